@@ -541,7 +541,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   Enter();
   DailyRewardsManager& daily = *DailyRewardsManager::Instance();
   SaveFile save;
-  save.LocalTimestamp = Ticks::LocalNow() - 3 * Ticks::kPerDay;
+  save.LocalTimestamp = LocalNowInTicks() - 3 * Ticks::kPerDay;
   save.DailyRewardData = {4, 4};
   SaveSections::Current().DailyRewards.Raise(save);
   EXPECT_EQ(daily.Data.RewardsStreak, 0);

@@ -125,7 +125,7 @@ TEST_F(SideScreens, TheDaysThatAreDueArePaidOnceWithOrWithoutTheHud) {
     EXPECT_EQ(driver->WaitFor("Days").Children().size(), 5u);
     day.coins > 0 ? ClaimTwice() : driver->Press("Frame/Close");
     EXPECT_EQ(Coins(), before + day.coins);
-    const auto saved = LocalSave::Read().save.value();
+    const auto saved = LocalSave::ReadNewestSave().save.value();
     EXPECT_EQ(saved.DailyRewardData.ClaimedRewardStreak, day.streak);
     driver->WaitUntilHidden("DailyRewardsOverlay");
     driver->Wait(0.1);

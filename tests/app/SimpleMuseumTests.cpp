@@ -51,7 +51,7 @@ TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
 TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
-  StartMuseumData();
+  InitializeMuseumData();
   Progression::SkipLoad();
   Owned(CurrentLevel).SetCurrentBalance(11);
   Owned(LivesOrEnergy).SetCurrentBalance(30);
@@ -60,9 +60,9 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   driver->StartLevel();
   Finish(20000);
 
-  const SaveFile save = LocalSave::Read().save.value();
+  const SaveFile save = LocalSave::ReadNewestSave().save.value();
   EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
-  EXPECT_EQ(Base64::Decode(save.CoreGameDataBase64), Museum().CachedGameData());
+  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), Museum().CachedGameData());
 }
 
 TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {

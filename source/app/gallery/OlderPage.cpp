@@ -45,7 +45,7 @@ Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideLocalServices();
   Provide<Alerts, PopUpAlerts>();
-  StartMuseumData();
+  InitializeMuseumData();
   // The start dialog on this page can open a level.
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   ReturnToThisPageAfterLevels(root);

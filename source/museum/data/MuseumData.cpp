@@ -51,22 +51,22 @@ void FillAssetSettings(const MetagameSettings& settings) {
 
 }  // namespace
 
-void StartMuseumData() {
+void InitializeMuseumData() {
   const MetagameSettings& settings = MetagameSettings::Current();
   PlayerService::Disabled() = settings.WebToolingMode;
   FillAssetSettings(settings);
   BalanceManager::RegisterCurrencies(BalanceManager::ReadCurrencies(settings.CurrenciesFile));
 
-  SaveKeeper& save = Shared<SaveKeeper>();
-  BalanceManager::Changed().Subscribe(save, Progression::SetDirty);
-  BalanceManager::CharacterRenamed().Subscribe(save, Progression::SetCharacterNameOverride);
+  SaveKeeper& saveKeeper = Shared<SaveKeeper>();
+  BalanceManager::Changed().Subscribe(saveKeeper, Progression::SetDirty);
+  BalanceManager::CharacterRenamed().Subscribe(saveKeeper, Progression::SetCharacterNameOverride);
 
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.UpdateActiveCurrencies.Subscribe(save, HandleApiRequestActiveCurrencies);
+  bridge.UpdateActiveCurrencies.Subscribe(saveKeeper, HandleApiRequestActiveCurrencies);
   bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
-  bridge.ResetProgress.Subscribe(save, ResetProgressHandler);
-  RenovationGameApi::Services().CloudBackendStarted.Subscribe(save, PlayerService::Init);
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(save, SetUserIdOfCrashReports);
+  bridge.ResetProgress.Subscribe(saveKeeper, ResetProgressHandler);
+  RenovationGameApi::Services().CloudBackendStarted.Subscribe(saveKeeper, PlayerService::Init);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(saveKeeper, SetUserIdOfCrashReports);
 }
 
 }  // namespace Vantorel::Museum

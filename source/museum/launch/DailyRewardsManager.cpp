@@ -79,7 +79,7 @@ void DailyRewardsManager::CheckNewDay() {
 
 void DailyRewardsManager::UpdateStreak(int daysSince, const DailyRewardData& previous) {
   ReportInformation("{} days since last saved", daysSince);
-  lastCheck_ = Ticks::LocalNow();
+  lastCheck_ = LocalNowInTicks();
   receivedToday_ = daysSince <= 0;
   auto rewards = MetagameSettings::Current().RenovationGameData()->ReturnRewards;
   std::erase_if(rewards, [](const auto& reward) { return !RenoDatabase::RewardGroup(reward.RewardGroupId); });
@@ -92,14 +92,14 @@ void DailyRewardsManager::UpdateStreak(int daysSince, const DailyRewardData& pre
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
-  const int daysSince = GetDaysSince(Ticks::FromTime(DateTime(time->time_since_epoch())));
+  const int daysSince = GetDaysSince(TicksFromTime(DateTime(time->time_since_epoch())));
   ReportInformation("The streak is {}", DailyStreak::StreakAfter(daysSince, {streak}, maxDays).RewardsStreak);
 }
 
 void DailyRewardsManager::SetupNotifications() const {
   const auto& schedule = RenovationGameApi::Metagame().RequestScheduleNotification;
   if (!schedule) return;
-  const int64_t minuteOfDay = Ticks::LocalNow() % Ticks::kPerDay / (60 * Ticks::kPerSecond);
+  const int64_t minuteOfDay = LocalNowInTicks() % Ticks::kPerDay / (60 * Ticks::kPerSecond);
   const float hours =
       static_cast<float>(kHoursPerDay + notificationHourOfDay) - static_cast<float>(minuteOfDay) / 60;
   schedule(Localized("Daily Reward"), Localized("Your daily reward is ready to be claimed!"), hours,
@@ -109,7 +109,7 @@ void DailyRewardsManager::SetupNotifications() const {
 
 Routine DailyRewardsManager::OnMetagameLoaded(bool newGame) {
   metagameLoaded_ = true;
-  lastCheck_ = Ticks::LocalNow();
+  lastCheck_ = LocalNowInTicks();
   if (newGame) Data.RewardsStreak = 1;
   return GiveReward();
 }

@@ -30,7 +30,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void CheckReward(const std::string& lastSaved, int streak);
   // Returns the number of calendar days since a local time, which is given in ticks (see Ticks.h).
   static int GetDaysSince(int64_t lastSaved) {
-    return DailyStreak::DaysBetween(lastSaved, Ticks::LocalNow());
+    return DailyStreak::DaysBetween(lastSaved, LocalNowInTicks());
   }
 
   // Spare: currently unused, kept for code outside this repository.

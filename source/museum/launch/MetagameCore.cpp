@@ -31,7 +31,7 @@ Routine OpenEmptyTaskList() {
 
 void MetagameCore::OnCreate() {
   const MetagameSettings& settings = MetagameSettings::Current();
-  StartMuseumData();
+  InitializeMuseumData();
   Zelbrook::Utils::Log::MinLevel = settings.DebugOutputMinimumSeverity;
   if (settings.WebToolingMode) return;
   std::ranges::for_each(settings.ExtraFacebookPermissions, FacebookManager::RequestLoginPermission);

@@ -43,12 +43,14 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
 // and which is not too close to other characters. Returns the destination itself if there is no such point.
 // Characters who meet come from different sides, and points from which a character would walk away from the
 // camera are not used.
-Vec3 FindStartPoint(const Entrance& entrance, std::span<const Entrance> all) {
+Vec3 FindStartPoint(const Entrance& entrance, std::span<const Entrance> entrances) {
   constexpr float kMinDistance = 1;
-  const Vec3 behind = DirectionOf(Horizontal(kViewAxis)), outwards = DirectionAwayFromOthers(entrance, all);
-  for (const Vec3 direction : {outwards, behind + outwards, behind, behind - outwards, -outwards}) {
+  const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),
+             awayFromOthers = DirectionAwayFromOthers(entrance, entrances);
+  for (const Vec3 direction : {awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
+                               awayFromCamera - awayFromOthers, -awayFromOthers}) {
     const Vec3 start = entrance.destination + kEntranceDistance * glm::normalize(direction);
-    const bool isFree = std::ranges::all_of(all, [start](const Entrance& other) {
+    const bool isFree = std::ranges::all_of(entrances, [start](const Entrance& other) {
       return glm::distance(start, other.destination) > kMinDistance;
     });
     if (isFree && HasStraightWay(start, entrance.destination)) return start;
@@ -56,52 +58,59 @@ Vec3 FindStartPoint(const Entrance& entrance, std::span<const Entrance> all) {
   return entrance.destination;
 }
 
-void PlaceAtStart(const Entrance& entrance, std::span<const Entrance> all) {
+void PlaceAtStart(const Entrance& entrance, std::span<const Entrance> entrances) {
   constexpr float kMinWalk = 0.1f;
-  const CharacterInstance* present = Characters().GetCharacterVisuals(entrance.character);
-  if (present && present->IsVeryCloseTo(entrance.destination)) return;
-  CharacterInstance* character =
-      Characters().EnsureCharacterSpawned(entrance.character, FindStartPoint(entrance, all), /*fadeIn=*/false,
-                                          /*movePositionIfSpawnedAlready=*/true,
-                                          /*fixToNavmesh=*/false);
+  const CharacterInstance* existingCharacter = Characters().GetCharacterVisuals(entrance.character);
+  if (existingCharacter && existingCharacter->IsVeryCloseTo(entrance.destination)) return;
+  CharacterInstance* character = Characters().EnsureCharacterSpawned(
+      entrance.character, FindStartPoint(entrance, entrances), /*fadeIn=*/false,
+      /*movePositionIfSpawnedAlready=*/true,
+      /*fixToNavmesh=*/false);
   if (!character) return;
   // The character faces the destination. A character who starts there is half turned to the camera.
-  const Vec3 way = Horizontal(entrance.destination - character->Self().WorldPosition());
-  character->SetRotation(LookAlong(glm::length(way) > kMinWalk ? way : Vec3(0, 0, -1)));
+  const Vec3 wayToDestination = Horizontal(entrance.destination - character->Self().WorldPosition());
+  constexpr Vec3 kHalfTurnedToCamera{0, 0, -1};
+  character->SetRotation(
+      LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
+}
+
+bool IsCameraZoom(const MethodCall& call) {
+  return call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn");
 }
 
 }  // namespace
 
 void PrepareOpening(std::span<const SequenceItemId> items, ScopeList scopes) {
-  const auto applyAtOnce = [scopes](const MethodCall& call) {
+  const auto applyImmediately = [scopes](const MethodCall& call) {
     if (const auto* scope = FindScope(scopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
-  std::vector<Entrance> placed, entrances;
-  const auto isNew = [&](CharacterId character) {
-    return std::ranges::find(placed, character, &Entrance::character) == placed.end();
+  std::vector<Entrance> firstPlaces, walkersIn;
+  const auto hasNoPlaceYet = [&](CharacterId character) {
+    return std::ranges::find(firstPlaces, character, &Entrance::character) == firstPlaces.end();
   };
   bool hasMovedCamera = false;
   std::vector<MethodCall> propCalls;
   for (const MethodCall& call : CallsBeforeFirstLine(items)) {
-    const bool appearsAtOnce = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
-    const auto character = appearsAtOnce || walksIn ? call.TryGetId("character") : std::nullopt;
-    if (character && isNew(CharacterId(*character))) {
-      placed.push_back(
+    const bool belongsToFirstView = !hasMovedCamera;
+    const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
+    const auto character = appears || walksIn ? call.TryGetId("character") : std::nullopt;
+    if (character && hasNoPlaceYet(CharacterId(*character))) {
+      firstPlaces.push_back(
           {CharacterId(*character), CallToPosition(call, "preparing the beginning of a script")});
-      if (walksIn) entrances.push_back(placed.back());
-      if (appearsAtOnce) applyAtOnce(call);
-    } else if (call.EngineId == "SpawnProp" && entrances.empty()) {
+      if (walksIn) walkersIn.push_back(firstPlaces.back());
+      if (appears) applyImmediately(call);
+    } else if (call.EngineId == "SpawnProp" && walkersIn.empty()) {
       propCalls.push_back(call);  // at the end, because the character may be placed only by a later call
-    } else if (!hasMovedCamera && call.EngineId == "SetRoomLightness") {
-      applyAtOnce(call);
-    } else if (!hasMovedCamera && call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn")) {
+    } else if (belongsToFirstView && call.EngineId == "SetRoomLightness") {
+      applyImmediately(call);
+    } else if (belongsToFirstView && IsCameraZoom(call)) {
       hasMovedCamera = true;
-      applyAtOnce(call);
+      applyImmediately(call);
       TheCamera().Cut();
     }
   }
-  for (const Entrance& entrance : entrances) PlaceAtStart(entrance, placed);
-  std::ranges::for_each(propCalls, applyAtOnce);
+  for (const Entrance& entrance : walkersIn) PlaceAtStart(entrance, firstPlaces);
+  std::ranges::for_each(propCalls, applyImmediately);
 }
 
 }  // namespace Vantorel::Museum

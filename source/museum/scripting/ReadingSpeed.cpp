@@ -14,7 +14,7 @@ int Utf16Length(std::string_view text) {
 
 }  // namespace
 
-double ReadingSpeed::Now() {
+double ReadingSpeed::RealTimeInSeconds() {
   return Engine::GameClock().realNow;
 }
 
@@ -27,14 +27,15 @@ void ReadingSpeed::AddSlide(std::string_view text, double seconds) {
                               seconds / characters);
 }
 
-void ReadingSpeed::Report(SequenceId sequenceId) const {
+void ReadingSpeed::ReportToAnalytics(SequenceId sequenceId) const {
   if (slides_ < 2 || secondsPerCharacter_.empty()) return;
   const double median = secondsPerCharacter_[secondsPerCharacter_.size() / 2];
   if (median <= 0) return;
-  PlayerService::LogEvent("sequence_metrics", {.f1 = {"sequence_id", sequenceId.number},
-                                               .f2 = {"read_characters_per_second", 1 / median},
-                                               .f3 = {"total_characters", characters_},
-                                               .f4 = {"sequence_duration_seconds", Now() - start_}});
+  PlayerService::LogEvent("sequence_metrics",
+                          {.f1 = {"sequence_id", sequenceId.number},
+                           .f2 = {"read_characters_per_second", 1 / median},
+                           .f3 = {"total_characters", characters_},
+                           .f4 = {"sequence_duration_seconds", RealTimeInSeconds() - start_}});
 }
 
 }  // namespace Vantorel::Museum

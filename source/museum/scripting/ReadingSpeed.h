@@ -10,14 +10,14 @@ namespace Vantorel::Museum {
 // Measures how fast the player reads the spoken lines of a script, in real time.
 class ReadingSpeed {
  public:
-  static double Now();
+  static double RealTimeInSeconds();
 
   void AddSlide(std::string_view text, double seconds);
   // Reports the reading speed to analytics, unless there were fewer than two lines.
-  void Report(SequenceId sequenceId) const;
+  void ReportToAnalytics(SequenceId sequenceId) const;
 
  private:
-  double start_ = Now();
+  double start_ = RealTimeInSeconds();
   int slides_ = 0, characters_ = 0;
   std::vector<double> secondsPerCharacter_;
 };

@@ -38,7 +38,7 @@ Vec3 PlaceBeside(const ObjectDefinition& object, bool usePlacementWaypoint) {
 
 }  // namespace
 
-Vec3 FocusOffset(const CharacterInstance& character) {
+Vec3 CameraFocusOffset(const CharacterInstance& character) {
   constexpr float kFractionOfEyeHeight = 0.75f;
   return {0, kFractionOfEyeHeight * character.CharacterData.EyeHeight, 0};
 }
@@ -73,14 +73,14 @@ std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string
   return std::nullopt;
 }
 
-Vec3 CallToFocus(const MethodCall& call, const std::string& reason) {
+Vec3 CallToCameraFocus(const MethodCall& call, const std::string& reason) {
   if (call.Find<ObjectId>("object")) {
     const ObjectDefinition* object = FindObject(call, "object", reason + " on this object");
     return object ? Vec3(object->Position) : kOrigin;
   }
   if (const auto id = call.Find<CharacterId>("character")) {
     const CharacterInstance* character = Characters().GetCharacterVisuals(*id);
-    return character ? Characters().GetPosition(*id) + FocusOffset(*character) : kOrigin;
+    return character ? Characters().GetPosition(*id) + CameraFocusOffset(*character) : kOrigin;
   }
   return FindWaypoint(call, "waypoint", reason + " on this waypoint").value_or(kOrigin);
 }

@@ -20,7 +20,7 @@ inline SimpleCameraMovement& TheCamera() {
 }
 
 // Returns the offset from a character's feet to the point at which the camera looks.
-Engine::Vec3 FocusOffset(const CharacterInstance& character);
+Engine::Vec3 CameraFocusOffset(const CharacterInstance& character);
 
 // These return null or nullopt if the content lacks the record. That is logged together with the reason for
 // which it was needed.
@@ -37,6 +37,6 @@ Engine::Vec3 CallToPosition(const MethodCall& call, const std::string& reason);
 std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason);
 // Returns the point to which the call sends the camera. It is given by the call's argument "object",
 // "character" or "waypoint". Returns the origin if that is unknown.
-Engine::Vec3 CallToFocus(const MethodCall& call, const std::string& reason);
+Engine::Vec3 CallToCameraFocus(const MethodCall& call, const std::string& reason);
 
 }  // namespace Vantorel::Museum::ScriptContext

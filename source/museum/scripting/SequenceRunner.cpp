@@ -149,9 +149,9 @@ Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition s
   intent->SlideDefinition = slide;
   intent->CharacterManager = characters_;
   intent->SkipFlag = skipFlag_;
-  const double start = ReadingSpeed::Now();
+  const double start = ReadingSpeed::RealTimeInSeconds();
   co_await focus_->ShowSlide(intent);
-  reading_.AddSlide(slide.DialogueText, ReadingSpeed::Now() - start);
+  reading_.AddSlide(slide.DialogueText, ReadingSpeed::RealTimeInSeconds() - start);
 }
 
 template <class Line>

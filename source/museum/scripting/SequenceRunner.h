@@ -52,7 +52,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // item can't be skipped, it is played at the usual speed.
   void AllowSkipping(bool isAllowed);
   void ShowSkipButton();
-  void PrepareScene(size_t start);
+  void PrepareScene(size_t firstItemIndex);
   void HideUnusedCharacters();
 
   const std::vector<SequenceItemId> items_;

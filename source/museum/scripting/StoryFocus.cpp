@@ -26,11 +26,11 @@ void StoryFocus::IncrementFocusLocks() {
 
 void StoryFocus::ReleaseFocusLock() {
   if (MustHold(!Idle())) locks_.pop_back();
-  if (Idle()) ReturnFocus();
+  if (Idle()) ShowUsualMuseumButtons();
 }
 
 // This also ends a pause, because SetPaused has no effect when there is no focus lock.
-void StoryFocus::ReturnFocus() {
+void StoryFocus::ShowUsualMuseumButtons() {
   paused_ = false;
   CloseSkipOverlay();
   Screens::Close(SequenceStoryElement);
@@ -44,8 +44,8 @@ void StoryFocus::StopAll() {
   StopRoutines();
   ++stopCount_;
   session_.reset();
-  slide_ = nullptr;
-  if (!std::exchange(locks_, {}).empty()) ReturnFocus();
+  latestSlide_ = nullptr;
+  if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
 }
 
 std::shared_ptr<StoryFocus::ForegroundSession> StoryFocus::JoinForegroundSession() {
@@ -71,17 +71,19 @@ bool StoryFocus::SetPaused(bool paused) {
 }
 
 // Doesn't wait if the dialogue screen is missing or other code has closed it.
-Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> slide) {
-  const auto element = SequenceStoryElement;
-  const auto isFinished = [element](const auto& slide) {
-    return !slide || !slide->Wait->Waiting() || !Screens::IsVisible(element);
+Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> newSlide) {
+  const auto dialogueScreen = SequenceStoryElement;
+  const auto isFinished = [dialogueScreen](const auto& shownSlide) {
+    return !shownSlide || !shownSlide->Wait->Waiting() || !Screens::IsVisible(dialogueScreen);
   };
-  co_await Until([&] { return isFinished(slide_); });
-  slide_ = slide;
-  if (!Screens::Open(element, slide)) co_return;
-  co_await Until([&] { return isFinished(slide); });
+  co_await Until([&] { return isFinished(latestSlide_); });
+  latestSlide_ = newSlide;
+  if (!Screens::Open(dialogueScreen, newSlide)) co_return;
+  co_await Until([&] { return isFinished(newSlide); });
   // Hides the line, unless another one has replaced it.
-  if (slide_ == slide && Screens::IsVisible(element)) Screens::Open(element);
+  const auto hideLine = [dialogueScreen] { Screens::Open(dialogueScreen, /*intent=*/nullptr); };
+  const bool isStillShown = latestSlide_ == newSlide && Screens::IsVisible(dialogueScreen);
+  if (isStillShown) hideLine();
 }
 
 void StoryFocus::OpenSkipOverlay(std::function<void()> action) {

@@ -25,11 +25,7 @@ class StoryFocus : public Engine::Component {
     Engine::Ref<StoryFocus> focus_;
     int stopCount_;
   };
-  // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by
-  // the first of them, because only the first one prepares the museum (see Opening.h).
-  struct ForegroundSession {
-    bool isPrepared = false;
-  };
+  struct ForegroundSession;
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
@@ -60,16 +56,21 @@ class StoryFocus : public Engine::Component {
 
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
   // one first.
-  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> slide);
+  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> newSlide);
   void OpenSkipOverlay(std::function<void()> action);
   void CloseSkipOverlay();
+  // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by
+  // the first of them, because only the first one prepares the museum (see Opening.h).
+  struct ForegroundSession {
+    bool isPrepared = false;
+  };
 
  private:
-  void ReturnFocus();
+  void ShowUsualMuseumButtons();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
   std::weak_ptr<ForegroundSession> session_;
-  std::shared_ptr<DialogueSlideIntent> slide_;  // the spoken line that was shown last
+  std::shared_ptr<DialogueSlideIntent> latestSlide_;  // the spoken line that was shown last
   int stopCount_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;

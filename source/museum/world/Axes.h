@@ -22,18 +22,17 @@ inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float maxDegrees) {
 }
 
 // Returns how far an offset in the world leads to the right and up on the screen, in world units.
-inline Engine::Vec2 ScreenOffset(Engine::Vec3 offset) {
+inline Engine::Vec2 ScreenOffset(Engine::Vec3 worldOffset) {
   const Engine::Vec3 up = glm::cross(glm::normalize(kViewAxis), kViewRight);
-  return {glm::dot(offset, kViewRight), glm::dot(offset, up)};
+  return {glm::dot(worldOffset, kViewRight), glm::dot(worldOffset, up)};
 }
 
-// Returns whether two characters hide each other on the screen. `apart` is the offset between them. They hide
-// each other if they are less than a shoulder's width apart to the side, and less than `height` apart
-// upwards.
-inline bool HideEachOther(Engine::Vec3 apart, float height = 1.8f) {
+// Returns whether two characters hide each other on the screen. They do so if they are less than a shoulder's
+// width apart to the side, and less than `maxHeightDifference` apart upwards.
+inline bool HideEachOther(Engine::Vec3 offsetBetweenCharacters, float maxHeightDifference = 1.8f) {
   constexpr float kShoulderWidth = 0.7f;
-  const Engine::Vec2 distance = glm::abs(ScreenOffset(apart));
-  return distance.x < kShoulderWidth && distance.y < height;
+  const Engine::Vec2 distance = glm::abs(ScreenOffset(offsetBetweenCharacters));
+  return distance.x < kShoulderWidth && distance.y < maxHeightDifference;
 }
 
 }  // namespace Vantorel::Museum

@@ -65,7 +65,7 @@ void DebugLines::DrawCamera(const SimpleCameraMovement& movement) {
   for (const Vec2 corner : {Vec2(kLow, kLow), {kLow, kHigh}, {kHigh, kHigh}, {kHigh, kLow}})
     deadZone.push_back(movement.Cam->ViewportToWorld({corner, 0}));
   AddLines(deadZone, kYellow, true);
-  const Vec3 aim = movement.Following()->Aim();
+  const Vec3 aim = movement.Following()->LookAtPoint();
   AddLine(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
   AddLine(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
 }

@@ -22,7 +22,7 @@ void Log(const std::string& text, const char* colour = kPlain) {
 
 std::string TimeOf(int64_t ticks, bool withSeconds) {
   return FormatTime(withSeconds ? "%A, %d %B %Y %H:%M:%S" : "%A, %d %B %Y %H:%M",
-                    UtcParts(Ticks::ToTime(ticks)));
+                    UtcParts(TimeFromTicks(ticks)));
 }
 
 void LogResult(const GameServer::Save& save, const char* colour) {

@@ -53,8 +53,8 @@ TEST(SheetDescription, AFrameIsMappedOntoItsPixels) {
                                                        {trimmed, {0.25f, 0.5f}, {256, 128}},
                                                        {trimmed, {0.75f, 0.25f}, {288, 144}}};
   for (const auto& [frame, onMesh, pixel] : cases)
-    EXPECT_EQ(sheet.MapFrame(frame).toAtlas.Apply(onMesh), Vec2(pixel.x / 1024, 1 - pixel.y / 512));
-  EXPECT_EQ(sheet.MapFrame(trimmed).content, (Rect{0.25f, 0.25f, 0.5f, 0.25f}));
+    EXPECT_EQ(sheet.ToAtlasFrame(frame).toAtlas.Apply(onMesh), Vec2(pixel.x / 1024, 1 - pixel.y / 512));
+  EXPECT_EQ(sheet.ToAtlasFrame(trimmed).content, (Rect{0.25f, 0.25f, 0.5f, 0.25f}));
 }
 
 TEST(UvRotation, AQuarterTurnCounterClockwiseUndoesThatOfAFrame) {

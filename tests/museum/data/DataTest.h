@@ -188,7 +188,7 @@ class DataTest : public Test {
     cloud = &Provide<Services::CloudDatabase, SlowCloud>();
     story = &Provide<Storyteller, FakeStory>();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(SmallStory()));
-    StartMuseumData();
+    InitializeMuseumData();
   }
 
   // Ignores reports while the game ends, because `stage` no longer records them then.

@@ -52,7 +52,7 @@ struct FakeOwners : Object {
     on.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
       kept.DailyRewardData = save.DailyRewardData;
       Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
-           std::min<int64_t>((Ticks::LocalNow() - save.LocalTimestamp) / Ticks::kPerDay, 99));
+           std::min<int64_t>((LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay, 99));
     });
     on.DonationBox.Subscribe(*this,
                              [this](auto& box) { Note("box {}", (kept.DonationBoxData = box).Storage); });
@@ -131,8 +131,8 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   ASSERT_TRUE(Bridge().Commit());
   AwaitThreads();
   EXPECT_EQ(ReadText(File()),
-            Checksum::AddTo(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
-                                                 OnDisk().LocalTimestamp, OnDisk().Timestamp))));
+            AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
+                                             OnDisk().LocalTimestamp, OnDisk().Timestamp))));
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
@@ -193,7 +193,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
 TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   Json earlier = ParseJson(FullSave("{}"));
   earlier.erase("AvailableTasks");
-  StartWith({{"progress.json", Checksum::AddTo(earlier.dump())}});
+  StartWith({{"progress.json", AddChecksum(earlier.dump())}});
   SignIn();
   PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
   EXPECT_TRUE(Load());
@@ -202,7 +202,7 @@ TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
 }
 
 TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
-  const std::string sound = Checksum::AddTo(kFullSave);
+  const std::string sound = AddChecksum(kFullSave);
   for (size_t i = 0; i < sound.size(); ++i) {
     std::string flipped = sound;
     flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 8));
@@ -332,7 +332,7 @@ TEST_F(Saves, OfTwoSavesInQuickSuccessionTheLaterIsKept) {
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
   AwaitThreads();
-  EXPECT_EQ(ReadText(File()), Checksum::AddTo(R"({"Index": 9})"));
+  EXPECT_EQ(ReadText(File()), AddChecksum(R"({"Index": 9})"));
 }
 
 TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {

@@ -71,7 +71,7 @@ class StoryScreens : public testing::Test {
       add();
     Services::ProvideLocalServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
-    StartMuseumData();
+    InitializeMuseumData();
     AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
     Progression::SkipLoad();
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());

@@ -163,7 +163,7 @@ void Obtainer<T>::OnLoaded(std::shared_ptr<T> asset) {
   webRequest_.reset();
   if (cancelled_) return;
   asset_ = std::move(asset);
-  CallCallbacks();
+  CallCompletionCallbacks();
 }
 
 template <class T>
@@ -179,11 +179,11 @@ void Obtainer<T>::GiveUp(const std::string& error) {
   ReportError("The asset at \"{}\" could not be obtained: {}", location_, error);
   failed_ = true;
   retryCounter_ = 0;
-  CallCallbacks();
+  CallCompletionCallbacks();
 }
 
 template <class T>
-void Obtainer<T>::CallCallbacks() {
+void Obtainer<T>::CallCompletionCallbacks() {
   for (const Callback& callback : std::exchange(onComplete_, {})) {
     try {
       callback(*this);

@@ -72,7 +72,7 @@ class Obtainer : public Engine::Object {
   void OnLoaded(std::shared_ptr<T> asset);
   void LoadFailed(const std::string& error);
   void GiveUp(const std::string& error);
-  void CallCallbacks();
+  void CallCompletionCallbacks();
   bool CanBeUnloaded() const;
 
   const std::string location_;

@@ -23,8 +23,13 @@ std::shared_ptr<IAssetBundleLoader> RequireLoader() {
   throw std::logic_error("AssetBundleTool was used before SetLoader has chosen a loader");
 }
 
-void UseCdnInsteadOfStore(const std::string& pack, bool timeout, PackError error = PackError::NoError) {
-  KnownPacks::LogPADStatusEvent(false, pack, timeout, error);
+void UseCdnAfterStoreError(const std::string& pack, PackError error) {
+  KnownPacks::LogPADStatusEvent(/*pass=*/false, pack, /*timeout=*/false, error);
+  AssetBundleTool::SwitchToCDN();
+}
+
+void UseCdnAfterStoreTimeout(const std::string& pack) {
+  KnownPacks::LogPADStatusEvent(/*pass=*/false, pack, /*timeout=*/true, PackError::NoError);
   AssetBundleTool::SwitchToCDN();
 }
 
@@ -34,29 +39,30 @@ void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector
       "Initial PAD status check size {0}, cnt {1}{2}", size, states.size(),
       first ? fmt::format(" {0} | {1} | {2}", first->name, EnumText(first->status), EnumText(first->error))
             : "");
-  if (AssetBundleTool::Loader()) return ReportInformation("returned after timeout");
-  if (!first) return UseCdnInsteadOfStore(pack, false);
-  if (first->error != PackError::NoError) return UseCdnInsteadOfStore(pack, false, first->error);
+  const bool cdnWasChosenAfterTimeout = AssetBundleTool::Loader() != nullptr;
+  if (cdnWasChosenAfterTimeout) return ReportInformation("returned after timeout");
+  const PackError error = first ? first->error : PackError::NoError;
+  if (!first || error != PackError::NoError) return UseCdnAfterStoreError(pack, error);
   ReportInformation("Using Play Asset Delivery :D");
-  KnownPacks::LogPADStatusEvent(true, pack, false, PackError::NoError);
+  KnownPacks::LogPADStatusEvent(/*pass=*/true, pack, /*timeout=*/false, PackError::NoError);
   Shared<ChosenLoader>().loader = std::make_shared<PADAssetBundleLoader>();
 }
 
 // Returns a Waitable that completes when the store has answered or failed.
 std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
-  const auto answered = std::make_shared<WaitForContinue>();
+  const auto storeAnswer = std::make_shared<WaitForContinue>();
   try {
     PADAssetBundleLoader().GetAssetPackStateAsync({pack},
-                                                  [pack, answered](uint64_t size, const auto& states) {
-                                                    answered->Continue();
+                                                  [pack, storeAnswer](uint64_t size, const auto& states) {
+                                                    storeAnswer->Continue();
                                                     HandleStoreAnswer(pack, size, states);
                                                   });
   } catch (...) {
     ReportCaughtException("The store could not be asked for asset packs");
-    answered->Continue();
-    UseCdnInsteadOfStore(pack, false);
+    storeAnswer->Continue();
+    UseCdnAfterStoreError(pack, PackError::NoError);
   }
-  return answered;
+  return storeAnswer;
 }
 
 }  // namespace
@@ -65,7 +71,7 @@ Routine AssetBundleTool::SetLoader(std::string ondemandBundle) {
   ReportInformation("Initial PAD check with {}", ondemandBundle);
   const auto answered = CheckStore(ondemandBundle);
   co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
-  if (answered->Waiting()) UseCdnInsteadOfStore(ondemandBundle, true);
+  if (answered->Waiting()) UseCdnAfterStoreTimeout(ondemandBundle);
 }
 
 void AssetBundleTool::SwitchToCDN() {

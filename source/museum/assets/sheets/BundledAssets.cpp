@@ -20,7 +20,7 @@ void RegisterFrames(const SpritesheetRef& sheet) {
   for (const SpriteFrame& frame : sheet->Frames) {
     const auto id = frame.AssetId();
     if (id && !Shared<Registry>().sprites.try_emplace(*id, SheetSprite{sheet, frame}).second)
-      ReportWarning("{0} | {1} from {2} is duplicate", frame.Stem(), *id, sheet->Meta.Image);
+      ReportWarning("{0} | {1} from {2} is duplicate", frame.FilenameStem(), *id, sheet->Meta.Image);
   }
 }
 

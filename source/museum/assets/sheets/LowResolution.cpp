@@ -19,17 +19,21 @@ struct SourceRange {
 
 // Computes the average colour of a block of pixels. Opaque pixels have more weight, otherwise the colours of
 // transparent pixels would darken the edges.
-void ComputeAverage(const Picture& picture, SourceRange columns, SourceRange rows, uint8_t* result) {
-  uint64_t colors[kAlpha]{}, alpha = 0, count = 0;
+void ComputeAverage(const Picture& picture, SourceRange columns, SourceRange rows, uint8_t* averagePixel) {
+  uint64_t weightedColors[kAlpha]{}, alphaSum = 0, pixelCount = 0;
   for (int y = rows.first; y < rows.end; ++y) {
-    for (int x = columns.first; x < columns.end; ++x, ++count) {
+    for (int x = columns.first; x < columns.end; ++x, ++pixelCount) {
       const uint8_t* pixel = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * kChannels];
-      for (int c = 0; c < kAlpha; ++c) colors[c] += pixel[c] * (pixel[kAlpha] + 1);
-      alpha += pixel[kAlpha];
+      const int opacityWeight = pixel[kAlpha] + 1;
+      for (int channel = 0; channel < kAlpha; ++channel)
+        weightedColors[channel] += pixel[channel] * opacityWeight;
+      alphaSum += pixel[kAlpha];
     }
   }
-  for (int c = 0; c < kAlpha; ++c) result[c] = static_cast<uint8_t>(colors[c] / (alpha + count));
-  result[kAlpha] = static_cast<uint8_t>(alpha / count);
+  const uint64_t weightSum = alphaSum + pixelCount;
+  for (int channel = 0; channel < kAlpha; ++channel)
+    averagePixel[channel] = static_cast<uint8_t>(weightedColors[channel] / weightSum);
+  averagePixel[kAlpha] = static_cast<uint8_t>(alphaSum / pixelCount);
 }
 
 }  // namespace

@@ -20,13 +20,13 @@ Json ParseLeniently(const std::string& text) {
 
 }  // namespace
 
-std::string SpriteFrame::Stem() const {
+std::string SpriteFrame::FilenameStem() const {
   return std::filesystem::path(Filename).stem().string();
 }
 
 std::optional<Museum::AssetId> SpriteFrame::AssetId() const {
   std::string digits, more;
-  std::istringstream(Stem()) >> digits >> more;
+  std::istringstream(FilenameStem()) >> digits >> more;
   uint32_t id = 0;
   const char* end = digits.data() + digits.size();
   const auto [stop, error] = std::from_chars(digits.data(), end, id, 16);
@@ -52,22 +52,24 @@ const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
   return found != Frames.end() ? &*found : nullptr;
 }
 
-AtlasFrame SheetDescription::MapFrame(const SpriteFrame& frame) const {
-  const Vec2 atlas(Meta.Size.x, Meta.Size.y), source(frame.SourceSize.x, frame.SourceSize.y);
-  const SpriteRect& kept = frame.SpriteSourceSize;
-  const Vec2 topLeft(frame.Frame.X / atlas.x, 1 - frame.Frame.Y / atlas.y);
+AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
+  const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), untrimmedSize(frame.SourceSize.x, frame.SourceSize.y);
+  const SpriteRect& trimmedArea = frame.SpriteSourceSize;
+  const Vec2 frameTopLeft(frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y);
 
-  const Affine upright{.xAxis = {source.x / atlas.x, 0},
-                       .yAxis = {0, source.y / atlas.y},
-                       .offset = topLeft + Vec2(-kept.X, kept.Y - source.y) / atlas};
+  const Affine uprightToAtlas{
+      .xAxis = {untrimmedSize.x / atlasSize.x, 0},
+      .yAxis = {0, untrimmedSize.y / atlasSize.y},
+      .offset = frameTopLeft + Vec2(-trimmedArea.X, trimmedArea.Y - untrimmedSize.y) / atlasSize};
   // This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
   // trimmed.
-  const Affine turned{.xAxis = RotateUv(source.x, 0) / atlas,
-                      .yAxis = RotateUv(0, source.y) / atlas,
-                      .offset = topLeft + Vec2(0, kept.X / atlas.x)};
-  return {.toAtlas = frame.Rotated ? turned : upright,
-          .content = {kept.X / source.x, 1 - (kept.Y + kept.Height) / source.y, kept.Width / source.x,
-                      kept.Height / source.y}};
+  const Affine rotatedToAtlas{.xAxis = RotateUv(untrimmedSize.x, 0) / atlasSize,
+                              .yAxis = RotateUv(0, untrimmedSize.y) / atlasSize,
+                              .offset = frameTopLeft + Vec2(0, trimmedArea.X / atlasSize.x)};
+  return {
+      .toAtlas = frame.Rotated ? rotatedToAtlas : uprightToAtlas,
+      .content = {trimmedArea.X / untrimmedSize.x, 1 - (trimmedArea.Y + trimmedArea.Height) / untrimmedSize.y,
+                  trimmedArea.Width / untrimmedSize.x, trimmedArea.Height / untrimmedSize.y}};
 }
 
 }  // namespace Vantorel::Museum

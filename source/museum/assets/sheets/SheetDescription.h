@@ -34,7 +34,7 @@ struct SpriteFrame {
   SpriteVector SourceSize, Pivot;
   FIELDS(Filename, Frame, Rotated, Trimmed, SpriteSourceSize, SourceSize, Pivot)
 
-  std::string Stem() const;
+  std::string FilenameStem() const;
   // Returns the asset id in the file name, or nullopt if the name isn't an id.
   std::optional<Museum::AssetId> AssetId() const;
 };
@@ -62,7 +62,7 @@ struct SheetDescription {
 
   // Returns the texture mapping with which a mesh shows this frame. The mesh's texture coordinates must cover
   // the whole source picture, including the trimmed edges.
-  Engine::AtlasFrame MapFrame(const SpriteFrame& frame) const;
+  Engine::AtlasFrame ToAtlasFrame(const SpriteFrame& frame) const;
 
   // Spare: currently unused, kept for code outside this repository.
   const SpriteFrame* TryGetFrame(std::string_view name) const;

@@ -69,14 +69,16 @@ Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) 
   const auto answer = Services::PendingAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
       packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        if (AssetBundleTool::Loader() == askedLoader) answer->Finish({size, states});
+        const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;
+        if (isLoaderStillUsed) answer->Finish({size, states});
       });
   co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
   if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 
-  const Services::PackStates& found = answer->Result();
-  ReportInformation("received {0} asset pack states, total size {1}", found.states.size(), found.totalSize);
-  for (const AssetBundleState& state : found.states) HandleAssetPackStatus(state, errors);
+  const Services::PackStates& answeredStates = answer->Result();
+  ReportInformation("received {0} asset pack states, total size {1}", answeredStates.states.size(),
+                    answeredStates.totalSize);
+  for (const AssetBundleState& state : answeredStates.states) HandleAssetPackStatus(state, errors);
 }
 
 void SheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {

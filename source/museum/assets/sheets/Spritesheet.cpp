@@ -80,17 +80,24 @@ Routine Spritesheet::AwaitLoad(SpritesheetRef self) {
 // texture is loaded.
 void Spritesheet::StartLoad() {
   loadDeadline_ = GameClock().realNow + kLoadTimeoutSeconds;
-  Background::Run([bundle = assetBundle_, location = TextureLocation, needsLowRes = !lowRes_] {
+  const auto readTextures = [bundle = assetBundle_, location = TextureLocation, needsLowRes = !lowRes_] {
     Textures textures;
     Picture picture = ReadPicture(bundle, location);
     if (picture.IsEmpty()) return textures;
     if (needsLowRes) textures.lowRes = std::make_shared<Texture>(LowResolutionCopy(picture));
     textures.full = std::make_shared<Texture>(std::move(picture));
     return textures;
-  })->Then(*this, [this, number = ++loadNumber_](const Textures& textures) {
-    if (number != loadNumber_) return;
-    textures.full ? OnTextureLoaded(textures) : OnLoadFailed(/*timedOut=*/false);
-  });
+  };
+  const auto onFinished = [this, thisLoad = ++loadNumber_](const Textures& textures) {
+    const bool isLatestLoad = thisLoad == loadNumber_;
+    if (!isLatestLoad) return;
+    if (textures.full) {
+      OnTextureLoaded(textures);
+    } else {
+      OnLoadFailed(/*timedOut=*/false);
+    }
+  };
+  Background::Run(readTextures)->Then(*this, onFinished);
 }
 
 void Spritesheet::EndLoad() {

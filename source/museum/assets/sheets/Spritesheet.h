@@ -15,7 +15,7 @@ using SpritesheetRef = std::shared_ptr<Spritesheet>;
 // memory and is shown while the full texture is unloaded.
 //
 //   renderer.SetMaterial(sheet->GetMaterial(*standard, "lobby", BlendMode::AlphaBlend, 0));
-//   renderer.frame = sheet->MapFrame(frame);
+//   renderer.frame = sheet->ToAtlasFrame(frame);
 class Spritesheet : public SheetDescription,
                     public Engine::Object,
                     public std::enable_shared_from_this<Spritesheet> {
@@ -64,9 +64,7 @@ class Spritesheet : public SheetDescription,
                                         const std::string& suffix, BlendMode blend, int drawOrderAdjustment);
 
  private:
-  struct Textures {
-    TextureRef full, lowRes;
-  };
+  struct Textures;
 
   static Engine::Routine AwaitLoad(SpritesheetRef self);
   void StartLoad();
@@ -75,6 +73,9 @@ class Spritesheet : public SheetDescription,
   void OnLoadFailed(bool timedOut);
   void ShowTexture();
 
+  struct Textures {
+    TextureRef full, lowRes;
+  };
   AssetBundleRef assetBundle_;
   TextureRef texture_, lowRes_;
   SheetMaterials materials_;

@@ -69,22 +69,22 @@ float AudioCrossfader::TimeUntilEndOfCurrentTrack() const {
   return static_cast<float>(activeChannel_->clip->length - activeChannel_->Time());
 }
 
-void AudioCrossfader::Fade(float from, float to, float seconds, bool pauses) {
+void AudioCrossfader::Fade(float startVolume, float endVolume, float seconds, bool pauseAtEnd) {
   fade_.Kill();
-  pausing_ = pauses;
-  const auto setVolumes = [this](Vec2 volumes) {
-    activeChannel_->SetVolume(volumes.x);
-    passiveChannel_->SetVolume(volumes.y);
+  pausing_ = pauseAtEnd;
+  const auto setVolumes = [this](Vec2 activeAndPassive) {
+    activeChannel_->SetVolume(activeAndPassive.x);
+    passiveChannel_->SetVolume(activeAndPassive.y);
   };
+  const Vec2 startVolumes(startVolume, passiveChannel_->volume), endVolumes(endVolume, 0);
   const auto finish = [=, this] {
-    setVolumes({to, 0});
+    setVolumes(endVolumes);
     passiveChannel_->Stop();
-    if (pauses) activeChannel_->Pause();
+    if (pauseAtEnd) activeChannel_->Pause();
   };
   if (seconds < kMinFadeSeconds) return finish();
-  fade_ = Animate(*this, Vec2(from, passiveChannel_->volume), Vec2(to, 0), seconds, setVolumes)
-              .Eased(Ease::QuadEaseInOut)
-              .OnEnd(finish);
+  fade_ =
+      Animate(*this, startVolumes, endVolumes, seconds, setVolumes).Eased(Ease::QuadEaseInOut).OnEnd(finish);
 }
 
 }  // namespace Vantorel::Museum

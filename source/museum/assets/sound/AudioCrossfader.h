@@ -34,7 +34,7 @@ class AudioCrossfader : public Engine::Component {
   void OnFrame() override;
   void Setup();
   // Changes the volume of the active channel from `from` to `to`, and fades the passive channel out.
-  void Fade(float from, float to, float seconds, bool pauses = false);
+  void Fade(float startVolume, float endVolume, float seconds, bool pauseAtEnd = false);
 
   Engine::Ref<Engine::AudioSource> activeChannel_, passiveChannel_;
   Engine::Motion fade_;

@@ -12,7 +12,8 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 Routine ResetProgress(std::function<void()> onResetCallback) {
-  auto& screens = RenovationGame::RenovationGameApi::Metagame();
+  constexpr int kSaveSlot = 0;
+  auto& bridge = RenovationGame::RenovationGameApi::Metagame();
   const auto question = std::make_shared<Zelbrook::Vtui::ConfirmDialogIntent>();
   question->Title = Localized("Reset Progress?");
   question->Prompt =
@@ -20,11 +21,11 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   question->YesButtonText = Localized("Yes");
   question->NoButtonText = Localized("No");
   question->RedYesButton = true;
-  screens.OpenUiElement("ConfirmBox", question);
+  bridge.OpenUiElement("ConfirmBox", question);
   if (!co_await question->ConfirmationResult) co_return;
 
   Shared<SaveKeeper>().StopSaving();
-  PlayerService::RemoveSave(0);  // don't wait for the result, because there may be no connection
+  PlayerService::RemoveSave(kSaveSlot);  // don't wait for the result, because there may be no connection
   co_await NextFrame{};
 
   Preferences::DeleteAll();
@@ -32,7 +33,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   Progression::DeleteLocalSave();
   if (onResetCallback) onResetCallback();
   ReportInformation("Progress Reset");
-  screens.OpenUiElement("QuitDialog", "");
+  bridge.OpenUiElement("QuitDialog", "");
 }
 
 }  // namespace Vantorel::Museum

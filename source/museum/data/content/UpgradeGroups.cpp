@@ -43,15 +43,16 @@ void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups) {
   std::ranges::for_each(explicitGroups, MarkAsUpgradeGroup);
 
   const auto actions = RenoDatabase::AllActionMetadatas();
-  const auto action = std::ranges::find_if(actions, [](const ActionMetadata& other) {
-    return other.EngineScope == "ObjectGroup" && other.EngineId == "ShowPlacementChoices";
-  });
-  if (action == actions.end() || action->ActionId == 0) {
+  const auto offersUpgrade = [](const ActionMetadata& action) {
+    return action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices";
+  };
+  const auto upgradeAction = std::ranges::find_if(actions, offersUpgrade);
+  if (upgradeAction == actions.end() || upgradeAction->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;
   }
   for (const ActionCallDefinition& call : RenoDatabase::AllActionCallDefinitions()) {
-    if (call.ActionId == action->ActionId) MarkGroupsInCall(call, *action);
+    if (call.ActionId == upgradeAction->ActionId) MarkGroupsInCall(call, *upgradeAction);
   }
 }
 

@@ -2,15 +2,15 @@
 
 #include <nettle/base64.h>
 
-namespace Vantorel::Museum::Base64 {
+namespace Vantorel::Museum {
 
-std::string Encode(std::span<const uint8_t> bytes) {
+std::string EncodeBase64(std::span<const uint8_t> bytes) {
   std::string text(BASE64_ENCODE_RAW_LENGTH(bytes.size()), '\0');
   base64_encode_raw(text.data(), bytes.size(), bytes.data());
   return text;
 }
 
-std::optional<std::vector<uint8_t>> Decode(std::string_view text) {
+std::optional<std::vector<uint8_t>> DecodeBase64(std::string_view text) {
   std::vector<uint8_t> bytes(BASE64_DECODE_LENGTH(text.size()));
   size_t count = 0;
   base64_decode_ctx state;
@@ -20,4 +20,4 @@ std::optional<std::vector<uint8_t>> Decode(std::string_view text) {
   return base64_decode_final(&state) ? std::optional(std::move(bytes)) : std::nullopt;
 }
 
-}  // namespace Vantorel::Museum::Base64
+}  // namespace Vantorel::Museum

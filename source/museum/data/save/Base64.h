@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-namespace Vantorel::Museum::Base64 {
+namespace Vantorel::Museum {
 
-std::string Encode(std::span<const uint8_t> bytes);
+std::string EncodeBase64(std::span<const uint8_t> bytes);
 // Ignores white space. Returns nullopt if the text is not valid Base64.
-std::optional<std::vector<uint8_t>> Decode(std::string_view text);
+std::optional<std::vector<uint8_t>> DecodeBase64(std::string_view text);
 
-}  // namespace Vantorel::Museum::Base64
+}  // namespace Vantorel::Museum

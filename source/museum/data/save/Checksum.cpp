@@ -3,26 +3,26 @@
 #include "museum/assets/Digest.h"
 #include "museum/data/save/Base64.h"
 
-namespace Vantorel::Museum::Checksum {
+namespace Vantorel::Museum {
 
 namespace {
 
 constexpr char kMember[] = ",\"Checksum\":\"";
 
 std::string MemberFor(std::string_view before) {
-  return fmt::format("{}{}\"}}", kMember, Base64::Encode(Md5Of(before)));
+  return fmt::format("{}{}\"}}", kMember, EncodeBase64(Md5Of(before)));
 }
 
 }  // namespace
 
-std::string AddTo(std::string object) {
-  object.pop_back();
-  return object + MemberFor(object);
+std::string AddChecksum(std::string jsonObject) {
+  jsonObject.pop_back();
+  return jsonObject + MemberFor(jsonObject);
 }
 
-bool IsWrongIn(const std::string& text) {
-  const size_t at = text.rfind(kMember);
-  return at != std::string::npos && text.substr(at) != MemberFor(std::string_view(text).substr(0, at));
+bool HasWrongChecksum(const std::string& json) {
+  const size_t at = json.rfind(kMember);
+  return at != std::string::npos && json.substr(at) != MemberFor(std::string_view(json).substr(0, at));
 }
 
-}  // namespace Vantorel::Museum::Checksum
+}  // namespace Vantorel::Museum

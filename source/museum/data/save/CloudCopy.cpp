@@ -13,6 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr char kOwnerKey[] = "progress.owner", kIgnoredUntilKey[] = "progress.disregardedUntil.";
+constexpr char kNoOwner[] = "";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
 constexpr double kMaxSecondsToWait = 2, kSecondsBetweenChecks = 1;
@@ -39,22 +40,24 @@ CloudCopy::CloudCopy() {
   if (Preferences::Has(kOwnerKey)) owner_ = Preferences::GetText(kOwnerKey);
 }
 
-Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isRemote) {
+Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
-  if (!save) owner_ = "";
+  if (!save) owner_ = kNoOwner;
   const std::string userId = UserId();
-  if (userId.empty()) co_return;
+  const bool isSignedIn = !userId.empty();
+  if (!isSignedIn) co_return;
 
-  const auto request = PlayerService::LoadSavedGame(kSlot);
+  const auto cloudRequest = PlayerService::LoadSavedGame(kSlot);
   const double deadline = GameClock().now + kMaxSecondsToWait;
-  while (request->Waiting() && GameClock().now <= deadline) co_await Seconds{kSecondsBetweenChecks};
+  while (cloudRequest->Waiting() && GameClock().now <= deadline) co_await Seconds{kSecondsBetweenChecks};
 
-  isRemote = !request->Waiting() && IsCloudSavePreferred(userId, request->Result().value);
-  if (isRemote) {
-    loadedSave_ = save = request->Result().value;
+  isCloudSaveUsed = !cloudRequest->Waiting() && IsCloudSavePreferred(userId, cloudRequest->Result().value);
+  if (isCloudSaveUsed) {
+    loadedSave_ = save = cloudRequest->Result().value;
     SetOwner(userId);
   } else {
-    request->Then(*this, [this, userId](const auto& result) { CompareWithCloud(userId, result); });
+    const auto compareWhenAnswered = [this, userId](const auto& result) { CompareWithCloud(userId, result); };
+    cloudRequest->Then(*this, compareWhenAnswered);
   }
 }
 
@@ -76,8 +79,8 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
   verdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
   // next start doesn't prefer them only because of that.
-  if (owner_.value_or(userId) == userId) owner_ = "";
-  StoreOwner();
+  if (owner_.value_or(userId) == userId) owner_ = kNoOwner;
+  SaveOwnerToPreferences();
 }
 
 void CloudCopy::SetOwner(const std::string& userId) {
@@ -101,16 +104,16 @@ Routine CloudCopy::Upload(SaveFile save) {
 void CloudCopy::IgnoreCloudSave() const {
   const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
-                       std::to_string(std::max(Ticks::FromTime(UtcNow()), latestTimestamp_ + 1)));
+                       std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudCopy::StoreOwner() const {
+void CloudCopy::SaveOwnerToPreferences() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
 void CloudCopy::LeaveAccount(const std::string& userId) {
   owner_ = userId;
-  StoreOwner();
+  SaveOwnerToPreferences();
 }
 
 }  // namespace Vantorel::Museum

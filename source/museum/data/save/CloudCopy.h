@@ -27,7 +27,7 @@ class CloudCopy : public Engine::Object {
   // Waits for the cloud, but only about two seconds, and sets `save` to the save with which the game
   // continues. If the cloud answers later, its answer only decides whether saves may be uploaded until the
   // game ends.
-  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isRemote);
+  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
   // clock was set back. Call it for the loaded save and then for each new one.
@@ -45,7 +45,7 @@ class CloudCopy : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void StoreOwner() const;
+  void SaveOwnerToPreferences() const;
   // Call this before the player moves to another account. `userId` is the old account, which becomes the
   // owner of the local save.
   void LeaveAccount(const std::string& userId);

@@ -57,7 +57,7 @@ void WriteBalances(SaveFile& save) {
   for (const auto& currency : BalanceManager::Currencies()) {
     save.CurrencyKeys.push_back(currency->Id());
     save.CurrencyValues.push_back(currency->CurrentBalance());
-    save.CurrencyUnlimitedUntilValues.push_back(Ticks::FromTime(currency->UnlimitedUntil()));
+    save.CurrencyUnlimitedUntilValues.push_back(TicksFromTime(currency->UnlimitedUntil()));
   }
   for (const auto& [id, balance] : Engine::Shared<Progress>().UnknownBalances) {
     save.CurrencyKeys.push_back(id);
@@ -75,7 +75,7 @@ void WriteTasks(SaveFile& save) {
 
 void WriteBridge(SaveFile& save) {
   const auto& bridge = RenovationGameApi::Metagame();
-  save.CoreGameDataBase64 = Base64::Encode(bridge.CachedGameData());
+  save.CoreGameDataBase64 = EncodeBase64(bridge.CachedGameData());
   save.MusicEnabled = bridge.AudioSettings.MusicEnabled.Value();
   save.SoundEffectsEnabled = bridge.AudioSettings.SoundEffectsEnabled.Value();
   save.NotificationsEnabled = RenovationGameApi::Services().NotificationsEnabled.Value();
@@ -92,10 +92,10 @@ void CheckConsistency(const SaveFile& save) {
 
 }  // namespace
 
-SaveFile CreateSave() {
+SaveFile CreateSaveOfCurrentProgress() {
   SaveFile save{.FileVersion = SaveFile::kVersion,
-                .LocalTimestamp = Ticks::LocalNow(),
-                .Timestamp = Ticks::FromTime(Engine::UtcNow()),
+                .LocalTimestamp = LocalNowInTicks(),
+                .Timestamp = TicksFromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
   // This must be first, because the building and the characters write their state to Progress.
   SaveSections::Current().Writing.Raise(save);

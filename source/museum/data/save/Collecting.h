@@ -5,6 +5,6 @@
 namespace Vantorel::Museum {
 
 // Returns a save of the game's current state, which it collects from all systems that own a part of it.
-SaveFile CreateSave();
+SaveFile CreateSaveOfCurrentProgress();
 
 }  // namespace Vantorel::Museum

@@ -13,19 +13,19 @@ bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
 }
 
 void Deal::RevertChangesIn(SaveFile& save) const {
-  const auto revert = [&](auto... fields) { ((save.*fields = saveBefore_.*fields), ...); };
+  const auto restore = [&](auto... members) { ((save.*members = saveBefore_.*members), ...); };
   using Save = SaveFile;
-  revert(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);
-  revert(&Save::ObjectActivePlacementsKeys, &Save::ObjectActivePlacementsValues,
-         &Save::PremiumModelGroupsUnlocked);
-  revert(&Save::CharacterPosKeys, &Save::CharacterPosValues, &Save::CharacterSkinKeys,
-         &Save::CharacterSkinValues, &Save::NavBrokenCharacters);
-  revert(&Save::DisabledChatterCharacters, &Save::ChatterDisabledGlobal);
-  revert(&Save::RoomStates, &Save::IsNightMode, &Save::CurrentMusicPool);
+  restore(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);
+  restore(&Save::ObjectActivePlacementsKeys, &Save::ObjectActivePlacementsValues,
+          &Save::PremiumModelGroupsUnlocked);
+  restore(&Save::CharacterPosKeys, &Save::CharacterPosValues, &Save::CharacterSkinKeys,
+          &Save::CharacterSkinValues, &Save::NavBrokenCharacters);
+  restore(&Save::DisabledChatterCharacters, &Save::ChatterDisabledGlobal);
+  restore(&Save::RoomStates, &Save::IsNightMode, &Save::CurrentMusicPool);
 
   for (size_t i = 0; i < save.CurrencyKeys.size(); ++i) {
-    const auto spent = spent_.find(save.CurrencyKeys[i]);
-    if (spent != spent_.end()) save.CurrencyValues[i] += spent->second;
+    const auto spentAmount = spent_.find(save.CurrencyKeys[i]);
+    if (spentAmount != spent_.end()) save.CurrencyValues[i] += spentAmount->second;
   }
 }
 

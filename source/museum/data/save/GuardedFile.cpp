@@ -12,15 +12,15 @@ fs::path GuardedFile::File() const {
   return DataFolder() / (name_ + ".json");
 }
 
-fs::path GuardedFile::Previous() const {
+fs::path GuardedFile::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::Read(const Validator& validate) const {
-  for (const fs::path& file : {File(), Previous()}) {
+void GuardedFile::ReadFirstValid(const Loader& loadText) const {
+  for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const auto text = ReadText(file);
-    const std::string damage = validate(text.value_or(""));
+    const std::string damage = loadText(text.value_or(""));
     if (damage.empty()) return;
     if (!text) {
       RenameDamagedFile(file, "it can't be read");
@@ -39,7 +39,7 @@ bool GuardedFile::Write(const std::string& text) const {
   FileWriter writer(File());
   if (writer.Write(AsBytes(text))) {
     std::error_code ignored;  // at the first write there is no file to rename
-    fs::rename(File(), Previous(), ignored);
+    fs::rename(File(), BackupFile(), ignored);
     if (writer.Commit()) return true;
   }
   ReportError("{} can't be saved: {}", File().string(), writer.Problem());
@@ -47,7 +47,7 @@ bool GuardedFile::Write(const std::string& text) const {
 }
 
 void GuardedFile::Delete() const {
-  Engine::Delete(Previous());
+  Engine::Delete(BackupFile());
   Engine::Delete(File());
 }
 

@@ -9,27 +9,28 @@ namespace Vantorel::Museum {
 // A file in the data folder with a backup of its previous version: "name.json" and "name.previous.json".
 class GuardedFile {
  public:
-  // Returns what is wrong with the file's text, or an empty string if the text is valid.
-  using Validator = std::function<std::string(const std::string& text)>;
+  // Loads the file's text. Returns what is wrong with it, or an empty string if the text is valid.
+  using Loader = std::function<std::string(const std::string& text)>;
 
   explicit GuardedFile(std::string name) : name_(std::move(name)) {}
 
-  // Calls `validate` with the text of the file and, if that is not valid, with the text of the backup. A
+  // Calls `loadText` with the text of the file and, if that is not valid, with the text of the backup. A
   // damaged file is reported, copied to a file with the additional ending ".damaged", and stays until the
   // next Write. For a file that can't be read, the text is empty, and the file is renamed instead of copied.
-  void Read(const Validator& validate) const;
-  // Writes the text to "name.json.<ending>".
-  void WriteCopy(const std::string& text, const std::string& ending) const {
-    WriteCopy(File(), text, ending);
+  void ReadFirstValid(const Loader& loadText) const;
+  // Writes the text to "name.json.<additionalEnding>".
+  void WriteCopy(const std::string& text, const std::string& additionalEnding) const {
+    WriteCopy(File(), text, additionalEnding);
   }
 
   [[nodiscard]] bool Write(const std::string& text) const;
   void Delete() const;
 
  private:
-  static void WriteCopy(std::filesystem::path file, const std::string& text, const std::string& ending);
+  static void WriteCopy(std::filesystem::path file, const std::string& text,
+                        const std::string& additionalEnding);
   std::filesystem::path File() const;
-  std::filesystem::path Previous() const;
+  std::filesystem::path BackupFile() const;
 
   std::string name_;
 };

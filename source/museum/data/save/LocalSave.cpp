@@ -95,24 +95,25 @@ bool IsBetter(const ReadSave& read, const ReadSave& than) {
 
 }  // namespace
 
-ReadSave Read() {
-  ReadSave best;
-  const auto validate = [&](const std::string& text) {
-    ReadSave read = ReadSave::FromText(text, "progress.json");
-    read.damage = FindDamage(read);
-    if (read.damage.empty()) KeepCopyOfUnknownContent(*read.save, text);
-    if (IsBetter(read, best)) best = read;
-    return read.damage;
+ReadSave ReadNewestSave() {
+  ReadSave bestSave;
+  const auto loadAndFindDamage = [&](const std::string& text) {
+    ReadSave candidate = ReadSave::FromText(text, "progress.json");
+    candidate.damage = FindDamage(candidate);
+    if (candidate.damage.empty()) KeepCopyOfUnknownContent(*candidate.save, text);
+    if (IsBetter(candidate, bestSave)) bestSave = candidate;
+    return candidate.damage;
   };
-  if (Preferences::Has(kPendingSaveKey)) validate(Preferences::GetText(kPendingSaveKey));
+  const bool hasUnfinishedWrite = Preferences::Has(kPendingSaveKey);
+  if (hasUnfinishedWrite) loadAndFindDamage(Preferences::GetText(kPendingSaveKey));
   const std::lock_guard lock(PendingSaves::Current().mutex);
-  File().Read(validate);
-  return best;
+  File().ReadFirstValid(loadAndFindDamage);
+  return bestSave;
 }
 
 bool Write(const std::string& save) {
   PendingSaves::Current().isFromThisRun = true;
-  Preferences::SetText(kPendingSaveKey, Checksum::AddTo(save));
+  Preferences::SetText(kPendingSaveKey, AddChecksum(save));
   const bool isWritten = Preferences::SaveNow();
   if (isWritten) WriteFileInBackground();
   return isWritten;
@@ -120,7 +121,7 @@ bool Write(const std::string& save) {
 
 std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save) {
   PendingSaves::Current().isFromThisRun = true;
-  const std::string text = Checksum::AddTo(save);
+  const std::string text = AddChecksum(save);
   Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {

@@ -16,7 +16,7 @@ namespace Vantorel::Museum::LocalSave {
 
 // Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged
 // one.
-ReadSave Read();
+ReadSave ReadNewestSave();
 // Returns whether the save is safely on the disk.
 [[nodiscard]] bool Write(const std::string& save);
 // Writes the save in a background thread. The result is true if the save is safely on the disk.

@@ -4,6 +4,14 @@
 
 namespace Vantorel::Museum {
 
+// Adds the item if the list doesn't contain it. Returns whether it was added.
+template <class T>
+bool AddOnce(std::vector<T>& list, const T& item) {
+  if (std::ranges::find(list, item) != list.end()) return false;
+  list.push_back(item);
+  return true;
+}
+
 // The parts of the player's progress that no other system stores. They are changed through Progression.
 struct Progress {
   // The placement's id for furniture, or its index for walls and floors.
@@ -22,13 +30,5 @@ struct Progress {
   };
   std::map<std::string, Balance> UnknownBalances;  // balances of currencies that only other versions have
 };
-
-// Adds the item if the list doesn't contain it. Returns whether it was added.
-template <class T>
-bool AddOnce(std::vector<T>& list, const T& item) {
-  if (std::ranges::find(list, item) != list.end()) return false;
-  list.push_back(item);
-  return true;
-}
 
 }  // namespace Vantorel::Museum

@@ -32,7 +32,7 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-void UnlockForGroup(const ObjectGroupDefinition& group, int placementIndex) {
+void UnlockLookOfAllObjects(const ObjectGroupDefinition& group, int placementIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
@@ -151,17 +151,22 @@ void Progression::SetPremiumModelGroupUnlocked(int modelGroupId) {
 }
 
 bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
-  if (const auto* set = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
-    for (const ModelId attached : set->attachedModelIds) SetRewardPlacementModelUnlocked(attached);
+  if (const auto* rewardGroup = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
+    for (const ModelId attachedModel : rewardGroup->attachedModelIds)
+      SetRewardPlacementModelUnlocked(attachedModel);
   }
-  const auto placements = RenoDatabase::GetPlacementsUsingModel(modelId);
-  if (placements.empty()) return false;
-  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*placements.front().first);
-  const bool isInSeveralGroups = std::ranges::any_of(
-      placements, [&](const auto& use) { return RenoDatabase::UpgradeGroupOf(*use.first) != group; });
+  const auto uses = RenoDatabase::GetPlacementsUsingModel(modelId);
+  if (uses.empty()) return false;
+  const auto& [firstObject, firstLook] = uses.front();
+  const ObjectGroupDefinition* upgradeGroup = RenoDatabase::UpgradeGroupOf(*firstObject);
+  const auto isInOtherGroup = [upgradeGroup](const auto& objectAndLook) {
+    return RenoDatabase::UpgradeGroupOf(*objectAndLook.first) != upgradeGroup;
+  };
+  const bool isInSeveralGroups = std::ranges::any_of(uses, isInOtherGroup);
   if (isInSeveralGroups) return false;
-  if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, modelId);
-  UnlockForGroup(*group, placements.back().second->PlacementIndex);
+  if (!upgradeGroup) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, modelId);
+  const auto& [lastObject, lastLook] = uses.back();
+  UnlockLookOfAllObjects(*upgradeGroup, lastLook->PlacementIndex);
   return false;
 }
 

@@ -17,7 +17,7 @@ class Progression {
 
   // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `loaded` to
   // whether there was a save.
-  static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
+  static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   // Call this instead of Load to start a new game even if there is a save.
   static void SkipLoad();
 

@@ -54,15 +54,16 @@ int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
 }
 
 void RestorePlacements(const SaveFile& save) {
-  for (const auto& [id, value] : PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
+  for (const auto& [id, savedLook] :
+       PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
-    const int index = IndexOfSavedLook(*object, value);
-    RestoredProgress().ObjectActivePlacements[id] = value;
-    Sections().Placement.Raise(*object, index);
-    ObjectDefinition shown = *object;
-    shown.CurrentPlacementIndex = index;
-    RenoDatabase::Store(std::move(shown));
+    const int lookIndex = IndexOfSavedLook(*object, savedLook);
+    RestoredProgress().ObjectActivePlacements[id] = savedLook;
+    Sections().Placement.Raise(*object, lookIndex);
+    ObjectDefinition objectWithLook = *object;
+    objectWithLook.CurrentPlacementIndex = lookIndex;
+    RenoDatabase::Store(std::move(objectWithLook));
   }
 }
 
@@ -114,7 +115,7 @@ void RestoreCurrencies(const SaveFile& save) {
       RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), untilTicks};
       continue;
     }
-    const DateTime until = Ticks::ToTime(untilTicks);
+    const DateTime until = TimeFromTicks(untilTicks);
     currency->SetCurrentBalance(balance);
     if (until > UtcNow()) currency->GiveUnlimitedTime(until);
   }
@@ -176,7 +177,7 @@ void RestoreUnlockedFurniture(const SaveFile& save) {
 
 void RestoreHiddenObjectData(const SaveFile& save) {
   RenovationGameApi::Metagame().TriggerGameDataLoaded(
-      Base64::Decode(save.CoreGameDataBase64).value_or(GameData()));
+      DecodeBase64(save.CoreGameDataBase64).value_or(GameData()));
 }
 
 void RestoreSections(const SaveFile& save, std::initializer_list<void (*)(const SaveFile&)> sections) {

@@ -19,7 +19,7 @@ bool HasValueForEachKey(const SaveFile& save) {
 }
 
 bool IsPlayerRecordReadable(const SaveFile& save) {
-  const auto record = Base64::Decode(save.CoreGameDataBase64);
+  const auto record = DecodeBase64(save.CoreGameDataBase64);
   return record && (record->empty() || TryParseJson(std::string(record->begin(), record->end())));
 }
 
@@ -34,7 +34,7 @@ std::string FirstMissingField(const Json& json) {
 }  // namespace
 
 DonationPersistence DonationPersistence::Default() {
-  return {.LastReward = Ticks::LocalNow(), .MaxStorageStaticMult = 1, .AmountPerHourStaticMult = 1};
+  return {.LastReward = LocalNowInTicks(), .MaxStorageStaticMult = 1, .AmountPerHourStaticMult = 1};
 }
 
 std::string SaveFile::ToText() const {
@@ -44,7 +44,7 @@ std::string SaveFile::ToText() const {
 ReadSave ReadSave::FromText(const std::string& text, const std::string& source) {
   const auto json = TryParseJson(text);
   if (!json || !json->is_object()) return {std::nullopt, "it is incomplete or not valid JSON"};
-  SaveFile save{.LocalTimestamp = Ticks::LocalNow(), .DonationBoxData = DonationPersistence::Default()};
+  SaveFile save{.LocalTimestamp = LocalNowInTicks(), .DonationBoxData = DonationPersistence::Default()};
   JsonReader reader(source);
   reader.Read(*json, save);
   if (save.FileVersion < 1) return {std::nullopt, "it has no version"};
@@ -52,7 +52,7 @@ ReadSave ReadSave::FromText(const std::string& text, const std::string& source) 
   if (!HasValueForEachKey(save))
     return {save, "a list of keys and its list of values have different lengths"};
   if (!IsPlayerRecordReadable(save)) return {save, "the data of the hidden-object half can't be read"};
-  if (Checksum::IsWrongIn(text)) return {save, "its checksum is wrong"};
+  if (HasWrongChecksum(text)) return {save, "its checksum is wrong"};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
   return {std::move(save), "", json->contains("Checksum") ? "" : FirstMissingField(*json)};
 }

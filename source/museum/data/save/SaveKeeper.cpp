@@ -60,24 +60,24 @@ void SaveKeeper::MetagameOnRequestRemoteSave() {
   SetDirty();
 }
 
-Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> loaded) {
-  if (IsBlocked()) co_return;
+Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
+  if (IsSavingBlocked()) co_return;
   Log::Production("[Progression] Loading Now");
   phase_ = Phase::Loading;
-  co_await ChooseAndRestore(std::move(loaded));  // an exception in this routine doesn't end Load
+  co_await ChooseAndRestore(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
   if (std::exchange(mustCommitAfterLoading_, false)) Commit();
 }
 
-Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
-  const ReadSave local = LocalSave::Read();
-  const bool isDamaged = !local.damage.empty();
-  std::optional<SaveFile> save = isDamaged ? std::nullopt : local.save;
-  bool isRemote = false;
-  co_await cloud_.ChooseSave(save, isRemote);
-  if (!save) save = local.save;  // the recovered parts of a damaged save are better than nothing
+Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) {
+  const ReadSave localSave = LocalSave::ReadNewestSave();
+  const bool isDamaged = !localSave.damage.empty();
+  std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
+  bool isCloudSaveUsed = false;
+  co_await cloud_.ChooseSave(save, isCloudSaveUsed);
+  if (!save) save = localSave.save;  // the recovered parts of a damaged save are better than nothing
 
-  loaded->SetValue(save.has_value());
+  hasFoundSave->SetValue(save.has_value());
   if (!save) {
     if (isDamaged) co_await ShowLostSaveMessage();
     co_return Log::Production("Starting new game - no save file found");
@@ -86,7 +86,7 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> loaded) {
   co_await RestoreSave(*save);
   PlayerService::LogEvent("load", {.f2 = {"tasks_completed", save->CompletedTasks.size()},
                                    .f3 = {"save_file_version", save->FileVersion},
-                                   .s1 = {"load_source", isRemote ? "remote" : "local"}});
+                                   .s1 = {"load_source", isCloudSaveUsed ? "remote" : "local"}});
 }
 
 void SaveKeeper::SkipLoad() {
@@ -104,7 +104,7 @@ void SaveKeeper::SetInGame(bool inGame) {
 }
 
 void SaveKeeper::SetDirty() {
-  if (IsBlocked()) return;
+  if (IsSavingBlocked()) return;
   isDirty_ = true;
   if (!std::exchange(isSaveScheduled_, true)) CoroutineDirector::StartCoroutine(DeferredSave());
 }
@@ -117,7 +117,7 @@ Routine SaveKeeper::DeferredSave() {
     if (!isDirty_ && !saveRemoteDeferred_) continue;
     if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
       LOG(Message, "Doing remote save");
-  } while (isDirty_ && inGame_ && !IsBlocked());  // repeat if there are unsaved changes again
+  } while (isDirty_ && inGame_ && !IsSavingBlocked());  // repeat if there are unsaved changes again
   isSaveScheduled_ = false;
 }
 
@@ -130,9 +130,12 @@ bool SaveKeeper::Commit() {
 }
 
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
-  if (IsBlocked() || !(inGame_ || force)) return {};
-  if (combineDepth_ > 0) {
-    combinedSave_ = combinedSave_.value_or(false) || saveRemote;
+  const bool canSave = !IsSavingBlocked() && (inGame_ || force);
+  if (!canSave) return {};
+  const bool isSavedByCombineSaves = combineDepth_ > 0;
+  if (isSavedByCombineSaves) {
+    const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
+    uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
     return {};
   }
   std::string saveData;
@@ -153,16 +156,16 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
   } catch (...) {
     ReportCaughtException("A change of the progress failed");
   }
-  if (--combineDepth_ == 0 && combinedSave_)
-    Progression::Save(*std::exchange(combinedSave_, std::nullopt), true);
+  if (--combineDepth_ == 0 && uploadCombinedSave_)
+    Progression::Save(*std::exchange(uploadCombinedSave_, std::nullopt), true);
 }
 
 SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
   Log::Production("[Progression] Saving now");
-  SaveFile save = CreateSave();
+  SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto deal = deal_.lock()) deal->RevertChangesIn(save);
+  if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RevertChangesIn(save);
   saveData = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
@@ -171,8 +174,8 @@ SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
 }
 
 bool SaveKeeper::Write(const std::string& saveData) {
-  if (!MustHold(!IsBlocked())) return false;
-  cloud_.StoreOwner();
+  if (!MustHold(!IsSavingBlocked())) return false;
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -180,7 +183,7 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.StoreOwner();
+  cloud_.SaveOwnerToPreferences();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
@@ -193,7 +196,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
 
 DealRef SaveKeeper::OpenDeal() {
   auto deal = deal_.lock();
-  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSave());
+  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
   return deal;
 }
 
@@ -206,7 +209,7 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
 // is stored only in this file. This is rare, because only a few scripts store texts.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
-  if (!IsBlocked() && !strings_.SaveChanges()) SetDirty();
+  if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();
 }
 
 }  // namespace Vantorel::Museum

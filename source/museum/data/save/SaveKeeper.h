@@ -15,7 +15,7 @@ class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
 
-  Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
+  Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   void SkipLoad();
   void StopSaving();
 
@@ -49,9 +49,9 @@ class SaveKeeper : public Engine::Object {
   };
 
   void MetagameOnRequestRemoteSave();
-  Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> loaded);
+  Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
-  bool IsBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
+  bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);
   void OnSaveWritten(bool isWritten);
@@ -61,8 +61,8 @@ class SaveKeeper : public Engine::Object {
   bool isDirty_ = false, isSaveScheduled_ = false, saveRemoteDeferred_ = false;
   bool mustCommitAfterLoading_ = false;  // Commit was called during loading
   int lastIndex_ = 0;
-  int combineDepth_ = 0;              // nested calls of CombineSaves
-  std::optional<bool> combinedSave_;  // set if a save was requested; true if it must be uploaded
+  int combineDepth_ = 0;                    // nested calls of CombineSaves
+  std::optional<bool> uploadCombinedSave_;  // set if a save was requested; true if it must be uploaded
   std::weak_ptr<Deal> deal_;
   StringMap strings_;
   CloudCopy cloud_;

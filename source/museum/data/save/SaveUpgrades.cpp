@@ -20,13 +20,13 @@ void DropSkinsAndChatter(SaveFile& save) {
 // Sets the last visit to yesterday, so that today is the first day of the daily rewards.
 void BeginDailyRewards(SaveFile& save) {
   save.DailyRewardData = {};
-  save.LocalTimestamp = Ticks::LocalNow() - Ticks::kPerDay;
+  save.LocalTimestamp = LocalNowInTicks() - Ticks::kPerDay;
 }
 
 void BeginDonations(SaveFile& save) {
   DonationPersistence& box = save.DonationBoxData;
   box.Storage = 0;
-  box.LastReward = Ticks::LocalNow();
+  box.LastReward = LocalNowInTicks();
   box.MaxStorageStaticMult = box.AmountPerHourStaticMult = 1;
 }
 

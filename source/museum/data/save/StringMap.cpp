@@ -22,12 +22,13 @@ struct StringMapFile {
 }  // namespace
 
 StringMap::StringMap() {
-  File().Read([this](const std::string& text) {
+  const auto loadAndFindDamage = [this](const std::string& text) {
     StringMapFile file;
     if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it contains no list of texts";
     for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
-    return Checksum::IsWrongIn(text) ? "its checksum is wrong" : "";
-  });
+    return HasWrongChecksum(text) ? "its checksum is wrong" : "";
+  };
+  File().ReadFirstValid(loadAndFindDamage);
 }
 
 const std::string* StringMap::Find(const std::string& key) const {
@@ -45,7 +46,7 @@ bool StringMap::SaveChanges() {
   StringMapFile file{std::vector<Entry>()};
   for (const auto& [key, value] : texts_) file.Data->push_back({key, value});
   const std::string text = ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace);
-  changed_ = !File().Write(Checksum::AddTo(text));
+  changed_ = !File().Write(AddChecksum(text));
   return !changed_;
 }
 

@@ -29,22 +29,25 @@ void CompleteWithoutPlaying(TaskDefinition task) {
   TaskManager::CompleteTask(task, true);
 }
 
-// Returns whether an update has added the task before tasks that the player has already completed. This is
-// the case if no path of incomplete tasks leads from it to the end of the story.
-bool CheckNewTask(const TaskDefinition& task) {
+bool LeadsToEndThroughIncompleteTasks(const TaskDefinition& task) {
   std::unordered_set<TaskId> visited;
   std::vector<const TaskDefinition*> toVisit{&task};
   while (!toVisit.empty()) {
     const std::vector<TaskId>& children = toVisit.back()->ChildTaskIds;
     toVisit.pop_back();
     const bool isEndOfStory = children.empty();
-    if (isEndOfStory) return false;
+    if (isEndOfStory) return true;
     for (const TaskId id : children) {
       const TaskDefinition* child = FindIncompleteTask(id);
       if (child && visited.insert(id).second) toVisit.push_back(child);
     }
   }
-  return true;
+  return false;
+}
+
+// Returns whether an update has added the task before tasks that the player has already completed.
+bool CheckNewTask(const TaskDefinition& task) {
+  return !LeadsToEndThroughIncompleteTasks(task);
 }
 
 void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& tasks) {
@@ -97,7 +100,7 @@ void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
     }
   });
   lists.isFastForwarding = false;
-  lists.PublishGroups();
+  lists.UpdateTaskGroupVariables();
 }
 
 void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
@@ -119,7 +122,8 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
 Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>().PublishGroups();  // the script variables must also be set if no task becomes available
+  Shared<TaskLists>()
+      .UpdateTaskGroupVariables();  // the script variables must also be set if no task becomes available
   std::vector<TaskDefinition> candidates;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindIncompleteTask(id);
@@ -167,9 +171,10 @@ void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   FindUpgradeGroups(MetagameSettings::Current().explicitUpgradeObjectGroups);
   Story().ResetFurnishing();
   for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
-    if (task.Parents.empty()) SetTaskAvailable(task, false);
+    const bool isFirstTask = task.Parents.empty();
+    if (isFirstTask) SetTaskAvailable(task, /*fromFastForward=*/false);
   }
-  FastForwardToTask(taskId, 0, true, false);
+  FastForwardToTask(taskId, /*subStep=*/0, /*executeFinalTask=*/true, /*fastForwardFinalTask=*/false);
 }
 
 }  // namespace Vantorel::Museum

@@ -161,7 +161,7 @@ void TaskManager::SetTaskAvailable(TaskDefinition task, bool fromFastForward) {
   Lists().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, fromFastForward);
   GlobalVariables::AddToList(kAvailableList, fmt::to_string(task.TaskId));
-  Lists().PublishGroups();
+  Lists().UpdateTaskGroupVariables();
   if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 
@@ -179,7 +179,7 @@ void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
   GlobalVariables::AddToList(kCompletedList, fmt::to_string(task.TaskId));
   GlobalVariables::RemoveFromList(kAvailableList, fmt::to_string(task.TaskId));
   TaskCompleted().Raise(task, fromFastForward);
-  Lists().PublishGroups();
+  Lists().UpdateTaskGroupVariables();
   RenoDatabase::CheckTaskTreeValidity();
   if (!fromFastForward) ReportCompletion(task.TaskId);
 
@@ -188,7 +188,8 @@ void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
     if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, fromFastForward);
   }
-  Progression::Save(!fromFastForward, false);
+  const bool upload = !fromFastForward;
+  Progression::Save(upload, /*force=*/false);
 }
 
 void TaskManager::SetSaveState(const std::vector<TaskId>& completedTasks,

@@ -77,19 +77,20 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
 
 Routine PlayTask(TaskDefinition task) {
   // Kept until the next automatic task has its own turn, so that no other window opens in between.
-  const Turn story(Asker::Story);
+  const Turn playersAttention(Asker::Story);
   // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
   // below ignores the locks that already exist now.
-  int existingLocks = Story().FocusLocks();
-  auto run = BeginTask(task);
+  int focusLocksOfCaller = Story().FocusLocks();
+  auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
-  if (IsAbandoned(task, run)) co_return;
-  existingLocks = std::min(existingLocks, Story().FocusLocks());
+  if (IsAbandoned(task, taskRun)) co_return;
+  focusLocksOfCaller = std::min(focusLocksOfCaller, Story().FocusLocks());
 
-  co_await SaveCompletedTask(task, std::move(run));
+  co_await SaveCompletedTask(task, std::move(taskRun));
   Story().ConsumeFinishQueue();
-  co_await Until([&] { return Story().FocusLocks() <= existingLocks; });
+  const auto hasReleasedFocus = [&] { return Story().FocusLocks() <= focusLocksOfCaller; };
+  co_await Until(hasReleasedFocus);
 
   if (IsMuseumShown()) {
     co_await ContinueStory();

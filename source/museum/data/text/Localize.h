@@ -8,17 +8,16 @@ namespace Vantorel::Museum {
 // changed a text, that text is no longer translated.
 class Localize : public Engine::Component {
  private:
-  struct Label {
-    Engine::Ref<Engine::Text> text;
-    std::string english, shown;
-  };
-
   void OnCreate() override;
   void OnEnable() override;
   void OnStart() override { Update(); }
   void OnDisable() override { languageSubscription_.End(); }
   void Update();
 
+  struct Label {
+    Engine::Ref<Engine::Text> text;
+    std::string english, shown;
+  };
   std::vector<Label> labels_;
   Engine::Subscription languageSubscription_;
 };

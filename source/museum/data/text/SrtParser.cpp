@@ -64,17 +64,17 @@ std::optional<std::pair<int, int>> SrtParser::TryParseTimecodeLine(const std::st
 }
 
 int SrtParser::ParseSrtTimecode(const std::string& text) {
-  static const std::regex time("([0-9]+):([0-9]+):([0-9]+)(?:[,.]([0-9]+))?");
-  std::smatch found;
-  if (!std::regex_search(text, found, time) || found.length(4) > kMaxFractionDigits) return kUnreadable;
+  static const std::regex timecode("([0-9]+):([0-9]+):([0-9]+)(?:[,.]([0-9]+))?");
+  std::smatch match;
+  if (!std::regex_search(text, match, timecode) || match.length(4) > kMaxFractionDigits) return kUnreadable;
   constexpr int kMaxHours = 23, kMaxMinutes = 59, kMaxSeconds = 59;
   int seconds = 0;
-  for (size_t group = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
-    const auto value = Parsing::TryParse<int>(found.str(group++));
+  for (size_t timeUnit = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
+    const auto value = Parsing::TryParse<int>(match.str(timeUnit++));
     if (!value || *value > max) return kUnreadable;
     seconds = seconds * 60 + *value;
   }
-  const std::string milliseconds = (found.str(4) + "000").substr(0, 3);
+  const std::string fraction = match.str(4), milliseconds = (fraction + "000").substr(0, 3);
   return seconds * 1000 + std::stoi(milliseconds);
 }
 

@@ -9,10 +9,7 @@ namespace Vantorel::Museum {
 // Reads subtitles in the SubRip format (.srt). Tolerates many mistakes in the text.
 class SrtParser {
  public:
-  struct SubtitleItem {
-    int StartTime = 0, EndTime = 0;  // in milliseconds, or -1 if the time can't be read
-    std::vector<std::string> Lines;
-  };
+  struct SubtitleItem;
 
   // Returns an empty list for a blank text. Throws std::invalid_argument if any other text contains no
   // subtitles.
@@ -25,6 +22,10 @@ class SrtParser {
   // Returns the time in milliseconds, for example 62500 for "00:01:02,500". Returns -1 if the text is not a
   // time.
   static int ParseSrtTimecode(const std::string& text);
+  struct SubtitleItem {
+    int StartTime = 0, EndTime = 0;  // in milliseconds, or -1 if the time can't be read
+    std::vector<std::string> Lines;
+  };
 };
 
 }  // namespace Vantorel::Museum

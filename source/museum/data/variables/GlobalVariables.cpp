@@ -118,20 +118,22 @@ bool GlobalVariables::ListContains(std::string_view listId, const std::string& v
   return list && list->contains(value);
 }
 
-std::string GlobalVariables::UnTemplate(std::string_view rest) {
+std::string GlobalVariables::UnTemplate(std::string_view remainingText) {
   std::string result;
   while (true) {
-    const size_t open = rest.find('{');
-    const size_t nameEnd = open == rest.npos ? open : rest.find_first_not_of(kNameCharacters, open + 1);
-    if (nameEnd == rest.npos) return result.append(rest);
-    const std::string_view name = rest.substr(open + 1, nameEnd - open - 1);
-    const bool isVariable = rest[nameEnd] == '}' && !name.empty();
+    const size_t openingBrace = remainingText.find('{');
+    const size_t nameEnd = openingBrace == remainingText.npos
+                               ? openingBrace
+                               : remainingText.find_first_not_of(kNameCharacters, openingBrace + 1);
+    if (nameEnd == remainingText.npos) return result.append(remainingText);
+    const std::string_view name = remainingText.substr(openingBrace + 1, nameEnd - openingBrace - 1);
+    const bool isVariable = remainingText[nameEnd] == '}' && !name.empty();
     if (const std::string* value = isVariable ? Find(State().CurrentVariables, name) : nullptr) {
-      result.append(rest.substr(0, open)).append(*value);
-      rest.remove_prefix(nameEnd + 1);
+      result.append(remainingText.substr(0, openingBrace)).append(*value);
+      remainingText.remove_prefix(nameEnd + 1);
     } else {
-      result.append(rest.substr(0, nameEnd));
-      rest.remove_prefix(nameEnd);
+      result.append(remainingText.substr(0, nameEnd));
+      remainingText.remove_prefix(nameEnd);
     }
   }
 }

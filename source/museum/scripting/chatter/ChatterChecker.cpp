@@ -121,27 +121,29 @@ void ChatterChecker::OnFrame() {
 }
 
 void ChatterChecker::CheckIdleCharacters() {
-  std::erase_if(running_, [](const Running& chatter) { return !chatter.coroutine.Running(); });
+  const auto hasEnded = [](const Running& chatter) { return !chatter.coroutine.Running(); };
+  std::erase_if(running_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(true);
-  if (const auto queued = list_.TakeQueued(kNoCharacter)) ExecuteChatter(*queued);
+  CheckForNewAvailableChatter(/*executeTriggers=*/true);
+  if (const auto queuedChatter = list_.TakeQueued(kNoCharacter)) ExecuteChatter(*queuedChatter);
 
-  const std::vector<CharacterInstance*> idle = IdleCharacters();
-  for (CharacterInstance* character : idle) MoveAwayFromOthers(*character);
+  const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
+  for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto isReturning = [&](CharacterId id) {  // after a script that didn't need the character
+  const auto isWalkingHome = [&](CharacterId id) {  // after a script that didn't need the character
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
     return character.HasWalkOrder() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);
   };
-  if (std::ranges::any_of(characters.GetSpawnedCharacterIds(), isReturning)) return;
+  const bool mustWaitForOthers = std::ranges::any_of(characters.GetSpawnedCharacterIds(), isWalkingHome);
+  if (mustWaitForOthers) return;
 
-  const size_t runningBefore = running_.size();
-  for (CharacterInstance* character : idle) {
+  const size_t chattersBefore = running_.size();
+  for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;
     const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
-    const auto startedNow = static_cast<float>(running_.size() - runningBefore);
-    const float chance = std::pow(kChanceAfterOthers, startedNow);
+    const auto activitiesStartedNow = static_cast<float>(running_.size() - chattersBefore);
+    const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
     if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartActivity(*character);
   }
 }
@@ -158,16 +160,19 @@ std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
 
 void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
-  const Vec3 here = character.Self().WorldPosition();
-  const Vec3 freePlace = character.Locomotion->FindFreePlace(here, CharacterLocomotion::kStandingSpacing);
-  if (character.Animation->IsSitting() || IsCharacterRunningChatter(id)) return;
-  if (HidesSitter(here, {id})) return StartPastime(character);
-  if (character.IsVeryCloseTo(freePlace)) return;
+  const Vec3 currentPosition = character.Self().WorldPosition();
+  const Vec3 nearestFreePlace =
+      character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
+  const bool mustStay = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
+  if (mustStay) return;
+  if (WouldHideSittingCharacter(currentPosition, {id})) return StartPastime(character);
+  const bool hasEnoughSpace = character.IsVeryCloseTo(nearestFreePlace);
+  if (hasEnoughSpace) return;
   const bool wouldBeHidden =
-      CharacterInstance::IsInPicture(freePlace) && character.IsHiddenByFurnitureAt(freePlace);
+      CharacterInstance::IsInPicture(nearestFreePlace) && character.IsHiddenByFurnitureAt(nearestFreePlace);
   if (wouldBeHidden) return StartPastime(character);
   CoroutineDirector::StartCoroutine(
-      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, freePlace, -1, kStrollSpeed, 1, 1));
+      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, nearestFreePlace, -1, kStrollSpeed, 1, 1));
 }
 
 void ChatterChecker::StartActivity(CharacterInstance& character) {
@@ -202,9 +207,9 @@ void ChatterChecker::LookAround(CharacterInstance& character) {
     const CharacterInstance& nearest = **std::ranges::min_element(others, {}, distanceTo);
     character.Animation->GlanceAt(nearest.Self(), kUp * nearest.CharacterData.EyeHeight, kGlanceSeconds);
   }
-  const double lastActive = character.LastActive;
+  const double lastRealActivity = character.LastActive;
   character.TurnBodyToCamera();
-  character.LastActive = lastActive;  // looking about doesn't count as an activity
+  character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
 }
 
 void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
@@ -262,9 +267,11 @@ void ChatterChecker::EndAllChatters(bool isCut) {
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
-    if (const auto special = std::exchange(character->runningSpecialChatter, std::nullopt)) special->End();
+    if (const auto specialChatter = std::exchange(character->runningSpecialChatter, std::nullopt))
+      specialChatter->End();
     character->Animation->ResetAnimator();
-    if (isCut || !character->PropManager->HoldsLargeTool()) character->PropManager->DespawnCurrentProp();
+    const bool keepsTool = !isCut && character->PropManager->HoldsLargeTool();
+    if (!keepsTool) character->PropManager->DespawnCurrentProp();
     character->Halt();
     // Moves sitting characters back to the floor.
     if (characters.StaysOnWalkableArea(character->CharacterData.NumericId))

@@ -48,18 +48,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   }
 
  private:
-  struct Running {
-    ChatterInfo info;
-    Zelbrook::Utils::CoroutinePlus coroutine;
-  };
-
-  struct Plan {
-    ChatterId chatterId;
-    ChatterInfo info;
-  };
-  struct Plans {
-    std::vector<Plan> inPicture, outside;  // by where the chatter takes place
-  };
+  struct Plan;
+  struct Plans;
 
   void OnFrame() override;
   void CheckIdleCharacters();
@@ -71,12 +61,12 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Returns a chatter for the character, or nullopt. A visible character stays in the picture, unless too
   // many others are there or no chatter is possible there.
   std::optional<ChatterId> ChooseChatter(const CharacterInstance& character) const;
-  Plans FindPlans(const CharacterInstance& character, int visibleCharacters) const;
+  Plans FindPossibleChatters(const CharacterInstance& character, int visibleCharacters) const;
   // Draws one of the plans at random. New chatters, those with several characters, and those about recent
   // tasks are more likely. IsPossible is slow, so it is only called for a plan that has been drawn.
   std::optional<ChatterId> DrawPossibleChatter(std::vector<Plan> plans,
                                                const CharacterInstance& character) const;
-  bool IsPossible(const ChatterInfo& info, const CharacterInstance& character) const;
+  bool IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns the number of visible characters.
   int CountVisibleCharacters() const;
   // Keeps a character busy for whom there is no chatter: it walks to something nearby, or turns to the camera
@@ -89,7 +79,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Starts the routine of a chatter, and stops the other chatters of its characters.
   void RunChatter(ChatterInfo info, Engine::Routine routine);
   // Returns whether all characters of the chatter are free, and can use the props that it needs.
-  bool CanTakePart(const ChatterInfo& info, const CharacterInstance& character) const;
+  bool CanAllCharactersTakePart(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns whether the character is free for a new chatter. A character who only looks at something alone
   // counts as free.
   bool IsAvailable(const CharacterInstance& character) const;
@@ -99,12 +89,24 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
                      const CharacterInstance& character) const;
   // Returns whether the paths of all walking characters in the chatter are clear.
   bool HasClearPaths(const ChatterInfo& info) const;
-  bool HidesSitter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
+  bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
   bool IsBlocked(const ChatterInfo& info) const;
   // Returns whether no character speaks in a running chatter, and none has begun to do so in the last
   // seconds.
-  bool IsQuiet() const;
+  bool IsNobodySpeaking() const;
 
+  struct Running {
+    ChatterInfo info;
+    Zelbrook::Utils::CoroutinePlus coroutine;
+  };
+
+  struct Plan {
+    ChatterId chatterId;
+    ChatterInfo info;
+  };
+  struct Plans {
+    std::vector<Plan> inPicture, outside;  // by where the chatter takes place
+  };
   ChatterList list_;
   std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;

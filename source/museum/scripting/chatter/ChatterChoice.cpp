@@ -82,7 +82,7 @@ bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
 std::optional<ChatterId> ChatterChecker::ChooseChatter(const CharacterInstance& character) const {
   const int visibleCharacters = CountVisibleCharacters();
   const bool isCrowded = visibleCharacters > kMaxVisible;
-  Plans plans = FindPlans(character, visibleCharacters);
+  Plans plans = FindPossibleChatters(character, visibleCharacters);
   if (isCrowded) {
     const auto chatter = DrawPossibleChatter(std::move(plans.outside), character);
     return chatter ? chatter : DrawPossibleChatter(std::move(plans.inPicture), character);
@@ -90,13 +90,13 @@ std::optional<ChatterId> ChatterChecker::ChooseChatter(const CharacterInstance& 
   if (const auto chatter = DrawPossibleChatter(std::move(plans.inPicture), character)) return chatter;
   const bool isNeededInPicture = IsVisible(&character) && visibleCharacters <= kMinVisible;
   if (isNeededInPicture || plans.outside.empty()) return std::nullopt;
-  const bool leaves = Shared<Random>().Fraction() < kChanceToLeavePicture ||
-                      IsCovered(character, character.Self().WorldPosition());
-  return leaves ? DrawPossibleChatter(std::move(plans.outside), character) : std::nullopt;
+  const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
+                            IsCovered(character, character.Self().WorldPosition());
+  return wantsToLeave ? DrawPossibleChatter(std::move(plans.outside), character) : std::nullopt;
 }
 
-ChatterChecker::Plans ChatterChecker::FindPlans(const CharacterInstance& character,
-                                                int visibleCharacters) const {
+ChatterChecker::Plans ChatterChecker::FindPossibleChatters(const CharacterInstance& character,
+                                                           int visibleCharacters) const {
   const bool canBeInPicture = IsVisible(&character) || visibleCharacters < kMaxVisible;
   const bool isCrowded = visibleCharacters > kMaxVisible;
   Plans plans;
@@ -141,36 +141,39 @@ std::optional<ChatterId> ChatterChecker::DrawPossibleChatter(std::vector<Plan> p
     const float fraction = Shared<Random>().Fraction();
     const auto index = static_cast<int>(fraction * fraction * static_cast<float>(plans.size()));
     const auto plan = plans.begin() + index;
-    if (IsPossible(plan->info, character)) return plan->chatterId;
+    if (IsChatterPossible(plan->info, character)) return plan->chatterId;
     plans.erase(plan);
   }
   return std::nullopt;
 }
 
-bool ChatterChecker::IsPossible(const ChatterInfo& info, const CharacterInstance& character) const {
+bool ChatterChecker::IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const {
   const std::vector<Vec3> places = PlacesOf(info, character);
-  return CanTakePart(info, character) && ArePlacesFree(info, places, character) &&
+  return CanAllCharactersTakePart(info, character) && ArePlacesFree(info, places, character) &&
          (!CharacterInstance::IsInPicture(places.back()) || HasClearPaths(info));
 }
 
 std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInstance& character) const {
   constexpr float kMinDistance = 1, kMaxDistance = 5, kChanceToStay = 0.3f;
-  const Vec3 here = character.Self().WorldPosition();
+  const Vec3 currentPosition = character.Self().WorldPosition();
   const CharacterId id = character.CharacterData.NumericId;
-  const bool canStay = !IsCovered(character, here) && !HidesSitter(here, {id});
-  if (!IsVisible(&character) || (canStay && Shared<Random>().Fraction() < kChanceToStay)) return std::nullopt;
+  const bool canStay =
+      !IsCovered(character, currentPosition) && !WouldHideSittingCharacter(currentPosition, {id});
+  const bool stays = !IsVisible(&character) || (canStay && Shared<Random>().Fraction() < kChanceToStay);
+  if (stays) return std::nullopt;
 
-  std::vector<std::pair<WaypointId, Vec3>> waypoints;
+  std::vector<std::pair<WaypointId, Vec3>> nearbyWaypoints;
   for (const auto& [waypointId, waypoint] : RenoDatabase::Rows<WaypointDefinition>()) {
     const Vec3 place = RenoDatabase::GlobalPosition(waypoint);
-    const float distance = glm::distance(place, here);
+    const float distance = glm::distance(place, currentPosition);
     const bool isNearby = distance > kMinDistance && distance < kMaxDistance;
-    if (isNearby && CharacterInstance::IsInPicture(place)) waypoints.emplace_back(waypointId, place);
+    if (isNearby && CharacterInstance::IsInPicture(place)) nearbyWaypoints.emplace_back(waypointId, place);
   }
-  Shared<Random>().Shuffle(waypoints);
-  for (const auto& [waypointId, place] : waypoints) {
+  Shared<Random>().Shuffle(nearbyWaypoints);
+  for (const auto& [waypointId, place] : nearbyWaypoints) {
     const ChatterInfo walk{{id}, {{id, waypointId}}};
-    if (!CanStandAt(place) || !ArePlacesFree(walk, {place}, character) || IsBlocked(walk)) continue;
+    const bool isFree = CanStandAt(place) && ArePlacesFree(walk, {place}, character) && !IsBlocked(walk);
+    if (!isFree) continue;
     // Paths are searched only to the first free waypoint.
     const bool hasClearPath = character.GetWalkPath(place) && character.Locomotion->HasClearPathTo(place);
     return hasClearPath ? std::optional(waypointId) : std::nullopt;
@@ -183,28 +186,31 @@ int ChatterChecker::CountVisibleCharacters() const {
   return static_cast<int>(std::ranges::count_if(characters, IsVisible));
 }
 
-bool ChatterChecker::CanTakePart(const ChatterInfo& info, const CharacterInstance& character) const {
+bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& info,
+                                              const CharacterInstance& character) const {
   constexpr double kSecondsBetweenSeats = 100;
-  if ((info.IsSpoken && !IsQuiet()) || IsBlocked(info)) return false;
+  const bool wouldInterruptSpeaker = info.IsSpoken && !IsNobodySpeaking();
+  if (wouldInterruptSpeaker || IsBlocked(info)) return false;
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto canSit = [&](CharacterId id) {
-    const auto lastTime = lastSitTimes_.find(id);
-    const bool hasJustSat =
-        lastTime != lastSitTimes_.end() && GameClock().IsBefore(lastTime->second + kSecondsBetweenSeats);
+    const auto lastSitTime = lastSitTimes_.find(id);
+    const bool hasSatRecently = lastSitTime != lastSitTimes_.end() &&
+                                GameClock().IsBefore(lastSitTime->second + kSecondsBetweenSeats);
     const CharacterInstance* sitter = characters.GetCharacterVisuals(id);
-    return !hasJustSat && (!sitter || !sitter->PropManager->HoldsLargeTool());
+    return !hasSatRecently && (!sitter || !sitter->PropManager->HoldsLargeTool());
   };
-  const auto canUse = [&](const auto& idAndName) {
+  const auto canUseProp = [&](const auto& idAndName) {
     const auto& [id, propOrAnimation] = idAndName;
     const CharacterInstance* user = characters.GetCharacterVisuals(id);
     return !user || user->PropManager->CanSwitchPropFor(propOrAnimation);
   };
-  const auto canCome = [&](CharacterId id) {
+  const auto isAvailableInSameRoom = [&](CharacterId id) {
     const CharacterInstance* other = characters.GetCharacterVisuals(id);
     return other && other->CurrentRoom() == character.CurrentRoom() && IsAvailable(*other);
   };
-  return std::ranges::all_of(info.Sitters, canSit) && std::ranges::all_of(info.PropsAndAnimations, canUse) &&
-         std::ranges::all_of(info.Characters, canCome);
+  return std::ranges::all_of(info.Sitters, canSit) &&
+         std::ranges::all_of(info.PropsAndAnimations, canUseProp) &&
+         std::ranges::all_of(info.Characters, isAvailableInSameRoom);
 }
 
 bool ChatterChecker::IsAvailable(const CharacterInstance& character) const {
@@ -214,13 +220,13 @@ bool ChatterChecker::IsAvailable(const CharacterInstance& character) const {
     const ChatterInfo& info = chatter.info;
     const bool takesPart = chatter.coroutine.Running() &&
                            std::ranges::count(info.Characters, character.CharacterData.NumericId) > 0;
-    const bool onlyLooks = isIdle && !info.IsSpoken && !HasOtherCharacters(info);
-    return takesPart && !onlyLooks;
+    const bool onlyLooksAround = isIdle && !info.IsSpoken && !HasOtherCharacters(info);
+    return takesPart && !onlyLooksAround;
   };
   return std::ranges::none_of(running_, isOccupiedBy);
 }
 
-bool ChatterChecker::IsQuiet() const {
+bool ChatterChecker::IsNobodySpeaking() const {
   return !GameClock().IsBefore(quietUntil_) && std::ranges::none_of(running_, [](const Running& chatter) {
     return chatter.info.IsSpoken && chatter.coroutine.Running();
   });
@@ -237,7 +243,7 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
     });
   };
   return std::ranges::none_of(places, [&](Vec3 place) {
-    return isTaken(place) || HidesSitter(place, info.Characters) ||
+    return isTaken(place) || WouldHideSittingCharacter(place, info.Characters) ||
            IsCovered(character, place, info.IsSpoken);
   });
 }
@@ -246,23 +252,23 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
 // an earlier one, so that nobody has to walk past a character who has already arrived.
 bool ChatterChecker::HasClearPaths(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
-  std::vector<Vec3> destinations;
+  std::vector<Vec3> earlierDestinations;
   for (const auto& [id, waypointId] : info.Walks) {
     const CharacterInstance* walker = SequenceExecutor->CharacterHandler->GetCharacterVisuals(id);
     const auto* waypoint = RenoDatabase::WaypointDefinition(waypointId);
     const bool isFirstWalk = walker && waypoint && walkers.insert(id).second;
     if (!isFirstWalk) continue;
-    const Vec3 place = RenoDatabase::GlobalPosition(*waypoint);
+    const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
     // Several characters can walk to the same place: the cat sits down at another character's feet.
-    const bool joinsOther = std::ranges::count(destinations, place) > 0;
-    const std::vector<Vec3> taken = joinsOther ? std::vector<Vec3>() : destinations;
-    if (!walker->Locomotion->HasClearPathTo(place, taken)) return false;
-    destinations.push_back(place);
+    const bool joinsOtherCharacter = std::ranges::count(earlierDestinations, destination) > 0;
+    const std::vector<Vec3> placesToAvoid = joinsOtherCharacter ? std::vector<Vec3>() : earlierDestinations;
+    if (!walker->Locomotion->HasClearPathTo(destination, placesToAvoid)) return false;
+    earlierDestinations.push_back(destination);
   }
   return true;
 }
 
-bool ChatterChecker::HidesSitter(Vec3 place, const std::vector<CharacterId>& except) const {
+bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<CharacterId>& except) const {
   const auto isHidden = [&](const CharacterInstance* other) {
     const bool isException = std::ranges::count(except, other->CharacterData.NumericId) > 0;
     return other->Animation->IsSitting() && !isException &&

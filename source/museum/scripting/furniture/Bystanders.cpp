@@ -99,8 +99,9 @@ std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
   constexpr float kStepBack = 0.5f;  // the helper steps back this far before the new furniture appears
   const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
   const auto isFree = [&](Vec3 place) {
-    return !helper.IsBlockedBy(place) && !helper.IsBlockedBy(place + kStepBack * helper.towards) &&
-           World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
+    const bool blocksHelper =
+        helper.IsBlockedBy(place) || helper.IsBlockedBy(place + kStepBack * helper.towards);
+    return !blocksHelper && World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
   for (float distance = kStep; distance < kFarthest; distance += kStep) {
@@ -121,14 +122,16 @@ struct Helpers {
 // empty list if there is none.
 std::vector<Candidate> MakeRoomForOne(const std::vector<Candidate>& candidates) {
   const auto canGetRoom = [](const Candidate& candidate) {
-    return std::ranges::all_of(
-        candidate.blockers, [&](CharacterId other) { return FindStepAside(other, candidate).has_value(); });
+    const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, candidate).has_value(); };
+    return std::ranges::all_of(candidate.blockers, canStepAside);
   };
   const auto helper = std::ranges::find_if(candidates, canGetRoom);
   if (helper == candidates.end()) return {};
-  const AtWork& atWork = *AtWorkOf(*Characters().GetCharacterVisuals(helper->id));
-  for (const CharacterId other : helper->blockers)
-    AtWorkOf(*Characters().GetCharacterVisuals(other))->MakeRoomFor(atWork, *FindStepAside(other, *helper));
+  const AtWork& helperAtWork = *AtWorkOf(*Characters().GetCharacterVisuals(helper->id));
+  for (const CharacterId blocker : helper->blockers) {
+    const Vec3 stepAside = *FindStepAside(blocker, *helper);
+    AtWorkOf(*Characters().GetCharacterVisuals(blocker))->MakeRoomFor(helperAtWork, stepAside);
+  }
   return {*helper};
 }
 
@@ -147,11 +150,12 @@ Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, 
     chosen.wait = kSecondsToMakeRoom;
   }
   for (const Candidate& helper : candidates) {
-    if (helper.seconds > candidates.front().seconds + kMaxDelay) break;
-    const auto isInTheWay = [&](Vec3 other) {
-      return HideEachOther((other - helper.place) / kElbowRoom, kHidesLegsOnly);
+    const bool arrivesTooLate = helper.seconds > candidates.front().seconds + kMaxDelay;
+    if (arrivesTooLate) break;
+    const auto wouldHideHelper = [&](Vec3 otherPlace) {
+      return HideEachOther((otherPlace - helper.place) / kElbowRoom, kHidesLegsOnly);
     };
-    if (std::ranges::any_of(chosen.places, isInTheWay)) continue;
+    if (std::ranges::any_of(chosen.places, wouldHideHelper)) continue;
     chosen.ids.push_back(helper.id);
     chosen.places.push_back(helper.place);
   }
@@ -269,32 +273,34 @@ std::vector<std::pair<CharacterId, Vec3>> LookAtNearest(const std::vector<Vec3>&
 }  // namespace
 
 Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) {
-  constexpr double kLongestWait = 1.3, kLongestWork = 2.7;
+  constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> centres = CentresOf(objects);
-  if (centres.empty()) co_return LayFloor(objects.front());
-  const auto targets = LookAtNearest(centres);
+  const bool isWallOrFloor = centres.empty();
+  if (isWallOrFloor) co_return LayFloor(objects.front());
+  const auto charactersAndTargets = LookAtNearest(centres);
 
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
-  const std::string work = visuals ? visuals->WorkAnimationBefore(look) : "";
-  const auto [helpers, places, wait] = work.empty() ? Helpers() : ChooseHelpers(targets, work);
+  const std::string workAnimation = visuals ? visuals->WorkAnimationBefore(look) : "";
+  const auto [helpers, helperPlaces, secondsUntilStart] =
+      workAnimation.empty() ? Helpers() : ChooseHelpers(charactersAndTargets, workAnimation);
   if (helpers.empty()) co_return;
-  StartWorking(helpers, work, wait);
-  const double deadline = GameClock().now + wait + kLongestWait;
-  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(deadline); });
-  const CameraState currentView = TheCamera().GetCurrentState();
-  const auto closeUp = FindCloseUp(places, centres.front(), currentView);
+  StartWorking(helpers, workAnimation, secondsUntilStart);
+  const double startDeadline = GameClock().now + secondsUntilStart + kMaxSecondsUntilStart;
+  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(startDeadline); });
+  const CameraState viewBefore = TheCamera().GetCurrentState();
+  const auto closeUp = FindCloseUp(helperPlaces, centres.front(), viewBefore);
   if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
-  co_await Until([&] { return HasStartedWorking(helpers.front()) || !GameClock().IsBefore(deadline); });
-  const double workDeadline = GameClock().now + kLongestWork;
+  co_await Until([&] { return HasStartedWorking(helpers.front()) || !GameClock().IsBefore(startDeadline); });
+  const double workDeadline = GameClock().now + kMaxSecondsOfWork;
   co_await Until([&] {
     return std::ranges::all_of(helpers, HasFinishedWorking) || !GameClock().IsBefore(workDeadline);
   });
-  const auto hasCloseUp = [&] {
+  const auto isCloseUpUnchanged = [&] {
     constexpr float kTolerance = 0.01f;
     return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kTolerance;
   };
-  if (closeUp && hasCloseUp()) TheCamera().RestoreStateTween(currentView, kCameraSeconds);
+  if (closeUp && isCloseUpUnchanged()) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
 }
 
 void CheerForNewFurniture() {

@@ -105,13 +105,15 @@ void FurnitureChangeManager::BeginPress(Vec2 position) {
 void FurnitureChangeManager::UpdatePress(Vec2 position) {
   const Vec2 start = press_->position, movement = position - start;
   const double elapsed = GameClock().realNow - press_->since;
-  if (glm::dot(movement, movement) > kMaxMovementSquared) {
+  const bool hasMoved = glm::dot(movement, movement) > kMaxMovementSquared;
+  if (hasMoved) {
     CancelPress();
   } else if (elapsed >= kLongPressSeconds) {
     EndPress();
     choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(start)));
   } else if (elapsed >= kSecondsUntilCountdown) {
-    if (!std::exchange(press_->isCounting, true) && UpgradeSound) UpgradeSound->Play();
+    const bool countdownBegins = !std::exchange(press_->isCounting, true);
+    if (countdownBegins && UpgradeSound) UpgradeSound->Play();
     const auto countdown = std::make_shared<UpgradeCountdownIntent>();
     countdown->ViewportPosition = start;
     countdown->Progress = static_cast<float>(elapsed / kLongPressSeconds);
@@ -135,19 +137,20 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const Turn choice(Asker::Choice);
+  const Turn playersAttention(Asker::Choice);
   const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
-  int chosen = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
+  int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
   if (candidates.size() > 1) {
     const auto question = std::make_shared<ObjectChoiceDialogIntent>();
     question->UpgradeChoices = Upgradable::MakeDialogEntries(candidates, Shared<Random>());
     question->AllowCancel = true;
-    TheCamera().SetPosition(ray.origin, false);
+    TheCamera().SetPosition(ray.origin, /*instant=*/false);
     co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
-    if (!question->Result->Waiting()) chosen = question->Result->Result();
+    if (!question->Result->Waiting()) chosenIndex = question->Result->Result();
   }
-  if (chosen >= 0) co_await PlacementChoicesCheck(candidates.at(chosen));
+  const bool wasCancelled = chosenIndex < 0;
+  if (!wasCancelled) co_await PlacementChoicesCheck(candidates.at(chosenIndex));
 }
 
 bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {

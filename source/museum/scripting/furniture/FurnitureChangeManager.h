@@ -23,27 +23,26 @@ class FurnitureChangeManager : public Engine::Component {
   bool GotoUnlockedReward(ModelId modelId);
 
  private:
-  struct Press {
-    Engine::Vec2 position;  // in the viewport, from 0 to 1
-    double since;
-    bool isCounting = false;
-  };
-
   void OnStart() override;
   void OnFrame() override;
   void OnDisable() override { CancelPress(); }
 
   void HandleTapInput();
-  void BeginPress(Engine::Vec2 position);
-  void UpdatePress(Engine::Vec2 position);
+  void BeginPress(Engine::Vec2 viewportPosition);
+  void UpdatePress(Engine::Vec2 viewportPosition);
   void EndPress();
   void CancelPress();
-  Engine::Ray RayThrough(Engine::Vec2 position) const;
+  Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
 
   void CheckRewardGotoQueue();
   static Engine::Routine GotoRewardPlacement(Engine::Ref<FurnitureChangeManager> self);
 
+  struct Press {
+    Engine::Vec2 position;  // in the viewport, from 0 to 1
+    double since;
+    bool isCounting = false;
+  };
   std::optional<Press> press_;
   Zelbrook::Utils::CoroutinePlus choosing_;
   std::deque<ModelId> gotoRewardQueue_;

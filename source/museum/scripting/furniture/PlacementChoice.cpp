@@ -46,9 +46,9 @@ std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const Placeme
 // shows the characters again and moves the camera as `zoomOut` says.
 class UpgradeView {
  public:
-  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& view) : zoomOut_(choice.zoomOut) {
-    const Box viewBounds = Executor().Furnisher->GetBounds(view);
-    bounds_ = viewBounds;
+  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& mainObject) : zoomOut_(choice.zoomOut) {
+    const Box mainObjectBounds = Executor().Furnisher->GetBounds(mainObject);
+    bounds_ = mainObjectBounds;
     for (const ObjectDefinition& object : choice.objects)
       bounds_ = bounds_.Including(Executor().Furnisher->GetBounds(object));
     bounds_ = {bounds_.min - kMargin, bounds_.max + kMargin};
@@ -57,11 +57,13 @@ class UpgradeView {
     before_ = TheCamera().GetCurrentState();
     if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) MoveCameraTo(bounds_);
     if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject)
-      MoveCameraTo(choice.groupId ? viewBounds : bounds_);
+      MoveCameraTo(choice.groupId ? mainObjectBounds : bounds_);
 
     if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
       Characters().HideAllCharacters(kMainCharacterAsset);
-    if (choice.characterVisibility == CharacterVisibility::AllHidden) Characters().HideAllCharacters("");
+    constexpr char kNoException[] = "";
+    if (choice.characterVisibility == CharacterVisibility::AllHidden)
+      Characters().HideAllCharacters(kNoException);
   }
 
   void DoPostUpgradeTransition() const {
@@ -132,7 +134,7 @@ Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
     co_await Placing::SetObjectPlacementIndex(choice.objects.front().ObjectId, chosen);
     co_return;
   }
-  const double seconds = Placing::ChangeOneByOne(
+  const double seconds = Placing::ChangeLooksOneByOne(
       choice.objects, [chosen](auto&) { return chosen; }, choice.objectAnimationDelay);
   co_await Seconds{choice.timeout.value_or(seconds)};
 }
@@ -151,20 +153,24 @@ std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& 
 // something else, such as a level, has closed it. If it can't be opened at all, the answer to such a choice
 // is the first look, because the story needs one.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const int stopCount = Executor().StopCount();
-  const auto wasClosedByOthers = [&] {
+  const int storyStopsBefore = Executor().StopCount();
+  const auto wasClosedWithoutAnswer = [&] {
+    const bool wasStoryStopped = Executor().StopCount() != storyStopsBefore;
     return !dialog->AllowCancel && !dialog->Result->Waiting() &&
-           dialog->Result->Result() == dialog->kCancelled && Executor().StopCount() == stopCount;
+           dialog->Result->Result() == dialog->kCancelled && !wasStoryStopped;
   };
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
-  while (wasClosedByOthers()) {
-    co_await Until([] { return Turns::Current().CanTakeTurn(Asker::Choice); });
+  while (wasClosedWithoutAnswer()) {
+    const auto canReopen = [] { return Turns::Current().CanTakeTurn(Asker::Choice); };
+    co_await Until(canReopen);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   }
-  if (dialog->Result->Waiting())
-    dialog->Result->Continue(dialog->AllowCancel ? dialog->kCancelled
-                                                 : dialog->UpgradeChoices.front().PlacementIndex);
+  const bool couldNotOpen = dialog->Result->Waiting();
+  if (!couldNotOpen) co_return;
+  const int defaultAnswer =
+      dialog->AllowCancel ? dialog->kCancelled : dialog->UpgradeChoices.front().PlacementIndex;
+  dialog->Result->Continue(defaultAnswer);
 }
 
 }  // namespace
@@ -217,7 +223,8 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
 
 void PlacementChoice::ApplyFirstLook() const {
   const auto looks = objects.empty() ? std::vector<UpgradeChoice>() : LooksOf(objects.front(), *this);
-  if (!looks.empty()) Placing::SetAllAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
+  if (!looks.empty())
+    Placing::SetAllLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
 }
 
 }  // namespace Vantorel::Museum

@@ -48,7 +48,7 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
-double ChangeOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
+double ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
     if (const auto index = target(object))
@@ -59,7 +59,7 @@ double ChangeOneByOne(const std::vector<ObjectDefinition>& objects, const Target
   return start - delay + kSecondsOfAChange;
 }
 
-void SetAllAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target) {
+void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target) {
   for (const ObjectDefinition& object : objects) {
     if (const auto index = target(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
   }

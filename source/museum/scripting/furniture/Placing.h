@@ -16,8 +16,8 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index);
 
 // Starts to change the objects one after another, with `delay` seconds between two of them. Returns the
 // approximate time in seconds until the last change is finished.
-double ChangeOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);
-void SetAllAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target);
+double ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);
+void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target);
 
 // Returns the group's objects in the group's order. An object that is missing in the content is left out and
 // logged together with the description.

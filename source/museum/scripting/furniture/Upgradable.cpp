@@ -75,21 +75,21 @@ bool Upgradable::IsDefinitionSelectable(const ObjectDefinition& object, MuseumBu
 std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
   std::vector<Upgradable> found;
-  size_t hits = 0;
-  const auto consider = [&](ObjectId objectId) {
+  size_t hitObjects = 0;
+  const auto addIfUpgradable = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
-    ++hits;
+    ++hitObjects;
     const Upgradable candidate = GetUpgradableValues(*object);
-    const auto isSame = [&](const Upgradable& other) {
+    const auto isSameGroupOrObject = [&](const Upgradable& other) {
       return other.groupId ? other.groupId == candidate.groupId : other.objectId == objectId;
     };
-    if (std::ranges::none_of(found, isSame)) found.push_back(candidate);
+    if (std::ranges::none_of(found, isSameGroupOrObject)) found.push_back(candidate);
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
-    consider(placement->ObjectDefinitionId());
-  if (hits < kMaxOffered)
-    std::ranges::for_each(StructuralObjectsAlong(ray, building, ~furnitureLayers), consider);
+    addIfUpgradable(placement->ObjectDefinitionId());
+  if (hitObjects < kMaxOffered)
+    std::ranges::for_each(StructuralObjectsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
   return found;
 }
 

@@ -42,7 +42,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   return argument.WithDefault(std::move(defaultValue));
 }
 
-ArgumentDescriptor Subject(const std::string& type, std::string description) {
+ArgumentDescriptor RequiredOfType(const std::string& type, std::string description) {
   return Required(ToLower(type), type, type, std::move(description));
 }
 

@@ -37,17 +37,17 @@ Routine PlayMovement(Routine tween, float seconds) {
 }
 
 Routine PanTo(MethodCall call) {
-  const Vec3 point = CallToFocus(call, "calling PanTo");
+  const Vec3 point = CallToCameraFocus(call, "calling PanTo");
   co_await PlayMovement(StopFollowingAndGetCamera().TweenTo(point, Duration(call)), Duration(call));
 }
 
 void PanToImmediate(const MethodCall& call) {
-  const Vec3 point = CallToFocus(call, "calling PanToImmediate");
+  const Vec3 point = CallToCameraFocus(call, "calling PanToImmediate");
   StopFollowingAndGetCamera().SetPosition(point, false);
 }
 
 Routine ZoomOn(MethodCall call) {
-  const Vec3 point = CallToFocus(call, "calling ZoomOn");
+  const Vec3 point = CallToCameraFocus(call, "calling ZoomOn");
   const float seconds = Duration(call);
   co_await PlayMovement(
       StopFollowingAndGetCamera().TweenZoomTo(point, call.Get("amount", kClosestZoomLevel), seconds),
@@ -121,7 +121,7 @@ void ResetZoomImmediate(const MethodCall&) {
 void FollowCharacterImmediate(const MethodCall& call) {
   CharacterInstance* character = Characters().GetCharacterVisuals(call.Get<CharacterId>("character"));
   if (!character) return;
-  TheCamera().Follow(character->Self(), FocusOffset(*character));
+  TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
   TheCamera().SetZoomLevel(call.Get("zoom", kClosestZoomLevel));
 }
 
@@ -150,9 +150,9 @@ Routine FollowRoomPath(MethodCall call) {
 }
 
 std::vector<MethodDescriptor> Methods() {
-  const auto character = Subject("Character", "The character to focus on");
-  const auto object = Subject("Object", "The object to focus on");
-  const auto waypoint = Subject("Waypoint", "The waypoint to focus on");
+  const auto character = RequiredOfType("Character", "The character to focus on");
+  const auto object = RequiredOfType("Object", "The object to focus on");
+  const auto waypoint = RequiredOfType("Waypoint", "The waypoint to focus on");
   const auto panDuration = Optional("duration", "Duration", "float", "1",
                                     "The duration of the pan transition (defaults to 1 second)");
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
@@ -238,7 +238,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "FollowCharacter",
        .Description = "Makes the camera follow the specified character until it's told to stop",
        .ImmediateFunction = FollowCharacterImmediate,
-       .Arguments = {Subject("Character", "The character to follow"), zoomLevel("zoom")},
+       .Arguments = {RequiredOfType("Character", "The character to follow"), zoomLevel("zoom")},
        .AllowSkipThrough = Always},
       {.Name = "Stop following",
        .MethodId = "StopFollowing",

@@ -62,7 +62,7 @@ Routine InitialTaskSpawn(MethodCall call) {
       Characters().SpawnForWalk(IdOf(call), destination, call.Get("fade_in", true));
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
-    TheCamera().Follow(character->Self(), FocusOffset(*character));
+    TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
   } else if (call.Get("camera_focus_character", true)) {
     TheCamera().SetPosition(destination, false);
   }
@@ -79,14 +79,15 @@ Routine Spawn(MethodCall call) {
   const Ref<CharacterInstance> character =
       fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExists(id, destination);
   if (!character) co_return;
-  const bool turnsSlowly = wasSpawned && character->IsVeryCloseTo(destination);
+  const bool staysInPlace = wasSpawned && character->IsVeryCloseTo(destination);
   if (wasSpawned || fadesIn)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =
           CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
-    character->LookTowards(*lookTarget, !turnsSlowly);
+    const bool turnsInstantly = !staysInPlace;
+    character->LookTowards(*lookTarget, turnsInstantly);
   } else {
     character->SetRotation(FromYaw(kYawWhenSpawned));
   }

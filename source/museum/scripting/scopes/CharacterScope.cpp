@@ -9,7 +9,7 @@ using namespace CharacterActs;
 using namespace CharacterMoves;
 
 ArgumentDescriptor CharacterArgument(const char* description) {
-  return Subject("Character", description);
+  return RequiredOfType("Character", description);
 }
 
 ArgumentDescriptor ArrangementKey(const std::string& howItIsUsed) {
@@ -24,8 +24,8 @@ std::vector<MethodDescriptor> Methods() {
              walker = CharacterArgument("The character that should walk");
   const auto looker = CharacterArgument("The character that should look at something"),
              performer = CharacterArgument("The character to perform the animation");
-  const auto spawnPoint = Subject("Waypoint", "The waypoint to spawn the new character at");
-  const auto goalObject = Subject("Object", "The object that the character should walk to");
+  const auto spawnPoint = RequiredOfType("Waypoint", "The waypoint to spawn the new character at");
+  const auto goalObject = RequiredOfType("Object", "The object that the character should walk to");
   const auto fadeIn =
       Optional("fade_in", "Fade In", "Boolean", "true", "Whether to fade the character in. Default true");
   const auto lookAtWaypoint = Optional("look_at_waypoint", "Look at Waypoint", "Waypoint", "null",
@@ -90,7 +90,7 @@ std::vector<MethodDescriptor> Methods() {
                       "spawned then they will be instantly moved to the object",
        .Function = Spawn,
        .ImmediateFunction = SpawnImmediate,
-       .Arguments = {spawned, Subject("Object", "The object to spawn the new character at"), fadeIn,
+       .Arguments = {spawned, RequiredOfType("Object", "The object to spawn the new character at"), fadeIn,
                      lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
        .Stages = Staging::Appears,
        .Deprecated = true},
@@ -108,7 +108,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "PlayAnimation",
        .Description = "Play an animation on the specified character",
        .Function = PlayAnimation,
-       .Arguments = {performer, Subject("Animation", "The animation that this character should play")
+       .Arguments = {performer, RequiredOfType("Animation", "The animation that this character should play")
                                     .DependingOn("character")},
        .Seconds = 1.5f,
        .AllowSkipThrough = IsAnimationSkippable},
@@ -118,7 +118,7 @@ std::vector<MethodDescriptor> Methods() {
                       "the character will try to get as close as possible",
        .Function = WalkTo,
        .ImmediateFunction = MoveToImmediate,
-       .Arguments = {walker, Subject("Waypoint", "The waypoint that the character should walk to"),
+       .Arguments = {walker, RequiredOfType("Waypoint", "The waypoint that the character should walk to"),
                      maxDuration, teleportStart, teleportEnd, moveSpeed},
        .Stages = Staging::Walks,
        .Seconds = 1},
@@ -138,7 +138,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = LookAtPlace,
        .ImmediateFunction = LookAtPlaceImmediate,
        .Arguments = {looker,
-                     Subject("Object", "The object that the specified character should look towards")},
+                     RequiredOfType("Object", "The object that the specified character should look towards")},
        .Stages = Staging::LooksAtThing,
        .Deprecated = true,
        .AllowSkipThrough = Always},
@@ -159,8 +159,8 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character looks at a particular waypoint",
        .Function = LookAtPlace,
        .ImmediateFunction = LookAtPlaceImmediate,
-       .Arguments = {looker,
-                     Subject("Waypoint", "The waypoint that the specified character should look towards")},
+       .Arguments = {looker, RequiredOfType("Waypoint",
+                                            "The waypoint that the specified character should look towards")},
        .Stages = Staging::Acts,
        .Deprecated = true,
        .AllowSkipThrough = Always},
@@ -179,7 +179,8 @@ std::vector<MethodDescriptor> Methods() {
        .Function = TweenTo,
        .ImmediateFunction = MoveToImmediate,
        .Arguments = {CharacterArgument("The character that should tween"),
-                     Subject("Waypoint", "The waypoint that the character should tween to"), tweenDuration},
+                     RequiredOfType("Waypoint", "The waypoint that the character should tween to"),
+                     tweenDuration},
        .Stages = Staging::Slides},
       {.Name = "Tween to object",
        .MethodId = "TweenToObject",
@@ -236,7 +237,8 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "Sit",
        .Description = "Makes the character sit down in a certain position",
        .Function = Sit,
-       .Arguments = {CharacterArgument("The character to sit"), Subject("Waypoint", "Waypoint to sit at"),
+       .Arguments = {CharacterArgument("The character to sit"),
+                     RequiredOfType("Waypoint", "Waypoint to sit at"),
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
                      yOffset},

@@ -12,7 +12,7 @@ const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selec
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == NextIndex ? "increment" : "set"),
+                  selectIndex == NextLookIndex ? "increment" : "set"),
       call);
 }
 
@@ -22,13 +22,13 @@ Routine ChangeLook(MethodCall call) {
   if (!group) co_return;
   const float delay = call.Get("objectAnimationDelay", Placing::kSecondsBetweenObjects);
   co_await Engine::Seconds{
-      Placing::ChangeOneByOne(Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
+      Placing::ChangeLooksOneByOne(Placing::MembersOf(*group), std::bind_front(selectIndex, call), delay)};
 }
 
 template <IndexSelector selectIndex>
 void ChangeLookImmediate(const MethodCall& call) {
   if (const auto* group = GroupOf(call, selectIndex))
-    Placing::SetAllAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
+    Placing::SetAllLooksAtOnce(Placing::MembersOf(*group), std::bind_front(selectIndex, call));
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -66,15 +66,15 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeLook<NextIndex>,
-       .ImmediateFunction = ChangeLookImmediate<NextIndex>,
+       .Function = ChangeLook<NextLookIndex>,
+       .ImmediateFunction = ChangeLookImmediate<NextLookIndex>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = ChangeLook<GivenIndex>,
-       .ImmediateFunction = ChangeLookImmediate<GivenIndex>,
+       .Function = ChangeLook<LookIndexFromCall>,
+       .ImmediateFunction = ChangeLookImmediate<LookIndexFromCall>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,

@@ -33,8 +33,8 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
   const auto* object = ObjectOf(call, "object",
-                                selectIndex == NextIndex ? "increment the placement index (see data)"
-                                                         : "set the placement index (see data)");
+                                selectIndex == NextLookIndex ? "increment the placement index (see data)"
+                                                             : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -107,15 +107,15 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<NextIndex>,
-        .ImmediateFunction = ChangeLookImmediate<NextIndex>,
-        .Arguments = {Subject("Object", "The object to increment the placement index for")}},
+        .Function = ChangeLook<NextLookIndex>,
+        .ImmediateFunction = ChangeLookImmediate<NextLookIndex>,
+        .Arguments = {RequiredOfType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
         .Description = "Set an object to display the specified placement",
         .Function = ChangeLook<IndexOfGivenPlacement>,
         .ImmediateFunction = ChangeLookImmediate<IndexOfGivenPlacement>,
-        .Arguments = {Subject("Object", "The object to set the placement for"),
+        .Arguments = {RequiredOfType("Object", "The object to set the placement for"),
                       LookArgument("placement", "Placement", "The placement to enable")}},
        {.Name = "Toggle placement",
         .MethodId = "TogglePlacement",
@@ -123,15 +123,15 @@ const ScriptableMethodScope& ObjectScope() {
                        "of the two options is visible",
         .Function = ChangeLook<IndexOfOtherPlacement>,
         .ImmediateFunction = ChangeLookImmediate<IndexOfOtherPlacement>,
-        .Arguments = {Subject("Object", "The object to toggle the placement for"),
+        .Arguments = {RequiredOfType("Object", "The object to toggle the placement for"),
                       LookArgument("placement_a", "Placement A", "The first placement"),
                       LookArgument("placement_b", "Placement B", "The second placement")}},
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeLook<GivenIndex>,
-        .ImmediateFunction = ChangeLookImmediate<GivenIndex>,
-        .Arguments = {Subject("Object", "The object to set the placement index for"),
+        .Function = ChangeLook<LookIndexFromCall>,
+        .ImmediateFunction = ChangeLookImmediate<LookIndexFromCall>,
+        .Arguments = {RequiredOfType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
@@ -139,7 +139,7 @@ const ScriptableMethodScope& ObjectScope() {
         .Description = "Change an object's placement index by a certain amount.",
         .Function = ChangeLook<ChangedIndex>,
         .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
-        .Arguments = {Subject("Object", "The object to change the placement index for"),
+        .Arguments = {RequiredOfType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",
         .MethodId = "TransferPlacementIndex",

@@ -12,11 +12,11 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> NextIndex(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> NextLookIndex(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> GivenIndex(const MethodCall& call, const ObjectDefinition&) {
+std::optional<int> LookIndexFromCall(const MethodCall& call, const ObjectDefinition&) {
   return call.Get<int>("index");
 }
 

@@ -15,10 +15,10 @@ using Zelbrook::Vtui::Turns;
 
 namespace {
 
-Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::string excuse) {
+Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::string animationAfterMiss) {
   constexpr float kSneakingSpeed = 0.5f;
   constexpr double kSecondsOfWatching = 1.2, kSecondsAfterMiss = 1.5;
-  hunter->LookTowards(animal->WorldPosition(), false);
+  hunter->LookTowards(animal->WorldPosition(), /*instant=*/false);
   co_await Seconds{kSecondsOfWatching};
   const auto canContinue = [&] {
     return hunter && animal && animal->IsActive() && hunter->Locomotion->Idle() && hunter->Animation->Idle();
@@ -26,7 +26,7 @@ Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::st
   if (!canContinue()) co_return;
   co_await hunter->WalkTo(animal->WorldPosition(), kSneakingSpeed, -1, 1, 1);
   co_await Seconds{kSecondsAfterMiss};
-  if (canContinue()) co_await hunter->PlayAnimation(excuse, /*skipIfNotIdle=*/true);
+  if (canContinue()) co_await hunter->PlayAnimation(animationAfterMiss, /*skipIfNotIdle=*/true);
 }
 
 }  // namespace

@@ -9,22 +9,24 @@ using namespace Engine;
 CameraControls::CameraControls(Camera& camera)
     : camera_(camera),
       multitouch_(camera),
-      pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { atStart_.CameraSize = camera_->size; })) {}
+      pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { gestureStart_.CameraSize = camera_->size; })) {}
 
-void CameraControls::ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target) {
+void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLimits limits,
+                                 CameraState& targetState) {
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    WithCameraAtPanStart([&] { multitouch_.Update(touches); });
-    target.CameraPosition = atStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
+    RunWithCameraAtPanStart([&] { multitouch_.Update(touches); });
+    targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
   multitouch_.Update(touches);
-  if (multitouch_.Panning()) atStart_.CameraPosition = camera_->Self().WorldPosition();
-  if (multitouch_.Zooming()) target.CameraSize = limits.Clamp(atStart_.CameraSize - multitouch_.ZoomDelta);
+  if (multitouch_.Panning()) gestureStart_.CameraPosition = camera_->Self().WorldPosition();
+  if (multitouch_.Zooming())
+    targetState.CameraSize = limits.Clamp(gestureStart_.CameraSize - multitouch_.ZoomDelta);
 }
 
-void CameraControls::ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target) {
+void CameraControls::ReadWheel(float steps, float sensitivity, CameraSizeLimits limits, CameraState& target) {
   constexpr float kZoomPerStep = 0.1f, kMinZoom = 0.001f;
   if (const float zoom = steps * kZoomPerStep; std::abs(zoom) > kMinZoom)
     target.CameraSize = limits.Clamp(target.CameraSize * (1 + zoom * sensitivity));
@@ -34,11 +36,12 @@ void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) 
   if (!isHeld) return grabbed_.reset();
   if (!grabbed_) {
     grabbed_ = GroundAt(*camera_, position);
-    atStart_.CameraPosition = camera_->Self().WorldPosition();
+    gestureStart_.CameraPosition = camera_->Self().WorldPosition();
   }
-  WithCameraAtPanStart([&] {
+  RunWithCameraAtPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
-    if (grabbed_ && underMouse) target.CameraPosition = atStart_.CameraPosition + *grabbed_ - *underMouse;
+    if (grabbed_ && underMouse)
+      target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
   });
 }
 
@@ -47,10 +50,10 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::WithCameraAtPanStart(const std::function<void()>& action) {
+void CameraControls::RunWithCameraAtPanStart(const std::function<void()>& action) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
-  node.SetWorldPosition(atStart_.CameraPosition);
+  node.SetWorldPosition(gestureStart_.CameraPosition);
   action();
   node.SetLocalPosition(position);
 }

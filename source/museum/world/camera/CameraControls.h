@@ -10,21 +10,22 @@ struct CameraState {
   Engine::Vec3 CameraPosition{0};
 };
 
+struct CameraSizeLimits {
+  float closest, farthest;
+
+  float Clamp(float size) const { return std::min(std::max(size, closest), farthest); }
+};
+
 // Computes from touches, mouse and mouse wheel where the player wants to move the camera.
 class CameraControls {
  public:
-  struct SizeLimits {
-    float closest, farthest;
-
-    float Clamp(float size) const { return std::min(std::max(size, closest), farthest); }
-  };
-
   explicit CameraControls(Engine::Camera& camera);
   CameraControls(const CameraControls&) = delete;
 
-  void ReadTouches(const std::vector<Touch>& touches, SizeLimits limits, CameraState& target);
-  static void ReadWheel(float steps, float sensitivity, SizeLimits limits, CameraState& target);
-  void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& target);
+  void ReadTouches(const std::vector<Touch>& touches, CameraSizeLimits limits, CameraState& targetState);
+  static void ReadWheel(float wheelSteps, float sensitivity, CameraSizeLimits limits,
+                        CameraState& targetState);
+  void ReadMouse(Engine::Vec2 position, bool isHeld, CameraState& targetState);
   // Ends the current gesture. Fingers or a mouse button that are still held begin a new gesture when they are
   // read again.
   void EndGesture();
@@ -34,12 +35,12 @@ class CameraControls {
  private:
   // Calls `action` with the camera at the position where the pan began. With its current position, the
   // camera's own movement would influence the pan.
-  void WithCameraAtPanStart(const std::function<void()>& action);
+  void RunWithCameraAtPanStart(const std::function<void()>& action);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;
   Engine::Subscription pinchStarts_;
-  CameraState atStart_;                  // the state when the gesture began
+  CameraState gestureStart_;             // the state when the gesture began
   std::optional<Engine::Vec3> grabbed_;  // the point on the ground that the mouse holds
 };
 

@@ -16,15 +16,17 @@ constexpr Vec2 kMiddle{0.5f, 0.5f};
 std::optional<Vec3> CameraFollow::Step(const Camera& camera, float seconds) {
   if (seconds <= 0) return std::nullopt;
   const Vec3 position = followed_->WorldPosition();
-  Vec3 velocity = (position - std::exchange(previous_, position)) / seconds;
-  if (glm::length(velocity) > kMaxWalkSpeed) velocity = Vec3(0);
+  Vec3 velocity = (position - std::exchange(previousPosition_, position)) / seconds;
+  const bool wasTeleported = glm::length(velocity) > kMaxWalkSpeed;
+  if (wasTeleported) velocity = Vec3(0);
   lookAhead_ = Mix(lookAhead_, kSecondsAhead * velocity, std::min(kLookAheadRate * seconds, 1.f));
 
-  const Vec2 viewportPosition = camera.WorldToViewport(Aim());
-  const Vec2 overshoot =
-      viewportPosition - glm::clamp(viewportPosition, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
-  if (overshoot == Vec2(0)) return std::nullopt;
-  return camera.ViewportToWorld({kMiddle + overshoot, kDepth});
+  const Vec2 viewportPosition = camera.WorldToViewport(LookAtPoint());
+  const Vec2 nearestInDeadZone =
+      glm::clamp(viewportPosition, kMiddle - kDeadZone / 2, kMiddle + kDeadZone / 2);
+  const Vec2 distanceOutsideDeadZone = viewportPosition - nearestInDeadZone;
+  if (distanceOutsideDeadZone == Vec2(0)) return std::nullopt;
+  return camera.ViewportToWorld({kMiddle + distanceOutsideDeadZone, kDepth});
 }
 
 }  // namespace Vantorel::Museum

@@ -11,18 +11,18 @@ class CameraFollow {
   static constexpr float kDeadZone = 0.05f;
 
   CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset)
-      : followed_(followed), offset_(offset), previous_(followed.WorldPosition()) {}
+      : followed_(followed), offset_(offset), previousPosition_(followed.WorldPosition()) {}
 
   bool HasTarget() const { return static_cast<bool>(followed_); }
   // The point that is kept in the dead zone.
-  Engine::Vec3 Aim() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
+  Engine::Vec3 LookAtPoint() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
   // Returns the point at which the camera should look after a frame of this length, or nullopt if the camera
   // doesn't have to move.
   std::optional<Engine::Vec3> Step(const Engine::Camera& camera, float seconds);
 
  private:
   Engine::Ref<Engine::SpaceNode> followed_;
-  Engine::Vec3 offset_, previous_, lookAhead_{0};
+  Engine::Vec3 offset_, previousPosition_, lookAhead_{0};
 };
 
 }  // namespace Vantorel::Museum

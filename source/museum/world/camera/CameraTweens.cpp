@@ -49,8 +49,8 @@ Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> poi
                          respectCameraZoomExtents);
 }
 
-Routine SimpleCameraMovement::FollowPath(Path path, float duration, float approach) {
-  return MoveAlongPath(this, std::move(path), duration, approach);
+Routine SimpleCameraMovement::FollowPath(Path path, float secondsOnPath, float secondsToPathStart) {
+  return MoveAlongPath(this, std::move(path), secondsOnPath, secondsToPathStart);
 }
 
 // If a level starts while the player chooses furniture, the choice ends after the museum has been hidden, and
@@ -99,7 +99,8 @@ Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> 
   co_await Tween::Start(seconds, move, {}, camera->TweenCurve);
 }
 
-Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float seconds, float approach) {
+Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float secondsOnPath,
+                                            float secondsToPathStart) {
   if (!camera) co_return;
   const bool wasLocked = std::exchange(camera->SequenceLocked, true);
   const ScopeExit unlock([&] {
@@ -107,17 +108,18 @@ Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float s
   });
   const int moveId = ++camera->latestMoveId_;
   const auto isLatestMove = [&] { return camera && moveId == camera->latestMoveId_; };
-  const Vec3 from = camera->target_.CameraPosition,
-             start = PositionToCameraTarget(path.GetPointAtFraction(0));
-  const auto glide = [&](float fraction) {
-    if (isLatestMove()) camera->target_.CameraPosition = Mix(from, start, fraction);
+  const Vec3 initialPosition = camera->target_.CameraPosition,
+             pathStart = PositionToCameraTarget(path.GetPointAtFraction(0));
+  const auto moveToPathStart = [&](float fraction) {
+    if (isLatestMove()) camera->target_.CameraPosition = Mix(initialPosition, pathStart, fraction);
   };
-  if (approach > 0) co_await Tween::Start(approach, glide, {}, camera->TweenCurve);
-  const auto move = [&](float fraction) {
+  if (secondsToPathStart > 0)
+    co_await Tween::Start(secondsToPathStart, moveToPathStart, {}, camera->TweenCurve);
+  const auto moveAlongPath = [&](float fraction) {
     if (isLatestMove())
       camera->target_.CameraPosition = PositionToCameraTarget(path.GetPointAtFraction(fraction));
   };
-  if (isLatestMove()) co_await Tween::Start(seconds, move);
+  if (isLatestMove()) co_await Tween::Start(secondsOnPath, moveAlongPath);
 }
 
 }  // namespace Vantorel::Museum

@@ -21,8 +21,8 @@ void MultitouchCameraMovement::Update(const std::vector<Touch>& touches) {
   if (Panning()) MovementDelta = fingers_[0].current - fingers_[0].anchor;
   if (!Zooming()) return;
   if (!wasZooming) ZoomStart.Raise();
-  ZoomDelta = glm::distance(fingers_[0].current, fingers_[1].current) -
-              glm::distance(fingers_[0].anchor, fingers_[1].anchor);
+  const float startDistance = glm::distance(fingers_[0].anchor, fingers_[1].anchor);
+  ZoomDelta = glm::distance(fingers_[0].current, fingers_[1].current) - startDistance;
 }
 
 void MultitouchCameraMovement::Track(const Touch& touch) {

@@ -33,14 +33,13 @@ class MultitouchCameraMovement {
   Engine::Event<> ZoomStart;
 
  private:
+  void Track(const Touch& touch);
+  void ResetAnchors();
+
   struct Finger {
     int id;
     Engine::Vec3 anchor, current;
   };
-
-  void Track(const Touch& touch);
-  void ResetAnchors();
-
   Engine::Ref<Engine::Camera> camera_;
   std::vector<Finger> fingers_;
 };

@@ -87,13 +87,13 @@ std::array<Vec3, 4> SimpleCameraMovement::GetCameraRectOnPlane() const {
   return {groundAt(0, 0), groundAt(0, 1), groundAt(1, 1), groundAt(1, 0)};
 }
 
-CameraControls::SizeLimits SimpleCameraMovement::Limits() const {
+CameraSizeLimits SimpleCameraMovement::GetSizeLimits() const {
   return {MaxZoomLevel, EditorMode ? kEditorMaxSize : MinZoomLevel};
 }
 
 float SimpleCameraMovement::GetZoom(float level) const {
   const float extraSize = std::max(1 / Cam->Aspect() - kTallScreenAspect, 0.f) * TallAspectRelief;
-  return Mix(Limits().farthest, Limits().closest, std::clamp(level, 0.f, 1.f)) + extraSize;
+  return Mix(GetSizeLimits().farthest, GetSizeLimits().closest, std::clamp(level, 0.f, 1.f)) + extraSize;
 }
 
 void SimpleCameraMovement::OnFrame() {
@@ -119,11 +119,11 @@ void SimpleCameraMovement::OnFrame() {
 void SimpleCameraMovement::ReadInput() {
   const auto& input = World::Current().Get<Input>();
   // Touch controls don't disable the wheel, because a computer may have both.
-  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, Limits(), target_);
+  CameraControls::ReadWheel(input.WheelSteps(), MouseZoomSensitivity, GetSizeLimits(), target_);
   if (EnableMobileControls) {
     const auto touches =
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
-    return controls_->ReadTouches(touches, Limits(), target_);
+    return controls_->ReadTouches(touches, GetSizeLimits(), target_);
   }
   const bool isHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
   controls_->ReadMouse(input.Primary().position, isHeld, target_);

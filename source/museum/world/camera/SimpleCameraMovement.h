@@ -81,8 +81,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
                                            bool respectCameraZoomExtents);
   Engine::Routine TweenToEncapsulatePoints(std::span<const Engine::Vec3> points, float pointRadius,
                                            float tweenTime, bool respectCameraZoomExtents);
-  // Moves the camera along a path. First it glides to the start of the path in `approach` seconds.
-  Engine::Routine FollowPath(Path path, float duration, float approach = 0);
+  // Moves the camera along a path. First it glides to the start of the path in `secondsToPathStart` seconds.
+  Engine::Routine FollowPath(Path path, float secondsOnPath, float secondsToPathStart = 0);
 
   // These functions start a camera movement that the caller doesn't have to run. It ends if the museum is
   // hidden.
@@ -105,7 +105,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void OnFrame() override;
   void OnLateFrame() override;
 
-  CameraControls::SizeLimits Limits() const;
+  CameraSizeLimits GetSizeLimits() const;
   float GetZoom(float level) const;
   void ReadInput();
   // Returns the offset that brings the corners of the view back into the bounds, without a border of the
@@ -115,7 +115,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void RunTween(Engine::Routine tween);
   static Engine::Routine TweenTarget(CameraRef camera, std::optional<Engine::Vec3> position,
                                      std::optional<float> size, float seconds);
-  static Engine::Routine MoveAlongPath(CameraRef camera, Path path, float seconds, float approach);
+  static Engine::Routine MoveAlongPath(CameraRef camera, Path path, float secondsOnPath,
+                                       float secondsToPathStart);
 
   CameraState target_, velocity_;
   std::optional<CameraControls> controls_;

@@ -45,7 +45,7 @@ void DonationBox::OnCreate() {
   });
 
   Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](std::chrono::milliseconds away) {
-    Load(donations.GetPersistence(Ticks::LocalNow() - away.count() * Ticks::kPerMillisecond));
+    Load(donations.GetPersistence(LocalNowInTicks() - away.count() * Ticks::kPerMillisecond));
   });
 
   auto& sections = SaveSections::Current();
@@ -117,13 +117,13 @@ void DonationBox::OpenUI() const {
 }
 
 void DonationBox::Load(const DonationPersistence& persistence) {
-  donations.Load(persistence, Ticks::LocalNow());
+  donations.Load(persistence, LocalNowInTicks());
   Init();
   UpdateCoinAmount();
 }
 
 DonationPersistence DonationBox::GetPersistence() const {
-  return donations.GetPersistence(Ticks::LocalNow());
+  return donations.GetPersistence(LocalNowInTicks());
 }
 
 void DonationBox::UpdateCoinAmount() {

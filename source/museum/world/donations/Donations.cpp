@@ -34,16 +34,19 @@ void Donations::Step(float realSeconds) {
 void Donations::Load(const DonationPersistence& saved, int64_t now) {
   const double passedTicks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
   const auto passedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
-  const Multiplier &rate = saved.AmountPerHourMultiplier, &limit = saved.MaxStorageMultiplier;
+  const Multiplier &rateMultiplier = saved.AmountPerHourMultiplier,
+                   &storageMultiplier = saved.MaxStorageMultiplier;
 
   // The rate's multiplier may have ended while the game was closed.
-  const float boostedSeconds = std::clamp(rate.Duration, 0.f, passedSeconds);
-  const float countedSeconds = passedSeconds - boostedSeconds + boostedSeconds * rate.Mult;
-  const float newCoins =
-      std::max(countedSeconds / kSecondsPerHour * static_cast<float>(amountPerBGHour), 0.f);
-  storage = std::min(saved.Storage + newCoins, static_cast<float>(maxStorage) * Boost{limit}.Factor());
-  storageBoost_ = {ReduceDuration(limit, passedSeconds), std::max(saved.MaxStorageStaticMult, 1.f)};
-  rateBoost_ = {ReduceDuration(rate, passedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
+  const float boostedSeconds = std::clamp(rateMultiplier.Duration, 0.f, passedSeconds);
+  const float weightedSeconds = passedSeconds - boostedSeconds + boostedSeconds * rateMultiplier.Mult;
+  const float coinsSinceLastSave =
+      std::max(weightedSeconds / kSecondsPerHour * static_cast<float>(amountPerBGHour), 0.f);
+  storage = std::min(saved.Storage + coinsSinceLastSave,
+                     static_cast<float>(maxStorage) * Boost{storageMultiplier}.Factor());
+  storageBoost_ = {ReduceDuration(storageMultiplier, passedSeconds),
+                   std::max(saved.MaxStorageStaticMult, 1.f)};
+  rateBoost_ = {ReduceDuration(rateMultiplier, passedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }
 
 DonationPersistence Donations::GetPersistence(int64_t now) const {

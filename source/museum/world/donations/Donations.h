@@ -31,11 +31,11 @@ class Donations {
   DonationPersistence GetPersistence(int64_t now) const;
 
   // Spare: not called at present, but kept for code outside this repository.
-  void SetMaxStorageMultiplier(const Multiplier& mult, float stat) {
-    storageBoost_ = {storageBoost_.timed + mult, stat};
+  void SetMaxStorageMultiplier(const Multiplier& temporary, float permanentFactor) {
+    storageBoost_ = {storageBoost_.timed + temporary, permanentFactor};
   }
-  void SetAmountPerHourMultiplier(const Multiplier& mult, float stat) {
-    rateBoost_ = {rateBoost_.timed + mult, stat};
+  void SetAmountPerHourMultiplier(const Multiplier& temporary, float permanentFactor) {
+    rateBoost_ = {rateBoost_.timed + temporary, permanentFactor};
   }
 
  private:

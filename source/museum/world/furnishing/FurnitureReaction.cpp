@@ -30,42 +30,42 @@ float LiftAt(float fraction) {
 
 // Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
 // can't choose a look for it, and its last look is empty.
-bool DisappearsWithNextLook(const ObjectPlacement& thing) {
-  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+bool DisappearsWithNextLook(const ObjectPlacement& furniture) {
+  const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
   const auto isSelectable = [](const auto& look) { return look->Definition().Selectable; };
   const bool isRubbish = std::ranges::none_of(object->Placements, isSelectable);
-  const auto current = std::ranges::find(object->Placements, &thing, &Ref<ObjectPlacement>::Get);
+  const auto current = std::ranges::find(object->Placements, &furniture, &Ref<ObjectPlacement>::Get);
   const bool isNextLookTheLast = std::distance(current, object->Placements.end()) <= 2;
   return isRubbish && isNextLookTheLast;
 }
 
 // Returns a point at the front of the furniture, on the side of the camera.
-Vec3 FrontPoint(const Box& thing) {
+Vec3 FrontPoint(const Box& furniture) {
   constexpr float kFarthest = 0.8f;
-  return thing.ClosestPoint(thing.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
+  return furniture.ClosestPoint(furniture.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
 }
 
-void SpawnEffect(ObjectPlacement& thing, const std::string& templatePath, Vec3 position) {
+void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Vec3 position) {
   constexpr double kSecondsUntilDestroyed = 2;
   if (templatePath.empty()) return;
-  Node& effect = Template::Load(templatePath)->Copy(thing.Self());
+  Node& effect = Template::Load(templatePath)->Copy(furniture.Self());
   static_cast<SpaceNode&>(effect).SetWorldPosition(position);
   std::vector<SpaceParticles*> particles;
   effect.GetAllInChildren(particles);
   for (SpaceParticles* system : particles) {
-    if (!system->additive) system->darkness = thing.Renderer().darkness;
+    if (!system->additive) system->darkness = furniture.Renderer().darkness;
   }
-  thing.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
+  furniture.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
     if (effect) effect->Destroy();
   });
 }
 
 // Applies the stroke to the look that is visible now, because the one that the character began to work on has
 // been replaced.
-void StrikeVisibleLook(const ObjectPlacement& thing, const FurnitureReaction::Movement& movement,
+void StrikeVisibleLook(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                        const FurnitureReaction::Stroke& stroke) {
-  const auto* object = thing.Self().GetInParents<ObjectVisuals>();
+  const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements) {
     if (look->VisualsEnabled() && DisappearsWithNextLook(*look))
@@ -75,40 +75,43 @@ void StrikeVisibleLook(const ObjectPlacement& thing, const FurnitureReaction::Mo
 
 }  // namespace
 
-void FurnitureReaction::Strike(ObjectPlacement& thing, Movement movement, const Stroke& stroke) {
-  if (!thing.VisualsEnabled()) return StrikeVisibleLook(thing, movement, stroke);
-  SpawnEffect(thing, movement.atHands, stroke.contactPoint);
-  if (const float size = glm::length(stroke.bounds.Size()); size > kMaxMovableSize) {
+void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement movement, const Stroke& stroke) {
+  if (!furniture.VisualsEnabled()) return StrikeVisibleLook(furniture, movement, stroke);
+  SpawnEffect(furniture, movement.atHands, stroke.contactPoint);
+  const float size = glm::length(stroke.bounds.Size());
+  const bool isTooLargeToMove = size > kMaxMovableSize;
+  if (isTooLargeToMove) {
     movement.slide = movement.tilt = 0;
     movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
   // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
   const bool isTaskPlaying = Turns::Current().HasTurn(Asker::Story);
-  if (!isTaskPlaying || !DisappearsWithNextLook(thing)) movement.dwindle = 0;
-  FurnitureReaction* reaction = thing.Body().Get<FurnitureReaction>();
-  if (!reaction) reaction = &thing.Body().Add<FurnitureReaction>();
-  const Vec3 position =
+  const bool losesSize = isTaskPlaying && DisappearsWithNextLook(furniture);
+  if (!losesSize) movement.dwindle = 0;
+  FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
+  if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
+  const Vec3 effectPosition =
       movement.slide > 0 ? FrontPoint(stroke.bounds) + reaction->slide_ : stroke.contactPoint;
-  const Vec3 onFloor = Horizontal(position) + stroke.characterPosition.y * kUp;
-  SpawnEffect(thing, movement.atFoot, onFloor);
+  const Vec3 onFloor = Horizontal(effectPosition) + stroke.characterPosition.y * kUp;
+  SpawnEffect(furniture, movement.atFoot, onFloor);
   reaction->StartMovement(movement, stroke);
 }
 
 void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& stroke) {
-  const Vec3 away = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
+  const Vec3 awayFromCharacter = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
              size = stroke.bounds.Size();
   // 1 if the character is on the right in the picture, -1 on the left.
-  const float side = glm::dot(away, kViewRight) > 0 ? -1.f : 1.f;
+  const float characterSide = glm::dot(awayFromCharacter, kViewRight) > 0 ? -1.f : 1.f;
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
   const Vec3 bottomCentre = stroke.bounds.Centre() - size.y / 2 * kUp;
-  const Vec3 oppositeEdge = bottomCentre - side * halfWidth * kViewRight;
+  const Vec3 oppositeEdge = bottomCentre - characterSide * halfWidth * kViewRight;
   pivot_ = oppositeEdge - Self().ParentInSpace()->WorldPosition();
 
   const bool slidesToPlace = stroke.wayToPlace != Vec3(0) && movement.slide != 0;
   if (slidesToPlace) {
     slideTarget_ = MoveTowards(slideTarget_, stroke.wayToPlace, glm::length(stroke.wayToPlace) / 2);
   } else {
-    slideTarget_ += away * movement.slide;
+    slideTarget_ += awayFromCharacter * movement.slide;
   }
   remainingSizeTarget_ *= 1 - movement.dwindle;
   slideMotion_.Kill();
@@ -119,8 +122,8 @@ void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& st
                          })
                      .Eased(Ease::SineEaseInOut);
   tiltMotion_.Kill();
-  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, side](float fraction) {
-    tilt_ = side * movement.tilt * LiftAt(fraction);
+  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, characterSide](float fraction) {
+    tilt_ = characterSide * movement.tilt * LiftAt(fraction);
     squash_ = movement.squash * PunchOffset(fraction, 2, 0.5f);
     shake_ = kViewRight * movement.shiver * PunchOffset(fraction, 5, 1);
   });

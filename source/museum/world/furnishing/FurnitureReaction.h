@@ -33,7 +33,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
     Engine::Vec3 characterPosition, contactPoint;
     Engine::Vec3 wayToPlace{0};  // offset to the proper place, if the furniture isn't there
   };
-  static void Strike(ObjectPlacement& thing, Movement movement, const Stroke& stroke);
+  static void Strike(ObjectPlacement& furniture, Movement movement, const Stroke& stroke);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();

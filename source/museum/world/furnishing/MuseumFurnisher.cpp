@@ -64,14 +64,14 @@ void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index
 }
 
 CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, PlacementChange change) {
-  const auto* stored = RenoDatabase::ObjectDefinition(objectId, kShowError);
-  if (!stored) return {};
-  ObjectDefinition object = *stored;
+  const auto* storedObject = RenoDatabase::ObjectDefinition(objectId, kShowError);
+  if (!storedObject) return {};
+  ObjectDefinition object = *storedObject;
   const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
   if (object.IsEngineObject()) {
-    const PlacementDefinition* previous = object.PlacementAt(previousIndex);
-    const bool wasRuin = previous && !previous->Selectable;
+    const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
+    const bool wasRuin = previousLook && !previousLook->Selectable;
     const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
                             (change.mode == PlacementChange::Mode::Quick && wasRuin);
     ApplyCustomFurnishing(object, index, /*skipTransition=*/!isAnimated, change.saved);
@@ -81,10 +81,11 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
-  if (!visuals.HasBeenSet()) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
-  const CoroutinePlus changing = visuals.SetObjectPlacementIndex(index, change.mode);
+  const bool isShownForFirstTime = !visuals.HasEverShownLook();
+  if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
   if (change.saved && KeptModels::KeepsPreviousModel(object.PlacementAt(index))) KeptModels::Store(objectId);
-  return changing;
+  return transition;
 }
 
 Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
@@ -135,7 +136,7 @@ void MuseumFurnisher::UpdateObject(ObjectId objectId) {
   if (!object->IsEngineObject()) {
     ObjectVisuals& visuals = GetOrCreateVisuals(*object);
     visuals.UpdatePositions(*object);
-    if (visuals.HasBeenSet()) return;
+    if (visuals.HasEverShownLook()) return;
   }
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
 }

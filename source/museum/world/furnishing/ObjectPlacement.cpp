@@ -123,15 +123,16 @@ void ObjectPlacement::LoadVisuals() {
   ++latestLoadId_;
   meshState_ = textureState_ = LoadState::Loaded;
   ShowMesh(nullptr);
-  if (placement_.ModelId == 0) return;
-  if (!RenoDatabase::ModelDefinition(placement_.ModelId, "Referenced from attached placement (see data)",
-                                     placement_))
-    return ShowPlaceholder();
+  const bool isEmptyLook = placement_.ModelId == 0;
+  if (isEmptyLook) return;
+  const bool isModelKnown = RenoDatabase::ModelDefinition(
+      placement_.ModelId, "Referenced from attached placement (see data)", placement_);
+  if (!isModelKnown) return ShowPlaceholder();
 
   const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
-  const AssetDefinition* picture = FindAsset(Model, Model.TextureAssetId, "texture");
-  if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(picture)) return;
-  LoadTexture(picture);
+  const AssetDefinition* texture = FindAsset(Model, Model.TextureAssetId, "texture");
+  if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(texture)) return;
+  LoadTexture(texture);
   LoadMesh(mesh);
 }
 
@@ -145,7 +146,7 @@ void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
 
 void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
   if (const SheetSprite* sprite = BundledAssets::FindSprite(Model.TextureAssetId)) {
-    renderer_->frame = sprite->sheet->MapFrame(sprite->frame);
+    renderer_->frame = sprite->sheet->ToAtlasFrame(sprite->frame);
     return materials_->SetMaterial(
         sprite->sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
   }

@@ -73,13 +73,14 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Mode mode) {
     change_.Stop();
     ShowOnlyCurrentLook();
   }
-  ObjectPlacement* from = CurrentLook();
+  ObjectPlacement* oldLook = CurrentLook();
   currentIndex_ = index;
-  ObjectPlacement* to = CurrentLook();
+  ObjectPlacement* newLook = CurrentLook();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Quick);
-  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && from && from == to;
-  if (mode != Mode::AtOnce && (from != to || isPreviewAccepted))
-    return change_ = CoroutineDirector::StartCoroutine(RunTransition(from, to, mode));
+  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && oldLook && oldLook == newLook;
+  const bool needsTransition = mode != Mode::AtOnce && (oldLook != newLook || isPreviewAccepted);
+  if (needsTransition)
+    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldLook, newLook, mode));
   ShowOnlyCurrentLook();
   SetupAnimation();
   return {};
@@ -96,24 +97,25 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::RunTransition(ObjectPlacement* from, ObjectPlacement* to, Mode mode) {
-  if (!MustHold(from || to)) co_return;
-  if (!to) {
-    co_await Transitions::Vanish(*from);
-  } else if (from == to) {  // the player has chosen the look that was tried out last
-    const auto* celebration = FindAnimation(to->Definition().Transition);
+Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook, Mode mode) {
+  if (!MustHold(oldLook || newLook)) co_return;
+  const bool isPreviewAccepted = oldLook == newLook;
+  if (!newLook) {
+    co_await Transitions::Vanish(*oldLook);
+  } else if (isPreviewAccepted) {  // the player has chosen the look that was tried out last
+    const auto* celebration = FindAnimation(newLook->Definition().Transition);
     if (celebration && !celebration->Choice.empty()) celebration = FindAnimation(celebration->Choice);
-    if (celebration) co_await Transitions::Celebrate(*to, *celebration);
+    if (celebration) co_await Transitions::Celebrate(*newLook, *celebration);
   } else if (mode == Mode::Quick) {
-    if (const auto ruinTransition = TransitionFromRuin(from, *to)) {
-      co_await Transitions::Play(from, *to, &*ruinTransition);
+    if (const auto ruinTransition = TransitionFromRuin(oldLook, *newLook)) {
+      co_await Transitions::Play(oldLook, *newLook, &*ruinTransition);
     } else {
-      co_await Transitions::CrossFade(from, *to, FindAnimation(kPreviewAnimation));
+      co_await Transitions::CrossFade(oldLook, *newLook, FindAnimation(kPreviewAnimation));
     }
-  } else if (to->Definition().Transition == "Tween") {
-    co_await Transitions::Slide(from, *to);
+  } else if (newLook->Definition().Transition == "Tween") {
+    co_await Transitions::Slide(oldLook, *newLook);
   } else {
-    co_await Transitions::Play(from, *to, TransitionBetween(from, *to));
+    co_await Transitions::Play(oldLook, *newLook, TransitionBetween(oldLook, *newLook));
   }
   ShowOnlyCurrentLook();
   SetupAnimation();

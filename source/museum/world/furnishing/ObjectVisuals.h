@@ -28,7 +28,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   ObjectPlacement* PlacementAt(int index) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  bool HasBeenSet() const { return currentIndex_.has_value(); }
+  bool HasEverShownLook() const { return currentIndex_.has_value(); }
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
@@ -52,13 +52,14 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* CurrentLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
-  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* from,
-                                                        const ObjectPlacement& to) const;
-  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* from,
-                                                                 const ObjectPlacement& to) const;
+  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldLook,
+                                                        const ObjectPlacement& newLook) const;
+  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldLook,
+                                                                 const ObjectPlacement& newLook) const;
   void ShowOnlyCurrentLook();
   void SetupAnimation();
-  Engine::Routine RunTransition(ObjectPlacement* from, ObjectPlacement* to, PlacementChange::Mode mode);
+  Engine::Routine RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook,
+                                PlacementChange::Mode mode);
 
   std::optional<int> currentIndex_;
   bool isPreview_ = false;

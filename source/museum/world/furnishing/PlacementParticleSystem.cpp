@@ -37,12 +37,12 @@ SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
   auto& random = Shared<Random>();
   const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
                     random.Between(kMargin, 1 - kMargin - kPieceSize));
-  const Vec2 texture(material->texture->Width(), material->texture->Height());
-  const Vec2 firstCorner = furniture.frame.toAtlas.Apply(corner) * texture,
-             oppositeCorner = furniture.frame.toAtlas.Apply(corner + kPieceSize) * texture,
+  const Vec2 textureSize(material->texture->Width(), material->texture->Height());
+  const Vec2 firstCorner = furniture.frame.toAtlas.Apply(corner) * textureSize,
+             oppositeCorner = furniture.frame.toAtlas.Apply(corner + kPieceSize) * textureSize,
              size = glm::abs(oppositeCorner - firstCorner);
   const Rect frame{std::min(firstCorner.x, oppositeCorner.x),
-                   texture.y - std::max(firstCorner.y, oppositeCorner.y), size.x, size.y};
+                   textureSize.y - std::max(firstCorner.y, oppositeCorner.y), size.x, size.y};
   return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
 }
 
@@ -68,18 +68,20 @@ void PlacementParticleSystem::OnCreate() {
   if (!placement) return;
   const Ref oldLook(FindOldRenderer(*placement));
   const bool isNewLookEmpty = !placement->Renderer().mesh;
-  const Ref furniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
+  const Ref visibleFurniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
   for (const auto& system : {sparkles, afterglow}) {
-    if (system) SetUpSparkles(*system, *furniture);
+    if (system) SetUpSparkles(*system, *visibleFurniture);
   }
-  if (dust && furniture->mesh && furniture->mesh->Bounds().Size().y >= kMinHeightForDust)
-    After(dustEmitDelay, [this, furniture] { RaiseDust(*furniture); });
+  const bool isHighEnoughForDust =
+      visibleFurniture->mesh && visibleFurniture->mesh->Bounds().Size().y >= kMinHeightForDust;
+  if (dust && isHighEnoughForDust)
+    After(dustEmitDelay, [this, visibleFurniture] { RaiseDust(*visibleFurniture); });
   if (oldLook) BreakUpOldLook(*oldLook);
-  for (const auto& system : chips) EmitPieces(*system, *furniture);
-  if (!furniture->mesh) return;
-  ScatterCrumbs(*furniture);
-  StartGlow(furniture->mesh->Bounds());
-  if (shine) StartShine(*furniture);
+  for (const auto& system : chips) EmitPieces(*system, *visibleFurniture);
+  if (!visibleFurniture->mesh) return;
+  ScatterCrumbs(*visibleFurniture);
+  StartGlow(visibleFurniture->mesh->Bounds());
+  if (shine) StartShine(*visibleFurniture);
 }
 
 void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
@@ -152,20 +154,21 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
 
 void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
+  const float diagonal = glm::length(bounds.Size());
   if (gathering) {
     gathering->shapePosition = bounds.Centre();
-    gathering->radius = std::min(0.35f * glm::length(bounds.Size()) + 0.4f, kMaxLightWidth);
+    gathering->radius = std::min(0.35f * diagonal + 0.4f, kMaxLightWidth);
     gathering->PlaySelf();
   }
   if (cloud && bounds.Size().y >= kMinHeightForDust) {
     FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
-    const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
+    const float size = dustParticlesScalePerUnit * diagonal;
     cloud->size = {size * 0.7f, size * 1.2f};
     cloud->PlaySelf();
   }
   if (sheet) {
     sheet->shapePosition = bounds.Centre() + kShiftToCamera;
-    const float width = std::min(0.8f * glm::length(bounds.Size()), kMaxSheetWidth);
+    const float width = std::min(0.8f * diagonal, kMaxSheetWidth);
     sheet->size = {width, width};
     sheet->darkness = furniture.darkness;
     sheet->PlaySelf();

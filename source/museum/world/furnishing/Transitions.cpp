@@ -64,35 +64,37 @@ Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAni
   co_await Seconds{newClipSeconds - kQuickSeconds};
 }
 
-Routine Slide(ObjectPlacement* from, ObjectPlacement& to) {
-  EnableTransparent(to);
-  if (!from) {
-    co_await Fade(to, 1, kSlowSeconds);
+Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
+  EnableTransparent(newLook);
+  if (!oldLook) {
+    co_await Fade(newLook, 1, kSlowSeconds);
     co_return;
   }
-  co_await to.ContinueWhenVisualsLoaded();
-  to.SetOpacity(1);
-  from->Disable();
-  co_await Tween::Start(kSlowSeconds, from->Self().LocalPosition() - to.Self().LocalPosition(), Vec3(0),
-                        [&to](Vec3 offset) { to.Body().SetLocalPosition(offset); });
+  co_await newLook.ContinueWhenVisualsLoaded();
+  newLook.SetOpacity(1);
+  oldLook->Disable();
+  const Vec3 offsetOfOldLook = oldLook->Self().LocalPosition() - newLook.Self().LocalPosition();
+  co_await Tween::Start(kSlowSeconds, offsetOfOldLook, Vec3(0),
+                        [&newLook](Vec3 offset) { newLook.Body().SetLocalPosition(offset); });
 }
 
-Routine Play(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* transition) {
-  EnableTransparent(to);
-  co_await to.ContinueWhenVisualsLoaded();
+Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,
+             const PlacementAnimationDefinition* transition) {
+  EnableTransparent(newLook);
+  co_await newLook.ContinueWhenVisualsLoaded();
   if (!transition) co_return;
   PlaySound(*transition);
 
   float oldClipSeconds = 0;
-  if (from && transition->AnimatePreviousKeyframePlacement) {
-    oldClipSeconds = from->Play(transition->PreviousKeyframeClip);
-  } else if (from) {
-    co_await FadeOut(*from, kQuickSeconds);
+  if (oldLook && transition->AnimatePreviousKeyframePlacement) {
+    oldClipSeconds = oldLook->Play(transition->PreviousKeyframeClip);
+  } else if (oldLook) {
+    co_await FadeOut(*oldLook, kQuickSeconds);
   }
-  const float newClipSeconds = StartEffects(to, *transition);
+  const float newClipSeconds = StartEffects(newLook, *transition);
   co_await Seconds{oldClipSeconds};
-  if (from) from->Disable();
-  to.SetOpacity(1);
+  if (oldLook) oldLook->Disable();
+  newLook.SetOpacity(1);
   // End in this frame, so that the animation of the new look starts without a gap.
   if (newClipSeconds <= 0) co_return;
   co_await Seconds{newClipSeconds - oldClipSeconds};

@@ -7,16 +7,16 @@
 // they end.
 namespace Vantorel::Museum::Transitions {
 
-Engine::Routine Vanish(ObjectPlacement& from);
+Engine::Routine Vanish(ObjectPlacement& oldLook);
 // Changes the look quickly, without waiting until the new one is loaded. The new look appears faster than the
 // old one disappears, so there is no gap. `flourish` is an optional clip and effect for the new look.
-Engine::Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to,
+Engine::Routine CrossFade(ObjectPlacement* oldLook, ObjectPlacement& newLook,
                           const PlacementAnimationDefinition* flourish);
 // Moves the new look from the position of the old one to its own.
-Engine::Routine Slide(ObjectPlacement* from, ObjectPlacement& to);
+Engine::Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
 // is loaded.
-Engine::Routine Play(ObjectPlacement* from, ObjectPlacement& to,
+Engine::Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,
                      const PlacementAnimationDefinition* transition);
 // Plays the sound, the clip and the effect of a transition on a look that is already visible and stays.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);

@@ -39,16 +39,17 @@ class MaterialSwitch {
   std::string GetMaterialName(size_t slot = 0) const;
 
  private:
-  struct Slot {
-    Engine::MaterialRef original;
-    bool isCopy = false;
-    Engine::MaterialRef variant;
-  };
+  struct Slot;
 
   Engine::MeshMaterial* EditableMaterial(size_t slot);
   const Engine::MaterialRef& MaterialToShow(Slot& slot) const;
   void ShowMaterials();
 
+  struct Slot {
+    Engine::MaterialRef original;
+    bool isCopy = false;
+    Engine::MaterialRef variant;
+  };
   Engine::Ref<Engine::MeshRenderer> renderer_;
   Engine::Color originalTint_;
   std::vector<Slot> slots_;

@@ -72,24 +72,25 @@ Routine FloorSet::PlayTransition(int slot, Covering covering) {
   if (!director || !director->StencilCoverTemplate) co_return;
   PlayTransitionSound(director->TransitionAudio);
 
-  const MaterialRef incoming = Materials[slot]->Copy();
-  covering.ApplyTo(*incoming);
-  incoming->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
-  Materials[slot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
+  const MaterialRef oldMaterial = Materials[slot], newMaterial = oldMaterial->Copy();
+  covering.ApplyTo(*newMaterial);
+  newMaterial->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
+  oldMaterial->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 
   std::deque<FloorTransition> transitions;
   float duration = 0;
   for (const RoomFloor& floor : floors_) {
     for (const auto& part : floor.FloorParts) {
-      transitions.emplace_back(part->Renderer(), slot, incoming, *director->GetStencilCover(),
-                               FloorTransition::Style{!floor.NoStencil, !floor.NoTileDropAnimation});
+      transitions.emplace_back(
+          part->Renderer(), slot, newMaterial, *director->GetStencilCover(),
+          FloorTransition::Style{.addStencil = !floor.NoStencil, .addParticle = !floor.NoTileDropAnimation});
       duration = std::max(duration, transitions.back().Duration());
     }
   }
-  const auto showAt = [&transitions](float seconds) {
-    for (FloorTransition& transition : transitions) transition.ShowAt(seconds);
+  const auto showAllAt = [&transitions](float seconds) {
+    for (FloorTransition& transition : transitions) transition.ShowStateAfter(seconds);
   };
-  co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAt, {}, Ease::Linear);
+  co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
   // The old material is also visible where the covers of other transitions leave their mark. So it must show
   // the new flooring from now on.
   covering.ApplyTo(*Materials[slot]);
@@ -102,21 +103,21 @@ Routine FloorSet::CelebrateChoice(int slot) {
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
   // The shader measures positions in the direction of +x and -z.
-  float firstPosition = 0, lastPosition = 0;
-  for (const RoomFloor& floor : floors_) {
-    for (const auto& part : floor.FloorParts) {
+  float glowStart = 0, glowEnd = 0;
+  for (const RoomFloor& roomFloor : floors_) {
+    for (const auto& part : roomFloor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      firstPosition = std::min(firstPosition, bounds.min.x - bounds.max.z);
-      lastPosition = std::max(lastPosition, bounds.max.x - bounds.min.z);
-      if (!director->ShineEffect.empty()) EmitAllOver(*part, director->ShineEffect, {});
+      glowStart = std::min(glowStart, bounds.min.x - bounds.max.z);
+      glowEnd = std::max(glowEnd, bounds.max.x - bounds.min.z);
+      if (!director->ShineEffect.empty()) EmitParticlesAllOver(*part, director->ShineEffect, {});
     }
   }
-  const MaterialRef floor = Materials[slot];
-  if (FloorTransition::IsLawn(*floor)) co_return;  // a lawn only sparkles, without a band of light
-  const FloorShine shine(floor);
+  const MaterialRef floorMaterial = Materials[slot];
+  if (FloorTransition::IsLawn(*floorMaterial)) co_return;  // a lawn only sparkles, without a band of light
+  const FloorShine shine(floorMaterial);
   co_await Zelbrook::Utils::Tween::Start(
-      kShineSeconds, firstPosition, lastPosition + kGlowLength,
-      [floor](float position) { floor->sweep = position; }, {}, Ease::Linear);
+      kShineSeconds, glowStart, glowEnd + kGlowLength,
+      [floorMaterial](float position) { floorMaterial->sweep = position; }, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

@@ -54,20 +54,21 @@ float FloorTransition::Duration() const {
 }
 
 // The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
-void FloorTransition::ShowAt(float seconds) {
+void FloorTransition::ShowStateAfter(float seconds) {
   if (!cover_) return;
   const float fraction = seconds < Duration() ? seconds / Duration() : 1;
-  cover_->SetSize((bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction), bounds_.Size().z);
-  if (!cover_->Particles->Self().IsActive()) return;
-  if (GameClock().now - lastParticleSpawn_ < kSecondsBetweenTiles) return;
+  const float coveredWidth = (bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction);
+  cover_->SetSize(coveredWidth, bounds_.Size().z);
+  const bool isTimeForNextTile = GameClock().now - lastParticleSpawn_ >= kSecondsBetweenTiles;
+  if (!cover_->Particles->Self().IsActive() || !isTimeForNextTile) return;
   lastParticleSpawn_ = GameClock().now;
-  const Vec2 edge(Mix(bounds_.min.x, bounds_.max.x, fraction), 0);
-  if (isLawn_ && cover_->Growth) return EmitAlongEdge(*cover_->Growth, kBladesPerTile, edge);
-  EmitAlongEdge(*cover_->Particles, 1, edge + kTileOffset);
-  if (cover_->Gleam) EmitAlongEdge(*cover_->Gleam, 1, edge + kGleamOffset);
+  const Vec2 edgePosition(Mix(bounds_.min.x, bounds_.max.x, fraction), 0);
+  if (isLawn_ && cover_->Growth) return EmitParticlesAlongEdge(*cover_->Growth, kBladesPerTile, edgePosition);
+  EmitParticlesAlongEdge(*cover_->Particles, 1, edgePosition + kTileOffset);
+  if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgePosition + kGleamOffset);
 }
 
-void FloorTransition::EmitAlongEdge(SpaceParticles& particles, int count, Vec2 position) const {
+void FloorTransition::EmitParticlesAlongEdge(SpaceParticles& particles, int count, Vec2 position) const {
   if (position.x < bounds_.min.x || position.x > bounds_.max.x - kTileMargin) return;
   const float halfWidth =
       bounds_.Size().z / 2 - std::min(kTileMargin, kTileMarginFraction * bounds_.Size().z);

@@ -24,12 +24,12 @@ class FloorTransition {
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;
-  void ShowAt(float seconds);
+  void ShowStateAfter(float seconds);
 
  private:
   // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits
   // nothing beyond the ends of the floor.
-  void EmitAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
+  void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
 
   Engine::Box bounds_;
   Engine::Ref<Engine::Node> overlay_;

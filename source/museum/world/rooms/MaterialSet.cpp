@@ -33,14 +33,15 @@ void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& s
 
 void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransition) {
   const Covering previous = std::exchange(wantedCoverings_.at(slot), covering);
-  if (covering == previous && transitions_[slot].Running()) return;
+  const bool isUnchanged = covering == previous;
+  if (isUnchanged && transitions_[slot].Running()) return;
   const bool wasBare = !previous.texture;
   if (skipTransition || wasBare) {
     transitions_[slot].Stop();
     Show(slot, covering);
   } else if (!transitions_[slot].Running()) {
-    transitions_[slot] =
-        Zelbrook::Utils::CoroutineDirector::StartCoroutine(PlayTransitionAndShow(slot, covering == previous));
+    transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+        PlayTransitionAndShow(slot, /*isAlreadyShown=*/isUnchanged));
   }
 }
 
@@ -49,17 +50,18 @@ Routine MaterialSet::PlayTransitionAndShow(int slot, bool isAlreadyShown) {
   Show(slot, wantedCoverings_[slot]);
 }
 
-void MaterialSet::EmitAllOver(Modelling::StructuralPart& part, const std::string& effect, Vec3 offset) {
+void MaterialSet::EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
+                                       Vec3 offset) {
   constexpr double kSecondsUntilDestroyed = 5;
   const Box bounds = part.Renderer().mesh->Bounds();
-  const Ref<Node> effectNode(Template::Load(effect)->Copy(part.Self()));
-  std::vector<SpaceParticles*> systems;
-  effectNode->GetAllInChildren(systems);
-  for (SpaceParticles* system : systems) {
-    system->Self().SetWorldPosition(part.Bounds().Centre() + offset);
-    system->boxSize = bounds.Size();
-    system->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    system->PlaySelf();
+  const Ref<Node> effectNode(Template::Load(effectTemplate)->Copy(part.Self()));
+  std::vector<SpaceParticles*> particleSystems;
+  effectNode->GetAllInChildren(particleSystems);
+  for (SpaceParticles* particles : particleSystems) {
+    particles->Self().SetWorldPosition(part.Bounds().Centre() + offset);
+    particles->boxSize = bounds.Size();
+    particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
+    particles->PlaySelf();
   }
   After(kSecondsUntilDestroyed, [effectNode] {
     if (effectNode) effectNode->Destroy();

@@ -41,7 +41,8 @@ class MaterialSet : public Engine::Component {
   virtual Engine::Routine CelebrateChoice(int /*slot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
-  void EmitAllOver(Modelling::StructuralPart& part, const std::string& effect, Engine::Vec3 offset);
+  void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
+                            Engine::Vec3 offset);
   // Plays the sound, unless another wall or floor has played one in the last five seconds.
   static void PlayTransitionSound(const Engine::SoundRef& sound);
 

@@ -131,20 +131,24 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
 }
 
 void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) {
-  const auto id = SurfaceId::Parse(definition.EngineId);
-  if (!id || !sets_.contains({id->kind, id->group})) return;
-  const Ref<MaterialSet> set = sets_[{id->kind, id->group}];
-  if (placementIndex == -1 || definition.Placements.empty())
-    return set->ChangeCovering(id->slot, {}, skipTransition || id->kind == Kind::Wall);
+  const auto surfaceId = SurfaceId::Parse(definition.EngineId);
+  if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
+  const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
+  const bool removesCovering = placementIndex == -1 || definition.Placements.empty();
+  if (removesCovering) {
+    const Covering bare;
+    return materials->ChangeCovering(surfaceId->slot, bare, skipTransition || surfaceId->kind == Kind::Wall);
+  }
 
-  const AssetDefinition* picture = FindPicture(definition, placementIndex, *id);
+  const AssetDefinition* picture = FindPicture(definition, placementIndex, *surfaceId);
   if (!picture) return;
   const Tiling tiling = TilingOf(definition.Placements[placementIndex]);
   const auto onLoaded = [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
-    if (set && isStillWanted)
-      set->ChangeCovering(id->slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
+    if (materials && isStillWanted)
+      materials->ChangeCovering(surfaceId->slot, {texture ? texture : PlaceholderTexture(), tiling},
+                                skipTransition);
   };
   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, onLoaded);
 }

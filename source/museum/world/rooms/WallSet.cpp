@@ -50,7 +50,7 @@ Routine WallSet::PlayTransition(int /*slot*/, Covering covering) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
-  return PlayFromTop(covering, director->TransitionEffect);
+  return PlayTransitionFromTop(covering, director->TransitionEffect);
 }
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
@@ -60,13 +60,14 @@ Routine WallSet::CelebrateChoice(int /*slot*/) {
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  return PlayFromTop({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling}, director->ShineEffect);
+  return PlayTransitionFromTop({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
+                               director->ShineEffect);
 }
 
-Routine WallSet::PlayFromTop(const Covering& covering, const std::string& effect) {
+Routine WallSet::PlayTransitionFromTop(const Covering& covering, const std::string& effect) {
   for (const auto& part : parts_) {
     if (!effect.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
-      EmitAllOver(*part, effect, kIntoTheRoom);
+      EmitParticlesAllOver(*part, effect, kIntoTheRoom);
   }
   const MaterialRef face = Materials[kFaceSlot];
   originalShader_ = face->shader;

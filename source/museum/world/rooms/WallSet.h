@@ -16,7 +16,7 @@ class WallSet : public MaterialSet {
   void Show(int slot, const Covering& covering) override;
   Engine::Routine PlayTransition(int slot, Covering covering) override;
   Engine::Routine CelebrateChoice(int slot) override;
-  Engine::Routine PlayFromTop(const Covering& covering, const std::string& effect);
+  Engine::Routine PlayTransitionFromTop(const Covering& covering, const std::string& effect);
   float Height() const;
 
   StructuralParts parts_;

@@ -62,13 +62,16 @@ void MetagameMusicManager::OnStart() {
   if (music.crossfader != MusicCrossfader) music.FadeOut(0);
   music.crossfader = MusicCrossfader;
   music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
-    if (!music.enabled || NextTrack(kTrackFadeSeconds) || music.pool) return;
-    // Repeat the title music.
-    music.crossfader->Play(music.crossfader->ActiveChannel().clip, kTrackFadeSeconds);
+    if (!music.enabled || NextTrack(kTrackFadeSeconds)) return;
+    const bool isTitleMusic = !music.pool;
+    if (!isTitleMusic) return;
+    const SoundRef sameTrack = music.crossfader->ActiveChannel().clip;
+    music.crossfader->Play(sameTrack, kTrackFadeSeconds);
   });
   Destroy();
   UpdateMusicSetting(kSettingFadeSeconds);
-  if (music.pool || !TitleMusic || Preferences::GetInt(kSilentTitleKey) != 0) return;
+  const bool isTitleSilent = Preferences::GetInt(kSilentTitleKey) != 0;
+  if (music.pool || !TitleMusic || isTitleSilent) return;
   MusicCrossfader->PlayInstant(TitleMusic);
   MusicCrossfader->Resume(kTitleFadeSeconds);
 }

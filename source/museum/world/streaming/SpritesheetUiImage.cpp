@@ -41,7 +41,7 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   FreePreviousSheet();
   ++latestRequest_;
   const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
-  sprite ? ShowFrame(*sprite) : ShowOwnTexture(asset);
+  sprite ? ShowSprite(*sprite) : ShowOwnTexture(asset);
 }
 
 void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view error) {
@@ -80,7 +80,7 @@ void SpritesheetUiImage::RepeatPattern() {
   SetAspectRatio(columns * strip.x / strip.y);
 }
 
-void SpritesheetUiImage::ShowFrame(const SheetSprite& sprite) {
+void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
   sheet_ = sprite.sheet;
   textureUpdates_ = sheet_->TextureUpdated.Subscribe([this](const auto& updated) { SetTexture(updated); });
   sheet_->LoadSheet();

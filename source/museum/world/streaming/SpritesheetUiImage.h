@@ -40,7 +40,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  private:
   void OnCreate() override;
   void OnDestroy() override;
-  void ShowFrame(const SheetSprite& sprite);
+  void ShowSprite(const SheetSprite& sprite);
   void ShowOwnTexture(const AssetDefinition& asset);
   void EnlargeForCard();
   void RepeatPattern();

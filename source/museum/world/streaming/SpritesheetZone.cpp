@@ -61,9 +61,10 @@ Routine SpritesheetZone::LoadSheets() {
 }
 
 Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
-  if (!self || std::exchange(self->loading_, true)) co_return;
+  if (!self || self->loading_) co_return;
+  self->loading_ = true;
   // Reset the flag even if this routine is stopped, or the zone could never load again.
-  const ScopeExit pass([self] {
+  const ScopeExit endLoading([self] {
     if (self) self->loading_ = false;
   });
   for (const SpritesheetRef& sheet : std::vector(self->spritesheets)) {

@@ -74,10 +74,10 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   if (zones.empty()) FillZones();
   // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
   // each other, and Init doesn't have to load them again.
-  const bool keepLoaded = !IsMemoryLow();
-  if (keepLoaded) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+  const bool hasMemoryForAllSheets = !IsMemoryLow();
+  if (hasMemoryForAllSheets) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
-    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepLoaded);
+    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], hasMemoryForAllSheets);
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
