@@ -122,14 +122,16 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  Turn gift;
-  co_await gift.Await(Asker::Gift);
-  // The reward may have been given during the wait, for example because the player has returned from a level.
-  if (!CanGiveReward()) co_return;
+  Turn playersAttention;
+  co_await playersAttention.Await(Asker::Gift);
+  // For example because the player has returned from a level.
+  const bool wasGivenDuringWait = !CanGiveReward();
+  if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
     co_await GiveReturnReward();
-    // Wait until all windows are closed that the player has opened in front of the reward.
-    co_await Until([&gift] { return Turns::Current().InFront() == &gift; });
+    // The player may have opened windows in front of the reward.
+    const auto areOtherWindowsClosed = [&] { return Turns::Current().InFront() == &playersAttention; };
+    co_await Until(areOtherWindowsClosed);
   }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();

@@ -30,7 +30,7 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& inten
 }
 
 bool UiObjectChoiceDialog::CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
-  SendResult();
+  SendResultAndRemovePanels();
   currentIntent_ = std::move(intent);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
@@ -129,10 +129,10 @@ void UiObjectChoiceDialog::OnCloseAnimationBegin() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  SendResult();
+  SendResultAndRemovePanels();
 }
 
-void UiObjectChoiceDialog::SendResult() {
+void UiObjectChoiceDialog::SendResultAndRemovePanels() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
   if (const auto intent = std::exchange(currentIntent_, nullptr)) intent->Result->Continue(answer);
@@ -147,7 +147,8 @@ Routine UiObjectChoiceDialog::ChooseAutomatically() {
   std::vector<int> unlocked;
   for (int index = 0; index < std::ssize(choicePanels_); ++index) {
     if (!IsLocked(index)) unlocked.push_back(index);
-    if (index == 0) continue;
+    const bool isAlreadyShown = index == 0;
+    if (isAlreadyShown) continue;
     co_await Seconds{kSecondsPerPicture};
     SetChoice(index);
   }

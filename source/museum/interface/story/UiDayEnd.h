@@ -38,7 +38,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
                              EmblemTiming timing);
   void ContinueScript();
 
-  std::shared_ptr<DayEndIntent> contIntent_;
+  std::shared_ptr<DayEndIntent> dayEndIntent_;
   Engine::Motion coverFade_;
 };
 
