@@ -138,13 +138,13 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
-    co_await Run(step);
+    co_await RunStep(step);
     if (World::Current().IsQuitting()) co_return;
     for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
   }
 }
 
-Routine GameLaunchProcess::Run(const Step& step) {
+Routine GameLaunchProcess::RunStep(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
   const double limit = GameClock().realNow + kMaxStepSeconds;
   co_await Until(

@@ -126,7 +126,7 @@ void ConfApi::StartDownload() {
 Routine ConfApi::Download() {
   const auto file = DataFolder() / CONFIG_JSON_FILENAME;
   std::string text;
-  for (int downloads = 0; downloads < kMaxDownloads && text.empty(); ++downloads) {
+  for (int attempt = 0; attempt < kMaxDownloads; ++attempt) {
     const auto transfer =
         Shared<Cdn>().Download(CONFIG_JSON_FILENAME, file, {.timeout = kDownloadTimeoutSeconds});
     const HttpResponse answer = co_await transfer;
@@ -135,7 +135,8 @@ Routine ConfApi::Download() {
       break;
     }
     text = ReadText(file).value_or("");
-    if (text.size() > kLargestInvalidSize) break;
+    const bool isPlausible = text.size() > kLargestInvalidSize;
+    if (isPlausible) break;
     text.clear();
     DeleteConfigFile();
   }
@@ -163,7 +164,8 @@ void ConfApi::UseDownloadedText(const std::string& text) {
 
 void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   if (selectedBranchID.empty()) {
-    selectedBranchID = document.meta.BranchFor(Shared<Random>().Below(100));
+    const int randomPercent = Shared<Random>().Below(100);
+    selectedBranchID = document.meta.BranchForPercent(randomPercent);
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
   if (TryUseBranch(document, selectedBranchID)) return SaveBranch(document.wheels.contains(selectedBranchID));

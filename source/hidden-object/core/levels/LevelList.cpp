@@ -54,8 +54,8 @@ Levels LevelList::OrderedForBranch(const std::string& abBranch) const {
   Levels levelsWithoutPosition, levels;
   for (LevelConfigVO level : levelsInDefaultOrder) {
     if (const auto item = TimelineAB_dic->find(level.id); item != TimelineAB_dic->end()) {
-      level.playMode = static_cast<PlayMode>(item->second.playmode.Of(abBranch));
-      level.levelIDX = item->second.levelIdx.Of(abBranch);
+      level.playMode = static_cast<PlayMode>(item->second.playmode.ForBranch(abBranch));
+      level.levelIDX = item->second.levelIdx.ForBranch(abBranch);
       byIndex[level.levelIDX] = level;
     } else {
       levelsWithoutPosition.push_back(level);

@@ -25,7 +25,7 @@ class Flight : public Engine::Widget {
   void Stop();
 
  private:
-  void LaunchCoins(Engine::Vec2 size);
+  void LaunchCoins(Engine::Vec2 coinSize);
   void LaunchBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);

@@ -17,7 +17,7 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
   if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
-    StartRoutine(SelectSoon());
+    StartRoutine(SelectInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {
@@ -25,7 +25,7 @@ void UiPlacementChoicePanelController::SetPrice(int price) {
   PriceText->SetText(std::to_string(price));
 }
 
-Routine UiPlacementChoicePanelController::SelectSoon() {
+Routine UiPlacementChoicePanelController::SelectInNextFrame() {
   co_await NextFrame{};
   SelectChoice();
 }

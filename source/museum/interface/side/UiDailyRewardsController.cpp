@@ -68,7 +68,7 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!TryAnswer()) return;
+  if (!TryAcceptAnswer()) return;
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(

@@ -65,7 +65,7 @@ Routine UiDayEnd::EndDay() {
     Turn playersAttention;
     co_await playersAttention.Await(Asker::Prize);
     bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
-    bridge.SignalDayEnd();  // shows the player's prize and pauses the script
+    bridge.SignalDayEnd();
   }
   const auto isPrizeClosed = [] { return !Executor().IsExecutionPaused(); };
   co_await Until(isPrizeClosed);

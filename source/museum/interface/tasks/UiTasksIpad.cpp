@@ -107,13 +107,12 @@ void UiTasksIpad::ShowPage(TabType type) {
   }
 }
 
-void UiTasksIpad::FadePage(RectNode& page, bool in) {
-  page.SetInteractable(in);
-  if (in) page.SetActive(true);
+void UiTasksIpad::FadePage(RectNode& page, bool visible) {
+  page.SetInteractable(visible);
+  if (visible) page.SetActive(true);
   if (!page.IsActiveSelf()) return;
-  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
-    page.SetActive(in);
-  }));
+  Motion fade = FadeTo(page, visible ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut);
+  fades_.push_back(fade.OnEnd([&page, visible] { page.SetActive(visible); }));
 }
 
 void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {

@@ -39,7 +39,7 @@ class UiTasksIpad : public Dialog {
 
   void SelectTab(TabType type);
   void ShowPage(TabType type);
-  void FadePage(Engine::RectNode& page, bool in);
+  void FadePage(Engine::RectNode& page, bool visible);
   void UpdateTaskPanels(const TaskDefinition& task, bool wasFastForward);
   void RebuildPanels();
   void RemoveRows();
