@@ -94,7 +94,7 @@ void ApplyHiddenObjectSettings(const Settings& settings) {
 
 void MoveToLevel(int level) {
   metagame::Api::SetLevel(level);
-  DailyWheel::SkipToday();
+  DailyWheel::SkipWheelToday();
 }
 
 // Skips the main menu and the intro film, and opens the level when the save has been loaded. If the save is

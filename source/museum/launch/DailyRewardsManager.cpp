@@ -33,7 +33,7 @@ void DailyRewardsManager::OnCreate() {
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, &DailyRewardsManager::Write);
+  sections.Writing.Subscribe(*this, &DailyRewardsManager::WriteStreak);
   sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
 }
 
@@ -53,7 +53,7 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
 
 // Writes the streak into each save. Until the player has received the reward for coming back, the save keeps
 // the date and the streak from before the absence, so the reward is offered again after a restart.
-void DailyRewardsManager::Write(SaveFile& save) {
+void DailyRewardsManager::WriteStreak(SaveFile& save) {
   CheckNewDay();
   save.DailyRewardData = Data;
   if (!HasUnclaimedReturnReward()) return;

@@ -21,7 +21,7 @@ void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source,
   type3D_ = type3D;
   isFlying_ = true;
   if (type3D == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectOf(source), to = RectOf(target);
+  const Rect from = RectInOwnSpace(source), to = RectInOwnSpace(target);
   path_ = FlightPath(from, to, type3D == Type3D::BOLT);
 
   switch (type3D) {
@@ -107,7 +107,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectOf(const RectNode& node) const {
+Rect Flight::RectInOwnSpace(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});

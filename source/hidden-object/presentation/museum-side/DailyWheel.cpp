@@ -44,7 +44,7 @@ void HideWheelIcon() {
 
 }  // namespace
 
-Routine Offer() {
+Routine OfferWheel() {
   const bool wasMusicLeftMuted = Preferences::Has(kMutedMusicKey);
   if (wasMusicLeftMuted) {
     RestoreMuseumMusic();
@@ -107,7 +107,7 @@ void RestoreMuseumMusic() {
   Preferences::Delete(kMutedMusicKey);
 }
 
-void SkipToday() {
+void SkipWheelToday() {
   Preferences::SetInt(DAY_KEY, DayOfMonth());
 }
 

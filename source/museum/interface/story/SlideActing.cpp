@@ -63,7 +63,7 @@ std::string ChooseGesture(const DialogueSlideDefinition& slide, const CharacterI
 
 }  // namespace
 
-void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void SlideActing::ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   characters_ = characters;
   TurnHeadsToEachOther(slide, characters);
   ReactToLine(slide, characters);

@@ -11,7 +11,7 @@ class WorldCharacterManager;
 // each other, the speaker gestures, and all who hear the line react to it, one after the other.
 class SlideActing {
  public:
-  void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
   void Update(bool isLineShown);

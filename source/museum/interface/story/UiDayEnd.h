@@ -19,10 +19,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
             NewDayAudioClip, NightTimeMusic, NightModeStartAudio)
 
  private:
-  struct EmblemTiming {
-    double growSeconds, soundDelay, shineSeconds;
-    Engine::Color hiddenTint;
-  };
+  struct EmblemTiming;
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCloseAnimationComplete() override { ContinueScript(); }
@@ -37,6 +34,11 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
                              EmblemTiming timing);
   void ContinueScript();
+
+  struct EmblemTiming {
+    double growSeconds, soundDelay, shineSeconds;
+    Engine::Color hiddenTint;
+  };
 
   std::shared_ptr<DayEndIntent> dayEndIntent_;
   Engine::Motion coverFade_;

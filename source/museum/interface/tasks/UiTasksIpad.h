@@ -46,7 +46,7 @@ class UiTasksIpad : public Dialog {
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);
-  void FitDrawing();
+  void FitDrawingIntoFreeSpace();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;
