@@ -323,8 +323,8 @@ Routine GameLaunchProcess::EnterGame() {
     co_await BeginStory(rootGroup);
   }
   TaskManager::EnqueueIdleTrigger();
-  const bool isNoScriptPlaying = systems_.ChatterManager->SequenceExecutor->Idle();
-  if (isNoScriptPlaying) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
+  const bool isStoryIdle = systems_.ChatterManager->SequenceExecutor->Idle();
+  if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
   Progression::SetInGame(true);
 }

@@ -72,7 +72,7 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
 
 Routine ScenePackageStore::LoadOnce(LevelConfigVO level) {
   if (HasFilesFor(level)) {
-    const auto read = [folder = SceneFolder(DataFolder())] { return folder.Read(); };
+    const auto read = [folder = SceneFolder(DataFolder())] { return folder.ReadStoredScene(); };
     co_await RunLoadingJob(read, SceneIdOf(level));
   }
   if (sceneId_ != SceneIdOf(level)) co_await loadSceneZip(level);

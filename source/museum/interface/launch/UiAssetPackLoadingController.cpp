@@ -53,7 +53,9 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
 void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundleState>& states) {
   timeout_.Kill();
   for (const AssetBundleState& state : states) {
-    if (state.status != PackStatus::Completed || !std::erase(packsToLoad_, state.name)) continue;
+    const bool isInstalled = state.status == PackStatus::Completed;
+    const bool wasWaitingForPack = isInstalled && std::erase(packsToLoad_, state.name) > 0;
+    if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
     if (BundledAssets::HasUnregisteredSheets(state.name)) packsDownloaded_.push_back(state.name);

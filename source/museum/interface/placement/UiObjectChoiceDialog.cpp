@@ -17,6 +17,7 @@ namespace {
 
 constexpr float kPanelDistance = 230, kTickVolume = 0.35f, kConfirmVolume = 0.5f;
 constexpr double kNameSlideSeconds = 0.25;
+constexpr char kNewTaskNotices[] = "TaskAvailableUi";
 
 void Play(const SoundRef& sound, float volume) {
   if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound, volume);
@@ -36,7 +37,7 @@ bool UiObjectChoiceDialog::CreateChoices(std::shared_ptr<ObjectChoiceDialogInten
     Close();
     return false;
   }
-  UserInterface()->Close("TaskAvailableUi");  // its notices would cover the pictures
+  UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures
   CancelButton->SetActive(currentIntent_->AllowCancel);
   SetIgnoreBackButton(!currentIntent_->AllowCancel);
   CreatePanels();

@@ -16,8 +16,9 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
-  if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
-    StartRoutine(SelectInNextFrame());
+  const bool isNewReward =
+      !locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
+  if (isNewReward) StartRoutine(SelectInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {

@@ -35,10 +35,19 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);
   Vignette->SetEnabled(phase == Intro || phase == Sleep);
-  StartRoutine(phase == NightMode ? AnnounceNightMode()
-               : phase == Intro   ? BeginNight()
-               : phase == Sleep   ? EndDay()
-                                  : BeginNewDay());
+  switch (phase) {
+    case NightMode:
+      StartRoutine(AnnounceNightMode());
+      break;
+    case Intro:
+      StartRoutine(BeginNight());
+      break;
+    case Sleep:
+      StartRoutine(EndDay());
+      break;
+    default:
+      StartRoutine(BeginNewDay());
+  }
 }
 
 Routine UiDayEnd::AnnounceNightMode() {

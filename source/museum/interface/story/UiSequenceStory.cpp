@@ -17,6 +17,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
+constexpr char kNewTaskNotices[] = "TaskAvailableUi";
 constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
@@ -28,7 +29,7 @@ constexpr int kAllLetters = -1, kFirstLetters = 2;
 }  // namespace
 
 void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
-  UserInterface()->Close("TaskAvailableUi");
+  UserInterface()->Close(kNewTaskNotices);
   textReveal_.Kill();
   delayedContinue_.Kill();
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
@@ -80,7 +81,7 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
                      std::max(untilSpeaker, untilBox));
-  if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
+  if (intent.CharacterManager) acting_.ActLine(slide, *intent.CharacterManager);
 }
 
 // Opens the speech bubble after `delay` seconds, when the first letters appear.
