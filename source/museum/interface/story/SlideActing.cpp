@@ -48,8 +48,8 @@ bool IsNear(const CharacterInstance& character, const CharacterInstance& other) 
   return glm::distance(character.Self().WorldPosition(), other.Self().WorldPosition()) < kHearingDistance;
 }
 
-// Returns the gesture that the line prescribes, or a random one if it prescribes none or if the speaker sits
-// and can't make it.
+// Returns the gesture that the line prescribes. If it prescribes none, or one that is impossible for a
+// speaker who sits, the line's number chooses one of the usual talk gestures.
 std::string ChooseGesture(const DialogueSlideDefinition& slide, const CharacterInstance& speaker) {
   const std::string& prescribed = slide.TalkAnimationOverride;
   const auto* acts = speaker.Self().Get<Acts>();
