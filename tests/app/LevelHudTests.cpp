@@ -67,7 +67,7 @@ TEST_F(LevelHudTest, TheOldScoreIsStoredAtOnceAndCountedUpLater) {
 
 TEST_F(LevelHudTest, ShowsBothBoosts) {
   Open();
-  Shared<GameSO>().ChooseMaxBonus(true);
+  Shared<GameSO>().SetMaxBonusActive(true);
   Shared<GameSO>().DoubleRewards();
   driver->StartLevel();
   driver->FindObject();

@@ -85,7 +85,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   // Creates the state after a kill while the wheel was open: the music is off.
   DailyWheel::MuteMuseumMusic();
   isMusicSaved = false;
-  World::Current().routines.Start(DailyWheel::Offer());
+  World::Current().routines.Start(DailyWheel::OfferWheel());
   EXPECT_TRUE(isMusicSaved);
 }
 
@@ -98,7 +98,7 @@ TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
     EXPECT_TRUE(document.branches_dic.at("A").contains("numHints"));
     ConfApi::Instance().selectedWheel = document.wheels.at("A");
     Preferences::Delete(DailyWheel::DAY_KEY);
-    EXPECT_FALSE(World::Current().routines.Start(DailyWheel::Offer()).IsRunning());
+    EXPECT_FALSE(World::Current().routines.Start(DailyWheel::OfferWheel()).IsRunning());
     EXPECT_TRUE(TakeReports("wheel"));
   }
 }

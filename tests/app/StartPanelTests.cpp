@@ -162,7 +162,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
   Open(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
-  Shared<GameSO>().SetCarriedPoints(450);
+  Shared<GameSO>().SetPointsOfEarlierAttempts(450);
   RectNode& panel = driver->WaitFor("PlayModePanel");
   Template::Load("hidden-object/level/panels/three-stars")->Copy(panel);
   Template::Load("hidden-object/level/panels/mode-button")->Copy<PlayModeSelectorButton>(panel).playMode =

@@ -299,7 +299,7 @@ void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
   if (action == TimeOutAction::RESUME) {
     phase_ = Phase::Playing;
     game.AllowPlay();
-    game.CountTimeExtension();
+    game.AddTimeExtension();
     clock->restartTimer();
   } else {
     game.ForfeitPoints();
@@ -372,7 +372,7 @@ void HOGGame::showLevelCompletePanel() {
   if (phase_ >= Phase::Ended) return;
   phase_ = Phase::Playing;
   search.found = search.total;
-  game.SetCarriedPoints(60000);
+  game.SetPointsOfEarlierAttempts(60000);
   game.ForfeitPoints();
   game.AddPoints(12800);
   showLevelComplete();

@@ -151,7 +151,7 @@ Routine CoreGameManager::OnMetagameLoaded() {
   ReportInformation("CoreGameManager | The museum is loaded");
   initialiseTimeChallenges();
   co_await GrantLoginReward();
-  co_await DailyWheel::Offer();
+  co_await DailyWheel::OfferWheel();
   auto& crashes = Shared<Services::CrashReports>();
   if (crashes.IsCollectionEnabled()) crashes.SetCustomKey("CONF", ConfApi::Instance().selectedBranchID);
   OnMetagameLoadedAndIdleCalled = true;

@@ -33,7 +33,7 @@ void DailyRewardsManager::OnCreate() {
   bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
-  sections.Writing.Subscribe(*this, &DailyRewardsManager::Write);
+  sections.Writing.Subscribe(*this, &DailyRewardsManager::WriteStreak);
   sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) { CheckReward(save); });
 }
 
@@ -53,7 +53,7 @@ void DailyRewardsManager::OnCurrencyChanged(Currency&) {
 
 // Writes the streak into each save. Until the player has received the reward for coming back, the save keeps
 // the date and the streak from before the absence, so the reward is offered again after a restart.
-void DailyRewardsManager::Write(SaveFile& save) {
+void DailyRewardsManager::WriteStreak(SaveFile& save) {
   CheckNewDay();
   save.DailyRewardData = Data;
   if (!HasUnclaimedReturnReward()) return;
@@ -122,14 +122,16 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  Turn gift;
-  co_await gift.Await(Asker::Gift);
-  // The reward may have been given during the wait, for example because the player has returned from a level.
-  if (!CanGiveReward()) co_return;
+  Turn playersAttention;
+  co_await playersAttention.Await(Asker::Gift);
+  // For example because the player has returned from a level.
+  const bool wasGivenDuringWait = !CanGiveReward();
+  if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
     co_await GiveReturnReward();
-    // Wait until all windows are closed that the player has opened in front of the reward.
-    co_await Until([&gift] { return Turns::Current().BackKeyHandler() == &gift; });
+    // The player may have opened windows in front of the reward.
+    const auto areOtherWindowsClosed = [&] { return Turns::Current().BackKeyHandler() == &playersAttention; };
+    co_await Until(areOtherWindowsClosed);
   }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();

@@ -44,7 +44,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void UpdateStreak(int daysSince, const DailyRewardData& previous);
   bool CanGiveReward() const;
   bool HasUnclaimedReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }
-  void Write(SaveFile& save);
+  void WriteStreak(SaveFile& save);
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();

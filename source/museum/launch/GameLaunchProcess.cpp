@@ -138,13 +138,13 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
-    co_await Run(step);
+    co_await RunStep(step);
     if (World::Current().IsQuitting()) co_return;
     for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
   }
 }
 
-Routine GameLaunchProcess::Run(const Step& step) {
+Routine GameLaunchProcess::RunStep(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
   const double limit = GameClock().realNow + kMaxStepSeconds;
   co_await Until(
@@ -223,11 +223,13 @@ Routine GameLaunchProcess::StopIfPartsAreMissing() {
 }
 
 Routine GameLaunchProcess::PreloadInitialAssets() {
+  constexpr float kProgressBefore = 0.3f, kProgressShare = 0.6f;
   if (!settings_.SkipAssetPreload) {
     const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
-    for (const double start = GameClock().now; preloading.Running();) {
-      const auto textIndex = static_cast<size_t>((GameClock().now - start) / kSecondsPerText);
-      ShowProgress(0.3f + 0.6f * systems_.Furnisher->PreloadProgress,
+    const double startTime = GameClock().now;
+    while (preloading.Running()) {
+      const auto textIndex = static_cast<size_t>((GameClock().now - startTime) / kSecondsPerText);
+      ShowProgress(kProgressBefore + kProgressShare * systems_.Furnisher->PreloadProgress,
                    kPreloadTexts[textIndex % kPreloadTexts.size()]);
       co_await Seconds{kBarRefreshSeconds};
     }
@@ -249,19 +251,20 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
   mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
   const auto playPressed = std::make_shared<WaitForContinue>();
   if (!settings_.AutoStart) OpenMainMenu([playPressed] { playPressed->Continue(); });
-  if (settings_.WebToolingMode || settings_.AutoClickPlayButton) {
+
+  const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
+  if (isPlayPressedAutomatically) {
     co_await FastForwardLaunchMenu();
-  } else {
-    co_await DownloadAllSpritesheets(settings_);
-    if (!settings_.AutoStart) {
-      const Subscription leaving =
-          ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
-      co_await playPressed;
-      co_return;
-    }
-    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+    co_return ui.Close(settings_.InitialLoadingScreenUi);
   }
-  ui.Close(settings_.InitialLoadingScreenUi);
+  co_await DownloadAllSpritesheets(settings_);
+  if (settings_.AutoStart) {
+    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+    co_return ui.Close(settings_.InitialLoadingScreenUi);
+  }
+  const Subscription quitsOnBackButton =
+      ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
+  co_await playPressed;
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
@@ -310,17 +313,18 @@ Routine GameLaunchProcess::EnterGame() {
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
   TaskManager::AutomateAllInteraction() = false;
   if (settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1) {
+    constexpr int kNotPlayed = -1;
     const int subStep = settings_.TaskSubStep;
-    SetupUi(false);
+    const bool isTaskPlayed = subStep != kNotPlayed, isTaskCompletedAtOnce = subStep > kLastSubStep;
+    SetupUi(/*hideInitially=*/false);
     TaskManager::BeginTaskGroupImmediate(rootGroup);
-    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, subStep != -1,
-                                   subStep > kLastSubStep);
+    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, isTaskPlayed, isTaskCompletedAtOnce);
   } else {
     co_await BeginStory(rootGroup);
   }
   TaskManager::EnqueueIdleTrigger();
-  if (systems_.ChatterManager->SequenceExecutor->Idle())
-    CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
+  const bool isStoryIdle = systems_.ChatterManager->SequenceExecutor->Idle();
+  if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
   Progression::SetInGame(true);
 }
@@ -335,9 +339,9 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
-  Turn story;
+  Turn playersAttention;
   // Waits until windows that the player has opened are closed.
-  if (firstRun) co_await story.Await(Asker::Story);
+  if (firstRun) co_await playersAttention.Await(Asker::Story);
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

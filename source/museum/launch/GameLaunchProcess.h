@@ -20,7 +20,7 @@ class GameLaunchProcess {
   using TransitionType = PreGameMenuIntent::TransitionType;
   struct Step;
 
-  Engine::Routine Run(const Step& step);
+  Engine::Routine RunStep(const Step& step);
   void ShowProgress(float progress, const std::string& text) const;
 
   Engine::Routine StartUp();

@@ -119,7 +119,8 @@ Routine ShowIntroVideo() {
   const UiIntentRef videoIntent = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
-  Ui().TriggerOpen("StorySequenceFocus");
+  constexpr char kDialogueScreen[] = "StorySequenceFocus";
+  Ui().TriggerOpen(kDialogueScreen);
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoIntent);
   // If the player skips the film at once, the loading screen would be visible again.

@@ -36,7 +36,7 @@ std::vector<AdminValue> AdminValues(const std::vector<PowerUpType>& boosters) {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
       {POINTS, "Points", [=] { return game->levelPoints(); },
-       [=](int points) { game->SetCarriedPoints(points); }},
+       [=](int points) { game->SetPointsOfEarlierAttempts(points); }},
       {STARS, "Stars", Api::GetStars, Api::SetStars},
       {SCORE, "Score", [=] { return game->gameScore(); }, SetScore},
       BoosterCount(HINTS, PowerUpType::HINT, "Hints"),

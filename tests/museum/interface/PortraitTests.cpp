@@ -18,12 +18,13 @@ TEST(Portraits, LiveThroughALongLineInEveryMoodAndKeepTheirShape) {
        {"neutral", "happy2", "sad", "worried", "surprised", "thinking", "moved", "labelled"}) {
     for (const bool talks : {true, false}) {
       PortraitActing acting;
-      acting.Begin(mood, talks);
+      acting.BeginLine(mood, talks);
       Posture seen;
       int rests = 0;
       for (int frame = 0; frame < 400; ++frame) {
         stage.Step(kFrame);
-        const Posture now = acting.Step(GameClock().now, kFrame, talks && frame < 100), moved = now - seen;
+        const Posture now = acting.AdvancePosture(GameClock().now, kFrame, talks && frame < 100),
+                      moved = now - seen;
         const bool isSeen = std::abs(moved.tilt) > 1 || std::abs(moved.lean) + std::abs(moved.bow) > 0.01f;
         rests = isSeen ? 0 : rests + 1;
         if (isSeen) seen = now;

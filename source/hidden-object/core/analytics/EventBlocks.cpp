@@ -95,9 +95,8 @@ Parameters getChallengeParams() {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const auto rewards = challenge->reward.size() < kReportedChallengeRewards
-                           ? std::vector<TimeChallengeReward>()
-                           : challenge->reward;
+  const bool hasAllReportedRewards = challenge->reward.size() >= kReportedChallengeRewards;
+  const auto rewards = hasAllReportedRewards ? challenge->reward : std::vector<TimeChallengeReward>();
   return Parameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
          RewardParameters("ch_", rewards, kReportedChallengeRewards) +

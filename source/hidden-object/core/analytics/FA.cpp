@@ -92,7 +92,8 @@ Routine FA::LoadRemoteConfig() {
   const auto fetch = config.FetchAndActivate();
   co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
-  if (remoteConfigLoaded) co_return;
+  const bool hasTimedOut = remoteConfigLoaded;  // then the default branch is used
+  if (hasTimedOut) co_return;
   if (!fetched.Succeeded())
     co_return UseDefaultBranch("Remote Config could not be fetched: " + fetched.error);
 

@@ -27,7 +27,8 @@ void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const N
   if (!influenceUrl.starts_with("http"))
     return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
 
-  ReportInformation("Sending GET Request {}", RequestAddress("xxxx", eventName, eventArgs));
+  constexpr char kHiddenApiKey[] = "xxxx";
+  ReportInformation("Sending GET Request {}", RequestAddress(kHiddenApiKey, eventName, eventArgs));
   Http::Get(RequestAddress(influenceApiKey, eventName, eventArgs))
       ->Then(*this, [](const HttpResponse& response) {
         if (response.code == 200) {

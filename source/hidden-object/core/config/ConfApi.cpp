@@ -120,22 +120,23 @@ void ConfApi::load(std::function<void(bool)> onLoadingFinished,
 void ConfApi::StartDownload() {
   isUpgradeRequired = false;
   download_.Stop();
-  download_ = World::Current().routines.Start(Download(), this);
+  download_ = World::Current().routines.Start(DownloadAndUseConfiguration(), this);
 }
 
-Routine ConfApi::Download() {
+Routine ConfApi::DownloadAndUseConfiguration() {
   const auto file = DataFolder() / CONFIG_JSON_FILENAME;
   std::string text;
-  for (int downloads = 0; downloads < kMaxDownloads && text.empty(); ++downloads) {
+  for (int attempt = 0; attempt < kMaxDownloads; ++attempt) {
     const auto transfer =
         Shared<Cdn>().Download(CONFIG_JSON_FILENAME, file, {.timeout = kDownloadTimeoutSeconds});
-    const HttpResponse answer = co_await transfer;
-    if (!answer.Succeeded()) {
-      ReportWarning("{} Loading config.json", answer.error);
+    const HttpResponse response = co_await transfer;
+    if (!response.Succeeded()) {
+      ReportWarning("{} Loading config.json", response.error);
       break;
     }
     text = ReadText(file).value_or("");
-    if (text.size() > kLargestInvalidSize) break;
+    const bool isPlausible = text.size() > kLargestInvalidSize;
+    if (isPlausible) break;
     text.clear();
     DeleteConfigFile();
   }
@@ -144,7 +145,7 @@ Routine ConfApi::Download() {
   } else {
     UseDownloadedText(text);
   }
-  if (const auto finished = onConfLoadingFinished_) finished(isUpgradeRequired);
+  if (const auto callback = onConfLoadingFinished_) callback(isUpgradeRequired);
 }
 
 void ConfApi::UseDownloadedText(const std::string& text) {
@@ -163,7 +164,8 @@ void ConfApi::UseDownloadedText(const std::string& text) {
 
 void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   if (selectedBranchID.empty()) {
-    selectedBranchID = document.meta.BranchFor(Shared<Random>().Below(100));
+    const int randomPercent = Shared<Random>().Below(100);
+    selectedBranchID = document.meta.BranchForPercent(randomPercent);
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
   if (TryUseBranch(document, selectedBranchID)) return SaveBranch(document.wheels.contains(selectedBranchID));
@@ -171,7 +173,8 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
   LoadSavedData();
-  if (branchLoaded) return;
+  const bool hasSavedBranch = branchLoaded;
+  if (hasSavedBranch) return;
   for (const BranchMetaVO& entry : document.meta.branches) {
     if (TryUseBranch(document, entry.branch)) return;
   }

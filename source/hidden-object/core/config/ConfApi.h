@@ -53,7 +53,9 @@ class ConfApi : public Engine::Object {
   void DebugForceSetConfigBranchID(const std::string& branchID);
   void DebugForceDownloadConfigJson();
   // Replaces the callback that was passed to `load`.
-  void SetOnLoadingFinished(std::function<void(bool)> call) { onConfLoadingFinished_ = std::move(call); }
+  void SetOnLoadingFinished(std::function<void(bool)> callback) {
+    onConfLoadingFinished_ = std::move(callback);
+  }
 
   std::string selectedBranchID;
   ConfBranch selectedBranch;
@@ -68,7 +70,7 @@ class ConfApi : public Engine::Object {
   const LevelCurve* FindCurve(const std::string& key) const;
   const LevelCurve* FindCurveOrReport(const char* getter, const std::string& key) const;
   void StartDownload();
-  Engine::Routine Download();
+  Engine::Routine DownloadAndUseConfiguration();
   void UseDownloadedText(const std::string& text);
   void chooseTheConfigBranch(const ConfDocument& document);
   bool TryUseBranch(const ConfDocument& document, const std::string& id);

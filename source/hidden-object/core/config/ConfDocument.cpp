@@ -99,10 +99,10 @@ AppVersionVO AppVersionVO::Parse(const std::string& text) {
   return version;
 }
 
-std::string MetaVO::BranchFor(int roll) const {
+std::string MetaVO::BranchForPercent(int randomPercent) const {
   int64_t total = 0;
   for (const BranchMetaVO& entry : branches) {
-    if (roll >= total && roll < total + entry.ratio) return entry.branch;
+    if (randomPercent >= total && randomPercent < total + entry.ratio) return entry.branch;
     total += entry.ratio;
   }
   return "";

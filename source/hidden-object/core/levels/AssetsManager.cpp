@@ -83,16 +83,17 @@ void AssetsManager::LoadStoredRecord() {
   auto record = Api::LoadUserData();
   if (!record) {
     ReportError("UserData is null");
-    record = FirstRun::NewRecord(conf_);
+    record = FirstRun::CreateInitialRecord(conf_);
     stored.RecoverMembers(*record);
   }
-  if (record->q_Idx > 0) record->DonationBoxUnlocked = true;
+  const bool hasCompletedFirstQuest = record->q_Idx > 0;
+  if (hasCompletedFirstQuest) record->DonationBoxUnlocked = true;
   record_.Initialise(*record);
 }
 
 void AssetsManager::CreateRecordOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
-  record_.Initialise(FirstRun::NewRecord(conf_));
+  record_.Initialise(FirstRun::CreateInitialRecord(conf_));
   firstRun = false;
   Api::Commit();
 }
@@ -105,7 +106,8 @@ void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   }
   auto& game = Shared<GameSO>();
   game.SetHuntAlpha(currentLevelConfigVo.huntAlpha);
-  if (!ScenePackageStore::HasFilesFor(currentLevelConfigVo)) {
+  const bool isNewLevel = !ScenePackageStore::HasFilesFor(currentLevelConfigVo);
+  if (isNewLevel) {
     game.SetStarProgress(0);
     Shared<Music>().gameTrackLoaded = false;
   }

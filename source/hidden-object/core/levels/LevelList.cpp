@@ -50,20 +50,20 @@ Levels LevelList::OrderedForBranch(const std::string& abBranch) const {
   }
   if (abBranch != "A" && abBranch != "B" && abBranch != "DEV") ReportError("Invalid AB branch {}", abBranch);
 
-  std::map<int, LevelConfigVO> byIndex;
+  std::map<int, LevelConfigVO> levelsByPosition;
   Levels levelsWithoutPosition, levels;
   for (LevelConfigVO level : levelsInDefaultOrder) {
     if (const auto item = TimelineAB_dic->find(level.id); item != TimelineAB_dic->end()) {
-      level.playMode = static_cast<PlayMode>(item->second.playmode.Of(abBranch));
-      level.levelIDX = item->second.levelIdx.Of(abBranch);
-      byIndex[level.levelIDX] = level;
+      level.playMode = static_cast<PlayMode>(item->second.playmode.ForBranch(abBranch));
+      level.levelIDX = item->second.levelIdx.ForBranch(abBranch);
+      levelsByPosition[level.levelIDX] = level;
     } else {
       levelsWithoutPosition.push_back(level);
     }
   }
   std::erase_if(levelsWithoutPosition,
-                [&](const LevelConfigVO& level) { return byIndex.contains(level.levelIDX); });
-  for (const auto& [index, level] : byIndex) levels.push_back(level);
+                [&](const LevelConfigVO& level) { return levelsByPosition.contains(level.levelIDX); });
+  for (const auto& [index, level] : levelsByPosition) levels.push_back(level);
   AddLevels(levels, levelsWithoutPosition);
   return levels;
 }

@@ -14,7 +14,9 @@ struct TimelineABColumns {
   FIELDS(A, B, DEV)
 
   // Returns the number for a branch. An unknown branch gets the number of branch A.
-  int Of(const std::string& abBranch) const { return abBranch == "B" ? B : abBranch == "DEV" ? DEV : A; }
+  int ForBranch(const std::string& abBranch) const {
+    return abBranch == "B" ? B : abBranch == "DEV" ? DEV : A;
+  }
 };
 
 // The position of a level in each branch of the A/B test, and its play mode there.

@@ -13,13 +13,7 @@ namespace HiddenObject {
 struct LoadedScene : SceneDocument {
   using TextureRef = std::shared_ptr<Engine::Texture>;
 
-  // The texture with the picture of a layer, and the part of the texture that contains it.
-  struct LayerPicture {
-    TextureRef texture;
-    Engine::Rect uv{0, 0, 1, 1};
-
-    float Aspect() const;  // width divided by height
-  };
+  struct LayerPicture;
 
   TextureRef sheetTex;
   TextureRef BgTex, FgTex, previewTex;  // null if the level doesn't have this picture
@@ -47,6 +41,14 @@ struct LoadedScene : SceneDocument {
     return {uv.Right(), uv.y, -uv.width, uv.height};
   }
   static Engine::Rect getUVFlippedV(const Engine::Rect& uv) { return {uv.x, uv.Top(), uv.width, -uv.height}; }
+
+  // The texture with the picture of a layer, and the part of the texture that contains it.
+  struct LayerPicture {
+    TextureRef texture;
+    Engine::Rect uv{0, 0, 1, 1};
+
+    float Aspect() const;  // width divided by height
+  };
 };
 
 }  // namespace HiddenObject

@@ -29,15 +29,15 @@ bool HasBackgroundType(const HogSceneItemVO& layer) {
 // screens cut these strips off.
 bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
-  const Vec2 strip = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
-  const Vec2 minCorner{item.x, item.y}, maxCorner{item.Right(), item.Top()};
-  const auto isInStrip = [&](const Rect& border, Vec2 corner) {
-    return border.Overlaps(item) && border.Contains(corner);
+  const Vec2 border = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
+  const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
+  const Rect bottomStrip{0, 0, scene.x, border.y}, topStrip{0, scene.y - border.y, scene.x, border.y};
+  const Vec2 lowerLeftCorner{item.x, item.y}, upperRightCorner{item.Right(), item.Top()};
+  const auto isInside = [&](const Rect& strip, Vec2 innermostCorner) {
+    return strip.Overlaps(item) && strip.Contains(innermostCorner);
   };
-  return isInStrip({0, 0, strip.x, scene.y}, maxCorner) ||
-         isInStrip({scene.x - strip.x, 0, strip.x, scene.y}, minCorner) ||
-         isInStrip({0, 0, scene.x, strip.y}, maxCorner) ||
-         isInStrip({0, scene.y - strip.y, scene.x, strip.y}, minCorner);
+  return isInside(leftStrip, upperRightCorner) || isInside(rightStrip, lowerLeftCorner) ||
+         isInside(bottomStrip, upperRightCorner) || isInside(topStrip, lowerLeftCorner);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {

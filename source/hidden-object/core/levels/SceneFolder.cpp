@@ -48,7 +48,7 @@ std::string SceneFolder::SceneId() const {
   return ReadText(sceneDir_ / SCENE_ID_FILE).value_or("");
 }
 
-SceneFolder::Result SceneFolder::Read() const {
+SceneFolder::Result SceneFolder::ReadStoredScene() const {
   const Result result = ReadScene(sceneDir_);
   if (!result.scene) Delete(sceneDir_);
   return result;

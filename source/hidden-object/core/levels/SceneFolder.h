@@ -11,20 +11,22 @@ namespace HiddenObject {
 // time.
 class SceneFolder {
  public:
-  struct Result {
-    std::shared_ptr<const LoadedScene> scene;  // null after an error, which has already been reported
-    bool hasDiskError = false;
-  };
+  struct Result;
 
   explicit SceneFolder(const std::filesystem::path& dataFolder) : sceneDir_(dataFolder / "scene") {}
 
   // Returns the id of the stored level picture, such as "attic_1", or an empty text if there is none.
   std::string SceneId() const;
   // Reads the stored files. If they are damaged, they are deleted.
-  Result Read() const;
+  Result ReadStoredScene() const;
   // Unpacks the archive and replaces the stored files by its content. The archive is deleted, also after an
   // error.
   Result Install(const std::filesystem::path& archive, const std::string& sceneId) const;
+
+  struct Result {
+    std::shared_ptr<const LoadedScene> scene;  // null after an error, which has already been reported
+    bool hasDiskError = false;
+  };
 
  private:
   std::filesystem::path sceneDir_;

@@ -24,6 +24,12 @@ std::string PackageErrorMessage() {
   return Localisation::translate("The scene couldn't be loaded. Please try again in a moment.");
 }
 
+std::string MessageForFailedDownload(HttpResponse::Outcome outcome) {
+  if (outcome == HttpResponse::Outcome::FileError) return DiskErrorMessage();
+  if (outcome == HttpResponse::Outcome::HttpError) return PackageErrorMessage();
+  return "";
+}
+
 }  // namespace
 
 bool ScenePackageStore::HasFilesFor(const LevelConfigVO& level) {
@@ -46,9 +52,10 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
   if (download_) co_await download_;
   if (job_) co_await job_;
 
-  while (sceneId_ != SceneIdOf(level)) {
+  const auto isLoaded = [&] { return sceneId_ == SceneIdOf(level); };
+  while (!isLoaded()) {
     co_await LoadOnce(level);
-    if (sceneId_ == SceneIdOf(level)) break;
+    if (isLoaded()) break;
 
     const auto answer = std::make_shared<Pending<Alerts::Response>>();
     alerts_.ShowNoInternet([answer](Alerts::Response response) { answer->Finish(response); }, errorMessage_);
@@ -65,7 +72,7 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
 
 Routine ScenePackageStore::LoadOnce(LevelConfigVO level) {
   if (HasFilesFor(level)) {
-    const auto read = [folder = SceneFolder(DataFolder())] { return folder.Read(); };
+    const auto read = [folder = SceneFolder(DataFolder())] { return folder.ReadStoredScene(); };
     co_await RunLoadingJob(read, SceneIdOf(level));
   }
   if (sceneId_ != SceneIdOf(level)) co_await loadSceneZip(level);
@@ -83,12 +90,10 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
   }
   alerts_.HideDownloadProgress();
 
-  using enum HttpResponse::Outcome;
-  if (const HttpResponse& answer = download_->Result(); !answer.Succeeded()) {
-    ReportError("loadSceneZip | Internet error: {} : loading scene zip", answer.error);
-    errorMessage_ = answer.outcome == FileError   ? DiskErrorMessage()
-                    : answer.outcome == HttpError ? PackageErrorMessage()
-                                                  : "";
+  const HttpResponse& response = download_->Result();
+  if (!response.Succeeded()) {
+    ReportError("loadSceneZip | Internet error: {} : loading scene zip", response.error);
+    errorMessage_ = MessageForFailedDownload(response.outcome);
     co_return;
   }
   const std::string id = SceneIdOf(level);

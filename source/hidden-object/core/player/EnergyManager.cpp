@@ -54,7 +54,7 @@ void EnergyManager::initialiseEnergy() {
   ReportInformation("Energy Manager | initialised = true");
   World::Current().FocusChanged.Subscribe(*this, [this](bool) { checkSpentEnergyTime(); });
   Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](auto) { checkSpentEnergyTime(); });
-  World::Current().routines.Start(Refill(), this);
+  World::Current().routines.Start(RefillEverySecond(), this);
 }
 
 void EnergyManager::checkSpentEnergyTime() {
@@ -64,21 +64,25 @@ void EnergyManager::checkSpentEnergyTime() {
   ReportInformation("checkSpentEnergyTime initialCheckDone: {}", initialised ? "True" : "False");
 
   const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
-  const auto away = lastActive ? UtcNow() - *lastActive : 0ms;
-  int gained = AdvanceCountdown(floor<seconds>(away));
-  if (!lastActive || away > 24h) gained = maxEnergy;
-  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(away).count(), gained);
-  const int before = Api::GetEnergy();
-  if (before < maxEnergy) Api::SetEnergy(std::min(maxEnergy, before + gained));
-  SaveActivity(before);
+  const auto timeAway = lastActive ? UtcNow() - *lastActive : 0ms;
+  const int pointsForTimeAway = AdvanceCountdown(floor<seconds>(timeAway));
+  const bool isRefilledCompletely = !lastActive || timeAway > 24h;
+  const int gained = isRefilledCompletely ? maxEnergy : pointsForTimeAway;
+  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(timeAway).count(), gained);
+  const int energyBefore = Api::GetEnergy();
+  if (energyBefore < maxEnergy) Api::SetEnergy(std::min(maxEnergy, energyBefore + gained));
+  SaveLastActiveTime(energyBefore);
+  ReportStateOfEnergyCurrency();
+}
 
+void EnergyManager::ReportStateOfEnergyCurrency() {
   if (!Api::inMetagame()) return;
   const Currency* energy = Api::EnergyCurrency();
   if (!energy) return Log::logAPIError("HUD Energy Manager | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   if (energy->IsUnlimited()) ReportInformation("UNLIMITED CUrrency found");
 }
 
-Routine EnergyManager::Refill() {
+Routine EnergyManager::RefillEverySecond() {
   while (true) {
     UpdateOncePerSecond();
     co_await RealSeconds{1};
@@ -92,7 +96,7 @@ void EnergyManager::UpdateOncePerSecond() {
       unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(secondsUntilNextPoint_));
   const int gained = AdvanceCountdown(1s), before = Api::GetEnergy();
   if (gained > 0 && before < maxEnergy) Api::IncrementEnergy(gained);
-  if (gained > 0 || abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves) SaveActivity(before);
+  if (gained > 0 || abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves) SaveLastActiveTime(before);
 }
 
 // Subtracts the time from the countdown to the next energy point. Returns how many points the player gets for
@@ -108,7 +112,7 @@ int EnergyManager::AdvanceCountdown(seconds time) {
 // Saves the current time and the countdown together, because the countdown is only correct for this time. If
 // the player has gained energy, everything is written to the disk in one step, so the energy isn't lost if
 // the game is killed.
-void EnergyManager::SaveActivity(int energyBefore) {
+void EnergyManager::SaveLastActiveTime(int energyBefore) {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
   Preferences::SetInt(kCountdownKey, secondsUntilNextPoint_);

@@ -38,10 +38,11 @@ class EnergyManager : public Engine::Object {
   void debug_give5MinutesOfUnlimitedEnergy();
 
  private:
-  Engine::Routine Refill();
+  Engine::Routine RefillEverySecond();
   void UpdateOncePerSecond();
   int AdvanceCountdown(std::chrono::seconds time);
-  void SaveActivity(int energyBefore);
+  void SaveLastActiveTime(int energyBefore);
+  static void ReportStateOfEnergyCurrency();
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();

@@ -17,7 +17,7 @@ bool IsFirstRunOnDevice() {
   return true;
 }
 
-UserDataVO NewRecord(const ConfApi& conf) {
+UserDataVO CreateInitialRecord(const ConfApi& conf) {
   UserDataVO record;
   for (const Booster& booster : kBoosters) record.*booster.count = conf.Get(booster.countAtStart);
   record.ch_NumScenes = 3;

@@ -9,7 +9,7 @@ namespace HiddenObject::FirstRun {
 // Returns true only when it is called for the first time on this device.
 bool IsFirstRunOnDevice();
 
-UserDataVO NewRecord(const ConfApi& conf);
+UserDataVO CreateInitialRecord(const ConfApi& conf);
 // Raises energy and coins to their initial values. Higher balances are kept, because a museum save can
 // contain balances even if it has no data of the hidden-object half.
 void GiveStartBalances(const ConfApi& conf);

@@ -31,7 +31,7 @@ StoredRecord::StoredRecord(std::span<const uint8_t> savedData)
   record_.VisitFields([this](const char* name, auto& member) {
     const auto stored = members_.find(name);
     if (stored != members_.end() && !stored->is_null() && !TryRead(*stored, member))
-      unreadable_.push_back(name);
+      unreadableMembers_.push_back(name);
   });
 }
 
@@ -47,13 +47,14 @@ void StoredRecord::RecoverMembers(UserDataVO& record) const {
 }
 
 void StoredRecord::BackUpIfDamaged() const {
-  if (IsMissing() || (IsReadable() && unreadable_.empty())) return;
+  const bool isUndamaged = IsReadable() && unreadableMembers_.empty();
+  if (IsMissing() || isUndamaged) return;
   // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
   // again with each save.
   Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
-  for (const std::string& name : unreadable_) damage.push_back({name, members_[name]});
-  const auto file =
-      DataFolder() / fmt::format("userdata-{:x}.damaged", std::hash<std::string>{}(damage.dump()));
+  for (const std::string& name : unreadableMembers_) damage.push_back({name, members_[name]});
+  const size_t damageId = std::hash<std::string>{}(damage.dump());
+  const auto file = DataFolder() / fmt::format("userdata-{:x}.damaged", damageId);
   if (!Exists(file) && WriteFile(file, text_)) {
     ReportWarning("The player's record is damaged; a copy is kept as {}", file.string());
   }
@@ -62,7 +63,7 @@ void StoredRecord::BackUpIfDamaged() const {
 std::string StoredRecord::TextToSave(const UserDataVO& record) const {
   Json updated = ToJson(record);
   if (IsReadable()) {
-    for (const std::string& name : unreadable_) {
+    for (const std::string& name : unreadableMembers_) {
       if (updated[name] == ToJson(UserDataVO())[name]) updated[name] = members_[name];
     }
     for (const auto& [name, value] : members_.items()) updated.emplace(name, Json(value));

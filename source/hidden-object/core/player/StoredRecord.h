@@ -34,7 +34,7 @@ class StoredRecord {
   std::string text_;
   Engine::Json members_;
   UserDataVO record_;
-  std::vector<std::string> unreadable_;
+  std::vector<std::string> unreadableMembers_;
 };
 
 }  // namespace HiddenObject

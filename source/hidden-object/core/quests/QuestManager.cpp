@@ -10,6 +10,9 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
+// Values for the parameter `isRoomQuest`.
+constexpr bool kLevelQuest = false, kRoomQuest = true;
+
 std::vector<Quest> ReadQuests(bool isRoomQuest) {
   try {
     return QuestList::Of(isRoomQuest).Read();
@@ -21,7 +24,7 @@ std::vector<Quest> ReadQuests(bool isRoomQuest) {
 
 }  // namespace
 
-QuestManager::QuestManager() : QuestManager(ReadQuests(false), ReadQuests(true)) {}
+QuestManager::QuestManager() : QuestManager(ReadQuests(kLevelQuest), ReadQuests(kRoomQuest)) {}
 
 QuestManager::QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests)
     : levelQuests_arr(std::move(levelQuests)), roomQuests_arr(std::move(roomQuests)) {
@@ -33,11 +36,11 @@ void QuestManager::onUserDataLoaded() {
   if (initialised) return;
   ReportInformation("Quest manager | onUserDataLoaded");
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
-  fixBackwardCompatibility(player_.Get());
+  CopyProgressToPreferences(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
   player_.Change([this](UserDataVO& record) {
-    if (const Quest* quest = QuestAt(record.q_Idx, false)) quest->StoreAsCurrentQuest(record, record.q_Level);
-    if (const Quest* quest = QuestAt(record.rq_Idx, true))
+    if (const Quest* quest = QuestAt(record.q_Idx, kLevelQuest)) quest->StoreAsCurrentQuest(record, record.q_Level);
+    if (const Quest* quest = QuestAt(record.rq_Idx, kRoomQuest))
       quest->StoreAsCurrentQuest(record, record.rq_Level);
   });
   initialised = true;
@@ -45,7 +48,7 @@ void QuestManager::onUserDataLoaded() {
 
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
-void QuestManager::fixBackwardCompatibility(const UserDataVO& record) const {
+void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
   const auto hasProgressInRecord = [&](bool isRoomQuest) {
     const QuestList& list = QuestList::Of(isRoomQuest);
     return record.*list.idx != 0 || record.*list.level != 0;
@@ -54,16 +57,19 @@ void QuestManager::fixBackwardCompatibility(const UserDataVO& record) const {
     const Quest* first = QuestAt(0, isRoomQuest);
     return first && Preferences::Has(first->ProgressKey());
   };
-  if (!hasProgressInRecord(false) && !hasProgressInRecord(true)) return;
-  if (hasProgressInPreferences(false) || hasProgressInPreferences(true)) {
+  if (!hasProgressInRecord(kLevelQuest) && !hasProgressInRecord(kRoomQuest)) return;
+  if (hasProgressInPreferences(kLevelQuest) || hasProgressInPreferences(kRoomQuest)) {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
-  for (const bool isRoomQuest : {false, true}) {
+  for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
+    if (!hasProgressInRecord(isRoomQuest)) continue;
     const QuestList& list = QuestList::Of(isRoomQuest);
+    const int currentQuestIndex = record.*list.idx, currentLevel = record.*list.level;
     for (const Quest& quest : Quests(isRoomQuest)) {
-      if (!hasProgressInRecord(isRoomQuest) || quest.idx > record.*list.idx) break;
-      SaveQuestProgress(quest.id, quest.idx == record.*list.idx ? record.*list.level : 0, isRoomQuest);
+      if (quest.idx > currentQuestIndex) break;
+      const bool isCurrentQuest = quest.idx == currentQuestIndex;
+      SaveQuestProgress(quest.id, isCurrentQuest ? currentLevel : 0, isRoomQuest);
     }
   }
 }
@@ -91,7 +97,7 @@ const Quest* QuestManager::currentQuest() const {
 }
 
 const Quest* QuestManager::currentRoomQuest() const {
-  return SelectedQuest(player_.Get(), true);
+  return SelectedQuest(player_.Get(), kRoomQuest);
 }
 
 int QuestManager::GetNumScenes() const {

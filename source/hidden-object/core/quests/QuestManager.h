@@ -53,7 +53,7 @@ class QuestManager {
   const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
   void SelectNextQuest(const Quest& completed, UserDataVO& record) const;
-  void fixBackwardCompatibility(const UserDataVO& record) const;
+  void CopyProgressToPreferences(const UserDataVO& record) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();
 };

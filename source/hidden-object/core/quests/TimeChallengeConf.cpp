@@ -30,10 +30,11 @@ struct PredefinedParts {
   Rewards rewards;
 };
 
-PredefinedParts PredefinedPartsOf(int played, bool isNext) {
+PredefinedParts PredefinedPartsOf(int numPlayedChallenges, bool isNext) {
   using enum PlayMode;
   using namespace RewardType;
-  switch (played + isNext) {
+  const int challengeNumber = numPlayedChallenges + isNext;
+  switch (challengeNumber) {
     case 0:
       return {"The Oldwick", {HUNT, RACE, SWITCH}, {12, 10, 16}, {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
     case 1:
@@ -99,7 +100,7 @@ std::optional<TimeChallengeConf> TimeChallengeConf::Read(const std::string& text
   return std::nullopt;
 }
 
-bool TimeChallengeConf::Prepare() {
+bool TimeChallengeConf::ParseAndValidate() {
   for (const std::string& text : playModesSets.value()) playModeSets_arr.push_back(ParsePlayModes(text));
   for (const std::string& text : rewardsJSON.value()) {
     const auto set = ReadLeniently<Rewards>(text, "Could not convert Time Challenge Reward");

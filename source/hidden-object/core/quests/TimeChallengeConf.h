@@ -25,7 +25,7 @@ struct TimeChallengeConf {
   static std::optional<TimeChallengeConf> Read(const std::string& text);
   // Fills playModeSets_arr and rewards. Returns false if no challenge can be generated from the values. The
   // problem is reported.
-  bool Prepare();
+  bool ParseAndValidate();
 
   // Generates the current challenge or, if `isNext` is true, the next one. The same player data lead to the
   // same challenge, independent of the date. `mainTrack` must not be empty.

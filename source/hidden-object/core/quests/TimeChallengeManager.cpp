@@ -13,7 +13,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr ChallengeFiles kCurrentFiles{.isNext = false}, kNextFiles{.isNext = true};
+constexpr ChallengeFiles kTodaysFiles{.isNext = false}, kTomorrowsFiles{.isNext = true};
 constexpr RealSeconds kTimeBetweenRetries{10}, kTimeBetweenDayChecks{1};
 constexpr int kNoDay = -1;
 
@@ -55,12 +55,12 @@ const LevelConfigVO* TimeChallengeManager::getCurrentLevelConfig(int currentLeve
 
 void TimeChallengeManager::Start() {
   if (routine_) routine_->Stop();
-  routine_ = World::Current().routines.Start(Run(), this);
+  routine_ = World::Current().routines.Start(CreateChallengesEachDay(), this);
 }
 
-Routine TimeChallengeManager::Run() {
+Routine TimeChallengeManager::CreateChallengesEachDay() {
   co_await LoadConfiguration();
-  if (!conf_->Prepare() || levels_.empty()) {
+  if (!conf_->ParseAndValidate() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
     // Then no challenge is offered, and the next start downloads the configuration again.
     Delete(Files::Folder());
@@ -69,7 +69,8 @@ Routine TimeChallengeManager::Run() {
   checkChallenge();
   while (true) {
     co_await kTimeBetweenDayChecks;
-    if (LocalToday() != today_ && !player_.Get().ch_IsOn) checkChallenge();
+    const bool hasDayChanged = LocalToday() != today_, isPlayingChallenge = player_.Get().ch_IsOn;
+    if (hasDayChanged && !isPlayingChallenge) checkChallenge();
   }
 }
 
@@ -90,14 +91,14 @@ Routine TimeChallengeManager::LoadConfiguration() {
 void TimeChallengeManager::checkChallenge() {
   today_ = LocalToday();
   const bool isNewDay = IsNewDay();
-  const bool filesMissing = !Exists(kCurrentFiles.Challenge()) && !Exists(kNextFiles.Challenge());
+  const bool filesMissing = !Exists(kTodaysFiles.Challenge()) && !Exists(kTomorrowsFiles.Challenge());
   ReportInformation(
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
       filesMissing, player_.Get().ch_Played);
   if (isNewDay || filesMissing) {
     GenerateChallenges(isNewDay);
   } else {
-    for (const Files files : {kCurrentFiles, kNextFiles}) LoadOrGenerateChallenge(files);
+    for (const Files files : {kTodaysFiles, kTomorrowsFiles}) LoadOrGenerateChallenge(files);
   }
   RenovationGameApi::Gameplay().ChallengesRenewed.Raise();
 }
@@ -107,7 +108,7 @@ void TimeChallengeManager::checkChallenge() {
 bool TimeChallengeManager::IsNewDay() const {
   const int lastDay = Preferences::GetInt(DAY_KEY, kNoDay);
   if (lastDay == DayOfMonth(today_)) return false;
-  const auto stored = kCurrentFiles.Read();
+  const auto stored = kTodaysFiles.Read();
   return lastDay == kNoDay || !stored || today_ > StartDay(*stored);
 }
 
@@ -116,43 +117,43 @@ bool TimeChallengeManager::IsNewDay() const {
 void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
   player_.Change([&](UserDataVO& record) {
     if (isNewDay) StartNewDay(record);
-    for (const Files files : {kCurrentFiles, kNextFiles}) GenerateChallenge(files);
+    for (const Files files : {kTodaysFiles, kTomorrowsFiles}) GenerateChallenge(files);
   });
   metagame::Api::Commit();
-  for (const Files files : {kNextFiles, kCurrentFiles}) {
+  for (const Files files : {kTomorrowsFiles, kTodaysFiles}) {
     Delete(files.Preview());
     SaveChallenge(files);
-    cdn_.Download("levels/" + ChallengeOf(files)->levels.front().PreviewPath(), files.Preview());
+    cdn_.Download("levels/" + ChallengeIn(files)->levels.front().PreviewPath(), files.Preview());
   }
   Preferences::SetInt(DAY_KEY, DayOfMonth(today_));
 }
 
 void TimeChallengeManager::LoadOrGenerateChallenge(Files files) {
-  std::optional<TimeChallenge>& challenge = ChallengeOf(files);
+  std::optional<TimeChallenge>& challenge = ChallengeIn(files);
   challenge = files.Read();
-  if (!challenge) {
-    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
-    GenerateChallenge(
-        files);  // creates the same challenge again, unless the player has completed one since then
-  } else if (StartDay(*challenge) == DayOf(files)) {
-    return;
+  const bool isUpToDate = challenge && StartDay(*challenge) == DayOfChallenge(files);
+  if (isUpToDate) return;
+  if (challenge) {
+    conf_->SetDates(*challenge, DayOfChallenge(files));
   } else {
-    conf_->SetDates(*challenge, DayOf(files));
+    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
+    // Creates the same challenge again, unless the player has completed one since then.
+    GenerateChallenge(files);
   }
   SaveChallenge(files);
 }
 
 void TimeChallengeManager::GenerateChallenge(Files files) {
   TimeChallenge& challenge =
-      ChallengeOf(files).emplace(conf_->Generate(player_.Get(), files.isNext, levels_));
-  conf_->SetDates(challenge, DayOf(files));
+      ChallengeIn(files).emplace(conf_->Generate(player_.Get(), files.isNext, levels_));
+  conf_->SetDates(challenge, DayOfChallenge(files));
   if (files.isNext) return;
   player_.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
 }
 
 void TimeChallengeManager::SaveChallenge(Files files) {
   ReportInformation("Saving Challenge: isNext: {}", files.isNext);
-  if (!SaveRecord(files.Challenge(), *ChallengeOf(files)))
+  if (!SaveRecord(files.Challenge(), *ChallengeIn(files)))
     ReportError("Could not serialize or write Challenge JSON!");
 }
 

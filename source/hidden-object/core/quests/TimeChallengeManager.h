@@ -35,7 +35,7 @@ class TimeChallengeManager : public Engine::Object {
   using Files = Vantorel::RenovationGame::ChallengeFiles;
 
   void Start();
-  Engine::Routine Run();
+  Engine::Routine CreateChallengesEachDay();
   Engine::Routine LoadConfiguration();
   void checkChallenge();
   bool IsNewDay() const;
@@ -43,10 +43,12 @@ class TimeChallengeManager : public Engine::Object {
   void LoadOrGenerateChallenge(Files files);
   void GenerateChallenge(Files files);
   void SaveChallenge(Files files);
-  std::optional<TimeChallenge>& ChallengeOf(Files files) {
+  std::optional<TimeChallenge>& ChallengeIn(Files files) {
     return files.isNext ? nextChallenge : currentChallenge;
   }
-  Zelbrook::Utils::LocalDay DayOf(Files files) const { return today_ + std::chrono::days(files.isNext); }
+  Zelbrook::Utils::LocalDay DayOfChallenge(Files files) const {
+    return today_ + std::chrono::days(files.isNext);
+  }
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const std::vector<LevelConfigVO>& levels_ = AssetsManager::Instance().levels;

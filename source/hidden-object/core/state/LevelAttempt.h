@@ -23,7 +23,7 @@ class LevelAttempt {
   int huntAlpha() const { return huntAlpha_; }
 
   // Extras that the player chooses on the start panel.
-  void ChooseMaxBonus(bool on) { maxBonusActive_ = on; }
+  void SetMaxBonusActive(bool on) { maxBonusActive_ = on; }
   void DoubleRewards() { doubleRewardsActive_ = true; }
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }
@@ -46,14 +46,14 @@ class LevelAttempt {
 
   // The time that has passed on the level's clock, in seconds. It is never negative.
   void SetSeconds(int seconds) { seconds_ = std::max(seconds, 0); }
-  void CountTimeExtension() { ++timeExtensionNum_; }
+  void AddTimeExtension() { ++timeExtensionNum_; }
   int seconds() const { return seconds_; }
   int timeExtensionNum() const { return timeExtensionNum_; }
 
   // The points from earlier attempts at this level, and the fraction of the required points that the player
   // has reached.
-  void SetCarriedPoints(int points) { levelPoints_ = points; }
-  void SetStarProgress(float share) { starProgress_ = share; }
+  void SetPointsOfEarlierAttempts(int points) { levelPoints_ = points; }
+  void SetStarProgress(float fraction) { starProgress_ = fraction; }
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 

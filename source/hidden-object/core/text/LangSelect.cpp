@@ -32,14 +32,15 @@ void LangSelect::onLangSelected(AvailLang lang) {
                              Localisation::translate("Spanish"), Localisation::translate("French"),
                              Localisation::translate("Italian"), Localisation::translate("Slovak")};
   lang_ = lang;
-  Save(Localisation::translate("Language changed to ") + langNames.at(static_cast<size_t>(lang)));
+  SaveLanguageAndAskForRestart(Localisation::translate("Language changed to ") +
+                               langNames.at(static_cast<size_t>(lang)));
 }
 
 void LangSelect::setLangAfterConfirm(ConfEnum action) {
-  if (action == ConfEnum::OK) Save(Localisation::translate("Language changed"));
+  if (action == ConfEnum::OK) SaveLanguageAndAskForRestart(Localisation::translate("Language changed"));
 }
 
-void LangSelect::Save(const std::string& title) {
+void LangSelect::SaveLanguageAndAskForRestart(const std::string& title) {
   Localisation::SaveLang(lang_);
   Shared<Alerts>().ShowAlert(title,
                              Localisation::translate("Please restart the app to activate the changes."));

@@ -30,7 +30,7 @@ class LangSelect : public Engine::Widget {
  private:
   void OnStart() override;
   void LayOutGrid();
-  void Save(const std::string& title);
+  void SaveLanguageAndAskForRestart(const std::string& title);
 
   AvailLang lang_ = AvailLang::EN;
 };

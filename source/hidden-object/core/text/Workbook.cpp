@@ -82,13 +82,14 @@ size_t ColumnIndex(xml_node cell, size_t defaultColumn) {
 }
 
 void ReadRows(xml_node worksheet, const std::vector<std::string>& sharedTexts, Workbook::Sheet& sheet) {
-  int number = 0;
+  constexpr size_t kNumColumnsRead = 2;
+  int rowNumber = 0;
   for (const xml_node row : ChildrenNamed(ChildNamed(worksheet, "sheetData"), "row")) {
-    number = row.attribute("r").as_int(number + 1);
+    rowNumber = row.attribute("r").as_int(rowNumber + 1);
     size_t column = 0;
     for (const xml_node cell : ChildrenNamed(row, "c")) {
       column = ColumnIndex(cell, column);
-      if (column < 2) sheet.rows[number][column] = TextOfCell(cell, sharedTexts);
+      if (column < kNumColumnsRead) sheet.rows[rowNumber][column] = TextOfCell(cell, sharedTexts);
       ++column;
     }
   }

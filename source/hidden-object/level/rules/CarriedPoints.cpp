@@ -32,14 +32,14 @@ void Save(const PlayContext& played, int points, float levelProgress, LevelAttem
 void Restore(const PlayContext& level, LevelAttempt& game) {
   const PreferenceKeys& keys = KeysFor(level);
   if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
-  game.SetCarriedPoints(Preferences::GetInt(keys.points));
+  game.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
 void Drop(const PlayContext& played, LevelAttempt& game) {
   const PreferenceKeys& keys = KeysFor(played);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
-  game.SetCarriedPoints(0);
+  game.SetPointsOfEarlierAttempts(0);
 }
 
 }  // namespace HiddenObject::CarriedPoints

@@ -21,7 +21,7 @@ void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source,
   type3D_ = type3D;
   isFlying_ = true;
   if (type3D == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectOf(source), to = RectOf(target);
+  const Rect from = RectInOwnSpace(source), to = RectInOwnSpace(target);
   path_ = FlightPath(from, to, type3D == Type3D::BOLT);
 
   switch (type3D) {
@@ -45,7 +45,7 @@ void Flight::Stop() {
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
-void Flight::LaunchCoins(Vec2 size) {
+void Flight::LaunchCoins(Vec2 coinSize) {
   auto& trails = kit_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
@@ -56,10 +56,11 @@ void Flight::LaunchCoins(Vec2 size) {
   for (int i = 0; i < count; ++i) {
     auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
     const Vec2 position = path_.PointAt((i + 1.f) / (count + 1));
-    const Vec2 direction = path_.PointAt((i + 2.f) / std::max(1, count - 2)) - position;
+    const Vec2 pointAhead = path_.PointAt((i + 2.f) / std::max(1, count - 2));
+    const Vec2 direction = pointAhead - position;
     const double delay = kShortFlightSeconds / (count + 1) * i;
     coin.Self().name = fmt::format("obj{}", i);
-    coin.Self().SetSize(size);
+    coin.Self().SetSize(coinSize);
     coin.Self().SetPosition(position);
     coin.Self().SetTurn(glm::degrees(std::atan2(direction.y, direction.x)));
     coin.Animate(i, delay, kit_.itemDuration, kit_.fadeSpeed);
@@ -69,11 +70,11 @@ void Flight::LaunchCoins(Vec2 size) {
 void Flight::LaunchBolt() {
   auto& bolt = kit_.Bolt3D->Copy<FrameBasedAnimSprite>(Self());
   bolt.revolutions = 2;
-  FlyAlongPath(bolt.Self(), path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards)
-      .OnEnd([this, &bolt] {
-        bolt.FadeOut();
-        ReportArrival();
-      });
+  const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
+  FlyAlongPath(bolt.Self(), flightSeconds).OnEnd([this, &bolt] {
+    bolt.FadeOut();
+    ReportArrival();
+  });
   bolt.StartParticles();
   bolt.Show();
   bolt.Start3D(0);
@@ -82,20 +83,22 @@ void Flight::LaunchBolt() {
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   auto& star = kit_.Star3D->Copy<FrameBasedAnimSprite>(Self());
   star.revolutions = 3;
-  if (index > 0) star.HideTrail();
-  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(index * kSecondsBetweenStars);
-  Motion travel = FlyAlongPath(star.Self(), kStarSeconds).Delay(index * kSecondsBetweenStars);
-  travel.OnStart([&star, index] {
+  const bool hasTrail = index == 0, isLast = index == kStarCount - 1;
+  if (!hasTrail) star.HideTrail();
+  const double delay = index * kSecondsBetweenStars;
+  SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(delay);
+  Motion travel = FlyAlongPath(star.Self(), kStarSeconds).Delay(delay);
+  travel.OnStart([&star, hasTrail] {
     star.FadeIn(0);
     star.Start3D(0.1);
-    if (index > 0) return;
+    if (!hasTrail) return;
     ReportInformation("start particles for Star");
     star.StartParticles();
   });
-  travel.OnEnd([this, &star, index] {
+  travel.OnEnd([this, &star, isLast] {
     star.FadeOut();
     star.After(kit_.fadeSpeed, [&star] { star.ForceStop3D(); });
-    if (index == kStarCount - 1) ReportArrival();
+    if (isLast) ReportArrival();
   });
 }
 
@@ -104,7 +107,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectOf(const RectNode& node) const {
+Rect Flight::RectInOwnSpace(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});

@@ -25,11 +25,11 @@ class Flight : public Engine::Widget {
   void Stop();
 
  private:
-  void LaunchCoins(Engine::Vec2 size);
+  void LaunchCoins(Engine::Vec2 coinSize);
   void LaunchBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectOf(const Engine::RectNode& node) const;
+  Engine::Rect RectInOwnSpace(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit kit_;

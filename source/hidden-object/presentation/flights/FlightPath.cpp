@@ -18,8 +18,9 @@ FlightPath::FlightPath(const Rect& source, const Rect& target, bool isBolt) {
   if (isBolt) start.y -= source.height;
   isDownward_ = start.y > end.y;
   if (isDownward_) start.y += 2 * source.height;
-  const Vec2 curvePoint = isDownward_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
-  points_ = {start, start + (end - start) * curvePoint, end};
+  const Vec2 bendFraction = isDownward_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
+  const Vec2 bend = start + (end - start) * bendFraction;
+  points_ = {start, bend, end};
 
   lengthsFromStart_ = {0};
   Vec2 previous = start;

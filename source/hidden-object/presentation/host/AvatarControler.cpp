@@ -55,14 +55,18 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
 void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
   const Vec2 screen = armature_->Self().Size(), figure = armature_->figure->Size();
-  Vec2 available = glm::floor(screen * kLargestScreenFraction);
-  if (pos == Pos::LEVEL_COMPLETE) available.x = std::min(available.x, (screen.x - kPanelContentWidth) / 2);
-  const Vec2 scales = available / figure;
+  Vec2 availableSpace = glm::floor(screen * kLargestScreenFraction);
+  if (pos == Pos::LEVEL_COMPLETE) {
+    const float widthBesidePanel = (screen.x - kPanelContentWidth) / 2;
+    availableSpace.x = std::min(availableSpace.x, widthBesidePanel);
+  }
+  const Vec2 scales = availableSpace / figure;
   const float scale = std::min(scales.x, scales.y);
   realWid = figure.x * scale;
   realHei = figure.y * scale;
 
-  const float y = (pos == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0) + realHei / 2;
+  const float floorY = pos == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
+  const float y = floorY + realHei / 2;
   const bool isOnRight = pos == Pos::BOTTOM_RIGHT;
   targetPos = {isOnRight ? screen.x - realWid / 2 : 0.42f * realWid, y};
   startPos = {isOnRight ? screen.x + realWid / 2 : -0.6f * realWid, y};

@@ -19,8 +19,9 @@ void CallIfSet(std::function<void(Parameters...)> call, Arguments&&... arguments
 // outlive engine scenes. Use this function for callbacks that are passed to them and capture `this`:
 // Guarded(*this, [this] { Close(); })
 template <class Call>
-auto Guarded(Engine::Object& owner, Call call) {
-  return [owner = Engine::Ref<Engine::Object>(owner), call = std::move(call)](auto&&... arguments) {
+auto Guarded(Engine::Object& owner, Call callWhileOwnerExists) {
+  return [owner = Engine::Ref<Engine::Object>(owner),
+          call = std::move(callWhileOwnerExists)](auto&&... arguments) {
     if (owner) call(std::forward<decltype(arguments)>(arguments)...);
   };
 }

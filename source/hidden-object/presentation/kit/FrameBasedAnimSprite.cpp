@@ -35,10 +35,10 @@ void FrameBasedAnimSprite::Start3D(double delay) {
   finishedRevolutions_ = 0;
   rotation_.Kill();
   if (frames.empty()) return;
-  rotation_ = Every(0.02, [this] { rotate3D(); }).Delay(delay).OnStart([this] { rotate3D(); });
+  rotation_ = Every(0.02, [this] { ShowNextFrame(); }).Delay(delay).OnStart([this] { ShowNextFrame(); });
 }
 
-void FrameBasedAnimSprite::rotate3D() {
+void FrameBasedAnimSprite::ShowNextFrame() {
   img->SetSprite(frames[nextFrame_]);
   if (++nextFrame_ < frames.size()) return;
   nextFrame_ = 0;

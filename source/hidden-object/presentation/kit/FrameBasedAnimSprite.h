@@ -37,7 +37,7 @@ class FrameBasedAnimSprite : public Engine::Widget {
 
  private:
   void OnCreate() override { img->SetAlpha(0); }
-  void rotate3D();
+  void ShowNextFrame();
   void FadeOutAndDestroy(double seconds);
 
   size_t nextFrame_ = 0;

@@ -10,9 +10,9 @@ using namespace Engine;
 namespace {
 
 void RotateEndlessly(RectNode& node, float degreesPerSecond) {
-  TurnTo(node, std::copysign(360.f, degreesPerSecond), 360 / std::abs(degreesPerSecond))
-      .Eased(Ease::Linear)
-      .Loops(-1);
+  const float fullTurn = std::copysign(360.f, degreesPerSecond);
+  const float secondsPerTurn = 360 / std::abs(degreesPerSecond);
+  TurnTo(node, fullTurn, secondsPerTurn).Eased(Ease::Linear).Loops(-1);
 }
 
 }  // namespace

@@ -30,24 +30,30 @@ void SequenceAnimator::Play() {
     item->SetActive(false);
     Motion pop = ScaleTo(*item, 1.f, DURATION).From(FROM_VALUE).Delay(delay).Eased(Ease::ElasticEaseOut);
     pop.OnStart([item] { item->SetActive(true); });
-    if (&item == &items_.back()) pop.OnEnd(onComplete_);
+    const bool isLast = &item == &items_.back();
+    if (isLast) pop.OnEnd(onComplete_);
     tweens_.push_back(pop);
     delay += FREQ;
   }
 }
 
-// First removes the start callbacks of the animations by which items appear. Otherwise an item that is still
-// due to appear would become visible again after it was hidden.
-void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
+// Removes the start callbacks of the animations by which items appear. Otherwise an item that is still due to
+// appear would become visible again after it was hidden.
+void SequenceAnimator::KeepHiddenItemsHidden() {
   for (Motion& tween : std::exchange(tweens_, {})) {
     if (tween.IsActive()) tween.OnStart({});
   }
+}
+
+void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::optional<Items> newItems) {
+  KeepHiddenItemsHidden();
   if (newItems) items_ = std::move(*newItems);
   std::erase_if(items_, [](const auto& item) { return !item; });
   std::ranges::reverse(items_);
   double delay = initialDelay;
   for (const auto& item : items_) {
-    tweens_.push_back(ShrinkAndHide(*item, delay, &item == &items_.back() ? onComplete : Action()));
+    const bool isLast = &item == &items_.back();
+    tweens_.push_back(ShrinkAndHide(*item, delay, isLast ? onComplete : Action()));
     delay += FREQ;
   }
 }

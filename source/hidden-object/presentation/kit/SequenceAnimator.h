@@ -34,6 +34,7 @@ class SequenceAnimator {
  private:
   Engine::RectNode* ItemAt(int index) const;
   void KillTweens();
+  void KeepHiddenItemsHidden();
 
   Items items_;
   double initialDelay_ = 0;

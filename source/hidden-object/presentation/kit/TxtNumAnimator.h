@@ -10,10 +10,7 @@ namespace HiddenObject {
 // Animates a number in a text: it counts from one value to another. An icon beside it can pulse meanwhile.
 class TxtNumAnimator {
  public:
-  struct Timing {
-    double seconds;
-    int pulses;
-  };
+  struct Timing;
   static Timing TimingFor(int from, int to);
 
   TxtNumAnimator() = default;
@@ -31,6 +28,10 @@ class TxtNumAnimator {
   }
   bool IsCounting() const { return tween_.IsActive(); }
 
+  struct Timing {
+    double seconds;
+    int pulses;
+  };
   double Duration = 0;
 
  private:

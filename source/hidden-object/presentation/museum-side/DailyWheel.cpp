@@ -44,24 +44,27 @@ void HideWheelIcon() {
 
 }  // namespace
 
-Routine Offer() {
-  if (Preferences::Has(kMutedMusicKey)) {
+Routine OfferWheel() {
+  const bool wasMusicLeftMuted = Preferences::Has(kMutedMusicKey);
+  if (wasMusicLeftMuted) {
     RestoreMuseumMusic();
     metagame::Api::Commit();
   }
   if (!CanOfferWheel()) co_return;
-
-  if (IsDueToday()) {
-    Zelbrook::Vtui::Turn turn;  // wait for a free moment, because the player may already have started a level
-    co_await turn.Await(Zelbrook::Vtui::Asker::Offer);
-    // May have changed during the wait.
-    if (!IsDueToday() || !RenovationGameApi::Services().IsRewardedAdReady()) co_return;
-    const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
-    ShowRewardWheel([closed] { closed->Continue(); });
-    co_await closed;
-  } else if (Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes") {
-    showWheelIcon();
+  if (!IsDueToday()) {
+    const bool canStillSpinToday = Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes";
+    if (canStillSpinToday) showWheelIcon();
+    co_return;
   }
+
+  // Wait for a free moment, because the player may already have started a level.
+  Zelbrook::Vtui::Turn playersAttention;
+  co_await playersAttention.Await(Zelbrook::Vtui::Asker::Offer);
+  const bool isStillPossible = IsDueToday() && RenovationGameApi::Services().IsRewardedAdReady();
+  if (!isStillPossible) co_return;
+  const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
+  ShowRewardWheel([closed] { closed->Continue(); });
+  co_await closed;
 }
 
 void ShowRewardWheel(std::function<void()> onClosed) {
@@ -104,7 +107,7 @@ void RestoreMuseumMusic() {
   Preferences::Delete(kMutedMusicKey);
 }
 
-void SkipToday() {
+void SkipWheelToday() {
   Preferences::SetInt(DAY_KEY, DayOfMonth());
 }
 

@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  Turns::Current().Take(*this, ReasonForTurn());
+  Turns::Current().Take(*this, AskerForPlayersAttention());
 }
 
 void ModalPanel::OnStart() {
@@ -25,7 +25,7 @@ void ModalPanel::OnStart() {
   });
 }
 
-bool ModalPanel::BeginClosing() {
+bool ModalPanel::TryBeginClosing() {
   if (std::exchange(closingDown_, true)) return false;
   panel->SetInteractable(false);
   if (!audio_ || !soundOut) return true;
@@ -35,7 +35,7 @@ bool ModalPanel::BeginClosing() {
 }
 
 void ModalPanel::AnimateOut(Action onDone) {
-  if (!BeginClosing()) return;
+  if (!TryBeginClosing()) return;
   if (backdropOutDelay)
     backdrop->fadeOut(*backdropOutDelay, outSeconds, [this, onDone] { DestroyAndCallBack(onDone); });
   if (outDelay > 0) {
@@ -46,7 +46,7 @@ void ModalPanel::AnimateOut(Action onDone) {
 }
 
 void ModalPanel::CloseBehindTransition(Action onDone) {
-  if (!BeginClosing()) return;
+  if (!TryBeginClosing()) return;
   MetagameTransitionOverlay::Instance()->AnimateIn(
       Guarded(*this, [this, onDone] { DestroyAndCallBack(onDone); }));
 }
@@ -67,7 +67,7 @@ void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   CallIfSet(onClosed);
 }
 
-Asker ModalPanel::ReasonForTurn() const {
+Asker ModalPanel::AskerForPlayersAttention() const {
   switch (holds) {
     case Holds::PopUp:
       return Asker::PopUp;

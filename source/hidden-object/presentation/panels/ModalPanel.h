@@ -59,8 +59,8 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::Asker ReasonForTurn() const;
-  bool BeginClosing();
+  Zelbrook::Vtui::Asker AskerForPlayersAttention() const;
+  bool TryBeginClosing();
   void ScaleOut(const Action& onDone);
   void DestroyAndCallBack(const Action& onDone);
 

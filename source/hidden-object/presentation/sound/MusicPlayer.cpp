@@ -30,14 +30,14 @@ std::optional<uint64_t> ContentLengthOf(const HttpResponse& response) {
   return length;
 }
 
-bool IsComplete(const HttpResponse& response, std::optional<uint64_t> expected) {
+bool IsComplete(const HttpResponse& response, std::optional<uint64_t> expectedSize) {
   if (!response.Succeeded()) {
     ReportError("Audio file could not be loaded: {}", response.error);
     return false;
   }
-  if (response.body.size() == expected) return true;
+  if (response.body.size() == expectedSize) return true;
   ReportWarning("Downloaded file size does not match expected. Expected: {}, Got: {}",
-                expected ? std::to_string(*expected) : "", response.body.size());
+                expectedSize ? std::to_string(*expectedSize) : "", response.body.size());
   return false;
 }
 
@@ -96,7 +96,7 @@ void MusicPlayer::increaseLevelMusicIDX() {
 }
 
 bool MusicPlayer::levelTrackIsLoaded() const {
-  return Exists(LevelFile());
+  return Exists(LevelTrackFile());
 }
 
 void MusicPlayer::DownloadLevelTrack() {
@@ -117,18 +117,18 @@ void MusicPlayer::DownloadLevelTrack() {
 
 Routine MusicPlayer::Download(std::string address) {
   ReportInformation("Loading audio {}", address);
-  std::optional<uint64_t> expected;
+  std::optional<uint64_t> expectedSize;
   for (int attempt = 0; attempt < kDownloadAttempts; ++attempt) {
     if (attempt > 0) ReportInformation("Retry {} for {}", attempt, address);
     HttpResponse response = co_await Http::Get(address);
     // An error page has its own length, which is not that of the track.
-    if (!expected && response.outcome != HttpResponse::Outcome::HttpError)
-      expected = ContentLengthOf(response);
-    if (!IsComplete(response, expected)) continue;
+    if (!expectedSize && response.outcome != HttpResponse::Outcome::HttpError)
+      expectedSize = ContentLengthOf(response);
+    if (!IsComplete(response, expectedSize)) continue;
     // The previous track may still be written, and must not overwrite this one.
     if (pendingWrite_) co_await pendingWrite_;
     pendingWrite_ = Background::Run(
-        [file = LevelFile(), track = std::move(response.body)] { return WriteFile(file, track); });
+        [file = LevelTrackFile(), track = std::move(response.body)] { return WriteFile(file, track); });
     if (co_await pendingWrite_) {
       loadingNewLevel = false;
       Shared<Music>().gameTrackLoaded = true;
@@ -140,8 +140,8 @@ Routine MusicPlayer::Download(std::string address) {
 
 void MusicPlayer::PlayLevelMusic() {
   if (menuAudioSource.IsPlaying()) StopMenuMusic();
-  const SoundRef clip = FindSound(std::filesystem::absolute(LevelFile()).string());
-  if (!clip) return ReportInformation("No valid audio clip was found at {}", LevelFile().string());
+  const SoundRef clip = FindSound(std::filesystem::absolute(LevelTrackFile()).string());
+  if (!clip) return ReportInformation("No valid audio clip was found at {}", LevelTrackFile().string());
   if (clip->length <= 0) return ReportInformation("The download process is not completely finished.");
   levelAudioSource.Play(clip, musicVolume, kTrackFadeSeconds);
 }

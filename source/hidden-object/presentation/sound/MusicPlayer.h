@@ -67,7 +67,7 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
   void FadeOutMenuMusic(double seconds);
-  std::filesystem::path LevelFile() const { return localMusicFolder / "level.ogg"; }
+  std::filesystem::path LevelTrackFile() const { return localMusicFolder / "level.ogg"; }
 
   std::filesystem::path localMusicFolder;
   Engine::RoutineHandle download_;

@@ -7,11 +7,11 @@ namespace HiddenObject {
 using namespace Engine;
 
 void CurtainAnim::AnimateIn() {
-  Move(0, 1, Ease::BackEaseOut, TRIGGER_ANIMATE_IN);
+  MoveCurtains(0, 1, Ease::BackEaseOut, TRIGGER_ANIMATE_IN);
 }
 
 void CurtainAnim::AnimateOut() {
-  Move(1.25f, 0.8, Ease::QuadEaseIn, TRIGGER_ANIMATE_OUT);
+  MoveCurtains(1.25f, 0.8, Ease::QuadEaseIn, TRIGGER_ANIMATE_OUT);
 }
 
 void CurtainAnim::SetOpenness(float openness) {
@@ -20,7 +20,7 @@ void CurtainAnim::SetOpenness(float openness) {
   rightCurtain->SetPosition({openness * rightCurtain->Size().x, 0});
 }
 
-void CurtainAnim::Move(float openness, double seconds, Ease ease, const char* trigger) {
+void CurtainAnim::MoveCurtains(float openness, double seconds, Ease ease, const char* trigger) {
   cleanUp();
   move_ =
       Animate(*this, openness_, openness, seconds, [this](float value) { SetOpenness(value); }).Eased(ease);

@@ -50,11 +50,9 @@ void LoaderComponentWrapper::RaiseStanchion() {
 void LoaderComponentWrapper::DropTitle() {
   RectNode& title = LoadingTxt->Self();
   title.SetActive(false);
-  MoveTo(title, {0, 0}, 0.8)
-      .From({0, Self().Size().y / 2})
-      .Delay(1.2)
-      .Eased(Ease::BounceEaseOut)
-      .OnStart([&title] { title.SetActive(true); });
+  const Vec2 aboveScreen{0, Self().Size().y / 2};
+  Motion drop = MoveTo(title, {0, 0}, 0.8).From(aboveScreen).Delay(1.2).Eased(Ease::BounceEaseOut);
+  drop.OnStart([&title] { title.SetActive(true); });
 }
 
 void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {

@@ -46,21 +46,23 @@ void AnimatedArrow::OnLateFrame() {
 
 void AnimatedArrow::UpdatePosition() {
   const Rect target = target_->ScreenRect(), screen = Self().ParentRect()->ScreenRect();
-  const float length = (picture->Size().y + kMoveDistance) * Self().ParentRect()->ToScreen().xAxis.x;
+  const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
+  const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
   auto degrees = static_cast<float>(*side_);
-  Vec2 direction = glm::round(Vec2(-std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees))));
-  const Vec2 edgeCentre =
-      target.Centre() + glm::abs(Vec2(direction.y, direction.x)) * (edgeFraction_ - 0.5f) * target.Size();
-  const auto fits = [&](float scale) {
-    return screen.Contains(edgeCentre + direction * (target.Size() / 2.f + scale * length));
+  Vec2 outward = glm::round(Vec2(-std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees))));
+  const Vec2 alongEdge = glm::abs(Vec2(outward.y, outward.x));
+  const Vec2 middle = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
+  const auto fitsOnScreen = [&](float scale) {
+    return screen.Contains(middle + outward * (target.Size() / 2.f + scale * arrowLength));
   };
-  if (!fits(kSmallestScale)) {
-    direction = -direction;
+  const bool needsOppositeSide = !fitsOnScreen(kSmallestScale);
+  if (needsOppositeSide) {
+    outward = -outward;
     degrees += 180;
   }
-  Self().SetScale(fits(1) ? 1 : kSmallestScale);
+  Self().SetScale(fitsOnScreen(1) ? 1 : kSmallestScale);
   Self().SetTurn(degrees);
-  Self().SetScreenPosition(glm::round(edgeCentre + direction * target.Size() / 2.f));
+  Self().SetScreenPosition(glm::round(middle + outward * target.Size() / 2.f));
 }
 
 }  // namespace HiddenObject

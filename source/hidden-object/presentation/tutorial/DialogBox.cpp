@@ -35,11 +35,12 @@ Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
   moveTween_.Kill();
   delayedExit_.Kill();
   Self().SetActive(true);
-  offset_ = offset;
+  downwardOffset_ = offset;
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  UpdateLayout(1);
+  constexpr float kCompleteMove = 1;
+  UpdateLayout(kCompleteMove);
   return moveTween_;
 }
 
@@ -59,13 +60,14 @@ void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
 }
 
 void DialogBox::SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset) {
-  moveTween_.OnEnd({});
-  const bool hideHint = !tapInstructionOn && tapInstruction_txt->color.a > 0;
+  CancelActionAfterSliding();
+  const bool isOldHintVisible = tapInstruction_txt->color.a > 0;
+  const bool fadesOutHint = isOldHintVisible && !tapInstructionOn;
   StopTyping();
-  if (hideHint) hideTapInstructions();
+  if (fadesOutHint) hideTapInstructions();
   onTextWritingFinished = std::move(onWritten);
   SetText(std::move(newText));
-  if (dialogOffset != 0) offset_ = dialogOffset;
+  if (dialogOffset != 0) downwardOffset_ = dialogOffset;
   playShortClap ? Host().playShortClapThenTalk() : Host().StartTalking(0);
   StartTyping();
   bg->tapTarget = tapInstructionOn;
@@ -138,15 +140,14 @@ void DialogBox::OnLateFrame() {
 }
 
 // Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
-// the host when the screen changes. `fraction` is the fraction of a vertical movement to complete now, so
-// that the bubble moves up and down smoothly.
-void DialogBox::UpdateLayout(float fraction) {
+// the host when the screen changes. `verticalMoveFraction` is the fraction of a vertical movement to complete
+// now, so that the bubble moves up and down smoothly.
+void DialogBox::UpdateLayout(float verticalMoveFraction) {
   const Rect bubble = fixedPlace ? RectInFixedPlace() : RectBesideHost();
-  const float offScreen =
-      IsHostOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  centreY_ = Mix(centreY_, bubble.Centre().y, fraction);
+  const float hiddenX = IsHostOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
+  centreY_ = Mix(centreY_, bubble.Centre().y, verticalMoveFraction);
   Self().SetSize(bubble.Size());
-  Self().SetPosition(glm::round(Vec2(Mix(offScreen, bubble.Centre().x, slideProgress_), centreY_)));
+  Self().SetPosition(glm::round(Vec2(Mix(hiddenX, bubble.Centre().x, slideProgress_), centreY_)));
   PointTailAtHost();
 }
 
@@ -156,7 +157,7 @@ Rect DialogBox::RectBesideHost() const {
   const Vec2 size = glm::min(screenWidth * kSizeByScreenWidth, kLargestSize);
   const float left =
       IsHostOnRight() ? screenWidth - host.realWid - 1.05f * size.x : host.realWid + 0.04f * size.x;
-  const float top = host.targetPos.y + (0.25f - offset_) * host.realHei;
+  const float top = host.targetPos.y + (0.25f - downwardOffset_) * host.realHei;
   return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
@@ -187,15 +188,15 @@ Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
 
 void DialogBox::PointTailAtHost() {
   const AvatarControler& host = Host();
-  const float side = IsHostOnRight() ? 1 : -1;
-  const Vec2 half = Self().Size() / 2.f;
+  const float hostSide = IsHostOnRight() ? 1 : -1;
+  const Vec2 halfSize = Self().Size() / 2.f;
   const float mouthY = host.targetPos.y + kMouthHeight * host.realHei - centreY_;
-  const float y = std::clamp(mouthY, kTailInset - half.y, half.y - kTailInset);
-  const float slope = glm::degrees(std::atan2(mouthY - y, host.realWid / 2));
-  tail->SetPosition({side * half.x, y});
-  tail->SetScale({-side, 1});
-  tail->SetTurn(side * std::clamp(slope, -kLargestTailAngle, kLargestTailAngle));
-  nameTag->SetPosition({side * (half.x - kNameInset), half.y});
+  const float tailY = std::clamp(mouthY, kTailInset - halfSize.y, halfSize.y - kTailInset);
+  const float degreesToMouth = glm::degrees(std::atan2(mouthY - tailY, host.realWid / 2));
+  tail->SetPosition({hostSide * halfSize.x, tailY});
+  tail->SetScale({-hostSide, 1});
+  tail->SetTurn(hostSide * std::clamp(degreesToMouth, -kLargestTailAngle, kLargestTailAngle));
+  nameTag->SetPosition({hostSide * (halfSize.x - kNameInset), halfSize.y});
 }
 
 }  // namespace HiddenObject

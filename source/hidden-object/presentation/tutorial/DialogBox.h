@@ -60,14 +60,15 @@ class DialogBox : public Engine::Widget {
   Engine::Motion StartSlidingIn(float offset, float spaceAboveNodes);
   void StartTyping();
   void StopTyping();
-  void UpdateLayout(float fraction);
+  void CancelActionAfterSliding() { moveTween_.OnEnd({}); }
+  void UpdateLayout(float verticalMoveFraction);
   Engine::Rect RectBesideHost() const;
   Engine::Rect RectInFixedPlace() const;
   Engine::Rect RectInParent(const Engine::RectNode& node) const;
   Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
   void PointTailAtHost();
 
-  float offset_ = 0, spaceAboveNodes_ = 0;
+  float downwardOffset_ = 0, spaceAboveNodes_ = 0;
   float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
   float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;

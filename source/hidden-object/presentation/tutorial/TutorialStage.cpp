@@ -72,7 +72,8 @@ Routine TutorialStage::PlayStep(TutStep step) {
   dialogBox->avoidedNodes = {plan_->avoidedNode};
   dialogBox->fixedPlace = plan_->bubblePlace;
   CallIfSet(step.onEnter);
-  if (!step_) co_return;  // the callback has ended the tutorial
+  const bool hasCallbackEndedTutorial = !step_;
+  if (hasCallbackEndedTutorial) co_return;
 
   ShowText(step);
   co_await Until([this] { return isTextComplete_ || isContinued_; });
@@ -84,7 +85,8 @@ Routine TutorialStage::PlayStep(TutStep step) {
   if (step.disableGameItemsClicks) levelPause.Take(*this);
   CallIfSet(step.onLeave);
   co_await Seconds{step.secondsAfterStep};
-  if (plan_ && !plan_->subject) hide();  // OnFrame does not check this between two steps
+  const bool isSubjectGone = plan_ && !plan_->subject;
+  if (isSubjectGone) hide();  // OnFrame does not check this between two steps
 }
 
 Routine TutorialStage::WaitForEndOf(TutStep step) {

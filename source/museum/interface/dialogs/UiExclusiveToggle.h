@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { ShowAlt(false); }
-  void OnDisable() override { ShowAlt(true); }
-  void ShowAlt(bool shown);
+  void OnEnable() override { FadeAlternative(false); }
+  void OnDisable() override { FadeAlternative(true); }
+  void FadeAlternative(bool shown);
 
   Engine::Motion fade_;
 };

@@ -31,7 +31,7 @@ void DailyChallengeTask::OnCreate() {
 }
 
 bool DailyChallengeTask::EnableTask() {
-  Load();
+  LoadChallenge();
   Self().SetActive(timeChallenge_.has_value());
   if (!timeChallenge_) return false;
   const UI_UserData userData = isActive ? HubPage::UserData() : UI_UserData();
@@ -40,15 +40,15 @@ bool DailyChallengeTask::EnableTask() {
   name_txt->SetText(Localized(timeChallenge_->name));
   ShowRewards(rewardIcons, timeChallenge_->reward);
   ShowPreview();
-  if (!isCompleted_ && !ticking_.IsActive()) ticking_ = Every(1, [this] { updateTimers(); });
+  if (!isCompleted_ && !timerUpdates_.IsActive()) timerUpdates_ = Every(1, [this] { updateTimers(); });
   updateTimers();
   return true;
 }
 
-void DailyChallengeTask::Load() {
-  timeChallenge_ = Files().Read();
+void DailyChallengeTask::LoadChallenge() {
+  timeChallenge_ = FilesOfChallenge().Read();
   if (timeChallenge_) return;
-  Report(Severity::Error, Exists(Files().Challenge())
+  Report(Severity::Error, Exists(FilesOfChallenge().Challenge())
                               ? "Could not read and de-serialise the time challenge json"
                               : "Challenge file does not exist!");
 }
@@ -62,7 +62,7 @@ void DailyChallengeTask::UpdateLevelNum(int level) {
   if (!timeChallenge_) return;
   currentLevelIdx_ = level;
   if (level >= timeChallenge_->numScenes) return RenderAsComplete();
-  Delete(Files().Preview());
+  Delete(FilesOfChallenge().Preview());
   ShowPreview();
   updateTimers();
 }
@@ -74,14 +74,14 @@ void DailyChallengeTask::RenderAsComplete() {
 
 void DailyChallengeTask::ShowPreview() {
   const int level = std::clamp(currentLevelIdx_, 0, timeChallenge_->numScenes - 1);
-  preview->Show(timeChallenge_->levels[level], Files().Preview());
+  preview->Show(timeChallenge_->levels[level], FilesOfChallenge().Preview());
 }
 
 void DailyChallengeTask::updateTimers() {
   if (!timeChallenge_) return;
-  if (isCompleted_ && ticking_.IsActive()) {
+  if (isCompleted_ && timerUpdates_.IsActive()) {
     ReportInformation("Canceling INVOKE");
-    ticking_.Kill();
+    timerUpdates_.Kill();
   }
   const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
   const bool expired = !isCompleted_ && phase == Phase::Expired;

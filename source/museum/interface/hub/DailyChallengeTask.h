@@ -32,18 +32,18 @@ class DailyChallengeTask : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void Load();
+  void LoadChallenge();
   void UpdateLevelNum(int level);
   void RenderAsComplete();
   void ShowPreview();
   void updateTimers();
   std::string ProgressText() const;
-  RenovationGame::ChallengeFiles Files() const { return {.isNext = !isActive}; }
+  RenovationGame::ChallengeFiles FilesOfChallenge() const { return {.isNext = !isActive}; }
 
   std::optional<RenovationGame::UI_TimeChallengeVO> timeChallenge_;
   int currentLevelIdx_ = 0;
   bool isCompleted_ = false;
-  Engine::Motion ticking_;
+  Engine::Motion timerUpdates_;
 };
 
 }  // namespace Vantorel::Museum

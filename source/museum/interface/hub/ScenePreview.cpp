@@ -27,7 +27,7 @@ Picture ReadPicture(const fs::path& file) {
   }
 }
 
-void DeleteSuperseded(const fs::path& file) {
+void DeleteOutdated(const fs::path& file) {
   if (file.empty()) return;
   ReportInformation("Deleting: {}", file.string());
   if (!Delete(file))
@@ -37,25 +37,28 @@ void DeleteSuperseded(const fs::path& file) {
 
 }  // namespace
 
-void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path superseded) {
-  ++request_;
+void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path outdatedFile) {
+  const int request = ++lastRequest_;
   img->SetEnabled(false);
   blank->SetActive(true);
-  if (Exists(file)) return Decode(file);
+  if (Exists(file)) return DecodeAndShow(file);
   ReportInformation("File {} doesn't exist! | Downloading from CDN", file.string());
-  Http::Download(RenovationGameApi::Services().CDN_LEVELS_URL + EncodePath(scene.PreviewPath()), file)
-      ->Then(*this, [this, file, superseded, request = request_](const HttpResponse& answer) {
-        if (!answer.Succeeded()) return ReportError("{} : loading preview image", answer.error);
-        if (superseded != file) DeleteSuperseded(superseded);
-        if (request == request_) Decode(file);
-      });
+  const std::string address = RenovationGameApi::Services().CDN_LEVELS_URL + EncodePath(scene.PreviewPath());
+  const auto onDownloaded = [this, file, outdatedFile, request](const HttpResponse& response) {
+    if (!response.Succeeded()) return ReportError("{} : loading preview image", response.error);
+    if (outdatedFile != file) DeleteOutdated(outdatedFile);
+    const bool isStillWanted = request == lastRequest_;
+    if (isStillWanted) DecodeAndShow(file);
+  };
+  Http::Download(address, file)->Then(*this, onDownloaded);
 }
 
-void ScenePreview::Decode(fs::path file) {
+void ScenePreview::DecodeAndShow(fs::path file) {
   Background::Run([file] {
     return ReadPicture(file);
-  })->Then(*this, [this, request = request_](const Picture& picture) {
-    if (request != request_ || picture.IsEmpty()) return;
+  })->Then(*this, [this, request = lastRequest_](const Picture& picture) {
+    const bool isStillWanted = request == lastRequest_;
+    if (!isStillWanted || picture.IsEmpty()) return;
     img->SetSprite(SpriteFromTexture(std::make_shared<Texture>(picture)));
     img->SetEnabled(true);
     blank->SetActive(false);

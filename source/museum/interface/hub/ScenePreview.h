@@ -15,15 +15,15 @@ class ScenePreview : public Engine::Widget {
   Engine::Ref<Engine::RectNode> blank;  // visible until the picture is loaded
   FIELDS(img, blank)
 
-  // Shows the picture in `file`. If it has to be downloaded first, the file `superseded` is deleted
+  // Shows the picture in `file`. If it has to be downloaded first, the file `outdatedFile` is deleted
   // afterwards.
   void Show(const RenovationGame::UI_LevelConfigVO& scene, std::filesystem::path file,
-            std::filesystem::path superseded = {});
+            std::filesystem::path outdatedFile = {});
 
  private:
-  void Decode(std::filesystem::path file);
+  void DecodeAndShow(std::filesystem::path file);
 
-  int request_ = 0;  // number of the last call of Show; pictures for earlier calls are ignored
+  int lastRequest_ = 0;  // number of the last call of Show; pictures for earlier calls are ignored
 };
 
 }  // namespace Vantorel::Museum

@@ -109,8 +109,9 @@ void UIQuestPanel::ShowPage(int page) {
 
 void UIQuestPanel::render() {
   if (!questsParsed_) parseQuests();
-  subHeading_txt->SetText(isRoomQuest_ ? Localized("Play these quests after unlocking museum rooms!")
-                                       : Localized("Play these quests to win exciting rewards!"));
+  const std::string subHeading = isRoomQuest_ ? Localized("Play these quests after unlocking museum rooms!")
+                                              : Localized("Play these quests to win exciting rewards!");
+  subHeading_txt->SetText(subHeading);
   const int numQuests = static_cast<int>(ShownQuests().size());
   const int lastPage = std::max(numQuests - 1, 0) / numThumbsPerPage();
   currentPage_ = std::clamp(currentPage_, 0, lastPage);

@@ -43,17 +43,19 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
-  RestartTimeout([this] { HandleStates({}); });
+  RestartTimeout([this] { HandlePackStates({}); });
   AssetBundleTool::GetAssetPackStateAsync(
       packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
-        if (self) self->HandleStates(states);
+        if (self) self->HandlePackStates(states);
       });
 }
 
-void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleState>& states) {
+void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundleState>& states) {
   timeout_.Kill();
   for (const AssetBundleState& state : states) {
-    if (state.status != PackStatus::Completed || !std::erase(packsToLoad_, state.name)) continue;
+    const bool isInstalled = state.status == PackStatus::Completed;
+    const bool wasWaitingForPack = isInstalled && std::erase(packsToLoad_, state.name) > 0;
+    if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
     if (BundledAssets::HasUnregisteredSheets(state.name)) packsDownloaded_.push_back(state.name);
@@ -65,7 +67,7 @@ void UiAssetPackLoadingController::HandleStates(const std::vector<AssetBundleSta
   }
 
   totalSize_ = ExpectedSize(packsToLoad_);
-  ShowSize(0);
+  ShowDownloadedSize(0);
   Parts->SetActive(true);
   const bool startsItself = AutoStart || TaskManager::AutomateAllInteraction();
   StartButton->Self().SetActive(!startsItself);
@@ -81,11 +83,11 @@ void UiAssetPackLoadingController::StartDownload() {
   if (!attempt_) attempt_.emplace(packsToLoad_);
   RestartTimeout([this] { ShowFailDialog(true); });
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
-    if (self) self->HandleReport(report);
+    if (self) self->HandleDownloadReport(report);
   });
 }
 
-void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
+void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
   RestartTimeout([this] { ShowFailDialog(true); });
   // Ask whether mobile data may be used, but not if there is no connection at all: the loader for the game's
@@ -94,7 +96,7 @@ void UiAssetPackLoadingController::HandleReport(const AssetBundleInfo& report) {
       report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
   if (needsConsent) return InternetWaitRequest();
   attempt_->AddReport(report);
-  ShowSize(attempt_->BytesDownloaded());
+  ShowDownloadedSize(attempt_->BytesDownloaded());
   Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
   if (attempt_->HasEnded()) EndAttempt(*std::exchange(attempt_, std::nullopt));
 }
@@ -136,11 +138,11 @@ void UiAssetPackLoadingController::ShowFailDialog(bool shown) {
   Panel->SetActive(!shown);
 }
 
-void UiAssetPackLoadingController::ShowSize(uint64_t downloaded) {
+void UiAssetPackLoadingController::ShowDownloadedSize(uint64_t downloaded) {
   DownloadSizeText->SetText(fmt::format("{:.2f}/{:.2f} MB", Megabytes(downloaded), Megabytes(totalSize_)));
 }
 
-void UiAssetPackLoadingController::ShowLoading(float progress) {
+void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
   Bar->SetLoading(progress, Localized("Loading"));
 }
 
@@ -151,16 +153,17 @@ Routine UiAssetPackLoadingController::HotloadNewBundles() {
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;
-    const auto showFraction = [&](float fraction) {
-      ShowLoading((static_cast<float>(i) + fraction) / static_cast<float>(packs.size()) / 2);
+    const auto showFirstHalf = [&](float fractionOfPack) {
+      ShowLoadingProgress((static_cast<float>(i) + fractionOfPack) / static_cast<float>(packs.size()) / 2);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
-        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])), showFraction);
+        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])), showFirstHalf);
     co_await NextFrame{};
   }
-  co_await MetagameCore::Current()->Furnisher->ReloadSprites([self = Ref(*this)](float fraction) {
-    if (self) self->ShowLoading((1 + fraction) / 2);
-  });
+  const auto showSecondHalf = [self = Ref(*this)](float fraction) {
+    if (self) self->ShowLoadingProgress((1 + fraction) / 2);
+  };
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites(showSecondHalf);
   Close();
 }
 

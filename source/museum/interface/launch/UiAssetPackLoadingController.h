@@ -26,14 +26,14 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void HandleStates(const std::vector<AssetBundleState>& states);
-  void HandleReport(const AssetBundleInfo& report);
+  void HandlePackStates(const std::vector<AssetBundleState>& states);
+  void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
   void EndAttempt(const PackDownload& attempt);
   void InternetWaitRequest();
   void ShowFailDialog(bool shown);
-  void ShowSize(uint64_t downloaded);
-  void ShowLoading(float progress);
+  void ShowDownloadedSize(uint64_t downloaded);
+  void ShowLoadingProgress(float progress);
   Engine::Routine HotloadNewBundles();
 
   std::vector<std::string> packsToLoad_, packsDownloaded_;

@@ -17,6 +17,7 @@ namespace {
 
 constexpr float kPanelDistance = 230, kTickVolume = 0.35f, kConfirmVolume = 0.5f;
 constexpr double kNameSlideSeconds = 0.25;
+constexpr char kNewTaskNotices[] = "TaskAvailableUi";
 
 void Play(const SoundRef& sound, float volume) {
   if (auto* bank = SoundEffectBank::Instance()) bank->Play(sound, volume);
@@ -30,13 +31,13 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& inten
 }
 
 bool UiObjectChoiceDialog::CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
-  SendResult();
+  SendResultAndRemovePanels();
   currentIntent_ = std::move(intent);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
     return false;
   }
-  UserInterface()->Close("TaskAvailableUi");  // its notices would cover the pictures
+  UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures
   CancelButton->SetActive(currentIntent_->AllowCancel);
   SetIgnoreBackButton(!currentIntent_->AllowCancel);
   CreatePanels();
@@ -129,10 +130,10 @@ void UiObjectChoiceDialog::OnCloseAnimationBegin() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  SendResult();
+  SendResultAndRemovePanels();
 }
 
-void UiObjectChoiceDialog::SendResult() {
+void UiObjectChoiceDialog::SendResultAndRemovePanels() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
   if (const auto intent = std::exchange(currentIntent_, nullptr)) intent->Result->Continue(answer);
@@ -147,7 +148,8 @@ Routine UiObjectChoiceDialog::ChooseAutomatically() {
   std::vector<int> unlocked;
   for (int index = 0; index < std::ssize(choicePanels_); ++index) {
     if (!IsLocked(index)) unlocked.push_back(index);
-    if (index == 0) continue;
+    const bool isAlreadyShown = index == 0;
+    if (isAlreadyShown) continue;
     co_await Seconds{kSecondsPerPicture};
     SetChoice(index);
   }

@@ -58,7 +58,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void MoveNamePanelTo(int choiceIndex);
   float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;
-  void SendResult();
+  void SendResultAndRemovePanels();
   Engine::Routine ChooseAutomatically();
 
   std::optional<int> selectedChoiceIndex_;

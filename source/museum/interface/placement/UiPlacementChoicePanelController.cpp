@@ -16,8 +16,9 @@ void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& c
                   "load the texture for the asset at index {}. The model that references the invalid "
                   "texture is model ID {} (see data)",
                   index, choiceModel.ModelId));
-  if (!locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId))
-    StartRoutine(SelectSoon());
+  const bool isNewReward =
+      !locked_ && choiceModel.QuestReward && !Progression::CheckRewardPlacementModelSeen(choiceModel.ModelId);
+  if (isNewReward) StartRoutine(SelectInNextFrame());
 }
 
 void UiPlacementChoicePanelController::SetPrice(int price) {
@@ -25,7 +26,7 @@ void UiPlacementChoicePanelController::SetPrice(int price) {
   PriceText->SetText(std::to_string(price));
 }
 
-Routine UiPlacementChoicePanelController::SelectSoon() {
+Routine UiPlacementChoicePanelController::SelectInNextFrame() {
   co_await NextFrame{};
   SelectChoice();
 }

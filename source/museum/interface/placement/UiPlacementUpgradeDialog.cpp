@@ -26,14 +26,15 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& i
   ResetInitial();
   if (!CreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(intent))) return;
   auto& choices = UpgradeIntent().UpgradeChoices;
-  int initial = 0;
+  const int currentPlacement = UpgradeIntent().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  int currentChoice = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
-    if (choicePanels_[index]) choicePanels_[index]->SetPrice(choices[index].Data);
-    if (choices[index].PlacementIndex == UpgradeIntent().ObjectDefinitions.at(0).CurrentPlacementIndex)
-      initial = index;
+    const int price = choices[index].Data;
+    if (choicePanels_[index]) choicePanels_[index]->SetPrice(price);
+    if (choices[index].PlacementIndex == currentPlacement) currentChoice = index;
   }
-  SetChoice(initial, true);
+  SetChoice(currentChoice, /*suppressSound=*/true);
 }
 
 void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {

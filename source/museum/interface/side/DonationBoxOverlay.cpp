@@ -24,13 +24,13 @@ void DonationBoxOverlay::OnStart() {
   HideCoin();
   box_->CoinIncrement.Subscribe(*this, &DonationBoxOverlay::ShowIncrement);
   ShowAmount(box_->coinsAmount());
-  ShowPile();
+  ShowCoinPile();
   Effects().Play(Sound::Claim);
   AnimateIn();
   RenovationGameApi::Metagame().DonationBoxOpened.Raise(Figures());
 }
 
-void DonationBoxOverlay::ShowPile() {
+void DonationBoxOverlay::ShowCoinPile() {
   const float fill = std::min(box_->FillRatio(), 1.f), fullHeight = coins_ps->boxSize.y;
   coins_ps->boxSize.y = std::max(fill, kLowestPile) * fullHeight;
   coins_ps->shapePosition.y = (coins_ps->boxSize.y - fullHeight) / 2;
@@ -67,7 +67,7 @@ void DonationBoxOverlay::HideCoin() {
 }
 
 void DonationBoxOverlay::claim() {
-  if (!box_ || box_->coinsAmount() <= 0 || !TryAnswer()) return;
+  if (!box_ || box_->coinsAmount() <= 0 || !TryAcceptAnswer()) return;
   RenovationGameApi::Metagame().DonationBoxClaimed.Raise(Figures());
   moveTween_.Complete();
   Effects().CountDown(*amount_txt, box_->coinsAmount(), CapacityText());

@@ -26,7 +26,7 @@ class DonationBoxOverlay : public RewardScreen {
 
  private:
   void OnStart() override;
-  void ShowPile();
+  void ShowCoinPile();
   void ShowAmount(int coins);
   void ShowIncrement(int newCoinAmount);
   void HideCoin();

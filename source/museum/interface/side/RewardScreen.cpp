@@ -22,13 +22,13 @@ Motion RewardScreen::AnimateIn() {
   return growing_ = ScaleTo(*uiPanel, 1.f, kAppearSeconds).From(0).Eased(Ease::BackEaseOut);
 }
 
-bool RewardScreen::TryAnswer() {
+bool RewardScreen::TryAcceptAnswer() {
   SetIgnoreBackButton(true);
   return !std::exchange(answered_, true);
 }
 
 void RewardScreen::AnimateOut() {
-  if (TryAnswer()) CloseAnimated();
+  if (TryAcceptAnswer()) CloseAnimated();
 }
 
 void RewardScreen::CloseAnimated(double delay) {

@@ -26,7 +26,7 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
 
   Engine::Motion AnimateIn();
   // Returns true for the player's first answer and false for all others.
-  bool TryAnswer();
+  bool TryAcceptAnswer();
   bool IsAnswered() const { return answered_; }
   // After the delay, plays the closing animation and closes the screen.
   void CloseAnimated(double delay = 0);

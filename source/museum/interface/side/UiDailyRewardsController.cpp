@@ -24,12 +24,13 @@ void UiDailyRewardsController::OnStart() {
   if (poppingItems_.empty()) return HideImmediatelyAndClose();
   // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
   // immediately, because the player may leave the screen with the back key.
-  if (claimableCards_.empty()) ClaimAll();
+  const bool hasStreakRestarted = claimableCards_.empty();
+  if (hasStreakRestarted) ClaimCardsAndSaveStreak();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  poppingItems_.push_back(claimableCards_.empty() ? closeButton : claim_btn);
+  poppingItems_.push_back(hasStreakRestarted ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
@@ -45,9 +46,12 @@ void UiDailyRewardsController::GenerateCards() {
     const auto group =
         std::ranges::find(data.RewardGroups, day.RewardGroupId, &RewardGroupDefinition::RewardGroupId);
     if (group == data.RewardGroups.end()) continue;
-    const auto& kind = std::ranges::all_of(group->Rewards, IsCoins) ? coinCard : card;
-    UiDailyRewardBase& dayCard = *kind->Copy(*container).GetInChildren<UiDailyRewardBase>();
-    if (dayCard.Init(group->Rewards, day.Day, day.Day == maxRewards)) claimableCards_.emplace_back(dayCard);
+    const bool hasOnlyCoins = std::ranges::all_of(group->Rewards, IsCoins);
+    const auto& cardTemplate = hasOnlyCoins ? coinCard : card;
+    UiDailyRewardBase& dayCard = *cardTemplate->Copy(*container).GetInChildren<UiDailyRewardBase>();
+    const bool isLastDay = day.Day == maxRewards;
+    const bool isClaimable = dayCard.Init(group->Rewards, day.Day, isLastDay);
+    if (isClaimable) claimableCards_.emplace_back(dayCard);
     poppingItems_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
   }
@@ -64,18 +68,18 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!TryAnswer()) return;
+  if (!TryAcceptAnswer()) return;
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
-        *btn_coin, /*withImpact=*/false, [this] { ClaimAll(); }, [this] { PopOutAndClose(); },
+        *btn_coin, /*withImpact=*/false, [this] { ClaimCardsAndSaveStreak(); }, [this] { PopOutAndClose(); },
         [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
-  if (!claimableCards_.empty()) ClaimAll();
+  if (!claimableCards_.empty()) ClaimCardsAndSaveStreak();
   PopOutAndClose();
 }
 
-void UiDailyRewardsController::ClaimAll() {
+void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
   Progression::CombineSaves([this] {
     for (const auto& dayCard : claimableCards_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);

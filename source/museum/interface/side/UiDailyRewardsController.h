@@ -29,7 +29,7 @@ class UiDailyRewardsController : public RewardScreen {
   void HandleDestroy() override { Effects().BlockHud(false); }
   void GenerateCards();
   int CoinsDue() const;
-  void ClaimAll();
+  void ClaimCardsAndSaveStreak();
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;

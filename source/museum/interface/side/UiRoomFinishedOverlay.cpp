@@ -44,7 +44,7 @@ void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiRoomFinishedOverlay::Play() {
-  if (!TryAnswer()) return;
+  if (!TryAcceptAnswer()) return;
   playButtonPressed_ = true;
   CloseAnimated();
 }

@@ -33,11 +33,11 @@ Posture KeepAwayFromBubble(Posture posture) {
 
 }  // namespace
 
-void PortraitActing::Begin(std::string_view mood, bool talks) {
+void PortraitActing::BeginLine(std::string_view mood, bool isSpeaker) {
   const Mood& shownMood = Mood::FindOrNeutral(mood);
-  move_ = talks || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
-  strength_ = talks ? 1 : kListenerStrength;
-  beginTime_ = GameClock().now + (talks ? 0 : kReactionDelay);
+  move_ = isSpeaker || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
+  strength_ = isSpeaker ? 1 : kListenerStrength;
+  beginTime_ = GameClock().now + (isSpeaker ? 0 : kReactionDelay);
   nextSmallMoveTime_ = beginTime_ + move_->keys.back().second + 1;
   smallMove_ = 0;
 }
@@ -64,20 +64,24 @@ void PortraitActing::Nod(double now) {
   nextNodTime_ = now + random.Between(0.28f, 0.55f);
 }
 
+Posture PortraitActing::AdvancePosture(double now, float seconds, bool isSpeaking) {
+  if (isSpeaking && now >= nextNodTime_) Nod(now);
+  SwingTowards(TargetPosture(now), seconds);
+  return KeepAwayFromBubble(posture_);
+}
+
 // The posture follows the target like a damped spring, so it swings a little too far before it settles.
-Posture PortraitActing::Step(double now, float seconds, bool speaks) {
+void PortraitActing::SwingTowards(const Posture& target, float seconds) {
   constexpr float kLongestStep = 0.04f, kDamping = 0.62f;
-  if (speaks && now >= nextNodTime_) Nod(now);
   const float frequency = (move_ ? move_->pace : 1) * 2 * std::numbers::pi_v<float>;
-  const Posture target = TargetPosture(now);
-  for (float step; seconds > 0; seconds -= step) {
-    step = std::min(seconds, kLongestStep);
-    const Posture acceleration =
-        (target - posture_) * (frequency * frequency) - velocity_ * (2 * kDamping * frequency);
+  while (seconds > 0) {
+    const float step = std::min(seconds, kLongestStep);
+    const Posture springForce = (target - posture_) * (frequency * frequency);
+    const Posture acceleration = springForce - velocity_ * (2 * kDamping * frequency);
     velocity_ = velocity_ + acceleration * step;
     posture_ = posture_ + velocity_ * step;
+    seconds -= step;
   }
-  return KeepAwayFromBubble(posture_);
 }
 
 }  // namespace Vantorel::Museum

@@ -8,16 +8,17 @@ namespace Vantorel::Museum {
 // fits the mood, nods while it speaks, and makes small movements in between.
 class PortraitActing {
  public:
-  // Begins the movement for a new line. `talks` is true if the character speaks the line, and false if it
+  // Begins the movement for a new line. `isSpeaker` is true if the character speaks the line, and false if it
   // listens.
-  void Begin(std::string_view mood, bool talks);
+  void BeginLine(std::string_view mood, bool isSpeaker);
   // Advances the movement by `seconds` and returns the new posture.
-  Posture Step(double now, float seconds, bool speaks);
+  Posture AdvancePosture(double now, float seconds, bool isSpeaking);
 
  private:
   Posture TargetPosture(double now);
   void ChooseSmallMove(double now);
   void Nod(double now);
+  void SwingTowards(const Posture& target, float seconds);
 
   const PortraitMove* move_ = nullptr;
   float strength_ = 1;

@@ -23,7 +23,10 @@ class PortraitPicture : public SpritesheetUiImage {
 
  private:
   void BuildQuads(Engine::QuadList& quads) override;
-  Engine::Vec2 Bend(Engine::Vec2 place, float height) const;
+  struct PlaceInPortrait;
+
+  PlaceInPortrait FindPlaceInPortrait() const;
+  Engine::Vec2 Bend(Engine::Vec2 position, float portraitHeight) const;
 
   Posture posture_;
 };

@@ -51,61 +51,73 @@ void PortraitSide::OnCreate() {
   for (const auto& face : {CharacterImage, FadeImage}) face->Self().SetScale({-1, 1});
 }
 
-// Moves the portrait: breathing, gestures, blinking and speaking. The pivot shifts the rhythm of the
-// breathing, so that the two characters don't breathe at the same time.
+// Moves the portrait: breathing, gestures, blinking and speaking.
 void PortraitSide::OnFrame() {
-  const double now = GameClock().now, breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
-  const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
-  Posture posture = acting_.Step(now, static_cast<float>(GameClock().delta), mouthMovesSince_.has_value());
-  posture.rise += kBreathDepth * (0.5f + 0.5f * breath);
-  for (const auto& face : {CharacterImage, FadeImage}) face->SetPosture(posture);
+  const double now = GameClock().now;
+  const bool isSpeaking = mouthMovesSince_.has_value();
+  Posture posture = acting_.AdvancePosture(now, static_cast<float>(GameClock().delta), isSpeaking);
+  posture.rise += BreathingRise(now);
+  for (const auto& portrait : {CharacterImage, FadeImage}) portrait->SetPosture(posture);
 
-  if (now > blinksAt_ + kBlinkSeconds)
-    blinksAt_ = now + Shared<Engine::Random>().Between(kMinBlinkInterval, kMaxBlinkInterval);
+  ScheduleNextBlink(now);
+  const bool isBlinking = now >= nextBlinkTime_, isFaceVisible = !isEmpty_ && !transition_.IsActive();
   const size_t mouth = ChooseMouth(now);
-  for (size_t i = 0; i < Parts.size(); ++i) {
-    const bool isShown = i == kClosedEyes ? now >= blinksAt_ : i == mouth;
-    Parts[i]->SetEnabled(isShown && i < partCount_ && !isEmpty_ && !change_.IsActive());
-    Parts[i]->SetPosture(posture);
+  for (size_t part = 0; part < Parts.size(); ++part) {
+    const bool isNeeded = part == kClosedEyes ? isBlinking : part == mouth;
+    Parts[part]->SetEnabled(isNeeded && part < partCount_ && isFaceVisible);
+    Parts[part]->SetPosture(posture);
   }
 }
 
+// Returns how far the breathing lifts the shoulders now. The pivot shifts the rhythm, so that the two
+// characters don't breathe at the same time.
+float PortraitSide::BreathingRise(double now) const {
+  const double breaths = now / kBreathSeconds + restingPivot_.x * 0.4;
+  const auto breath = static_cast<float>(std::sin(breaths * 2 * std::numbers::pi));
+  return kBreathDepth * (0.5f + 0.5f * breath);
+}
+
+void PortraitSide::ScheduleNextBlink(double now) {
+  const bool hasBlinked = now > nextBlinkTime_ + kBlinkSeconds;
+  if (hasBlinked)
+    nextBlinkTime_ = now + Shared<Engine::Random>().Between(kMinBlinkInterval, kMaxBlinkInterval);
+}
+
 size_t PortraitSide::ChooseMouth(double now) const {
-  if (!mouthMovesSince_) return now > mouthRestsAt_ ? kMouthAtRest : kPaintedMouth;
+  if (!mouthMovesSince_) return now > mouthRestTime_ ? kMouthAtRest : kPaintedMouth;
   const auto shape = static_cast<size_t>((now - *mouthMovesSince_) / kMouthShapeSeconds);
   return kMouthShapes[shape % kMouthShapes.size()];
 }
 
-void PortraitSide::BeginLine(bool talks) {
-  acting_.Begin(mood_, talks);
-  mouthRestsAt_ = GameClock().now + kMouthRestDelayAfterListening;
+void PortraitSide::BeginLine(bool isSpeaker) {
+  acting_.BeginLine(mood_, isSpeaker);
+  mouthRestTime_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
-double PortraitSide::UpdateCharacter(CharacterId actorId, int state) {
+double PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
+  constexpr double kNoArrivalDelay = 0;
   UpdatePortraitInstant();
   for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
   if (actorId <= 0) {
     Clear();
-    return 0;
+    return kNoArrivalDelay;
   }
   const auto* character = RenoDatabase::CharacterDefinition(
       actorId, "Referenced from the 'actor id' field in the dialogue slide");
-  if (!character) return 0;
+  if (!character) return kNoArrivalDelay;
 
-  const bool isNew = std::exchange(actorId_, actorId) != actorId;
-  const bool hasNewFace = std::exchange(state_, state) != state;
-  const bool wasEmpty = std::exchange(isEmpty_, false);
+  const bool isNewCharacter = std::exchange(actorId_, actorId) != actorId;
+  const bool hasNewFace = std::exchange(state_, portraitStateId) != portraitStateId;
+  const bool wasSideEmpty = std::exchange(isEmpty_, false);
   nextName_ = character->Name;
-  const auto shown = std::ranges::find(character->DialogueSlideStates, state, &DialogueSlideState::StateId);
-  mood_ = shown == character->DialogueSlideStates.end() ? "" : shown->Name;
-  nextFace_ = FindFace(*character, state);
-  if (isNew) return SlideIn(wasEmpty);
-  if (!nextFace_ || !hasNewFace || wasEmpty) {
-    ShowFace();
-    return 0;
-  }
-  CrossFade();
-  return 0;
+  const auto& states = character->DialogueSlideStates;
+  const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
+  mood_ = state == states.end() ? "" : state->Name;
+  nextFace_ = FindFace(*character, portraitStateId);
+  if (isNewCharacter) return SlideIn(wasSideEmpty);
+  const bool canCrossFade = nextFace_ && hasNewFace && !wasSideEmpty;
+  canCrossFade ? CrossFade() : ShowNextFace();
+  return kNoArrivalDelay;
 }
 
 void PortraitSide::Clear() {
@@ -115,31 +127,32 @@ void PortraitSide::Clear() {
 }
 
 void PortraitSide::UpdatePortraitInstant() {
-  change_.Kill();
-  ShowFace();
+  transition_.Kill();
+  ShowNextFace();
   Self().SetPivot(restingPivot_);
 }
 
-double PortraitSide::SlideIn(bool wasEmpty) {
-  const Vec2 away(1 - restingPivot_.x, kSunkenPivot);
-  const auto slideIn = [this] {
+double PortraitSide::SlideIn(bool wasSideEmpty) {
+  const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
+  const auto showAndSlideIn = [this] {
     // If the new character has no portrait, the previous one must not stay visible.
     CharacterImage->SetEnabled(false);
-    ShowFace();
-    change_ = Slide(restingPivot_);
+    ShowNextFace();
+    transition_ = SlideToPivot(restingPivot_);
   };
-  if (wasEmpty) {
-    Self().SetPivot(away);
-    slideIn();
+  if (wasSideEmpty) {
+    Self().SetPivot(hiddenPivot);
+    showAndSlideIn();
     return kSlideSeconds;
   }
   // FadeImage is hidden, but this loads the sprite sheet of the new portrait.
   if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
-  change_ = Slide(away).OnEnd(slideIn);
-  return 2 * kSlideSeconds;
+  transition_ = SlideToPivot(hiddenPivot).OnEnd(showAndSlideIn);
+  const double secondsOutAndIn = 2 * kSlideSeconds;
+  return secondsOutAndIn;
 }
 
-Motion PortraitSide::Slide(Vec2 pivot) {
+Motion PortraitSide::SlideToPivot(Vec2 pivot) {
   return Animate(*this, Self().Pivot(), pivot, kSlideSeconds, [this](Vec2 now) { Self().SetPivot(now); })
       .Eased(Ease::QuadEaseInOut);
 }
@@ -150,11 +163,11 @@ void PortraitSide::CrossFade() {
   FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);
   FadeImage->SetAlpha(0);
-  change_ =
-      AlphaTo(*FadeImage, 1, CrossFadeDuration).Eased(Ease::QuadEaseInOut).OnEnd([this] { ShowFace(); });
+  transition_ =
+      AlphaTo(*FadeImage, 1, CrossFadeDuration).Eased(Ease::QuadEaseInOut).OnEnd([this] { ShowNextFace(); });
 }
 
-void PortraitSide::ShowFace() {
+void PortraitSide::ShowNextFace() {
   if (!nextName_.empty()) CharacterName->SetPlainText(std::exchange(nextName_, {}));
   UpdateNamePlate();
   if (const auto face = std::exchange(nextFace_, std::nullopt)) {
@@ -184,15 +197,15 @@ void PortraitSide::SetTalking(bool talking) {
 
 void PortraitSide::SetMouthMoving(bool speaking) {
   if (speaking == mouthMovesSince_.has_value()) return;
-  mouthRestsAt_ = GameClock().now + kMouthRestDelay;
+  mouthRestTime_ = GameClock().now + kMouthRestDelay;
   mouthMovesSince_ = speaking ? std::optional(GameClock().now) : std::nullopt;
 }
 
 void PortraitSide::UpdateNamePlate() {
-  const bool speaks = talking_ && !isEmpty_;
-  for (const auto& graphic : ActorTalking) graphic->SetEnabled(speaks);
+  const bool isSpeaking = talking_ && !isEmpty_;
+  for (const auto& graphic : ActorTalking) graphic->SetEnabled(isSpeaking);
   RectNode& plate = *CharacterName->Self().ParentRect();
-  plate.SetActive(speaks);
+  plate.SetActive(isSpeaking);
   plate.SetSize({std::max(CharacterName->PreferredSize().x + kPlatePadding, kMinPlateWidth), plate.Size().y});
 }
 

@@ -22,37 +22,41 @@ class PortraitSide : public Engine::Widget {
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
-  // Shows a character. `state` selects the portrait from the character's DialogueSlideStates. A new character
-  // slides in, and another portrait of the same character fades in. If the id is below 1, the side becomes
-  // empty. Returns the seconds until a new character has arrived.
-  double UpdateCharacter(CharacterId actorId, int state);
+  // Shows a character. `portraitStateId` selects the portrait from the character's DialogueSlideStates. A new
+  // character slides in, and another portrait of the same character fades in. If the id is below 1, the side
+  // becomes empty. Returns the seconds until a new character has arrived.
+  double UpdateCharacter(CharacterId actorId, int portraitStateId);
   // Skips the rest of a slide or fade.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
-  // Begins the portrait's movement for a new line. `talks` is true if this character speaks the line.
-  void BeginLine(bool talks);
+  // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
+  void BeginLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
   void SetMouthMoving(bool speaking);
   // The last character on this side, even if the side is empty now.
   CharacterId ActorId() const { return actorId_; }
 
  private:
-  struct Face {
-    AssetDefinition picture;
-    std::vector<AssetDefinition> parts;
-  };
+  struct Face;
 
   void OnCreate() override;
   void OnFrame() override;
 
   static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
+  float BreathingRise(double now) const;
+  void ScheduleNextBlink(double now);
   size_t ChooseMouth(double now) const;
   void Clear();
-  double SlideIn(bool wasEmpty);
+  double SlideIn(bool wasSideEmpty);
   void CrossFade();
-  Engine::Motion Slide(Engine::Vec2 pivot);
-  void ShowFace();
+  Engine::Motion SlideToPivot(Engine::Vec2 pivot);
+  void ShowNextFace();
   void UpdateNamePlate();
+
+  struct Face {
+    AssetDefinition picture;
+    std::vector<AssetDefinition> parts;
+  };
 
   CharacterId actorId_;
   int state_ = -1;
@@ -61,11 +65,11 @@ class PortraitSide : public Engine::Widget {
   std::optional<Face> nextFace_;
   Engine::Vec2 restingPivot_{0};
   size_t partCount_ = 0;
-  double blinksAt_ = 0;
+  double nextBlinkTime_ = 0;
   std::optional<double> mouthMovesSince_;
-  double mouthRestsAt_ = 0;  // when the mouth returns to rest
+  double mouthRestTime_ = 0;  // when the mouth returns to rest
   PortraitActing acting_;
-  Engine::Motion change_, emphasis_;
+  Engine::Motion transition_, emphasis_;
 };
 
 }  // namespace Vantorel::Museum

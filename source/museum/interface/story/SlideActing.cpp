@@ -48,21 +48,41 @@ bool IsNear(const CharacterInstance& character, const CharacterInstance& other) 
   return glm::distance(character.Self().WorldPosition(), other.Self().WorldPosition()) < kHearingDistance;
 }
 
+// Returns the gesture that the line prescribes. If it prescribes none, or one that is impossible for a
+// speaker who sits, the line's number chooses one of the usual talk gestures.
+std::string ChooseGesture(const DialogueSlideDefinition& slide, const CharacterInstance& speaker) {
+  const std::string& prescribed = slide.TalkAnimationOverride;
+  const auto* acts = speaker.Self().Get<Acts>();
+  const Act* act = acts ? acts->Find(prescribed) : nullptr;
+  const bool worksSeated = act && act->seated;
+  const bool isImpossible = speaker.Animation->IsSitting() && !worksSeated;
+  if (isImpossible || Parsing::IsBlank(prescribed))
+    return speaker.Animation->ChooseTalkGesture(slide.SequenceItemId);
+  return prescribed;
+}
+
 }  // namespace
 
-void SlideActing::Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void SlideActing::ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   characters_ = characters;
-  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
-  const auto turn = [&](CharacterLookType alone, CharacterId who, CharacterId towards) {
-    if (who > 0 && towards > 0 &&
-        (slide.ActorAutoLook == CharacterLookType::Both || slide.ActorAutoLook == alone))
-      CoroutineDirector::StartCoroutine(
-          characters.LookAtOtherCharacter(who, towards, kLookSeconds, 0, false));
-  };
-  turn(CharacterLookType::SpeakerOnly, speaker, listener);
-  turn(CharacterLookType::ListenerOnly, listener, speaker);
+  TurnHeadsToEachOther(slide, characters);
   ReactToLine(slide, characters);
   BeginSpeaking(slide, characters);
+}
+
+void SlideActing::TurnHeadsToEachOther(const DialogueSlideDefinition& slide,
+                                       WorldCharacterManager& characters) {
+  const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
+  const bool areBothPresent = speaker > 0 && listener > 0;
+  if (!areBothPresent) return;
+  const auto lookAt = [&](CharacterId character, CharacterId target) {
+    CoroutineDirector::StartCoroutine(characters.LookAtOtherCharacter(character, target, kLookSeconds,
+                                                                      /*wait=*/0, /*force=*/false));
+  };
+  const CharacterLookType whoLooks = slide.ActorAutoLook;
+  const bool bothLook = whoLooks == CharacterLookType::Both;
+  if (bothLook || whoLooks == CharacterLookType::SpeakerOnly) lookAt(speaker, listener);
+  if (bothLook || whoLooks == CharacterLookType::ListenerOnly) lookAt(listener, speaker);
 }
 
 void SlideActing::EndConversation() {
@@ -78,22 +98,22 @@ void SlideActing::Update(bool isLineShown) {
   constexpr float kMinPause = 3.3f, kMaxPause = 3.9f;
   if (isLineShown) BeginGestureWhenStanding();
   for (Participant& participant : participants_) {
-    if (!participant.character || GameClock().IsBefore(participant.nextReactionTime) ||
-        !participant.character->Animation->IsFree())
-      continue;
-    const std::string first = std::exchange(participant.first, {});
-    participant.character->Animation->PlayReaction(first.empty() ? PickReaction(participant.answers) : first);
+    if (!participant.character || GameClock().IsBefore(participant.nextReactionTime)) continue;
+    auto& animation = *participant.character->Animation;
+    if (!animation.IsFree()) continue;
+    const std::string firstReaction = std::exchange(participant.firstReaction, {});
+    animation.PlayReaction(firstReaction.empty() ? PickReaction(participant.reactions) : firstReaction);
     participant.nextReactionTime = GameClock().now + Shared<Random>().Between(kMinPause, kMaxPause);
   }
 }
 
-std::string SlideActing::PickReaction(std::span<const std::string> answers) {
+std::string SlideActing::PickReaction(std::span<const std::string> reactions) {
   std::vector<std::string> unused;
-  std::ranges::copy_if(answers, std::back_inserter(unused),
+  std::ranges::copy_if(reactions, std::back_inserter(unused),
                        [this](const std::string& each) { return !std::ranges::count(lastReactions_, each); });
-  const std::string answer = unused.empty() ? answers.front() : Shared<Random>().Pick(unused);
-  lastReactions_ = {lastReactions_[1], answer};
-  return answer;
+  const std::string reaction = unused.empty() ? reactions.front() : Shared<Random>().Pick(unused);
+  lastReactions_ = {lastReactions_[1], reaction};
+  return reaction;
 }
 
 void SlideActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
@@ -144,19 +164,14 @@ void SlideActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldChara
   constexpr double kSecondsToStopGesture = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
-  if (speaker_ && speaker_ != character)
-    speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToStopGesture);
+  const bool hasSpeakerChanged = speaker_ && speaker_ != character;
+  if (hasSpeakerChanged) speaker_->Animation->InterruptAnimationAfter(gesture_, kSecondsToStopGesture);
   speaker_ = character;
   isGestureDue_ = false;
   if (!character || slide.DisableTalkAnimation || GlobalVariables::DebugSkipAllDialogue()) return;
   const float seconds = static_cast<float>(slide.DialogueText.size()) / kLettersPerSecond;
   characters.FacialExpressionTalk(speaker, seconds);
-  gesture_ = slide.TalkAnimationOverride;
-  const auto* acts = character->Self().Get<Acts>();
-  const Act* act = acts ? acts->Find(gesture_) : nullptr;
-  const bool isImpossible = character->Animation->IsSitting() && !(act && act->seated);
-  if (isImpossible || Parsing::IsBlank(gesture_))
-    gesture_ = character->Animation->ChooseTalkGesture(slide.SequenceItemId);
+  gesture_ = ChooseGesture(slide, *character);
   isGestureDue_ = !gesture_.empty();
   BeginGestureWhenStanding();
 }

@@ -11,7 +11,7 @@ class WorldCharacterManager;
 // each other, the speaker gestures, and all who hear the line react to it, one after the other.
 class SlideActing {
  public:
-  void Play(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
   void Update(bool isLineShown);
@@ -20,18 +20,19 @@ class SlideActing {
   void EndConversation();
 
  private:
-  struct Participant {
-    Engine::Ref<CharacterInstance> character;
-    std::span<const std::string> answers;  // reactions that fit the character's mood
-    double nextReactionTime = 0;  // time of the next reaction, which is later if the character is busy
-    std::string first;            // the first reaction; if it is empty, one of `answers` is played
-  };
-
   void ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   // Returns a random reaction, if possible not one of the last two that were played.
-  std::string PickReaction(std::span<const std::string> answers);
+  std::string PickReaction(std::span<const std::string> reactions);
+  void TurnHeadsToEachOther(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   void BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
   void BeginGestureWhenStanding();  // waits until the speaker stands still
+
+  struct Participant {
+    Engine::Ref<CharacterInstance> character;
+    std::span<const std::string> reactions;  // reactions that fit the character's mood
+    double nextReactionTime = 0;  // time of the next reaction, which is later if the character is busy
+    std::string firstReaction;    // if it is empty, one of `reactions` is played
+  };
 
   Engine::Ref<WorldCharacterManager> characters_;
   Engine::Ref<CharacterInstance> speaker_;  // the speaker of the last line

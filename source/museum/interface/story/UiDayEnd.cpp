@@ -30,15 +30,24 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   using enum DayEndIntent::DayEndPhase;
   StopRoutines();
   ContinueScript();
-  contIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
-  const auto phase = contIntent_ ? contIntent_->Phase : Intro;
+  dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
+  const auto phase = dayEndIntent_ ? dayEndIntent_->Phase : Intro;
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);
   Vignette->SetEnabled(phase == Intro || phase == Sleep);
-  StartRoutine(phase == NightMode ? AnnounceNightMode()
-               : phase == Intro   ? BeginNight()
-               : phase == Sleep   ? EndDay()
-                                  : BeginNewDay());
+  switch (phase) {
+    case NightMode:
+      StartRoutine(AnnounceNightMode());
+      break;
+    case Intro:
+      StartRoutine(BeginNight());
+      break;
+    case Sleep:
+      StartRoutine(EndDay());
+      break;
+    default:
+      StartRoutine(BeginNewDay());
+  }
 }
 
 Routine UiDayEnd::AnnounceNightMode() {
@@ -62,12 +71,13 @@ Routine UiDayEnd::EndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   auto& bridge = RenovationGame::RenovationGameApi::Metagame();
   {
-    Turn prize;
-    co_await prize.Await(Asker::Prize);
+    Turn playersAttention;
+    co_await playersAttention.Await(Asker::Prize);
     bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
     bridge.SignalDayEnd();
   }
-  co_await Until([] { return !Executor().IsExecutionPaused(); });
+  const auto isPrizeClosed = [] { return !Executor().IsExecutionPaused(); };
+  co_await Until(isPrizeClosed);
   co_await FadeCoverTo(1);
   co_await NextFrame{};
   ContinueScript();
@@ -117,7 +127,7 @@ Routine UiDayEnd::PlayEmblem(Ref<RectNode> emblem, SoundRef sound, EmblemTiming 
 }
 
 void UiDayEnd::ContinueScript() {
-  if (const auto waiting = std::exchange(contIntent_, nullptr)) waiting->Continue();
+  if (const auto waiting = std::exchange(dayEndIntent_, nullptr)) waiting->Continue();
 }
 
 }  // namespace Vantorel::Museum

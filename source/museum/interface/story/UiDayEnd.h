@@ -19,10 +19,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
             NewDayAudioClip, NightTimeMusic, NightModeStartAudio)
 
  private:
-  struct EmblemTiming {
-    double growSeconds, soundDelay, shineSeconds;
-    Engine::Color hiddenTint;
-  };
+  struct EmblemTiming;
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
   void OnCloseAnimationComplete() override { ContinueScript(); }
@@ -38,7 +35,12 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
                              EmblemTiming timing);
   void ContinueScript();
 
-  std::shared_ptr<DayEndIntent> contIntent_;
+  struct EmblemTiming {
+    double growSeconds, soundDelay, shineSeconds;
+    Engine::Color hiddenTint;
+  };
+
+  std::shared_ptr<DayEndIntent> dayEndIntent_;
   Engine::Motion coverFade_;
 };
 

@@ -17,6 +17,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
+constexpr char kNewTaskNotices[] = "TaskAvailableUi";
 constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
@@ -28,21 +29,12 @@ constexpr int kAllLetters = -1, kFirstLetters = 2;
 }  // namespace
 
 void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
-  UserInterface()->Close("TaskAvailableUi");
-  reveal_.Kill();
-  continuing_.Kill();
+  UserInterface()->Close(kNewTaskNotices);
+  textReveal_.Kill();
+  delayedContinue_.Kill();
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
-  // Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would
-  // stop moving.
-  if (!currentIntent_) {
-    appearing_.Kill();
-    if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
-    DialogueParts->SetOpacity(0);
-    arrowFade_.Kill();
-    ContinuePromptArrow->SetAlpha(0);  // otherwise the arrow would be visible when the next dialogue begins
-    return;
-  }
-  if (DialogueParts->Opacity() == 0) Appear();
+  if (!currentIntent_) return HideDialogueParts();
+  if (DialogueParts->Opacity() == 0) ShowDialogueParts();
   SetDialogue(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
@@ -50,9 +42,19 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
   });
 }
 
+// Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would stop
+// moving.
+void UiSequenceStory::HideDialogueParts() {
+  appearing_.Kill();
+  if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
+  DialogueParts->SetOpacity(0);
+  arrowFade_.Kill();
+  ContinuePromptArrow->SetAlpha(0);  // otherwise the arrow would be visible when the next dialogue begins
+}
+
 // Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
 // lines, the dialogue appears immediately, so that it doesn't flicker.
-void UiSequenceStory::Appear() {
+void UiSequenceStory::ShowDialogueParts() {
   if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
   // Removes the portraits of the previous dialogue.
   for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
@@ -79,21 +81,23 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
                      std::max(untilSpeaker, untilBox));
-  if (intent.CharacterManager) acting_.Play(slide, *intent.CharacterManager);
+  if (intent.CharacterManager) acting_.ActLine(slide, *intent.CharacterManager);
 }
 
 // Opens the speech bubble after `delay` seconds, when the first letters appear.
 void UiSequenceStory::OpenSpeechBubble(double delay) {
-  constexpr double kSeconds = 0.14;
-  const auto open = [box = Ref(DialogueText->Self().ParentRect())](float fraction) {
-    constexpr float kSmallest = 0.85f;
-    box->SetOpacity(fraction > 0 ? 1 : 0);
-    box->SetScale(Mix(kSmallest, 1.f, fraction));
+  constexpr double kOpeningSeconds = 0.14;
+  const auto setOpenness = [bubble = Ref(DialogueText->Self().ParentRect())](float fraction) {
+    constexpr float kSmallestScale = 0.85f;
+    bubble->SetOpacity(fraction > 0 ? 1 : 0);
+    bubble->SetScale(Mix(kSmallestScale, 1.f, fraction));
   };
-  opening_.Complete();
-  if (delay < kSeconds) return;
-  open(0);
-  opening_ = Animate(*this, 0.f, 1.f, kSeconds, open).Delay(delay).Eased(Ease::BackEaseOut);
+  bubbleOpening_.Complete();
+  const bool staysOpen = delay < kOpeningSeconds;
+  if (staysOpen) return;
+  setOpenness(0);
+  bubbleOpening_ =
+      Animate(*this, 0.f, 1.f, kOpeningSeconds, setOpenness).Delay(delay).Eased(Ease::BackEaseOut);
 }
 
 double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
@@ -106,10 +110,11 @@ double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
       sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double untilRightActor =
       sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
-  SetTalkingSide((slide.TalkingSide == 0) != areSwapped ? CharacterSide::Left : CharacterSide::Right);
+  const bool isLeftActorTalking = slide.TalkingSide == 0;
+  SetTalkingSide(isLeftActorTalking != areSwapped ? CharacterSide::Left : CharacterSide::Right);
   Left->BeginLine(talkingSide_ == CharacterSide::Left);
   Right->BeginLine(talkingSide_ == CharacterSide::Right);
-  return slide.TalkingSide == 0 ? untilLeftActor : untilRightActor;
+  return isLeftActorTalking ? untilLeftActor : untilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -125,61 +130,68 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
   DialogueText->SetText(text.substr(std::min(text.find_first_not_of(" \t\r\n"), text.size())));
   if (GlobalVariables::DebugSkipAllDialogue()) {
     DialogueText->SetVisibleCharacters(kAllLetters);
-    continuing_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
+    delayedContinue_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
     return;
   }
-  FadeArrow(0);
+  FadeContinueArrow(0);
   OpenSpeechBubble(delay);
   DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
-  speaksAt_ = GameClock().now + delay;
-  silentAt_ = speaksAt_ + letters * kSecondsPerSpokenLetter;
-  reveal_ =
+  speechStartTime_ = GameClock().now + delay;
+  speechEndTime_ = speechStartTime_ + letters * kSecondsPerSpokenLetter;
+  textReveal_ =
       Animate(*this, 0.f, letters, letters * kSecondsPerLetter,
               [this](float shown) { DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown))); })
           .Delay(delay)
           .Eased(Ease::Linear)
-          .OnEnd([this] { OnRevealed(); });
+          .OnEnd([this] { OnTextComplete(); });
 }
 
-void UiSequenceStory::OnRevealed() {
+void UiSequenceStory::OnTextComplete() {
   DialogueText->SetVisibleCharacters(kAllLetters);
-  FadeArrow(1);
+  FadeContinueArrow(1);
   if (TaskManager::AutomateAllInteraction())
-    continuing_ = After(kAutomatedReadingSeconds, [this] { RequestContinue(); });
+    delayedContinue_ = After(kAutomatedReadingSeconds, [this] { RequestContinue(); });
 }
 
-void UiSequenceStory::FadeArrow(float alpha) {
+void UiSequenceStory::FadeContinueArrow(float alpha) {
   arrowFade_.Kill();
   arrowFade_ = AlphaTo(*ContinuePromptArrow, alpha, kArrowFadeSeconds).Eased(Ease::QuadEaseInOut);
 }
 
 void UiSequenceStory::OnFrame() {
-  const double now = GameClock().now;
-  const bool speaks = currentIntent_ && now >= speaksAt_ && now < silentAt_;
-  Left->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Left);
-  Right->SetMouthMoving(speaks && talkingSide_ == CharacterSide::Right);
-  acting_.Update(currentIntent_ != nullptr);
-  if (!currentIntent_) return;
-  RectNode& arrow = ContinuePromptArrow->Self();
-  const auto swing = static_cast<float>(std::sin(GameClock().now * ContinuePromptBounceSpeed));
-  arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
-
-  if (!Turns::Current().IsInFront(Asker::Story)) return;
-  const float maxTapY = kTappableHeight * UserInterface()->Self().ScreenRect().height;
-  const auto taps = [maxTapY](const Pointer& finger) {
-    return finger.wentDown && finger.pressedAt.y < maxTapY;
-  };
-  if (std::ranges::any_of(World::Current().Get<Input>().Pointers(), taps)) OnTap();
+  MoveMouthsAndArrow();
+  acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
+  const bool isStoryInFront = Turns::Current().IsInFront(Asker::Story);
+  if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 
-void UiSequenceStory::OnTap() {
+void UiSequenceStory::MoveMouthsAndArrow() {
+  const double now = GameClock().now;
+  const bool isSpeaking = currentIntent_ && now >= speechStartTime_ && now < speechEndTime_;
+  Left->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);
+  Right->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Right);
+  if (!currentIntent_) return;
+  RectNode& arrow = ContinuePromptArrow->Self();
+  const auto swing = static_cast<float>(std::sin(now * ContinuePromptBounceSpeed));
+  arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});
+}
+
+bool UiSequenceStory::WasTapped() const {
+  const float maxTapY = kTappableHeight * UserInterface()->Self().ScreenRect().height;
+  return std::ranges::any_of(World::Current().Get<Input>().Pointers(), [maxTapY](const Pointer& finger) {
+    return finger.wentDown && finger.pressedAt.y < maxTapY;
+  });
+}
+
+// The first tap completes the text of the line, the next one continues with the next line.
+void UiSequenceStory::CompleteTextOrContinue() {
   Left->UpdatePortraitInstant();
   Right->UpdatePortraitInstant();
-  if (!reveal_.IsActive()) return RequestContinue();
-  reveal_.Kill();
-  opening_.Complete();
-  silentAt_ = 0;
+  if (!textReveal_.IsActive()) return RequestContinue();
+  textReveal_.Kill();
+  bubbleOpening_.Complete();
+  speechEndTime_ = 0;
   DialogueText->SetVisibleCharacters(kAllLetters);
 }
 

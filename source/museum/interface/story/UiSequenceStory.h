@@ -28,16 +28,19 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
-  void Appear();
+  void ShowDialogueParts();
+  void HideDialogueParts();
   void SetDialogue(const DialogueSlideIntent& intent);
   // Returns the seconds until the speaker's portrait has arrived.
   double ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
   void OpenSpeechBubble(double delay);
-  void OnRevealed();
-  void OnTap();
-  void FadeArrow(float alpha);
+  void OnTextComplete();
+  void MoveMouthsAndArrow();
+  bool WasTapped() const;
+  void CompleteTextOrContinue();
+  void FadeContinueArrow(float alpha);
 
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
   std::optional<CharacterSide> talkingSide_;
@@ -45,8 +48,8 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
   // The speaker's mouth moves between these times; the text appears faster.
-  double speaksAt_ = 0, silentAt_ = 0;
-  Engine::Motion appearing_, opening_, reveal_, arrowFade_, continuing_;
+  double speechStartTime_ = 0, speechEndTime_ = 0;
+  Engine::Motion appearing_, bubbleOpening_, textReveal_, arrowFade_, delayedContinue_;
 };
 
 // The button that skips the rest of a story script.

@@ -42,9 +42,9 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
     lastIntent_->Continue();
     return Close();
   }
-  turn_.emplace(Asker::Lesson);
+  playersAttention_.emplace(Asker::Lesson);
   SetPrompt("", nullptr);
-  isFirstPart ? StartFirstLevel() : Begin(Step::OpenListAgain);
+  isFirstPart ? StartFirstLevel() : ContinueScriptAndBegin(Step::OpenListAgain);
 }
 
 // The request for a level closes all screens, including this one. So the caption is opened after it, and
@@ -69,10 +69,10 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   if (!tutorial) co_return;
   tutorial->HideTextTransition();
   tutorial->OpenItself();
-  tutorial->Begin(Step::OpenList);
+  tutorial->ContinueScriptAndBegin(Step::OpenList);
 }
 
-void UiTutorial::Begin(Step step) {
+void UiTutorial::ContinueScriptAndBegin(Step step) {
   lastIntent_->Continue();
   step_ = step;
   Light->CloseImmediately();
@@ -107,9 +107,9 @@ void UiTutorial::OnFrame() {
   }
 }
 
-void UiTutorial::GuideToTask(TaskId taskId, Step next) {
+void UiTutorial::GuideToTask(TaskId taskId, Step nextStep) {
   if (IsShowing(TasksUi) && FindTaskButton(taskId)) {
-    step_ = next;
+    step_ = nextStep;
     return;
   }
   const bool canBeOpened = IsShowing(BottomMetaUi) && !IsShowing(TasksUi);
@@ -131,7 +131,7 @@ void UiTutorial::OnCloseAnimationBegin() {
   if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
-    turn_.reset();
+    playersAttention_.reset();
   }
   ReleaseControl();
 }
@@ -159,27 +159,31 @@ bool UiTutorial::IsInFront(const RectNode& control) {
 }
 
 void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
-  if (control && !IsInFront(*control)) control = nullptr;
-  if (control && control != control_.Get()) Darken();
+  const bool isCovered = control && !IsInFront(*control);
+  if (isCovered) control = nullptr;
+  const bool isNewControl = control != promptedControl_.Get();
+  if (control && isNewControl) DarkenSurroundings();
   Parts->SetActive(control != nullptr);
-  if (control != control_.Get()) {
-    ReleaseControl();
-    control_ = control;
-    PromptTextB->SetText(text);
-    PromptArrow->SetTarget(control);
-    SetTextVisible(true);
-    if (auto* button = control ? control->Get<Button>() : nullptr)
-      controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
-  }
+  if (isNewControl) SetPromptedControl(text, control);
   if (!control) return;
   Light->PointAt(*control);
-  control->SetScale(1 + ButtonScaleAdd *
-                            static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2);
+  const float pulse = static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2;
+  control->SetScale(1 + ButtonScaleAdd * pulse);
+}
+
+void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) {
+  ReleaseControl();
+  promptedControl_ = control;
+  PromptTextB->SetText(text);
+  PromptArrow->SetTarget(control);
+  SetTextVisible(true);
+  if (auto* button = control ? control->Get<Button>() : nullptr)
+    controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
 }
 
 // Darkens everything except the control. In the museum, this begins after a pause. Behind a window, it begins
 // at once, as behind any other window.
-void UiTutorial::Darken() {
+void UiTutorial::DarkenSurroundings() {
   const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);
   dimming_.Kill();
@@ -195,7 +199,7 @@ void UiTutorial::SetTextVisible(bool shown) {
 
 void UiTutorial::ReleaseControl() {
   controlPressed_.End();
-  if (const auto control = std::exchange(control_, nullptr)) control->SetScale(1);
+  if (const auto control = std::exchange(promptedControl_, nullptr)) control->SetScale(1);
 }
 
 }  // namespace Vantorel::Museum

@@ -33,8 +33,8 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void StartFirstLevel();
   void HideTextTransition();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
-  void Begin(Step step);
-  void GuideToTask(TaskId taskId, Step next);
+  void ContinueScriptAndBegin(Step step);
+  void GuideToTask(TaskId taskId, Step nextStep);
   void CloseAndSetStep(Step step);
 
   bool IsShowing(const std::string& screen) const;
@@ -43,14 +43,15 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   static bool IsInFront(const Engine::RectNode& control);
   // Points at a control and shows the text next to it. If `control` is null, the tutorial is hidden.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
-  void Darken();
+  void SetPromptedControl(const std::string& text, Engine::RectNode* control);
+  void DarkenSurroundings();
   void SetTextVisible(bool shown);
   void ReleaseControl();
 
   Step step_ = Step::Done;
-  std::optional<Zelbrook::Vtui::Turn> turn_;
+  std::optional<Zelbrook::Vtui::Turn> playersAttention_;
   std::shared_ptr<TutorialIntent> lastIntent_;
-  Engine::Ref<Engine::RectNode> control_;
+  Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;
   Engine::Motion dimming_;
 };

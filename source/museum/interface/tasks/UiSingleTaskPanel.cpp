@@ -11,7 +11,7 @@
 namespace Vantorel::Museum {
 namespace {
 
-std::vector<ObjectDefinition> FindObjects(const MethodCall& call) {
+std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   if (const auto id = call.TryGetId("group")) {
     const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(*id));
     return group ? Placing::MembersOf(*group) : std::vector<ObjectDefinition>();
@@ -28,12 +28,14 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
   if (!script) return nullptr;
   for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
     if (call.EngineId != "ShowPlacementChoices") continue;
-    const std::vector<ObjectDefinition> objects = FindObjects(call);
-    const auto* look = Placing::GetVisualPlacement(objects, 1);
+    const std::vector<ObjectDefinition> objects = FindFurnishedObjects(call);
+    constexpr int kFirstOfferedLook = 1;
+    const auto* look = Placing::GetVisualPlacement(objects, kFirstOfferedLook);
     const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
-    const bool isAvailable =
-        model && (objects.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId));
-    return isAvailable ? model : nullptr;
+    if (!model) return nullptr;
+    const bool isDownloaded =
+        objects.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId);
+    return isDownloaded ? model : nullptr;
   }
   return nullptr;
 }
@@ -43,11 +45,12 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* renewed = FindPictureModel(task);
-  if (renewed) picture->SetCardModel(*renewed, "Referenced by a task");
-  otherPicture->SetActive(!renewed);
-  freeText->SetActive(task.Cost == 0);
-  paidText->SetActive(task.Cost != 0);
+  const ModelDefinition* pictureModel = FindPictureModel(task);
+  if (pictureModel) picture->SetCardModel(*pictureModel, "Referenced by a task");
+  otherPicture->SetActive(!pictureModel);
+  const bool isFree = task.Cost == 0;
+  freeText->SetActive(isFree);
+  paidText->SetActive(!isFree);
   StarRequirementButtonLabel->SetText(std::to_string(task.Cost));
   if (const auto* currency = BalanceManager::TryGetCurrency(task.CostCurrency))
     CurrencyRequirementSprite->SetSprite(currency->UiSpriteLarge);

@@ -18,7 +18,7 @@ using namespace Zelbrook::Vtui;
 
 namespace {
 
-constexpr char kNotEnoughStarsScreen[] = "NotEnoughStars";
+constexpr char kNotEnoughStarsScreen[] = "NotEnoughStars", kNewTaskNotices[] = "TaskAvailableUi";
 constexpr float kMinDrawingScale = 0.4f;
 constexpr double kPageFadeSeconds = 0.3, kNoTasksFadeSeconds = 1, kSecondsAfterPayment = 0.25,
                  kFadeOutSeconds = 0.2;
@@ -54,10 +54,10 @@ void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
   const auto* panel = UserInterface()->TryGetInstance(kNotEnoughStarsScreen);
   SetFadedOut(panel && panel->IsOpen());
-  FitDrawing();
+  FitDrawingIntoFreeSpace();
 }
 
-void UiTasksIpad::FitDrawing() {
+void UiTasksIpad::FitDrawingIntoFreeSpace() {
   const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
   const float scale = std::min(room / drawing->Size().y, 1.f);
   drawing->SetActive(!createdTaskPanels_.empty() && scale > kMinDrawingScale);
@@ -107,13 +107,12 @@ void UiTasksIpad::ShowPage(TabType type) {
   }
 }
 
-void UiTasksIpad::FadePage(RectNode& page, bool in) {
-  page.SetInteractable(in);
-  if (in) page.SetActive(true);
+void UiTasksIpad::FadePage(RectNode& page, bool visible) {
+  page.SetInteractable(visible);
+  if (visible) page.SetActive(true);
   if (!page.IsActiveSelf()) return;
-  fades_.push_back(FadeTo(page, in ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut).OnEnd([&page, in] {
-    page.SetActive(in);
-  }));
+  Motion fade = FadeTo(page, visible ? 1 : 0, kPageFadeSeconds).Eased(Ease::QuadEaseInOut);
+  fades_.push_back(fade.OnEnd([&page, visible] { page.SetActive(visible); }));
 }
 
 void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {
@@ -123,7 +122,7 @@ void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {
 void UiTasksIpad::RebuildPanels() {
   hasCurrentRows_ = true;
   RemoveRows();
-  UserInterface()->Close("TaskAvailableUi");
+  UserInterface()->Close(kNewTaskNotices);
   for (const TaskDefinition& task : TaskManager::AvailableTasks())
     if (IsListed(task)) AddRow(task);
   if (currentTaskId_) TaskTabUI->RenderInfo(*currentTaskId_);

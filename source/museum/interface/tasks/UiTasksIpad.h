@@ -39,14 +39,14 @@ class UiTasksIpad : public Dialog {
 
   void SelectTab(TabType type);
   void ShowPage(TabType type);
-  void FadePage(Engine::RectNode& page, bool in);
+  void FadePage(Engine::RectNode& page, bool visible);
   void UpdateTaskPanels(const TaskDefinition& task, bool wasFastForward);
   void RebuildPanels();
   void RemoveRows();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);
-  void FitDrawing();
+  void FitDrawingIntoFreeSpace();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;

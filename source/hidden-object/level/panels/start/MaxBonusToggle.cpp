@@ -53,7 +53,7 @@ void MaxBonusToggle::UseUpBooster() {
 }
 
 void MaxBonusToggle::Switch(bool on) {
-  game.ChooseMaxBonus(on);
+  game.SetMaxBonusActive(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);
   glow->Self().SetActive(on);
