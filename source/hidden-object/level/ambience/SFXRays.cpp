@@ -7,8 +7,10 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void SFXRays::Show(const std::string& option) {
-  const std::string place = option.empty() ? "Top Left" : option == "Top" ? "Top Middle" : option;
+void SFXRays::Show(const std::string& lightOrigin) {
+  const std::string place = lightOrigin.empty()    ? "Top Left"
+                            : lightOrigin == "Top" ? "Top Middle"
+                                                   : lightOrigin;
   for (Node* group : Self().Children()) {
     group->SetActive(group->name == place);
     if (group->name != place) continue;

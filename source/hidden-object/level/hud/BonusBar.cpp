@@ -27,11 +27,11 @@ void BonusBar::initialise() {
 
   if (game.maxBonusActive() && game.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
-    ShowBoost(Localisation::translate("Max Reward Boost!"));
+    ShowBoostLabel(Localisation::translate("Max Reward Boost!"));
   } else if (game.maxBonusActive()) {
-    ShowBoost(Localisation::translate("Max Bonus"));
+    ShowBoostLabel(Localisation::translate("Max Bonus"));
   } else if (game.doubleRewardsActive()) {
-    ShowBoost(Localisation::translate("Double Rewards Active!"));
+    ShowBoostLabel(Localisation::translate("Double Rewards Active!"));
   }
 }
 
@@ -66,7 +66,7 @@ void BonusBar::ToggleTooltip() {
   if (isLocked_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());
 }
 
-void BonusBar::ShowBoost(const std::string& label) {
+void BonusBar::ShowBoostLabel(const std::string& label) {
   maxBonusTxt->SetText(label);
   maxBonusTxt->Self().SetActive(true);
   bonus_txt->Self().SetActive(false);

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-ScoreFlyUp::Boost BoostOf(const GameSO& game) {
+ScoreFlyUp::Boost ActiveBoost(const GameSO& game) {
   using enum ScoreFlyUp::Boost;
   if (game.maxBonusActive()) return game.doubleRewardsActive() ? MAX_BOOST : MAX_BONUS;
   return game.doubleRewardsActive() ? DOUBLE_REWARD : NONE;
@@ -22,17 +22,17 @@ ScoreFlyUp::Boost BoostOf(const GameSO& game) {
 
 ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int scoreTo) {
   auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
-  switch (BoostOf(flyUp.game)) {
+  switch (ActiveBoost(flyUp.game)) {
     case Boost::MAX_BOOST:
-      flyUp.ShowBoost(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
       flyUp.Rise(pos, 4);
       break;
     case Boost::MAX_BONUS:
-      flyUp.ShowBoost(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
       flyUp.Rise(pos, 3.5f);
       break;
     case Boost::DOUBLE_REWARD:
-      flyUp.ShowBoost(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
+      flyUp.ShowBoostLabel(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
       flyUp.Rise(pos, 1.8f);
       break;
     case Boost::NONE:
@@ -67,7 +67,7 @@ void ScoreFlyUp::Count(int scoreFrom, int scoreTo) {
   After(3.5, [this] { Self().Destroy(); });
 }
 
-void ScoreFlyUp::ShowBoost(const std::string& label, const Color& color) {
+void ScoreFlyUp::ShowBoostLabel(const std::string& label, const Color& color) {
   bonusTxt->SetText(label);
   ColorTo(*txt, color, 1.3).From({0, 0, 0, 0});
   audio->playSFX2(AudioManager::SFX2::MAX_BONUS_SCORE, 0.4f);

@@ -20,7 +20,7 @@ class ScoreFlyUp : public Engine::Widget, protected LevelPart {
  private:
   void Rise(Engine::Vec2 pos, float growth);
   void Count(int scoreFrom, int scoreTo);
-  void ShowBoost(const std::string& label, const Engine::Color& color);
+  void ShowBoostLabel(const std::string& label, const Engine::Color& color);
 };
 
 }  // namespace HiddenObject

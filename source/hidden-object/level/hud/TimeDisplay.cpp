@@ -42,15 +42,15 @@ void TimeDisplay::OnFrame() {
 }
 
 void TimeDisplay::showTimePenalty() {
-  if (!HasLimit()) return;
-  clock_.ApplyPenalty();
+  if (!HasTimeLimit()) return;
+  clock_.StartNextPenalty();
   coinSoundCounter_ = 0;
   Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
   audio->playSFX(AudioManager::SFX::WRONG);
 }
 
-void TimeDisplay::SubtractSeconds(int seconds) {
-  clock_.SubtractSeconds(seconds);
+void TimeDisplay::SubtractElapsedSeconds(int seconds) {
+  clock_.SubtractElapsedSeconds(seconds);
   Flash(kExtraTimeColor, 0);
   PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
 }
@@ -59,7 +59,7 @@ float TimeDisplay::geTimeCompletionRatio() const {
   return static_cast<float>(game.seconds()) / kExpectedSeconds;
 }
 
-void TimeDisplay::SetLimit(int minutes) {
+void TimeDisplay::SetTimeLimit(int minutes) {
   clock_.maxTime = minutes * 60;
   game.SetSeconds(0);
 }

@@ -14,8 +14,8 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   Engine::Ref<Engine::Text> penaltyVal_txt;
   FIELDS(penaltyVal_txt)
 
-  // Shows the clock's next penalty. So call this before LevelClock::ApplyPenalty(), which selects the penalty
-  // after that. `place` is in screen pixels.
+  // Shows the clock's next penalty. So call this before LevelClock::StartNextPenalty(), which selects the
+  // penalty after that. `place` is in screen pixels.
   void Show(Engine::Vec2 place);
 
  private:

@@ -23,7 +23,7 @@ bool IsRatingDue(const Settlement& settlement) {
 }
 
 bool IsNoAdsOfferDue(const PlayContext& played, const ConfApi& conf) {
-  return played.IsMainLevel(conf.Get(Conf::showNoAdOfferAfterLevel));
+  return played.IsMainTrackLevel(conf.Get(Conf::showNoAdOfferAfterLevel));
 }
 
 bool IsAdvertisementDue(const PlayContext& played, const ConfApi& conf) {

@@ -15,14 +15,14 @@ struct PreferenceKeys {
 constexpr PreferenceKeys kMainTrackKeys{"carriedLevel", "carriedPoints", "carriedProgress"};
 constexpr PreferenceKeys kSideTrackKeys{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
 
-const PreferenceKeys& KeysFor(const PlayContext& level) {
+const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
   return level.IsMainTrack() ? kMainTrackKeys : kSideTrackKeys;
 }
 
 }  // namespace
 
 void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(played);
+  const PreferenceKeys& keys = PreferenceKeysFor(played);
   Preferences::SetText(keys.level, played.Key());
   Preferences::SetInt(keys.points, points);
   Preferences::SetFloat(keys.progress, levelProgress);
@@ -30,14 +30,14 @@ void Save(const PlayContext& played, int points, float levelProgress, LevelAttem
 }
 
 void Restore(const PlayContext& level, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(level);
+  const PreferenceKeys& keys = PreferenceKeysFor(level);
   if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
   game.SetCarriedPoints(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
 void Drop(const PlayContext& played, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(played);
+  const PreferenceKeys& keys = PreferenceKeysFor(played);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
   game.SetCarriedPoints(0);
 }

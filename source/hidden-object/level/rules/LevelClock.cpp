@@ -31,7 +31,7 @@ void LevelClock::Restart() {
 }
 
 bool LevelClock::Advance(double elapsed, bool isPaused) {
-  if (!activePenalties_.empty()) return !isPaused && UpdatePenalties(elapsed);
+  if (!activePenalties_.empty()) return !isPaused && AddPenaltySeconds(elapsed);
   if (!isRunning_ || timerIsDisabled) return false;
   secondsSinceTick_ += elapsed;
   while (secondsSinceTick_ >= 1 - kTolerance) {
@@ -44,20 +44,20 @@ bool LevelClock::Advance(double elapsed, bool isPaused) {
   return false;
 }
 
-void LevelClock::ApplyPenalty() {
-  if (!HasLimit() || hasTimedOut_) return;
+void LevelClock::StartNextPenalty() {
+  if (!HasTimeLimit() || hasTimedOut_) return;
   activePenalties_.push_back({attempt_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
-void LevelClock::SubtractSeconds(int seconds) {
+void LevelClock::SubtractElapsedSeconds(int seconds) {
   const int subtracted = std::min(seconds, attempt_.seconds());
   attempt_.SetSeconds(attempt_.seconds() - subtracted);
   for (ActivePenalty& penalty : activePenalties_) penalty.from -= subtracted;
 }
 
-bool LevelClock::UpdatePenalties(double elapsed) {
+bool LevelClock::AddPenaltySeconds(double elapsed) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.time += elapsed;
     const double progress = std::clamp((penalty.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);

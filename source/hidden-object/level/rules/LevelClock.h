@@ -33,19 +33,19 @@ class LevelClock {
   // counted. Returns true if the time has just run out.
   bool Advance(double elapsed, bool isPaused);
 
-  bool HasLimit() const { return !timerIsDisabled && !unlimited; }
+  bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
   // Seconds of the next penalty.
   int Penalty() const { return penalty_; }
   // Begins to add the next penalty to the current seconds. If an earlier penalty is still being added, both
   // continue at the same time and may overlap.
-  void ApplyPenalty();
-  void ResetPenalty() { penaltyIDX_ = 0; }
+  void StartNextPenalty();
+  void ResetNextPenalty() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().time > kPenaltyDelay;
   }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void SubtractSeconds(int seconds);
+  void SubtractElapsedSeconds(int seconds);
   bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
@@ -54,7 +54,7 @@ class LevelClock {
     double time = 0;
   };
 
-  bool UpdatePenalties(double elapsed);
+  bool AddPenaltySeconds(double elapsed);
   bool TimeOut();
 
   LevelAttempt& attempt_;

@@ -25,7 +25,7 @@ bool HasGuaranteedStars(const FinishedAttempt& attempt, const ScoringRules& rule
   return attempt.mainTrack && attempt.level < rules.guaranteedStarsTilLevel;
 }
 
-int CoinsFor(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
+int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
   if (!HasGuaranteedStars(attempt, rules) || attempt.tutLevel == TutLevel::MAX_BONUS) {
     return result.totalPoints / rules.points2coinsDivideBy;
   }
@@ -54,7 +54,7 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
   result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
   result.nextLevelPoints =
       HasGuaranteedStars(attempt, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
-  result.coins = CoinsFor(result, attempt, rules);
+  result.coins = CoinsEarned(result, attempt, rules);
   if (result.totalPoints < result.nextLevelPoints) {
     result.levelProgress =
         static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);

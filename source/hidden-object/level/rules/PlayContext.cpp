@@ -46,20 +46,20 @@ int PlayContext::NumOfPlays() const {
   return Engine::Preferences::GetInt(PlaysKey());
 }
 
-int PlayContext::CountPlay() const {
+int PlayContext::IncrementNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
   Engine::Preferences::SetInt(PlaysKey(), plays);
   return plays;
 }
 
-std::string PlayContext::StartTitle() const {
-  if (IsMainTrack()) return EndTitle();
+std::string PlayContext::TitleBeforeLevel() const {
+  if (IsMainTrack()) return TitleAfterLevel();
   const std::string name =
       IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
   return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"), NumScenes());
 }
 
-std::string PlayContext::EndTitle() const {
+std::string PlayContext::TitleAfterLevel() const {
   const std::string level = fmt::format("{} {}", Localisation::translate("Level"), level_ + 1);
   if (IsMainTrack()) return level;
   return (IsTimeChallenge() ? Localisation::translate("Challenge") : Localisation::translate("Quest")) + " " +
@@ -99,7 +99,7 @@ void PlayContext::ReportEnd(const Ending& ending) const {
   }
 }
 
-bool PlayContext::MoveToNextLevel() const {
+bool PlayContext::MoveToNextLevelAndCheckIfLast() const {
   return AssetsManager::Instance().increaseLevel();
 }
 

@@ -43,8 +43,8 @@ FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& pla
 
 std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
   const auto& timeline = RenovationGameApi::Timeline();
-  if (played.IsMainLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
-  if (played.IsMainLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
+  if (played.IsMainTrackLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
+  if (played.IsMainTrackLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
   return std::nullopt;
 }
 
@@ -64,7 +64,7 @@ void FinishChallengeOrQuest(Settlement& settlement) {
   applyRewards(settlement.endReward->rewards);
 }
 
-void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
+void KeepPointsIfIncomplete(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
   if (result.IsComplete()) {
     CarriedPoints::Drop(played, game);
   } else {
@@ -75,7 +75,7 @@ void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, Leve
 
 }  // namespace
 
-Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
+Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
   const PlayContext played = PlayContext::Current();
   const LevelResult result =
       ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ConfiguredRules());
@@ -83,10 +83,10 @@ Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game) 
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
 
-  SaveOrDropPoints(played, result, game);
+  KeepPointsIfIncomplete(played, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   const PlayContext::Ending ending{.complete = result.IsComplete(),
-                                   .numOfPlays = played.CountPlay(),
+                                   .numOfPlays = played.IncrementNumOfPlays(),
                                    .lastLevelTryPoints = result.lastLevelTryPoints,
                                    .levelProgress = result.levelProgress,
                                    .wrongClicks = statistics.wrongClicks,
@@ -104,7 +104,7 @@ Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game) 
     played.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevel();
+    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevelAndCheckIfLast();
   });
   Api::Commit();
   return settlement;

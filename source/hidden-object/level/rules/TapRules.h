@@ -25,7 +25,7 @@ class TapRules {
   static bool IsPreciseTap(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
   // Returns whether the finger has moved so little that the player still wanted to tap. Such a tap finds the
   // item on which the finger was put down, even if it has begun to pan the picture.
-  static bool IsHastyTap(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
+  static bool IsTapDespiteMovement(Engine::Vec2 pressed, Engine::Vec2 released, Engine::Vec2 screen);
 
   // Counts a wrong tap in a level with a time limit. The first `timePenaltyClickTreshold` wrong taps are
   // free. The next one costs time, and then counting begins again.

@@ -34,7 +34,7 @@ class TrayQueue {
   int NumberOfSlots() const { return static_cast<int>(entries_.size()); }
   int Total() const { return total_; }
   int Found() const { return found_; }
-  int NumberNotArrived() const { return total_ - arrived_; }
+  int NumberOfItemsNotArrived() const { return total_ - arrived_; }
   bool HasWaitingItems() const { return nextSceneItemIndex_ < total_; }
 
  private:

@@ -37,7 +37,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.SetPlayMode(schedule_.InitialMode());
+  game.SetPlayMode(schedule_.InitialTrayMode());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
@@ -52,7 +52,7 @@ Findables PlayModeDirector::ItemsToFind() const {
   return {items.begin(), items.end()};
 }
 
-void PlayModeDirector::StartTimers() {
+void PlayModeDirector::StartPlayModeTimers() {
   if (std::exchange(timersStarted_, true)) return;
   if (schedule_.IsFlipPending()) {
     const int secondOfFlip =
@@ -71,7 +71,7 @@ void PlayModeDirector::StartTimers() {
   }
 }
 
-void PlayModeDirector::StopTimers() {
+void PlayModeDirector::StopPlayModeTimers() {
   flipTimer_.Kill();
   switchTimer_.Kill();
 }
@@ -92,7 +92,7 @@ void PlayModeDirector::CancelSwitchingMode() {
 
 void PlayModeDirector::applyFlip() {
   flipTimer_.Kill();
-  const auto flip = schedule_.TakeFlip();
+  const auto flip = schedule_.TakePendingFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);

@@ -112,7 +112,7 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
   Fly(slot, std::move(onComplete));
 }
 
-void SceneImgItem::StartTrail() {
+void SceneImgItem::StartSparkleTrail() {
   trail_ = AddSparkles("hidden-object/level/found-trail", *Self().ParentRect(), Self().ScreenPosition());
   trail_->Self().SetSiblingIndex(Self().SiblingIndex());
 }
@@ -131,7 +131,7 @@ void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
   Sequence(*this)
       .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(startScale, liftedScale, t)); })
       .At(0.15, 0.5, moveToSlot, Ease::QuartEaseIn)
-      .At(0.3, [this] { StartTrail(); })
+      .At(0.3, [this] { StartSparkleTrail(); })
       .At(0.3, 0.5, scaleToSlot)
       .At(0.65, [this] { trail_->Stop(); })
       .At(0.8, std::move(onComplete))

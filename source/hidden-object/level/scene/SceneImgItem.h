@@ -49,7 +49,7 @@ class SceneImgItem : public Findable {
   void StartHintShine();
   void Pulse(float Engine::Shine::* value, float to, double seconds, int loops);
   void StopGhostAnimation();
-  void StartTrail();
+  void StartSparkleTrail();
   void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 
   HogSceneItemVO sceneItem_;

@@ -76,7 +76,7 @@ void SceneTaps::ZoomForTutorial(Vec2 position) {
 void SceneTaps::OnPanFingerLifted(const Pointer& pointer) {
   const auto item = pressedItems_[pointer.id];
   if (!item || !AcceptsTaps() || game.quickSolveOn) return;
-  if (!TapRules::IsHastyTap(pointer.pressedAt, pointer.position, ScreenSize())) return;
+  if (!TapRules::IsTapDespiteMovement(pointer.pressedAt, pointer.position, ScreenSize())) return;
   pan_->StopMoving();
   Find(*item);
 }
@@ -106,7 +106,7 @@ void SceneTaps::showPenaltyCross(Vec2 position) {
                                : tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapRules::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
-  } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasLimit()) {
+  } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasTimeLimit()) {
     TimeFlyUp::Instance()->Show(position);
     clock->showTimePenalty();
   }

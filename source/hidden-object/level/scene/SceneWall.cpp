@@ -12,7 +12,7 @@ constexpr Vec2 kMinPanelSize{150, 84};
 
 }  // namespace
 
-void SceneWall::Surround(Vec2 view, Vec2 opening) {
+void SceneWall::SurroundPicture(Vec2 view, Vec2 opening) {
   const Vec2 gap = (view - opening) / 2.f, panelSize = glm::max(gap, kMinPanelSize);
   left->SetRect({gap.x - panelSize.x, 0, panelSize.x, view.y});
   right->SetRect({view.x - gap.x, 0, panelSize.x, view.y});

@@ -11,7 +11,7 @@ class SceneWall : public Engine::Widget {
   FIELDS(left, right, top, bottom)
 
   // Arranges the panels around the picture, which has the size `opening` and is in the middle of the view.
-  void Surround(Engine::Vec2 view, Engine::Vec2 opening);
+  void SurroundPicture(Engine::Vec2 view, Engine::Vec2 opening);
 };
 
 }  // namespace HiddenObject

@@ -167,7 +167,7 @@ void GuessItemsPanel::animateGuessItemReception(int index) {
   queue_.MarkArrived(index);
   if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { Fill(true); });
   CloseUnusedSlots();
-  if (queue_.NumberNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+  if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 
 GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
@@ -199,7 +199,7 @@ void GuessItemsPanel::UpdateFoundCount() {
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
   if (candidates.empty()) return;
   hint->Show(*candidates.front());
-  if (PlayContext::Current().IsMainLevel(RenovationGameApi::Timeline().hintTutorial)) {
+  if (PlayContext::Current().IsMainTrackLevel(RenovationGameApi::Timeline().hintTutorial)) {
     disableRestOfSceneItemsForTutorial(*candidates.front());
   }
 }

@@ -74,14 +74,14 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
         Stage().dialogBox->unlockFontSize();
         if (tray) tray->enableRestOfSceneItemsForTutorial();
       });
-  ReportStarted(kName);
+  ReportTutorialStarted(kName);
 }
 
 void BaseMechanicsTutorial::onCorrectItemClicked() {
-  CompleteStep(kTapStep);
+  ContinueIfAtStep(kTapStep);
 }
 void BaseMechanicsTutorial::onZoomItemClicked() {
-  CompleteStep(kZoomedTapStep);
+  ContinueIfAtStep(kZoomedTapStep);
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
@@ -224,7 +224,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              Stage().dialogBox->avoidedNodes = {level_.tray->guessItemPreview->Self()};
              level_.tray->enableRestOfSceneItemsForTutorial();
            },
-       .onLeave = [] { ReportFinished(kName); }},
+       .onLeave = [] { ReportTutorialFinished(kName); }},
   };
 }
 

@@ -58,7 +58,7 @@ TutStep EnlargeStep(Place item, std::string txt) {
           .isDone = [item] { return !item->Get<EnlargedNode>(); }};
 }
 
-TutStep ReadStep(std::string txt, Action onTextComplete = {}) {
+TutStep ReadTextStep(std::string txt, Action onTextComplete = {}) {
   return {.name = "read",
           .txt = std::move(txt),
           .showTapInstruction = true,
@@ -66,12 +66,12 @@ TutStep ReadStep(std::string txt, Action onTextComplete = {}) {
           .onTextComplete = std::move(onTextComplete)};
 }
 
-TutStep TapInstructionStep() {
-  return ReadStep("", [] { Stage().dialogBox->showTapInstructions(); });
+TutStep TapToContinueStep() {
+  return ReadTextStep("", [] { Stage().dialogBox->showTapInstructions(); });
 }
 
-TutStep CombineStep(Action onTextComplete) {
-  return ReadStep(
+TutStep CombineBoostersStep(Action onTextComplete) {
+  return ReadTextStep(
       Localisation::translate(
           "Nicely done! TIP: You can also COMBINE Feed the cat and Max Bonus for massive scores!"),
       std::move(onTextComplete));
@@ -94,22 +94,22 @@ TutStep MaxBonusStep(Place item) {
               }};
 }
 
-std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
+std::vector<TutStep> HelpSteps(Tutorial::HelpType type, Place item, Place item2) {
   switch (type) {
     case TIME_DISPLAY:
       return {EnlargeStep(
                   item,
                   Localisation::translate(
                       "This level is a little more difficult. Find the objects before the timer runs out!")),
-              TapInstructionStep(),
-              ReadStep(Localisation::translate(
+              TapToContinueStep(),
+              ReadTextStep(Localisation::translate(
                   "You can always remove timer by tapping 'Remove ads / Timer' button in Settings"))};
     case BONUS_BAR:
       return {
           EnlargeStep(
               item, Localisation::translate(
                         "Find 2 or more objects quickly to fill your bonus meter and multiply your points!")),
-          TapInstructionStep()};
+          TapToContinueStep()};
     case MAX_BONUS:
       return {MaxBonusStep(item)};
     case WATCH_AD:
@@ -118,18 +118,19 @@ std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
                .onTextComplete = PointAt(item, Side::Left)}};
     case ENERGY_HUD:
-      return {ReadStep(Localisation::translate("If you don't have enough energy to start the game, you can "
+      return {
+          ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
                        PointAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineStep(PointAt(item2, Side::Left))};
+      return {CombineBoostersStep(PointAt(item2, Side::Left))};
     default:
       ReportError("BAD TYPE");
-      return {ReadStep(" ")};
+      return {ReadTextStep(" ")};
   }
 }
 
-void LightenText(RectNode& item) {
+void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
@@ -150,8 +151,8 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   }
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
-  std::vector<TutStep> steps = StepsOf(helpType, helpItem, helpItem2);
-  steps.back().onLeave = [name] { ReportFinished(name); };
+  std::vector<TutStep> steps = HelpSteps(helpType, helpItem, helpItem2);
+  steps.back().onLeave = [name] { ReportTutorialFinished(name); };
   Stage().Play({.subject = helpItem,
                 .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
@@ -161,19 +162,19 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   Stage().FadeBackdropTo(kDarkBackdrop);
   Stage().RaiseAboveBackdrop(*helpItem);
   if (helpItem2) Stage().RaiseAboveBackdrop(*helpItem2);
-  LightenText(*helpItem);
-  ReportStarted(name);
+  LightenTextDuringTutorial(*helpItem);
+  ReportTutorialStarted(name);
 }
 
 void Tutorial::OnMaxBoostSelected() {
-  CompleteStep(EnumText(MAX_BONUS));
+  ContinueIfAtStep(EnumText(MAX_BONUS));
 }
 
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
   if (!IsAtStep(EnumText(WATCH_AD))) return;
-  TutStep step = CombineStep({});
+  TutStep step = CombineBoostersStep({});
   step.clapsFirst = true;
-  step.onLeave = [] { ReportFinished(EnumText(WATCH_AD)); };
+  step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   Stage().ReplaceSteps({step});
   Stage().RaiseAboveBackdrop(helpItem);
   Stage().RaiseAboveBackdrop(helpItem2);

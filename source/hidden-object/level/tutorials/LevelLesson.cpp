@@ -57,7 +57,7 @@ void LevelLesson::OnDestroy() {
   if (auto* host = Provided<AvatarControler>()) host->ToggleAvatar(false);
 }
 
-void LevelLesson::PrepareItems(Items& items) {
+void LevelLesson::PutTutorialItemsFirst(Items& items) {
   if (tutorialState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
   PutSuitableItemsFirst(items, scene->SceneSize());
   tutorial_.baseMechanics.SetUpTutorialSceneItems(items);

@@ -26,11 +26,11 @@ void MoveBubbleTo(const Engine::RectNode& panel) {
   HideUntilTutorialEnds(onPanel->covered);
 }
 
-void ReportStarted(const std::string& tutorial) {
+void ReportTutorialStarted(const std::string& tutorial) {
   if (FA::Instance().initialised) FA::TutorialStarted(tutorial);
 }
 
-void ReportFinished(const std::string& tutorial) {
+void ReportTutorialFinished(const std::string& tutorial) {
   if (FA::Instance().initialised) FA::TutorialFinished(tutorial);
 }
 

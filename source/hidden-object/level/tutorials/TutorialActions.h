@@ -20,7 +20,7 @@ inline bool IsAtStep(std::string_view name) {
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.
-inline void CompleteStep(std::string_view step) {
+inline void ContinueIfAtStep(std::string_view step) {
   if (IsAtStep(step)) Stage().Continue();
 }
 
@@ -36,7 +36,7 @@ void HideUntilTutorialEnds(Place node);
 void MoveBubbleTo(const Engine::RectNode& panel);
 
 // Report to analytics that a tutorial has started or ended.
-void ReportStarted(const std::string& tutorial);
-void ReportFinished(const std::string& tutorial);
+void ReportTutorialStarted(const std::string& tutorial);
+void ReportTutorialFinished(const std::string& tutorial);
 
 }  // namespace HiddenObject::TutorialActions

@@ -25,7 +25,7 @@ TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
     queue.MarkArrived(slot);
     EXPECT_EQ(queue.Fill(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
-  EXPECT_EQ(queue.NumberNotArrived(), 0);
+  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 0);
   EXPECT_THAT(TrayQueue(4, 6).Fill(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
@@ -37,7 +37,7 @@ TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   EXPECT_FALSE(queue.Find(2));
   EXPECT_THAT(queue.SlotsWithUnfoundItems(), ElementsAre(1));
   EXPECT_EQ(queue.Found(), 1);
-  EXPECT_EQ(queue.NumberNotArrived(), 2);
+  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
 }
 
 TEST(TrayQueue, MixedCyclesItsFormsThroughRefills) {
@@ -110,12 +110,12 @@ TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
 TEST(ModeSchedule, FlipsOnceFromHalfOn) {
   EXPECT_EQ(ModeSchedule::SecondOfFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialMode(), NORMAL);
+  EXPECT_EQ(schedule.InitialTrayMode(), NORMAL);
   EXPECT_FALSE(schedule.IsFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsFlipDue(0.5f));
-  EXPECT_EQ(schedule.TakeFlip(), Flip::VERTICAL);
+  EXPECT_EQ(schedule.TakePendingFlip(), Flip::VERTICAL);
   EXPECT_FALSE(schedule.IsFlipDue(1));
-  EXPECT_EQ(schedule.TakeFlip(), std::nullopt);
+  EXPECT_EQ(schedule.TakePendingFlip(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(NIGHT).IsFlipDue(1));
 }
 

@@ -32,7 +32,7 @@ void FeatureUnlock::Show(int currentLevel, UnlockFeatureType featureUnlockType, 
   onSelected_ = std::move(onSelected);
   isQuestSelected_ = featureUnlockType == UnlockFeatureType::Quest;
   Self().SetActive(true);
-  ShowFeature(featureUnlockType);
+  ShowFeatureNameAndPicture(featureUnlockType);
   if (isQuestSelected_) btn_txt->SetText(Localisation::translate("Continue"));
   level_txt->SetText(featureUnlockType == UnlockFeatureType::CustomFurniture
                          ? Localisation::translate("Room Quest Completed")
@@ -48,7 +48,7 @@ void FeatureUnlock::onBtnClicked() {
   PopIn(*DonationBoxQuestReward);
 }
 
-void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
+void FeatureUnlock::ShowFeatureNameAndPicture(UnlockFeatureType type) {
   const auto show = [this](const SpriteRef& sprite, const std::string& name) {
     picture->SetSprite(sprite);
     picture->Self().SetActive(static_cast<bool>(sprite));

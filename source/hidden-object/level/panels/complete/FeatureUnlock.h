@@ -29,7 +29,7 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   METHODS(onBtnClicked, executeOnSelected)
 
  private:
-  void ShowFeature(UnlockFeatureType type);
+  void ShowFeatureNameAndPicture(UnlockFeatureType type);
 
   Action onSelected_;
   bool isQuestSelected_ = false;

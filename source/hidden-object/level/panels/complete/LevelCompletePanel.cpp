@@ -79,18 +79,18 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClos
   onClose_ = std::move(onClose);
   const int firstTutorialLevel =
       Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  if (settlement.played.IsMainLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
+  if (settlement.played.IsMainTrackLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
       settlement.result.ShowDoubleStarButton) {
     starTutorial_ = StarTutorial::DoubleStars;
   }
-  assignBtns();
-  backdrop->onClick = [this] { onAnyClick(); };
+  SetUpButtons();
+  backdrop->onClick = [this] { SkipAnimations(); };
 
   if (settlement.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
   show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
-  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
+  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   show->Play(settlement);
 }
@@ -105,11 +105,11 @@ void LevelCompletePanel::OnShown() {
   confetti->StartConfettiSFX();
 }
 
-void LevelCompletePanel::onAnyClick() {
+void LevelCompletePanel::SkipAnimations() {
   if (show->CanBeSkipped()) show->Skipanim();
 }
 
-void LevelCompletePanel::assignBtns() {
+void LevelCompletePanel::SetUpButtons() {
   const bool complete = settlement_.result.IsComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
@@ -133,7 +133,7 @@ void LevelCompletePanel::showButtons() {
   tutorial_.ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
 }
 
-void LevelCompletePanel::OnShowFinished() {
+void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
   if (!settlement_.unlocked) return;
   featureUnlock->Show(settlement_.played.Level(), *settlement_.unlocked,
@@ -153,12 +153,12 @@ void LevelCompletePanel::ShowDuePrompt() {
     case LevelPrompt::None:
       return;
     case LevelPrompt::LevelIsIncomplete:
-      HideHost();
+      HideHostCharacter();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
       return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
     case LevelPrompt::Feedback:
-      HideHost();
+      HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
     case LevelPrompt::StarsCanBeSpent:
       Preferences::SetInt(kStarPromptKeys[static_cast<size_t>(seen.starPrompts)], 1);
@@ -181,7 +181,7 @@ void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->PressVisibleButton();
-  if (!homeBtn->Self().IsActive()) return onAnyClick();
+  if (!homeBtn->Self().IsActive()) return SkipAnimations();
   // The first tutorial disables the home button for a while. The back key then asks whether to quit the
   // program.
   homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
@@ -251,7 +251,7 @@ Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
-  HideHost();
+  HideHostCharacter();
   if (settlement_.result.IsComplete()) {
     ReportInformation("REseting level points");
     Shared<Music>().gameTrackLoaded = false;
@@ -275,12 +275,12 @@ Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
 }
 
 Routine LevelCompletePanel::AskForRating() {
-  HideHost();
+  HideHostCharacter();
   return WaitUntilClosed(
       [](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });
 }
 
-void LevelCompletePanel::HideHost() {
+void LevelCompletePanel::HideHostCharacter() {
   tutorial_.HideLevelCompleteHelp();
   host_.SlideOut();
 }

@@ -49,12 +49,12 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
-  void OnTap(const Engine::Pointer&) override { onAnyClick(); }
-  void onAnyClick();
+  void OnTap(const Engine::Pointer&) override { SkipAnimations(); }
+  void SkipAnimations();
 
-  void assignBtns();
+  void SetUpButtons();
   void showButtons();
-  void OnShowFinished();
+  void OnResultAnimationFinished();
   void onIntroAnimFinished();
   void ShowDuePrompt();
   void showBackToHomePrompt(int numStars);
@@ -69,7 +69,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   // Then it closes the panel, and an advertisement may follow.
   Engine::Routine Leave(LevelCompleteAction action);
   Engine::Routine AskForRating();
-  void HideHost();
+  void HideHostCharacter();
 
   Tutorial& tutorial_ = Tutorial::Instance();
   AvatarControler& host_ = Engine::Shared<AvatarControler>();

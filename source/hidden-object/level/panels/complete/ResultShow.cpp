@@ -52,9 +52,9 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::Greet, &ResultShow::FinishGreeting},
     {&ResultShow::animateTopCounters, &ResultShow::FinishCounters},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::FinishBonusStars},
-    {&ResultShow::AwaitProgressStar, &ResultShow::FinishProgressStar},
-    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlights},
-    {&ResultShow::FinishAnimSequence, &ResultShow::Finish},
+    {&ResultShow::WaitForProgressStar, &ResultShow::FinishProgressStar},
+    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlyingCoinsAndStars},
+    {&ResultShow::AnimateFinalTexts, &ResultShow::Finish},
 };
 
 void ResultShow::Play(const Settlement& settlement) {
@@ -79,8 +79,8 @@ void ResultShow::Play(const Settlement& settlement) {
   WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settlement.isLastLevel);
   pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settlement.isLastLevel);
   saysNearly_ = Shared<Random>().Below(2) == 0;
-  translateNextLevelPoints();
-  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::translateNextLevelPoints);
+  WriteResultTexts();
+  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::WriteResultTexts);
   StartRoutine(PlaySteps());
 }
 
@@ -101,7 +101,7 @@ Routine ResultShow::PlaySteps() {
   for (const Step& step : kSteps) co_await Seconds{(this->*step.play)()};
 }
 
-void ResultShow::translateNextLevelPoints() {
+void ResultShow::WriteResultTexts() {
   const auto& [played, result] = std::tie(settlement_.played, settlement_.result);
   if (!result.IsComplete()) {
     WellDoneBigTxt->SetText(saysNearly_ ? Localisation::translate("NEARLY THERE!")
@@ -162,7 +162,7 @@ void ResultShow::FinishBonusStars() {
   comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, false, 0);
 }
 
-double ResultShow::AwaitProgressStar() {
+double ResultShow::WaitForProgressStar() {
   return fillSeconds_ - countSeconds_;
 }
 
@@ -175,11 +175,11 @@ double ResultShow::animateFlyCoinAndStar() {
   if (settlement_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settlement_.result.coins, Api::GetCoins(), {}, 0.7);
   if (settlement_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
-  FlyStars();
+  FlyStarsToCounter();
   return kStarFlightSeconds;
 }
 
-void ResultShow::FinishFlights() {
+void ResultShow::FinishFlyingCoinsAndStars() {
   flights_->StopStarAnim();
   flights_->StopCoinAnim();
   starsOnHud_ = Api::GetStars();
@@ -188,7 +188,7 @@ void ResultShow::FinishFlights() {
   onStarsCounted.Raise();
 }
 
-double ResultShow::FinishAnimSequence() {
+double ResultShow::AnimateFinalTexts() {
   if (settlement_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
@@ -209,18 +209,18 @@ void ResultShow::Finish() {
 void ResultShow::ShowDoubledStars() {
   starsTxt->SetText(std::to_string(settlement_.result.stars + LevelResult::kStarsOfALevel));
   ScaleTo(starsTxt->Self(), 1.f, 0.8).From(0.6f).Eased(Ease::ElasticEaseOut);
-  FlyStars();
+  FlyStarsToCounter();
 }
 
-void ResultShow::FlyStars() {
+void ResultShow::FlyStarsToCounter() {
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   // A new flight cancels the current one, whose stars would then not be counted.
-  if (flights_->animatingStar()) increaseStarCount();
+  if (flights_->animatingStar()) IncreaseStarCounter();
   flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),
-                          Guarded(*this, [this] { increaseStarCount(); }));
+                          Guarded(*this, [this] { IncreaseStarCounter(); }));
 }
 
-void ResultShow::increaseStarCount() {
+void ResultShow::IncreaseStarCounter() {
   const int from = starsOnHud_;
   starsOnHud_ = std::min(from + LevelResult::kStarsOfALevel, Api::GetStars());
   hud_->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);

@@ -32,7 +32,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   // Call HUDManager::SlideIn() before this function.
   void Play(const Settlement& settlement);
-  bool CanBeSkipped() const { return !isFinished_ && !settlement_.played.IsMainLevel(0); }
+  bool CanBeSkipped() const { return !isFinished_ && !settlement_.played.IsMainTrackLevel(0); }
   // Jumps to the end of all animations.
   void Skipanim();
   // Shows that the number of stars has doubled. The additional stars must already be credited.
@@ -49,7 +49,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   void OnDestroy() override;
   Engine::Routine PlaySteps();
-  void translateNextLevelPoints();
+  void WriteResultTexts();
 
   double Greet();
   void FinishGreeting();
@@ -57,15 +57,15 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void FinishCounters();
   double AnimateInComboProgressStars();
   void FinishBonusStars();
-  double AwaitProgressStar();
+  double WaitForProgressStar();
   void FinishProgressStar();
   double animateFlyCoinAndStar();
-  void FinishFlights();
-  double FinishAnimSequence();
+  void FinishFlyingCoinsAndStars();
+  double AnimateFinalTexts();
   void Finish();
 
-  void FlyStars();
-  void increaseStarCount();
+  void FlyStarsToCounter();
+  void IncreaseStarCounter();
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();

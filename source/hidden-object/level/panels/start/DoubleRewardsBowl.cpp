@@ -23,7 +23,7 @@ bool IsLocked() {
 }
 
 bool IsFree() {
-  return PlayContext::Current().IsMainLevel(UnlockLevel());
+  return PlayContext::Current().IsMainTrackLevel(UnlockLevel());
 }
 
 }  // namespace

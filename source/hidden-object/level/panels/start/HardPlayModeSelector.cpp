@@ -34,10 +34,10 @@ void HardPlayModeSelector::OnFrame() {
 // mode is NORMAL.
 void HardPlayModeSelector::Restore() {
   SetState(State::Stopped);
-  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey()));
+  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectedModeKey()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
   reel_->SetMiddleMode(selectedPlayMode_);
-  ShowSelection();
+  ShowSelectedMode();
 }
 
 void HardPlayModeSelector::Toggle() {
@@ -72,10 +72,10 @@ void HardPlayModeSelector::StartScrolling() {
 void HardPlayModeSelector::StopScrolling() {
   SetState(State::Stopped);
   selectedPlayMode_ = reel_->SnapToNearestLine();
-  Preferences::SetInt(SelectionKey(), static_cast<int>(selectedPlayMode_));
+  Preferences::SetInt(SelectedModeKey(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
   UpdateLines();
-  ShowSelection();
+  ShowSelectedMode();
   audio->stopSFXLoop();
   music->turnUp(true);
 }
@@ -113,7 +113,7 @@ void HardPlayModeSelector::UpdateLines() {
   }
 }
 
-void HardPlayModeSelector::ShowSelection() {
+void HardPlayModeSelector::ShowSelectedMode() {
   selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(selectedPlayMode_)));
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 1, 0.45);

@@ -40,9 +40,9 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void onContinue();
   void SetState(State state);
   void UpdateLines();
-  void ShowSelection();
+  void ShowSelectedMode();
   std::string FreeSpinKey() const { return "HasHadFreeSelection_Level_" + std::to_string(levelID_); }
-  std::string SelectionKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
+  std::string SelectedModeKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
 
   int levelID_ = 0;
   State state_ = State::Waiting;

@@ -22,7 +22,7 @@ int UnlockLevel() {
 }
 
 bool IsTutorialLevel() {
-  return PlayContext::Current().IsMainLevel(UnlockLevel());
+  return PlayContext::Current().IsMainTrackLevel(UnlockLevel());
 }
 
 }  // namespace

@@ -38,7 +38,7 @@ void PlayModePanel::OnStart() {
   ShowEnergyCost();
   Every(0.5, [this] { ShowEnergyCost(); });
   // A new player gets to the museum only after the first level.
-  if (context_.IsMainLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
+  if (context_.IsMainTrackLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
   if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(1.2);
 }
@@ -55,7 +55,7 @@ void PlayModePanel::OnDestroy() {
 
 void PlayModePanel::ShowHeader() {
   const bool main = context_.IsMainTrack();
-  titleTxt->SetText(context_.StartTitle());
+  titleTxt->SetText(context_.TitleBeforeLevel());
   titleTxt->SetStyle(main ? normalLevelHeadingStyle : specialLevelHeadingStyle);
   headerFillSolid_img->Self().SetActive(main);
   headerFillProgress_img->Self().SetActive(!main);
@@ -128,7 +128,7 @@ void PlayModePanel::ShowEnergyTutorial() {
 void PlayModePanel::play() {
   const int cost = EnergyCost();
   audio->stopSFXLoop();
-  if (context_.IsMainLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
+  if (context_.IsMainTrackLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(true);
 
   BlockInput();

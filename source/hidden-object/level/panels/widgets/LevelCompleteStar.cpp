@@ -23,11 +23,11 @@ float LevelCompleteStar::showProgress(bool skipAnim, float delay) {
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
-    ReportIfFull();
+    CallBackIfFull();
     return duration;
   }
   fill_ = FillTo(*star, progress_, duration).Delay(delay).OnEnd([this] {
-    ReportIfFull();
+    CallBackIfFull();
     audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
     auto& light = *bg->Self().Get<HueSaturationBrightness>();
     Animate(light, 6.f, 1.f, 0.75, [&light](float brightness) { light.brightness = brightness; });
@@ -47,7 +47,7 @@ void LevelCompleteStar::ShowShine() {
   rotation_ = TurnTo(*shineGFX, 360, 36).From(0).Eased(Ease::Linear).Loops(-1);
 }
 
-void LevelCompleteStar::ReportIfFull() const {
+void LevelCompleteStar::CallBackIfFull() const {
   if (progress_ == 1 && onStarAnimComplete) onStarAnimComplete();
 }
 

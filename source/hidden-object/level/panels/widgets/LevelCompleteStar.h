@@ -29,7 +29,7 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
 
  private:
   void ShowShine();
-  void ReportIfFull() const;
+  void CallBackIfFull() const;
 
   float progress_ = 0;
   Engine::Motion fill_, rotation_;
