@@ -149,7 +149,7 @@ void HOGGame::onLoaderCurtainClosed() {
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
-  CarriedPoints::Restore(context_, game);
+  CarriedPoints::RestorePointsOfEarlierAttempts(context_, game);
   music->DownloadLevelTrack();
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);

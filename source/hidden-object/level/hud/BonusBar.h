@@ -41,6 +41,7 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   void OnStart() override;
   void OnFrame() override;
 
+  void ShowActiveBoosts();
   void ShowBoostLabel(const std::string& label);
   void ShowMultiplier(int multiplier);
   void UpdateBar();

@@ -39,12 +39,12 @@ void PowerUpButton::OnFrame() {
   game.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
-void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
+void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slotIndex) {
   constexpr int kCountOnPC = 5;
   boosters_ = boosters;
   slots_ = &slots;
-  idx_ = idx;
-  powerupSO = slots[idx];
+  idx_ = slotIndex;
+  powerupSO = slots[slotIndex];
   if (AssetsManager::Instance().onPC && game.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
   assignIco();
@@ -76,9 +76,9 @@ void PowerUpButton::InitialiseEnabledStatus() {
 
 void PowerUpButton::SetUnlocked(bool unlocked) {
   unlocked_ = unlocked;
-  // If there is no booster picker to open, a long press counts as a tap, so its time can't be reached.
-  button->holdSeconds =
-      CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
+  // If there is no booster picker to open, a long press counts as a tap.
+  constexpr double kNever = std::numeric_limits<double>::max();
+  button->holdSeconds = CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : kNever;
   numActionsBG->SetActive(unlocked && !isFree_);
   lock->SetActive(!unlocked);
   HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
@@ -115,9 +115,10 @@ bool PowerUpButton::CanOpenPicker() const {
 
 void PowerUpButton::executeBoosterAction() {
   if (!CanBeUsedNow()) return;
-  const bool longPressIsTaught = tutorialState.tutorialOn &&
-                                 currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
-  if (longPressIsTaught) return stopCircleAnim();
+  const bool mustLearnLongPress =
+      tutorialState.tutorialOn &&
+      currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  if (mustLearnLongPress) return stopCircleAnim();
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
@@ -130,9 +131,8 @@ void PowerUpButton::executeBoosterAction() {
   } else {
     booster.SetCount(booster.count() - 1);
   }
-  if (booster.type != PowerUpType::TIME) {
-    showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
-  }
+  const bool hasDuration = booster.type != PowerUpType::TIME;
+  if (hasDuration) showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
   powerUpPressedEvent.Raise(booster.type);
 }
 

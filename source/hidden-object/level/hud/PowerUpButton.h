@@ -31,8 +31,8 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
 
   Engine::Event<int> onSwapPicked;  // raised with the slot of the booster that the player has picked
 
-  // Connects the button with the slot `idx`. `slots` must exist as long as the button.
-  void setUp(Boosters& boosters, const BoosterSlots& slots, int idx);
+  // Connects the button with a slot. `slots` must exist as long as the button.
+  void setUp(Boosters& boosters, const BoosterSlots& slots, int slotIndex);
   // Shows the new booster after the boosters of two slots were exchanged.
   void update();
   int Slot() const { return idx_; }

@@ -33,7 +33,7 @@ void TimeDisplay::OnStart() {
 void TimeDisplay::OnFrame() {
   CheckForRemovedTimeLimit();
   const bool isHeldStill = game.IsLevelPaused();
-  const bool timedOut = clock_.Advance(GameClock().delta, isHeldStill);
+  const bool timedOut = clock_.AdvanceAndCheckTimeout(GameClock().delta, isHeldStill);
   if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);
   }
@@ -45,13 +45,13 @@ void TimeDisplay::showTimePenalty() {
   if (!HasTimeLimit()) return;
   clock_.StartNextPenalty();
   coinSoundCounter_ = 0;
-  Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
+  FlashTime(kPenaltyColor, LevelClock::kPenaltyDelay);
   audio->playSFX(AudioManager::SFX::WRONG);
 }
 
 void TimeDisplay::SubtractElapsedSeconds(int seconds) {
   clock_.SubtractElapsedSeconds(seconds);
-  Flash(kExtraTimeColor, 0);
+  FlashTime(kExtraTimeColor, 0);
   PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
 }
 
@@ -79,7 +79,7 @@ void TimeDisplay::ShowSeconds() {
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);
 }
 
-void TimeDisplay::Flash(const Color& color, double delay) {
+void TimeDisplay::FlashTime(const Color& color, double delay) {
   flash_.Kill();
   flash_ = ColorTo(*time_txt, color, 0.3).From(textColor_).Delay(delay).Loops(2).BackAndForth();
 }

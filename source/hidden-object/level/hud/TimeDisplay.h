@@ -36,7 +36,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   bool HasTimeLimit() const { return clock_.HasTimeLimit(); }
   void showTimePenalty();
   void resetPenalty() { clock_.ResetNextPenalty(); }
-  int getTimePenalty() const { return clock_.Penalty(); }
+  int getTimePenalty() const { return clock_.NextPenaltySeconds(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
   void SubtractElapsedSeconds(int seconds);
@@ -50,7 +50,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void SetTimeLimit(int minutes);
   void CheckForRemovedTimeLimit();
   void ShowSeconds();
-  void Flash(const Engine::Color& color, double delay);
+  void FlashTime(const Engine::Color& color, double delay);
 
   LevelClock clock_{game};
   int level_ = 0;

@@ -16,7 +16,7 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
 
   // Shows the clock's next penalty. So call this before LevelClock::StartNextPenalty(), which selects the
   // penalty after that. `place` is in screen pixels.
-  void Show(Engine::Vec2 place);
+  void Show(Engine::Vec2 screenPosition);
 
  private:
   void OnCreate() override { Self().SetActive(false); }

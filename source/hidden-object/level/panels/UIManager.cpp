@@ -29,8 +29,10 @@ Settlement UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompl
   boosters->StopPowerUp();
 
   const int multiplierBonus = bonusBar->multiplierBonus();
-  const Settlement settlement =
-      ScoreAndRewardLevel({multiplierBonus, wrongClicks, timeCompletionRatio}, game);
+  const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
+                                     .wrongClicks = wrongClicks,
+                                     .timeCompletionRatio = timeCompletionRatio};
+  const Settlement settlement = ScoreAndRewardLevel(statistics, game);
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settlement.result.timeBonusInStars,
                     timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settlement.result.comboBonusInStars);

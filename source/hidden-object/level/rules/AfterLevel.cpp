@@ -11,11 +11,11 @@ LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, 
   if (isMainTrack && settlement.isLastLevel) return LevelPrompt::NoLevelIsLeft;
   if (settlement.played.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
     return LevelPrompt::Feedback;
-  const size_t nextPrompt = static_cast<size_t>(seen.starPrompts);
-  const int earned = settlement.result.stars;
-  const bool areStarsDue = earned > 0 && nextPrompt < kStarsBeforePrompts.size() &&
-                           seen.stars - earned == kStarsBeforePrompts[nextPrompt];
-  return areStarsDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+  const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
+  const int earnedStars = settlement.result.stars, starsBeforeLevel = seen.stars - earnedStars;
+  const bool isStarPromptDue = earnedStars > 0 && nextStarPrompt < kStarsBeforePrompts.size() &&
+                               starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
+  return isStarPromptDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
 }
 
 bool IsRatingDue(const Settlement& settlement) {

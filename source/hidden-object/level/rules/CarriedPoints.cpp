@@ -21,22 +21,23 @@ const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
 
 }  // namespace
 
-void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game) {
+void SavePointsForNextAttempt(const PlayContext& played, int points, float levelProgress,
+                              LevelAttempt& game) {
   const PreferenceKeys& keys = PreferenceKeysFor(played);
   Preferences::SetText(keys.level, played.Key());
   Preferences::SetInt(keys.points, points);
   Preferences::SetFloat(keys.progress, levelProgress);
-  Restore(played, game);
+  RestorePointsOfEarlierAttempts(played, game);
 }
 
-void Restore(const PlayContext& level, LevelAttempt& game) {
+void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game) {
   const PreferenceKeys& keys = PreferenceKeysFor(level);
-  if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
+  if (Preferences::GetText(keys.level) != level.Key()) DeletePointsOfEarlierAttempts(level, game);
   game.SetCarriedPoints(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void Drop(const PlayContext& played, LevelAttempt& game) {
+void DeletePointsOfEarlierAttempts(const PlayContext& played, LevelAttempt& game) {
   const PreferenceKeys& keys = PreferenceKeysFor(played);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
   game.SetCarriedPoints(0);

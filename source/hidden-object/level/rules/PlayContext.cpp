@@ -82,19 +82,19 @@ void PlayContext::ReportTimeOut(float levelProgress, int wrongClicks) const {
 void PlayContext::ReportEnd(const Ending& ending) const {
   if (!FA::Instance().initialised) return;
   const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
-  const auto report = [&](auto event, auto... more) {
-    event(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
-          ending.timeCompletionRatio, ending.completedInSeconds, id, more...);
+  const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
+    reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
+                ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
   };
   if (IsTimeChallenge()) {
-    report(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
+    reportWithStatistics(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
     if (ending.complete) FA::Ch_LevelUp(level_ + 1, ending.numOfPlays);
   } else if (IsAnyQuest()) {
-    report(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
+    reportWithStatistics(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
     if (ending.complete) FA::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
   } else {
-    report(std::bind_front(FA::LevelEnd,
-                           ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS));
+    const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+    reportWithStatistics(std::bind_front(FA::LevelEnd, status));
     if (ending.complete) FA::LevelUp(level_ + 1, ending.numOfPlays);
   }
 }
@@ -120,7 +120,10 @@ std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
     FA::Ch_ChallengeComplete();
     return std::nullopt;
   }
-  player.Change([this](UserDataVO& record) { ++(IsRoomQuest() ? record.rq_Played : record.q_Played); });
+  player.Change([this](UserDataVO& record) {
+    auto& numberOfQuestsPlayed = IsRoomQuest() ? record.rq_Played : record.q_Played;
+    ++numberOfQuestsPlayed;
+  });
   FA::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
   const bool isFirstQuest = Record().q_Idx == 0;

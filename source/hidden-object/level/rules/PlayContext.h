@@ -16,15 +16,7 @@ class PlayContext {
  public:
   enum class Track { Main, TimeChallenge, Quest, RoomQuest };
 
-  // Values for analytics about an attempt in which all items were found.
-  struct Ending {
-    bool complete = false;
-    int numOfPlays = 0, lastLevelTryPoints = 0;
-    float levelProgress = 0;
-    int wrongClicks = 0;
-    float timeCompletionRatio = 0;
-    int completedInSeconds = 0;
-  };
+  struct Ending;
 
   PlayContext() = default;
   PlayContext(Track track, int level) : track_(track), level_(level) {}
@@ -77,6 +69,16 @@ class PlayContext {
 
   Track track_ = Track::Main;
   int level_ = 0;
+};
+
+// Values for analytics about an attempt in which all items were found.
+struct PlayContext::Ending {
+  bool complete = false;
+  int numOfPlays = 0, lastLevelTryPoints = 0;
+  float levelProgress = 0;
+  int wrongClicks = 0;
+  float timeCompletionRatio = 0;
+  int completedInSeconds = 0;
 };
 
 }  // namespace HiddenObject

@@ -17,7 +17,7 @@ using Engine::Shared;
 using metagame::Api;
 using Vantorel::RenovationGame::RenovationGameApi;
 
-ScoringRules ConfiguredRules() {
+ScoringRules ScoringRulesFromConfiguration() {
   const ConfApi& conf = ConfApi::Instance();
   return {.timeBonusMultiplier = conf.Get(Conf::timeBonusMultiplier),
           .comboBonusMultiplier = conf.Get(Conf::comboBonusMultiplier),
@@ -49,26 +49,26 @@ std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
 }
 
 void FinishChallengeOrQuest(Settlement& settlement) {
-  settlement.endReward = {.isChallenge = settlement.played.IsTimeChallenge(),
-                          .rewards = settlement.played.CompletionRewards()};
-  for (const Reward& reward : settlement.endReward->rewards)
-    settlement.endReward->holdings.push_back(OwnedAmountOf(reward));
+  const PlayContext& played = settlement.played;
+  SeriesReward endReward{.isChallenge = played.IsTimeChallenge(), .rewards = played.CompletionRewards()};
+  for (const Reward& reward : endReward.rewards) endReward.holdings.push_back(OwnedAmountOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (settlement.played.IsTimeChallenge() && challenge) settlement.endReward->name = challenge->name;
-  if (settlement.played.IsAnyQuest() && quest) {
-    settlement.endReward->name = quest->name;
+  if (played.IsTimeChallenge() && challenge) endReward.name = challenge->name;
+  if (played.IsAnyQuest() && quest) {
+    endReward.name = quest->name;
     settlement.questRoom = quest->roomQuestID;
   }
-  settlement.unlocked = settlement.played.CompleteChallengeOrQuest();
-  applyRewards(settlement.endReward->rewards);
+  settlement.endReward = endReward;
+  settlement.unlocked = played.CompleteChallengeOrQuest();
+  applyRewards(endReward.rewards);
 }
 
 void KeepPointsIfIncomplete(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
   if (result.IsComplete()) {
-    CarriedPoints::Drop(played, game);
+    CarriedPoints::DeletePointsOfEarlierAttempts(played, game);
   } else {
-    CarriedPoints::Save(played, result.totalPoints, result.levelProgress, game);
+    CarriedPoints::SavePointsForNextAttempt(played, result.totalPoints, result.levelProgress, game);
   }
   game.SetStarProgress(result.levelProgress);
 }
@@ -78,7 +78,7 @@ void KeepPointsIfIncomplete(const PlayContext& played, const LevelResult& result
 Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
   const PlayContext played = PlayContext::Current();
   const LevelResult result =
-      ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ConfiguredRules());
+      ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ScoringRulesFromConfiguration());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
@@ -96,16 +96,16 @@ Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt
   if (played.IsAnyQuest())
     Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", played.NumScenes(), played.Level(),
                               Engine::EnumText(result.levelStatus));
-  // Make all changes in one step, so that no saved record contains the reward while the level still counts as
-  // unfinished.
-  PlayerRecord::Instance().Change([&](UserDataVO&) {
+  // Otherwise a saved record could contain the reward while the level still counts as unfinished.
+  const auto changeAllInOneStep = [&](UserDataVO&) {
     if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(played);
     if (result.IsComplete() && played.IsLastScene()) FinishChallengeOrQuest(settlement);
     played.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
     if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevelAndCheckIfLast();
-  });
+  };
+  PlayerRecord::Instance().Change(changeAllInOneStep);
   Api::Commit();
   return settlement;
 }

@@ -33,7 +33,8 @@ const ConfKey<int>& PointsKey(PlayMode mode) {
 }  // namespace
 
 void PlayModeDirector::ConfigurePlayMode() {
-  if (huntModeOn()) hunt->DestroyAll();
+  const bool wasCoinHunt = huntModeOn();
+  if (wasCoinHunt) hunt->DestroyAll();
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
@@ -53,22 +54,30 @@ Findables PlayModeDirector::ItemsToFind() const {
 }
 
 void PlayModeDirector::StartPlayModeTimers() {
-  if (std::exchange(timersStarted_, true)) return;
-  if (schedule_.IsFlipPending()) {
-    const int secondOfFlip =
-        ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
-    flipTimer_ = Every(1, [=, this] {
-      if (game.seconds() >= secondOfFlip) applyFlip();
-    });
-  }
-  if (schedule_.IsSwitchPending()) {
-    const double period = ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
-    switchTimer_ = Every(1, [=, this, secondsLeft = period]() mutable {
-      if (game.IsLevelPaused() || --secondsLeft > 0) return;
-      secondsLeft += period;
-      applySwitchMode();
-    });
-  }
+  if (timersStarted_) return;
+  timersStarted_ = true;
+  if (schedule_.IsFlipPending()) StartFlipTimer();
+  if (schedule_.IsSwitchPending()) StartSwitchTimer();
+}
+
+void PlayModeDirector::StartFlipTimer() {
+  const int secondOfFlip =
+      ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
+  flipTimer_ = Every(1, [=, this] {
+    if (game.seconds() >= secondOfFlip) applyFlip();
+  });
+}
+
+void PlayModeDirector::StartSwitchTimer() {
+  const double secondsBetweenSwitches =
+      ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+  switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
+    if (game.IsLevelPaused()) return;
+    --secondsLeft;
+    if (secondsLeft > 0) return;
+    secondsLeft += secondsBetweenSwitches;
+    applySwitchMode();
+  });
 }
 
 void PlayModeDirector::StopPlayModeTimers() {

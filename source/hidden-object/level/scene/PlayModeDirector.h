@@ -40,6 +40,8 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void CancelSwitchingMode();
 
  private:
+  void StartFlipTimer();
+  void StartSwitchTimer();
   void applyFlip();
   void applySwitchMode();
 

@@ -49,6 +49,10 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
+void ResumeLevel() {
+  Shared<GameSO>().showingPopUp.Release(Stage());
+}
+
 TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
@@ -61,8 +65,7 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
-                // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.Release(Stage());
+                ResumeLevel();  // otherwise the booster would be paused at first
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};
@@ -113,15 +116,15 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = PointAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .onEnter = PointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     Stage().RaiseAboveBackdrop(button->Self());
 }
 
-void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
+void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtStep(kHoldStep)) return;
-  Stage().RenewTurn();
+  PutTutorialInFrontOfNewPanel();
   Stage().RestoreRaisedNodes();
   Stage().ReplaceSteps(
       {{.name = "meet the picker",
@@ -131,7 +134,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
         .anyClickEnabled = true,
         .clapsFirst = true,
         .backdropAlpha = 0}});
-  MoveBubbleTo(panel);
+  MoveBubbleTo(pickerPanel);
 }
 
 void Tutorial::hide() {

@@ -45,9 +45,9 @@ class EnlargedNode : public Widget {
   float fraction_ = 1;
 };
 
-TutStep EnlargeStep(Place item, std::string txt) {
+TutStep EnlargeStep(NodeRef item, std::string text) {
   return {.name = "enlarge",
-          .txt = std::move(txt),
+          .txt = std::move(text),
           .onEnter =
               [item] {
                 Stage().OnTutorialEnd([enlarged = Ref(item->Add<EnlargedNode>())] {
@@ -58,9 +58,9 @@ TutStep EnlargeStep(Place item, std::string txt) {
           .isDone = [item] { return !item->Get<EnlargedNode>(); }};
 }
 
-TutStep ReadTextStep(std::string txt, Action onTextComplete = {}) {
+TutStep ReadTextStep(std::string text, Action onTextComplete = {}) {
   return {.name = "read",
-          .txt = std::move(txt),
+          .txt = std::move(text),
           .showTapInstruction = true,
           .anyClickEnabled = true,
           .onTextComplete = std::move(onTextComplete)};
@@ -77,7 +77,7 @@ TutStep CombineBoostersStep(Action onTextComplete) {
       std::move(onTextComplete));
 }
 
-TutStep MaxBonusStep(Place item) {
+TutStep MaxBonusStep(NodeRef item) {
   return {.name = EnumText(MAX_BONUS),
           .txt = Localisation::translate("Use Max Bonus to keep your bonus meter at maximum!"),
           .onEnter =
@@ -94,7 +94,7 @@ TutStep MaxBonusStep(Place item) {
               }};
 }
 
-std::vector<TutStep> HelpSteps(Tutorial::HelpType type, Place item, Place item2) {
+std::vector<TutStep> HelpSteps(Tutorial::HelpType type, NodeRef item, NodeRef secondItem) {
   switch (type) {
     case TIME_DISPLAY:
       return {EnlargeStep(
@@ -116,14 +116,14 @@ std::vector<TutStep> HelpSteps(Tutorial::HelpType type, Place item, Place item2)
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .onTextComplete = PointAt(item, Side::Left)}};
+               .onTextComplete = PointArrowAt(item, Side::Left)}};
     case ENERGY_HUD:
       return {
           ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
-                       PointAt(item, Side::Below))};
+                       PointArrowAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineBoostersStep(PointAt(item2, Side::Left))};
+      return {CombineBoostersStep(PointArrowAt(secondItem, Side::Left))};
     default:
       ReportError("BAD TYPE");
       return {ReadTextStep(" ")};
@@ -141,7 +141,7 @@ void LightenTextDuringTutorial(RectNode& item) {
 
 }  // namespace
 
-void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2) {
+void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef helpItem2) {
   if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
   if (helpType == MAX_BOONUS_ZOOM) {
     return Stage().Play({.subject = helpItem,

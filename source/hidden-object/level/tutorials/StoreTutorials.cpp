@@ -69,7 +69,7 @@ class EnergyTutorial : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    Stage().RenewTurn();
+    PutTutorialInFrontOfNewPanel();
     store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
   }
 

@@ -5,13 +5,13 @@
 
 namespace HiddenObject::TutorialActions {
 
-Action PointAt(Place target, Side side, float along) {
+Action PointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
-    if (target) Stage().animatedArrow->PointAt(*target, side, along);
+    if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);
   };
 }
 
-void HideUntilTutorialEnds(Place node) {
+void HideUntilTutorialEnds(NodeRef node) {
   if (!node) return;
   node->SetOpacity(0);
   Stage().OnTutorialEnd([node] {

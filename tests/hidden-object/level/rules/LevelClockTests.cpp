@@ -10,7 +10,7 @@ namespace {
 struct LevelClockTest : testing::Test {
   void Pass(double time, bool heldStill = false) {
     for (long frames = std::lround(time * 20); frames > 0; --frames)
-      timeOuts += clock.Advance(0.05, heldStill);
+      timeOuts += clock.AdvanceAndCheckTimeout(0.05, heldStill);
   }
   int CostOfPenalty() {
     const int before = counted.seconds();

@@ -77,12 +77,7 @@ void ShowFeatureInMuseum(UnlockFeatureType feature, RoomID questRoom) {
 void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClose onClose) {
   settlement_ = settlement;
   onClose_ = std::move(onClose);
-  const int firstTutorialLevel =
-      Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  if (settlement.played.IsMainTrackLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
-      settlement.result.ShowDoubleStarButton) {
-    starTutorial_ = StarTutorial::DoubleStars;
-  }
+  if (IsStarTutorialDue()) starTutorial_ = StarTutorial::DoubleStars;
   SetUpButtons();
   backdrop->onClick = [this] { SkipAnimations(); };
 
@@ -93,6 +88,13 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClos
   show->onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   show->Play(settlement);
+}
+
+bool LevelCompletePanel::IsStarTutorialDue() const {
+  const int firstTutorialLevel =
+      Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
+  return settlement_.played.IsMainTrackLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
+         settlement_.result.ShowDoubleStarButton;
 }
 
 void LevelCompletePanel::OnShown() {
@@ -125,7 +127,7 @@ void LevelCompletePanel::showButtons() {
   if (settlement_.unlocked) return;
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
-                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
+                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { OnButtonsShown(); })};
   if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
@@ -137,17 +139,18 @@ void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
   if (!settlement_.unlocked) return;
   featureUnlock->Show(settlement_.played.Level(), *settlement_.unlocked,
-                      [this] { StartRoutine(Leave(HOME_COMPLETE)); });
-  onIntroAnimFinished();
+                      [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
+  OnButtonsShown();
 }
 
-void LevelCompletePanel::onIntroAnimFinished() {
+void LevelCompletePanel::OnButtonsShown() {
   Api::RemoteSave();
   // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
   if (!isLeaving_ && !settlement_.unlocked && starTutorial_ == StarTutorial::None) ShowDuePrompt();
 }
 
 void LevelCompletePanel::ShowDuePrompt() {
+  constexpr bool kAreAllLevelsComplete = true;
   const PromptsSeen seen = PromptsSeenSoFar();
   switch (ChoosePrompt(settlement_, seen, conf)) {
     case LevelPrompt::None:
@@ -156,7 +159,7 @@ void LevelCompletePanel::ShowDuePrompt() {
       HideHostCharacter();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
-      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), kAreAllLevelsComplete, {}, {});
     case LevelPrompt::Feedback:
       HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
@@ -232,15 +235,15 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 void LevelCompletePanel::playLevel() {
   const bool complete = settlement_.result.IsComplete();
   if (!complete) FA::LevelReplay(settlement_.wrongClicks);
-  StartRoutine(Leave(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
   if (starTutorial_ != StarTutorial::None) return;
-  StartRoutine(Leave(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
-Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
+Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   isLeaving_ = true;
   Self().SetInteractable(false);
   show->Skipanim();
@@ -259,12 +262,15 @@ Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
   }
   if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
 
-  const bool showsAdAfterwards = !isRatingDue && !settlement_.unlocked && !watchedRewardedAdOrFreebie_;
-  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played,
-                             showsAdAfterwards] {
+  const bool hasSeenSomethingElse = isRatingDue || settlement_.unlocked || watchedRewardedAdOrFreebie_;
+  Close(action, hasSeenSomethingElse ? AdAfterwards::None : AdAfterwards::IfDue);
+}
+
+void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
+  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played, ad] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
-    if (showsAdAfterwards) ShowInterstitialAd(played);
+    if (ad == AdAfterwards::IfDue) ShowInterstitialAd(played);
   };
   const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
   if (goesHome) {

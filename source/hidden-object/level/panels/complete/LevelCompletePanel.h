@@ -55,7 +55,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void SetUpButtons();
   void showButtons();
   void OnResultAnimationFinished();
-  void onIntroAnimFinished();
+  void OnButtonsShown();
   void ShowDuePrompt();
   void showBackToHomePrompt(int numStars);
 
@@ -67,8 +67,11 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
 
   // All buttons that close the panel call this function. It first shows questions and offers that are due.
   // Then it closes the panel, and an advertisement may follow.
-  Engine::Routine Leave(LevelCompleteAction action);
+  Engine::Routine ShowOffersThenClose(LevelCompleteAction action);
   Engine::Routine AskForRating();
+  bool IsStarTutorialDue() const;
+  enum class AdAfterwards { None, IfDue };
+  void Close(LevelCompleteAction action, AdAfterwards ad);
   void HideHostCharacter();
 
   Tutorial& tutorial_ = Tutorial::Instance();

@@ -46,42 +46,66 @@ std::string MissingPointsText(const PlayContext& played, const LevelResult& resu
                      GroupedNumber(result.totalPoints), GroupedNumber(result.nextLevelPoints), goal);
 }
 
+void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) {
+  constexpr bool kIsAnimated = false;
+  row.ShowProgress(numberOfStars, kIsAnimated, 0);
+}
+
 }  // namespace
 
+// One step of the animation. `play` starts it, and `finish` jumps to its end.
+struct ResultShow::Step {
+  SecondsUntilNextStep (ResultShow::*play)();
+  void (ResultShow::*finish)();
+};
+
 const ResultShow::Step ResultShow::kSteps[] = {
-    {&ResultShow::Greet, &ResultShow::FinishGreeting},
+    {&ResultShow::PlayGreeting, &ResultShow::FinishGreeting},
     {&ResultShow::animateTopCounters, &ResultShow::FinishCounters},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::FinishBonusStars},
     {&ResultShow::WaitForProgressStar, &ResultShow::FinishProgressStar},
     {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlyingCoinsAndStars},
-    {&ResultShow::AnimateFinalTexts, &ResultShow::Finish},
+    {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
 };
 
 void ResultShow::Play(const Settlement& settlement) {
   settlement_ = settlement;
-  const auto& [played, result] = std::tie(settlement.played, settlement.result);
-  starsOnHud_ = Api::GetStars() - result.stars;
-  hud_->starsDisplay->FreezeAt(starsOnHud_);
-  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - result.coins);
+  ShowCountersWithoutRewards();
+  header->RenderState(settlement.result.levelStatus, settlement.played);
+  SetUpStars();
+  SetUpTexts();
+  StartRoutine(PlaySteps());
+}
 
-  header->RenderState(result.levelStatus, played);
-  pointsTxt->SetText(GroupedNumber(result.lastLevelTryPoints));
+void ResultShow::ShowCountersWithoutRewards() {
+  starsOnHud_ = Api::GetStars() - settlement_.result.stars;
+  hud_->starsDisplay->FreezeAt(starsOnHud_);
+  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - settlement_.result.coins);
+  pointsTxt->SetText(GroupedNumber(settlement_.result.lastLevelTryPoints));
+}
+
+void ResultShow::SetUpStars() {
+  const PlayContext& played = settlement_.played;
   for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
     row->SetLevel(played);
-    row->ShowProgress(0, false, 0);
+    ShowBonusStarsWithoutAnimation(*row, 0);
   }
-  progressStar->init(
-      result.levelProgress, false, [this] { celebration->SetActive(true); }, played.IsTimeChallenge(),
-      played.IsAnyQuest());
-  starsTxt->Self().Parent()->SetActive(result.stars > 0);
-  starsTxt->SetText(std::to_string(result.stars));
-  // If there is a button to double the stars, only one of the two texts has room.
-  WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settlement.isLastLevel);
-  pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settlement.isLastLevel);
-  saysNearly_ = Shared<Random>().Below(2) == 0;
+  constexpr bool kIsGameOver = false;
+  const auto celebrate = [this] { celebration->SetActive(true); };
+  progressStar->init(settlement_.result.levelProgress, kIsGameOver, celebrate, played.IsTimeChallenge(),
+                     played.IsAnyQuest());
+  const int earnedStars = settlement_.result.stars;
+  starsTxt->Self().Parent()->SetActive(earnedStars > 0);
+  starsTxt->SetText(std::to_string(earnedStars));
+}
+
+void ResultShow::SetUpTexts() {
+  const bool hasRoomForBothTexts = !settlement_.result.ShowDoubleStarButton;
+  WellDoneBigTxt->Self().SetActive(hasRoomForBothTexts || !settlement_.isLastLevel);
+  pointsToEndLevelTxt->Self().SetActive(hasRoomForBothTexts || settlement_.isLastLevel);
+  saysNearlyThere_ = Shared<Random>().Below(2) == 0;
   WriteResultTexts();
   Localisation::LanguageChanged().Subscribe(*this, &ResultShow::WriteResultTexts);
-  StartRoutine(PlaySteps());
 }
 
 void ResultShow::Skipanim() {
@@ -102,11 +126,11 @@ Routine ResultShow::PlaySteps() {
 }
 
 void ResultShow::WriteResultTexts() {
-  const auto& [played, result] = std::tie(settlement_.played, settlement_.result);
-  if (!result.IsComplete()) {
-    WellDoneBigTxt->SetText(saysNearly_ ? Localisation::translate("NEARLY THERE!")
-                                        : Localisation::translate("ALMOST THERE!"));
-    return pointsToEndLevelTxt->SetText(MissingPointsText(played, result));
+  const PlayContext& played = settlement_.played;
+  if (!settlement_.result.IsComplete()) {
+    WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
+                                             : Localisation::translate("ALMOST THERE!"));
+    return pointsToEndLevelTxt->SetText(MissingPointsText(played, settlement_.result));
   }
   WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
   pointsToEndLevelTxt->SetText(settlement_.isLastLevel
@@ -114,7 +138,7 @@ void ResultShow::WriteResultTexts() {
                                    : Localisation::translate("You've finished this level."));
 }
 
-double ResultShow::Greet() {
+ResultShow::SecondsUntilNextStep ResultShow::PlayGreeting() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   audio->GetVoruPositiveFeedback();
@@ -132,7 +156,7 @@ void ResultShow::FinishGreeting() {
   onButtonsDue.Raise();
 }
 
-double ResultShow::animateTopCounters() {
+ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
   const LevelResult& result = settlement_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
@@ -151,18 +175,18 @@ void ResultShow::FinishCounters() {
   pointsTxt->SetText(GroupedNumber(settlement_.result.totalPoints));
 }
 
-double ResultShow::AnimateInComboProgressStars() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {
   comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, true, 0);
   timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, true, 0.4f);
   return 0;
 }
 
 void ResultShow::FinishBonusStars() {
-  timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, false, 0);
-  comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, false, 0);
+  ShowBonusStarsWithoutAnimation(*timeProgressStarWidget, settlement_.result.timeBonusInStars);
+  ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, settlement_.result.comboBonusInStars);
 }
 
-double ResultShow::WaitForProgressStar() {
+ResultShow::SecondsUntilNextStep ResultShow::WaitForProgressStar() {
   return fillSeconds_ - countSeconds_;
 }
 
@@ -170,7 +194,7 @@ void ResultShow::FinishProgressStar() {
   progressStar->showProgress(true, 0);
 }
 
-double ResultShow::animateFlyCoinAndStar() {
+ResultShow::SecondsUntilNextStep ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
   if (settlement_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settlement_.result.coins, Api::GetCoins(), {}, 0.7);
@@ -188,18 +212,18 @@ void ResultShow::FinishFlyingCoinsAndStars() {
   onStarsCounted.Raise();
 }
 
-double ResultShow::AnimateFinalTexts() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateFinalTexts() {
   if (settlement_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }
     audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
   }
-  Finish();
+  EndAnimations();
   return 0;
 }
 
-void ResultShow::Finish() {
+void ResultShow::EndAnimations() {
   isFinished_ = true;
   skipTip->SetActive(false);
   audio->stopRewardLoop();

@@ -39,30 +39,28 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void ShowDoubledStars();
 
  private:
-  // One step of the animation. `play` starts it and returns the seconds until the next step. `finish` jumps
-  // to its end.
-  struct Step {
-    double (ResultShow::*play)();
-    void (ResultShow::*finish)();
-  };
+  struct Step;
   static const Step kSteps[];
+  using SecondsUntilNextStep = double;
 
   void OnDestroy() override;
   Engine::Routine PlaySteps();
+  void ShowCountersWithoutRewards();
+  void SetUpStars();
+  void SetUpTexts();
   void WriteResultTexts();
-
-  double Greet();
+  SecondsUntilNextStep PlayGreeting();
   void FinishGreeting();
-  double animateTopCounters();
+  SecondsUntilNextStep animateTopCounters();
   void FinishCounters();
-  double AnimateInComboProgressStars();
+  SecondsUntilNextStep AnimateInComboProgressStars();
   void FinishBonusStars();
-  double WaitForProgressStar();
+  SecondsUntilNextStep WaitForProgressStar();
   void FinishProgressStar();
-  double animateFlyCoinAndStar();
+  SecondsUntilNextStep animateFlyCoinAndStar();
   void FinishFlyingCoinsAndStars();
-  double AnimateFinalTexts();
-  void Finish();
+  SecondsUntilNextStep AnimateFinalTexts();
+  void EndAnimations();
 
   void FlyStarsToCounter();
   void IncreaseStarCounter();
@@ -72,7 +70,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Settlement settlement_;
   int starsOnHud_ = 0;
   bool hasGreeted_ = false, isFinished_ = false;
-  bool saysNearly_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
+  bool saysNearlyThere_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
   double countSeconds_ = 0, fillSeconds_ = 0;
   std::array<TxtNumAnimator, 3> counters_;
 };

@@ -34,10 +34,10 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   void OnStart() override;
   void OnFrame() override;
-  void Restore();
+  void ShowResultOfEarlierSpin();
   void StartScrolling();
   void StopScrolling();
-  void onContinue();
+  void ConfirmSelectedMode();
   void SetState(State state);
   void UpdateLines();
   void ShowSelectedMode();
