@@ -299,7 +299,7 @@ void HOGGame::onTimeOut() {
   const bool areAllItemsFound = search.found >= search.total;
   if (!IsInPlay() || areAllItemsFound) return;
   phase_ = Phase::TimedOut;
-  lesson->End();
+  lesson->EndTutorial();
   game.StopPlay();
   clock->resetPenalty();
   const bool hasUsedTimeExtension = game.timeExtensionNum() != 0;
@@ -334,7 +334,7 @@ void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", search.found, search.total);
   if (!IsInPlay() || search.found != search.total) return;
   phase_ = Phase::Ended;
-  lesson->End();
+  lesson->EndTutorial();
   game.EndSearch();
   director->StopPlayModeTimers();
   completedInSeconds = game.seconds();
@@ -357,7 +357,7 @@ void HOGGame::GO_HOME() {
   game.StopPlay();
   music->FadeOutAndStop();
   PlayContext::ReturnToMainTrack();
-  lesson->End();
+  lesson->EndTutorial();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {
     if (auto* overlay = MetagameTransitionOverlay::Instance()) overlay->AnimateOut();

@@ -159,7 +159,7 @@ void PowerUpButton::showTooltip() {
   BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
 }
 
-void PowerUpButton::Stop() {
+void PowerUpButton::StopDurationAnimation() {
   stopCircleAnim();
   if (durationTween_.IsActive()) endDurationAnimation();
 }

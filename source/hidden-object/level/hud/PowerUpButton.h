@@ -40,7 +40,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void executeBoosterAction();
   void showPickBooster();
   // Ends the animation around the button if the booster was stopped early.
-  void Stop();
+  void StopDurationAnimation();
 
   // Shows or hides the label "Free". While it is visible, the next use of the booster is free.
   void toggleFreeLabel(bool show);

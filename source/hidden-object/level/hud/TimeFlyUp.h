@@ -15,7 +15,7 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   FIELDS(penaltyVal_txt)
 
   // Shows the clock's next penalty. So call this before LevelClock::StartNextPenalty(), which selects the
-  // penalty after that. `place` is in screen pixels.
+  // penalty after that.
   void Show(Engine::Vec2 screenPosition);
 
  private:

@@ -21,24 +21,24 @@ const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
 
 }  // namespace
 
-void SavePointsForNextAttempt(const PlayContext& played, int points, float levelProgress,
+void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
                               LevelAttempt& game) {
-  const PreferenceKeys& keys = PreferenceKeysFor(played);
-  Preferences::SetText(keys.level, played.Key());
+  const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
+  Preferences::SetText(keys.level, playedLevel.UniqueLevelId());
   Preferences::SetInt(keys.points, points);
   Preferences::SetFloat(keys.progress, levelProgress);
-  RestorePointsOfEarlierAttempts(played, game);
+  RestorePointsOfEarlierAttempts(playedLevel, game);
 }
 
 void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game) {
   const PreferenceKeys& keys = PreferenceKeysFor(level);
-  if (Preferences::GetText(keys.level) != level.Key()) DeletePointsOfEarlierAttempts(level, game);
+  if (Preferences::GetText(keys.level) != level.UniqueLevelId()) DeletePointsOfEarlierAttempts(level, game);
   game.SetCarriedPoints(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void DeletePointsOfEarlierAttempts(const PlayContext& played, LevelAttempt& game) {
-  const PreferenceKeys& keys = PreferenceKeysFor(played);
+void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game) {
+  const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
   game.SetCarriedPoints(0);
 }

@@ -30,7 +30,7 @@ void PlayContext::ReturnToMainTrack() {
   PlayerRecord::Instance().ReturnToMainTrack();
 }
 
-std::string PlayContext::Key() const {
+std::string PlayContext::UniqueLevelId() const {
   if (IsTimeChallenge()) return fmt::format("ch{}_{}", Record().ch_Idx, level_);
   if (IsRoomQuest()) return fmt::format("rq{}_{}", Record().rq_Idx, level_);
   if (IsAnyQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
@@ -143,7 +143,7 @@ void PlayContext::ReturnToMainTrackIfFinished() const {
 }
 
 std::string PlayContext::PlaysKey() const {
-  return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, Key());
+  return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, UniqueLevelId());
 }
 
 }  // namespace HiddenObject

@@ -35,7 +35,7 @@ class PlayContext {
   bool IsMainTrackLevel(int level) const { return IsMainTrack() && level_ == level; }
   // Returns an id for this level that is different from those of all other levels and tracks. It is used in
   // saved data.
-  std::string Key() const;
+  std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
   int NumScenes() const;
   bool IsLastScene() const { return !IsMainTrack() && level_ + 1 == NumScenes(); }

@@ -29,9 +29,10 @@ ScoringRules ScoringRulesFromConfiguration() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& played, int multiplierBonus) {
-  return {.mainTrack = played.IsMainTrack(),
-          .level = played.Level(),
+FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& playedLevel,
+                                int multiplierBonus) {
+  return {.mainTrack = playedLevel.IsMainTrack(),
+          .level = playedLevel.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
           .gameScore = game.gameScore(),
           .seconds = game.seconds(),
@@ -41,34 +42,35 @@ FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& pla
           .starProgress = game.starProgress()};
 }
 
-std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
+std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLevel) {
   const auto& timeline = RenovationGameApi::Timeline();
-  if (played.IsMainTrackLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
-  if (played.IsMainTrackLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
+  if (playedLevel.IsMainTrackLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
+  if (playedLevel.IsMainTrackLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
   return std::nullopt;
 }
 
 void FinishChallengeOrQuest(Settlement& settlement) {
-  const PlayContext& played = settlement.played;
-  SeriesReward endReward{.isChallenge = played.IsTimeChallenge(), .rewards = played.CompletionRewards()};
+  const PlayContext& playedLevel = settlement.playedLevel;
+  SeriesReward endReward{.isChallenge = playedLevel.IsTimeChallenge(),
+                         .rewards = playedLevel.CompletionRewards()};
   for (const Reward& reward : endReward.rewards) endReward.holdings.push_back(OwnedAmountOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (played.IsTimeChallenge() && challenge) endReward.name = challenge->name;
-  if (played.IsAnyQuest() && quest) {
+  if (playedLevel.IsTimeChallenge() && challenge) endReward.name = challenge->name;
+  if (playedLevel.IsAnyQuest() && quest) {
     endReward.name = quest->name;
     settlement.questRoom = quest->roomQuestID;
   }
   settlement.endReward = endReward;
-  settlement.unlocked = played.CompleteChallengeOrQuest();
+  settlement.unlocked = playedLevel.CompleteChallengeOrQuest();
   applyRewards(endReward.rewards);
 }
 
-void KeepPointsIfIncomplete(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
+void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& result, LevelAttempt& game) {
   if (result.IsComplete()) {
-    CarriedPoints::DeletePointsOfEarlierAttempts(played, game);
+    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, game);
   } else {
-    CarriedPoints::SavePointsForNextAttempt(played, result.totalPoints, result.levelProgress, game);
+    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, game);
   }
   game.SetStarProgress(result.levelProgress);
 }
@@ -76,34 +78,34 @@ void KeepPointsIfIncomplete(const PlayContext& played, const LevelResult& result
 }  // namespace
 
 Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
-  const PlayContext played = PlayContext::Current();
-  const LevelResult result =
-      ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ScoringRulesFromConfiguration());
+  const PlayContext playedLevel = PlayContext::Current();
+  const LevelResult result = ScoreLevel(DescribeAttempt(game, playedLevel, statistics.multiplierBonus),
+                                        ScoringRulesFromConfiguration());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
+  Settlement settlement{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
 
-  KeepPointsIfIncomplete(played, result, game);
+  KeepPointsIfIncomplete(playedLevel, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   const PlayContext::Ending ending{.complete = result.IsComplete(),
-                                   .numOfPlays = played.IncrementNumOfPlays(),
+                                   .numOfPlays = playedLevel.IncrementNumOfPlays(),
                                    .lastLevelTryPoints = result.lastLevelTryPoints,
                                    .levelProgress = result.levelProgress,
                                    .wrongClicks = statistics.wrongClicks,
                                    .timeCompletionRatio = statistics.timeCompletionRatio,
                                    .completedInSeconds = game.seconds()};
 
-  if (played.IsAnyQuest())
-    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", played.NumScenes(), played.Level(),
-                              Engine::EnumText(result.levelStatus));
+  if (playedLevel.IsAnyQuest())
+    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
+                              playedLevel.Level(), Engine::EnumText(result.levelStatus));
   // Otherwise a saved record could contain the reward while the level still counts as unfinished.
   const auto changeAllInOneStep = [&](UserDataVO&) {
-    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(played);
-    if (result.IsComplete() && played.IsLastScene()) FinishChallengeOrQuest(settlement);
-    played.ReportEnd(ending);
+    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(playedLevel);
+    if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(settlement);
+    playedLevel.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevelAndCheckIfLast();
+    if (result.IsComplete()) settlement.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
   };
   PlayerRecord::Instance().Change(changeAllInOneStep);
   Api::Commit();

@@ -13,7 +13,7 @@ inline constexpr char DoubleRewardSaved[] = "DOUBLE_REWARDS_SAVED";
 // The result of an attempt at a level. The rewards are already credited and saved, so the result panel only
 // displays them.
 struct Settlement {
-  PlayContext played;
+  PlayContext playedLevel;
   LevelResult result;
   bool isLastLevel = false;
   std::optional<SeriesReward> endReward;  // set after the last level of a challenge or quest

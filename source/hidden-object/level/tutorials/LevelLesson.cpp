@@ -24,8 +24,9 @@ const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, Power
 // one to tap, and the smallest is the one to zoom in on.
 void PutItemsAboveSpeechBubbleFirst(Items& items, Vec2 sceneSize) {
   if (items.size() < TutorialItems::kCount) return;
+  const float topOfSpeechBubble = 0.45f * sceneSize.y;
   const auto isAboveSpeechBubble = [&](const auto& item) {
-    return item->sceneItem().Area().Centre().y < 0.45f * sceneSize.y;
+    return item->sceneItem().Area().Centre().y < topOfSpeechBubble;
   };
   std::ranges::stable_partition(items, isAboveSpeechBubble);
   const auto area = [](const auto& item) {
@@ -53,7 +54,7 @@ void LevelLesson::OnCreate() {
 }
 
 void LevelLesson::OnDestroy() {
-  End();
+  EndTutorial();
   if (auto* host = Provided<AvatarControler>()) host->ToggleAvatar(false);
 }
 
@@ -88,7 +89,7 @@ void LevelLesson::OnItemFound(const std::string& name) {
   if (tutorialState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
 }
 
-void LevelLesson::End() {
+void LevelLesson::EndTutorial() {
   tutorial_.hide();
 }
 

@@ -21,7 +21,7 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   // false if the level has no tutorial.
   bool StartTutorial(int level, const Action& startClock);
   void OnItemFound(const std::string& name);
-  void End();
+  void EndTutorial();
 
  private:
   void OnCreate() override;

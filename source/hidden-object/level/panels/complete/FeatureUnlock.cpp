@@ -35,9 +35,9 @@ void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, 
   ShowFeatureNameAndPicture(unlockedFeature);
   if (unlocksQuests_) btn_txt->SetText(Localisation::translate("Continue"));
   const bool wasRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
-  level_txt->SetText(wasRoomQuest ? Localisation::translate("Room Quest Completed")
-                                  : fmt::format("{} {} {}", Localisation::translate("Level"),
-                                                completedLevel + 1, Localisation::translate("completed!")));
+  const std::string levelCompleted = fmt::format("{} {} {}", Localisation::translate("Level"),
+                                                 completedLevel + 1, Localisation::translate("completed!"));
+  level_txt->SetText(wasRoomQuest ? Localisation::translate("Room Quest Completed") : levelCompleted);
   PopIn(*card);
   audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
 }

@@ -93,8 +93,8 @@ void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClos
 bool LevelCompletePanel::IsStarTutorialDue() const {
   const int firstTutorialLevel =
       Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  return settlement_.played.IsMainTrackLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
-         settlement_.result.ShowDoubleStarButton;
+  return settlement_.playedLevel.IsMainTrackLevel(firstTutorialLevel) &&
+         !Record().LevelCompleteTutorialSeen && settlement_.result.ShowDoubleStarButton;
 }
 
 void LevelCompletePanel::OnShown() {
@@ -116,9 +116,9 @@ void LevelCompletePanel::SetUpButtons() {
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
   doubleStarsBtn->Self().Parent()->SetActive(settlement_.result.ShowDoubleStarButton);
-  if (!settlement_.played.IsMainTrack()) {
+  if (!settlement_.playedLevel.IsMainTrack()) {
     homeBtn->SetText(Localisation::translate("Back"));
-  } else if (settlement_.played.Level() == 0 || settlement_.isLastLevel) {
+  } else if (settlement_.playedLevel.Level() == 0 || settlement_.isLastLevel) {
     playBtn->ShowInactive();
   }
 }
@@ -138,7 +138,7 @@ void LevelCompletePanel::showButtons() {
 void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
   if (!settlement_.unlocked) return;
-  featureUnlock->Show(settlement_.played.Level(), *settlement_.unlocked,
+  featureUnlock->Show(settlement_.playedLevel.Level(), *settlement_.unlocked,
                       [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
   OnButtonsShown();
 }
@@ -249,28 +249,31 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   show->Skipanim();
   const bool isRatingDue = IsRatingDue(settlement_);
   if (isRatingDue) co_await AskForRating();
-  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.played, conf)) co_await OfferNoAds(conf);
+  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.playedLevel, conf)) co_await OfferNoAds(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
   HideHostCharacter();
-  if (settlement_.result.IsComplete()) {
-    ReportInformation("REseting level points");
-    Shared<Music>().gameTrackLoaded = false;
-    settlement_.played.ReturnToMainTrackIfFinished();
-  }
+  if (settlement_.result.IsComplete()) LeaveCompletedLevel();
   if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
 
   const bool hasSeenSomethingElse = isRatingDue || settlement_.unlocked || watchedRewardedAdOrFreebie_;
   Close(action, hasSeenSomethingElse ? AdAfterwards::None : AdAfterwards::IfDue);
 }
 
+void LevelCompletePanel::LeaveCompletedLevel() {
+  ReportInformation("REseting level points");
+  Shared<Music>().gameTrackLoaded = false;
+  settlement_.playedLevel.ReturnToMainTrackIfFinished();
+}
+
 void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
-  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played, ad] {
+  const auto afterClosing = [music = music, onClose = onClose_, action, playedLevel = settlement_.playedLevel,
+                             ad] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
-    if (ad == AdAfterwards::IfDue) ShowInterstitialAd(played);
+    if (ad == AdAfterwards::IfDue) ShowInterstitialAd(playedLevel);
   };
   const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
   if (goesHome) {

@@ -70,6 +70,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   Engine::Routine ShowOffersThenClose(LevelCompleteAction action);
   Engine::Routine AskForRating();
   bool IsStarTutorialDue() const;
+  void LeaveCompletedLevel();
   enum class AdAfterwards { None, IfDue };
   void Close(LevelCompleteAction action, AdAfterwards ad);
   void HideHostCharacter();

@@ -19,29 +19,29 @@ constexpr float kCountersPause = 0.5f;
 // Seconds until the last star has arrived and the star counter at the top of the screen has stopped bouncing.
 constexpr double kStarFlightSeconds = 1.9;
 
-bool HasMoreQuests(const PlayContext& played) {
-  const auto& list = Vantorel::RenovationGame::QuestList::Of(played.IsRoomQuest());
-  return played.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
+bool HasMoreQuests(const PlayContext& playedLevel) {
+  const auto& list = Vantorel::RenovationGame::QuestList::Of(playedLevel.IsRoomQuest());
+  return playedLevel.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 
-std::string AllLevelsCompletedText(const PlayContext& played) {
-  if (HasMoreQuests(played)) {
+std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
+  if (HasMoreQuests(playedLevel)) {
     return Localisation::translate("You've completed this quest!") + "\n" +
            Localisation::translate("More quests are waiting in the museum!");
   }
-  if (played.IsTimeChallenge()) {
+  if (playedLevel.IsTimeChallenge()) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
            Localisation::translate("Try again tomorrow!");
   }
-  return (played.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
-                              : Localisation::translate("You've completed all the levels!")) +
+  return (playedLevel.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
+                                   : Localisation::translate("You've completed all the levels!")) +
          "\n" + Localisation::translate("More coming soon!");
 }
 
-std::string MissingPointsText(const PlayContext& played, const LevelResult& result) {
+std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult& result) {
   std::string goal = Localisation::translate("Level");
-  if (played.IsTimeChallenge()) goal = Localisation::translate("Challenge");
-  if (played.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
+  if (playedLevel.IsTimeChallenge()) goal = Localisation::translate("Challenge");
+  if (playedLevel.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      GroupedNumber(result.totalPoints), GroupedNumber(result.nextLevelPoints), goal);
 }
@@ -71,7 +71,7 @@ const ResultShow::Step ResultShow::kSteps[] = {
 void ResultShow::Play(const Settlement& settlement) {
   settlement_ = settlement;
   ShowCountersWithoutRewards();
-  header->RenderState(settlement.result.levelStatus, settlement.played);
+  header->RenderState(settlement.result.levelStatus, settlement.playedLevel);
   SetUpStars();
   SetUpTexts();
   StartRoutine(PlaySteps());
@@ -85,15 +85,15 @@ void ResultShow::ShowCountersWithoutRewards() {
 }
 
 void ResultShow::SetUpStars() {
-  const PlayContext& played = settlement_.played;
+  const PlayContext& playedLevel = settlement_.playedLevel;
   for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
-    row->SetLevel(played);
+    row->SetLevel(playedLevel);
     ShowBonusStarsWithoutAnimation(*row, 0);
   }
   constexpr bool kIsGameOver = false;
   const auto celebrate = [this] { celebration->SetActive(true); };
-  progressStar->init(settlement_.result.levelProgress, kIsGameOver, celebrate, played.IsTimeChallenge(),
-                     played.IsAnyQuest());
+  progressStar->init(settlement_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
+                     playedLevel.IsAnyQuest());
   const int earnedStars = settlement_.result.stars;
   starsTxt->Self().Parent()->SetActive(earnedStars > 0);
   starsTxt->SetText(std::to_string(earnedStars));
@@ -126,15 +126,15 @@ Routine ResultShow::PlaySteps() {
 }
 
 void ResultShow::WriteResultTexts() {
-  const PlayContext& played = settlement_.played;
+  const PlayContext& playedLevel = settlement_.playedLevel;
   if (!settlement_.result.IsComplete()) {
     WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
                                              : Localisation::translate("ALMOST THERE!"));
-    return pointsToEndLevelTxt->SetText(MissingPointsText(played, settlement_.result));
+    return pointsToEndLevelTxt->SetText(MissingPointsText(playedLevel, settlement_.result));
   }
   WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
   pointsToEndLevelTxt->SetText(settlement_.isLastLevel
-                                   ? AllLevelsCompletedText(played)
+                                   ? AllLevelsCompletedText(playedLevel)
                                    : Localisation::translate("You've finished this level."));
 }
 

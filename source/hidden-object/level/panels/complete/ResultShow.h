@@ -32,7 +32,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   // Call HUDManager::SlideIn() before this function.
   void Play(const Settlement& settlement);
-  bool CanBeSkipped() const { return !isFinished_ && !settlement_.played.IsMainTrackLevel(0); }
+  bool CanBeSkipped() const { return !isFinished_ && !settlement_.playedLevel.IsMainTrackLevel(0); }
   // Jumps to the end of all animations.
   void Skipanim();
   // Shows that the number of stars has doubled. The additional stars must already be credited.

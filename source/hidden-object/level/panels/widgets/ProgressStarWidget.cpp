@@ -9,11 +9,11 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ProgressStarWidget::SetLevel(const PlayContext& played) {
+void ProgressStarWidget::SetLevel(const PlayContext& playedLevel) {
   enabledFrom_ = type == StarWidgetType::Time
                      ? 1
                      : Vantorel::RenovationGame::RenovationGameApi::Timeline().bonusBarTutorial;
-  isDisabled_ = played.IsMainTrack() && played.Level() < enabledFrom_;
+  isDisabled_ = playedLevel.IsMainTrack() && playedLevel.Level() < enabledFrom_;
   if (isDisabled_) ShowDisabled();
 }
 
@@ -48,8 +48,8 @@ void ProgressStarWidget::ShowHint() {
   hintTxt->SetText(fmt::format("{} {}", text, enabledFrom_ + 1));
   hint->SetActive(true);
   constexpr double kFadeInSeconds = 0.4, kFadeOutStart = 2.4, kFadeOutSeconds = 0.25;
-  const auto fadeIn = [this](float numberOfStars) { hint->SetOpacity(numberOfStars); };
-  const auto fadeOut = [this](float numberOfStars) { hint->SetOpacity(1 - numberOfStars); };
+  const auto fadeIn = [this](float progress) { hint->SetOpacity(progress); };
+  const auto fadeOut = [this](float progress) { hint->SetOpacity(1 - progress); };
   hintFade_.Kill();
   hintFade_ = Sequence(*this)
                   .At(0, kFadeInSeconds, fadeIn, Ease::Linear)

@@ -22,7 +22,7 @@ class ProgressStarWidget : public Engine::Widget {
   Engine::Ref<LevelLock> lock;
   FIELDS(star1, star2, star3, type, hint, hintTxt, label_txt, lock)
 
-  void SetLevel(const PlayContext& played);
+  void SetLevel(const PlayContext& playedLevel);
   void ShowProgress(int numberOfStars, bool animateIn, float delay);
   void AllStarsInactive();
   void ShowDisabled();
