@@ -21,11 +21,11 @@ using Vantorel::RenovationGame::RenovationGameApi;
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
-  button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
+  button->onHoldBegin.Subscribe(*this, &PowerUpButton::StartLongPressRing);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
   // Clear the ring one frame later: a short press also counts as a tap, and the tap's action continues the
   // same ring.
-  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
+  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { StopLongPressRing(); }); });
 }
 
 void PowerUpButton::OnStart() {
@@ -34,7 +34,7 @@ void PowerUpButton::OnStart() {
 }
 
 void PowerUpButton::OnFrame() {
-  ShowNumActions();
+  ShowNumberOfUses();
   if (!durationTween_.IsActive()) return;
   game.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
 }
@@ -47,11 +47,11 @@ void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slo
   powerupSO = slots[slotIndex];
   if (AssetsManager::Instance().onPC && game.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
-  assignIco();
-  ShowNumActions();
+  ShowBoosterIcon();
+  ShowNumberOfUses();
 }
 
-void PowerUpButton::assignIco() {
+void PowerUpButton::ShowBoosterIcon() {
   const char* icon = BoosterOf(powerupSO.type)->icon;
   IconGFX->SetSprite(LoadSprite(icon));
   ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), iconChanges_++, icon);
@@ -93,7 +93,7 @@ void PowerUpButton::toggleFreeLabel(bool show) {
   numActionsBG->SetActive(unlocked_ && !show);
 }
 
-void PowerUpButton::ShowNumActions() {
+void PowerUpButton::ShowNumberOfUses() {
   const int count = powerupSO.count();
   if (std::exchange(shownCount_, count) == count) return;
   numActionsTxt->SetText(count <= 0 ? "+" : std::to_string(count));
@@ -118,7 +118,7 @@ void PowerUpButton::executeBoosterAction() {
   const bool mustLearnLongPress =
       tutorialState.tutorialOn &&
       currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
-  if (mustLearnLongPress) return stopCircleAnim();
+  if (mustLearnLongPress) return StopLongPressRing();
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
@@ -137,18 +137,18 @@ void PowerUpButton::executeBoosterAction() {
 }
 
 void PowerUpButton::OpenBoosterStore() {
-  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { showBoosterUpdated(); }));
+  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { ShowBoughtBoosters(); }));
 }
 
-void PowerUpButton::showBoosterUpdated() {
+void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
-  stopCircleAnim();
+  StopLongPressRing();
   ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
-  stopCircleAnim();
+  StopLongPressRing();
   if (!CanBeUsedNow()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
@@ -160,17 +160,17 @@ void PowerUpButton::showTooltip() {
 }
 
 void PowerUpButton::StopDurationAnimation() {
-  stopCircleAnim();
+  StopLongPressRing();
   if (durationTween_.IsActive()) endDurationAnimation();
 }
 
-void PowerUpButton::startCircleAnim() {
+void PowerUpButton::StartLongPressRing() {
   if (CanOpenPicker() && CanBeUsedNow()) {
     longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
-void PowerUpButton::stopCircleAnim() {
+void PowerUpButton::StopLongPressRing() {
   if (longPresAnimTween_.IsActive()) ring->Clear();
 }
 

@@ -59,14 +59,14 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void SetUnlocked(bool unlocked);
   bool CanBeUsedNow() const;
   bool CanOpenPicker() const;
-  void assignIco();
-  void ShowNumActions();
+  void ShowBoosterIcon();
+  void ShowNumberOfUses();
   void showTooltip();
   void OpenBoosterStore();
-  void showBoosterUpdated();
+  void ShowBoughtBoosters();
 
-  void startCircleAnim();
-  void stopCircleAnim();
+  void StartLongPressRing();
+  void StopLongPressRing();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
   void FlashIcon(double delay);

@@ -10,9 +10,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::string IILetter::val(float value) const {
+std::string IILetter::val(float opacity) const {
   if (first) return str;
-  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(value) : 255, str);
+  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(opacity) : 255, str);
 }
 
 InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool isRefill, Random& random) {

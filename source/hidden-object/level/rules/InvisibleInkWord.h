@@ -13,8 +13,8 @@ struct IILetter {
   bool active = false;  // true if the letter is invisible at first and fades in
   bool first = false, last = false;
 
-  // Returns the letter as markup text. `value` is the current opacity (0 to 255) of the letters that fade in.
-  std::string val(float value) const;
+  // Returns the letter as markup text. The opacity (0 to 255) is used if the letter fades in.
+  std::string val(float opacity) const;
 };
 
 struct InvisibleInkTiming {

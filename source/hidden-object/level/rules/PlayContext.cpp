@@ -43,12 +43,12 @@ int PlayContext::NumScenes() const {
 }
 
 int PlayContext::NumOfPlays() const {
-  return Engine::Preferences::GetInt(PlaysKey());
+  return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
 int PlayContext::IncrementNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
-  Engine::Preferences::SetInt(PlaysKey(), plays);
+  Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;
 }
 
@@ -142,7 +142,7 @@ void PlayContext::ReturnToMainTrackIfFinished() const {
   ReturnToMainTrack();
 }
 
-std::string PlayContext::PlaysKey() const {
+std::string PlayContext::NumOfPlaysKey() const {
   return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, UniqueLevelId());
 }
 

@@ -65,7 +65,7 @@ class PlayContext {
   void ReturnToMainTrackIfFinished() const;
 
  private:
-  std::string PlaysKey() const;
+  std::string NumOfPlaysKey() const;
 
   Track track_ = Track::Main;
   int level_ = 0;

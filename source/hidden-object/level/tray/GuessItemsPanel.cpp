@@ -166,7 +166,8 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
   StopHint();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(slotIndex); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(),
+                          [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }

@@ -5,6 +5,10 @@
 
 namespace HiddenObject::TutorialActions {
 
+void PutTutorialInFrontOfNewPanel() {
+  Stage().RenewTurn();
+}
+
 Action PointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
     if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);

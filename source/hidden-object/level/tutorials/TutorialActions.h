@@ -25,9 +25,7 @@ inline void ContinueIfAtStep(std::string_view name) {
 }
 
 // Call this when a panel has opened behind the tutorial. Otherwise the back key would close the panel.
-inline void PutTutorialInFrontOfNewPanel() {
-  Stage().RenewTurn();
-}
+void PutTutorialInFrontOfNewPanel();
 
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.
 Action PointArrowAt(NodeRef target, Side side, float positionOnEdge = 0.5f);
