@@ -276,7 +276,7 @@ TEST_F(LevelPlay, TheTraysPicturesFitTheirSlotsAfterEachChangeOfTheWindow) {
     World::Current().Get<Canvases>().SetScreenSize(screen);
     World::Current().Get<Canvases>().Layout();
     for (int index = 0; index < 6; ++index) {
-      const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).Target().Size();
+      const Vec2 filled = Slot(index).picture->Self().Size() / Slot(index).FlightTarget().Size();
       EXPECT_NEAR(std::max(filled.x, filled.y), 1, 0.01f) << "slot " << index << " on " << screen.x;
     }
   }

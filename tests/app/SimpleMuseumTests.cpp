@@ -82,7 +82,7 @@ TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
   EXPECT_EQ(saves.back().ch_Played, 1);
   driver->ClaimRewards();
   driver->LeaveResultPanel();
-  EXPECT_TRUE(PlayContext::Current().IsMainLevel(11));
+  EXPECT_TRUE(PlayContext::Current().IsMainTrackLevel(11));
 }
 
 }  // namespace

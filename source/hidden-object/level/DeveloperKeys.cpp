@@ -17,11 +17,11 @@ void DeveloperKeys::OnFrame() {
   const Input& input = World::Current().Get<Input>();
   if (!input.IsDown(Key::Control)) return;
   HOGGame& game = *HOGGame::Instance();
-  const bool findsThings = AssetsManager::Instance().onPC && !Shared<GameSO>().IsLevelPaused();
-  if (findsThings && input.WentDown(Key::G)) game.guessSceneItem();
+  const bool canFindItems = AssetsManager::Instance().onPC && !Shared<GameSO>().IsLevelPaused();
+  if (canFindItems && input.WentDown(Key::G)) game.guessSceneItem();
   if (!input.IsDown(Key::Shift)) return;
-  const bool isLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;
-  if (input.WentDown(Key::W) && !isLeaving && !Loader::Instance()->curtainClosed) {
+  const bool isAlreadyLeaving = game.CurrentPhase() == HOGGame::Phase::Leaving;
+  if (input.WentDown(Key::W) && !isAlreadyLeaving && !Loader::Instance()->curtainClosed) {
     ReportInformation("DEBUG | Loading Next level");
     AssetsManager::Instance().increaseLevel();
     game.loadNextLevel();

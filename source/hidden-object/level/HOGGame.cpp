@@ -44,21 +44,25 @@ struct LevelEvents {
 
 // Remembers which items the previous level asked for, and moves them to the end of the next level's list.
 // Levels contain more items than the player has to find, so these items are rarely needed again.
-class RecentlyAskedItems {
+class ItemsOfPreviousLevel {
  public:
   void MoveToEndOf(std::vector<Ref<SceneImgItem>>& items) const {
     std::ranges::stable_partition(items,
                                   [&](const auto& item) { return !names_.contains(item->sceneItem().name); });
   }
 
-  void Remember(const std::vector<Ref<SceneImgItem>>& items, int asked) {
+  void RememberFirst(int count, const std::vector<Ref<SceneImgItem>>& items) {
     names_.clear();
-    for (const auto& item : items | std::views::take(asked)) names_.insert(item->sceneItem().name);
+    for (const auto& item : items | std::views::take(count)) names_.insert(item->sceneItem().name);
   }
 
  private:
   std::set<std::string> names_;
 };
+
+float RoundedToPercent(float ratio) {
+  return static_cast<float>(RoundToInt(ratio * 100)) * 0.01f;
+}
 
 }  // namespace
 
@@ -84,8 +88,12 @@ Findables HOGGame::ItemsToFind() const {
 }
 
 sfx::SFXRenderer& HOGGame::getSFXRenderer() {
-  if (!ambience_) ambience_ = sfx::SFXRenderer::CreateOn(*scene->effects);
+  if (!ambience_) CreateAmbientEffects();
   return *ambience_;
+}
+
+void HOGGame::CreateAmbientEffects() {
+  ambience_ = sfx::SFXRenderer::CreateOn(*scene->effects);
 }
 
 void HOGGame::OnCreate() {
@@ -96,13 +104,14 @@ void HOGGame::OnCreate() {
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
   Self().Get<Canvas>()->SetShown(false);
-  SubscribeToParts();
+  SubscribeToEvents();
 }
 
-void HOGGame::SubscribeToParts() {
+void HOGGame::SubscribeToEvents() {
   tray->onInAnimationFinished.Subscribe(*this, &HOGGame::onGuessItemsIntroFinished);
   tray->onLevelComplete.Subscribe(*this, &HOGGame::showLevelComplete);
-  tray->onSolved.Subscribe(*this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, true); });
+  tray->onSolved.Subscribe(
+      *this, [this](const HogSceneItemVO& item) { onSceneItemClicked(item, FoundBy::Booster); });
   director->hunt->onAllFound.Subscribe(*this, &HOGGame::showLevelComplete);
   taps->onQuickSolve.Subscribe(*this, &HOGGame::guessSceneItem);
   panels->onAdWatched.Subscribe(*this, &HOGGame::resetWrongClicks);
@@ -115,16 +124,16 @@ void HOGGame::OnStart() {
     music->init();
     audio->initSFX();
   }
-  RunBehindCurtain([this] { onLoaderCurtainClosed(); });
+  CloseCurtainThen([this] { onLoaderCurtainClosed(); });
 }
 
 void HOGGame::OnDestroy() {
   if (audio) audio->stopSFXLoop();
 }
 
-void HOGGame::RunBehindCurtain(std::function<void()> then) {
-  if (curtain_->curtainClosed) return then();
-  curtain_->SlideCurtainsIn(Guarded(*this, std::move(then)));
+void HOGGame::CloseCurtainThen(std::function<void()> action) {
+  if (curtain_->curtainClosed) return action();
+  curtain_->SlideCurtainsIn(Guarded(*this, std::move(action)));
 }
 
 void HOGGame::onLoaderCurtainClosed() {
@@ -132,7 +141,7 @@ void HOGGame::onLoaderCurtainClosed() {
   phase_ = Phase::Loading;
   RenovationGameApi::Metagame().RequestHide();
   audio->LoadAudioSourcesClips();
-  LevelPreparation::ResetForNewAttempt();
+  LevelPreparation::ResetStateForNewAttempt();
   boosterPanel->SetUpBoosters();
   AssetsManager::Instance().loadLevel(*this,
                                       [this](const LevelConfigVO& level) { onLevelAssetsLoaded(level); });
@@ -140,21 +149,26 @@ void HOGGame::onLoaderCurtainClosed() {
 
 void HOGGame::onLevelAssetsLoaded(const LevelConfigVO& levelConfig) {
   context_ = PlayContext::Current();
-  CarriedPoints::Restore(context_, game);
+  CarriedPoints::RestorePointsOfEarlierAttempts(context_, game);
   music->DownloadLevelTrack();
   scene->Render(*AssetsManager::Instance().scene);
   zoom->SetEnabled(false);
-  shuffledItems_ = scene->Items();
-  for (const auto& item : shuffledItems_) {
-    item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), false); });
+  for (const auto& item : scene->Items()) {
+    item->onTapped.Subscribe(*this, [this, item] { onSceneItemClicked(item->sceneItem(), FoundBy::Tap); });
   }
-  Extensions::Shuffle(shuffledItems_);
-  Shared<RecentlyAskedItems>().MoveToEndOf(shuffledItems_);
-  if (context_.IsMainTrack()) lesson->PrepareItems(shuffledItems_);
+  ChooseOrderOfItems();
   director->ConfigurePlayMode();
-  if (!levelConfig.sfx.empty()) getSFXRenderer();
+  const bool hasAmbientEffect = !levelConfig.sfx.empty();
+  if (hasAmbientEffect && !ambience_) CreateAmbientEffects();
   Self().Get<Canvas>()->SetShown(true);
   showPreGamePanel();
+}
+
+void HOGGame::ChooseOrderOfItems() {
+  shuffledItems_ = scene->Items();
+  Extensions::Shuffle(shuffledItems_);
+  Shared<ItemsOfPreviousLevel>().MoveToEndOf(shuffledItems_);
+  if (context_.IsMainTrack()) lesson->PutTutorialItemsFirst(shuffledItems_);
 }
 
 void HOGGame::showPreGamePanel() {
@@ -162,15 +176,17 @@ void HOGGame::showPreGamePanel() {
   StartPanelCalls calls{
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
       .onIntroAnimFinished = [this] { curtain_->SlideDoorsOut(); },
-      .onOutAnimStart = Guarded(*this,
-                                [this] {
-                                  blackFade->SetActive(true);
-                                  FadeTo(*blackFade, 1, 0.4).From(0);
-                                }),
+      .onOutAnimStart = Guarded(*this, [this] { FadeToBlack(); }),
   };
   if (IsHardLevel()) calls.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
   panels->ShowPlayModePanel(std::move(calls));
   game.gameTransitioning.Release(*this);
+}
+
+void HOGGame::FadeToBlack() {
+  constexpr double kFadeSeconds = 0.4;
+  blackFade->SetActive(true);
+  FadeTo(*blackFade, 1, kFadeSeconds).From(0);
 }
 
 void HOGGame::SetPlayMode(int selectedMode) {
@@ -185,39 +201,40 @@ void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action != StartAction::PLAY) throw std::out_of_range("action");
   game.gameTransitioning.Take(*this);
   music->PlayLevelMusic();
-  initGuessPanel();
+  FillTray();
 }
 
-void HOGGame::initGuessPanel() {
+void HOGGame::FillTray() {
   phase_ = Phase::TrayIntro;
   const bool isCoinHunt = director->huntModeOn();
   tray->ToggHuntModeInfo(isCoinHunt);
   if (isCoinHunt) return StartCoinHunt();
 
-  // Items whose names can't be turned into an anagram come last.
-  if (game.playMode() == PlayMode::ANAGRAM) {
-    std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
-      return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
-    });
-  }
-  Shared<RecentlyAskedItems>().Remember(shuffledItems_, conf.Get(Conf::numOfItemsPerGame));
+  if (game.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
+  Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
   tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
+}
+
+void HOGGame::MoveItemsWithoutAnagramToEnd() {
+  std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
+    return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
+  });
 }
 
 void HOGGame::StartCoinHunt() {
   game.AllowPlay();
   PrepareForPlay();
-  ShowLevelPlayModeIntro();
+  ExplainNewPlayModeThenStart();
 }
 
 void HOGGame::onGuessItemsIntroFinished() {
   if (phase_ != Phase::TrayIntro) return;
   context_.ReportStart();
-  LevelPreparation::RefillOnDeveloperPC();
+  LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
   if (context_.IsMainTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
-  ShowLevelPlayModeIntro();
+  ExplainNewPlayModeThenStart();
 }
 
 void HOGGame::PrepareForPlay() {
@@ -232,7 +249,7 @@ void HOGGame::PrepareForPlay() {
 }
 
 // Explains the play mode if it is played for the first time. NORMAL needs no explanation.
-void HOGGame::ShowLevelPlayModeIntro() {
+void HOGGame::ExplainNewPlayModeThenStart() {
   const auto begin = Guarded(*this, [this] {
     AllowPlay();
     StartTimer();
@@ -254,19 +271,19 @@ void HOGGame::AllowPlay() {
 void HOGGame::StartTimer() {
   if (!IsInPlay()) return;
   clock->StartTimer();
-  director->StartTimers();
+  director->StartPlayModeTimers();
 }
 
-void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys) {
-  const bool isBlockedByKeys = boosters->keysPowerUpActive() && !viaKeys;
-  if (!IsInPlay() || !game.playingIsEnabled() || isBlockedByKeys) return;
+void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy) {
+  const bool isTapDuringKeysBooster = foundBy == FoundBy::Tap && boosters->keysPowerUpActive();
+  if (!IsInPlay() || !game.playingIsEnabled() || isTapDuringKeysBooster) return;
   const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
-  const bool objFound = tray->determineCorrectGuess(sceneItem, points);
-  if (objFound) ++search.found;
+  const bool wasInTray = tray->determineCorrectGuess(sceneItem, points);
+  if (wasInTray) ++search.found;
   MustHold(search.found <= search.total);
   bonusBar->onSceneItemFound();
-  if (!objFound) return;
+  if (!wasInTray) return;
   if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
   game.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());
@@ -279,13 +296,14 @@ void HOGGame::resetWrongClicks() {
 
 void HOGGame::onTimeOut() {
   director->CancelSwitchingMode();
-  if (!IsInPlay() || search.found >= search.total) return;
+  const bool areAllItemsFound = search.found >= search.total;
+  if (!IsInPlay() || areAllItemsFound) return;
   phase_ = Phase::TimedOut;
-  lesson->End();
+  lesson->EndTutorial();
   game.StopPlay();
   clock->resetPenalty();
-  const bool wasTimeExtended = game.timeExtensionNum() != 0;
-  if (wasTimeExtended) {
+  const bool hasUsedTimeExtension = game.timeExtensionNum() != 0;
+  if (hasUsedTimeExtension) {
     game.ForfeitPoints();
     boosters->StopPowerUp();
     return ShowLevelFailed();
@@ -316,12 +334,11 @@ void HOGGame::showLevelComplete() {
   ReportInformation("HOG GAME | showLevelComplete {} / {}", search.found, search.total);
   if (!IsInPlay() || search.found != search.total) return;
   phase_ = Phase::Ended;
-  lesson->End();
+  lesson->EndTutorial();
   game.EndSearch();
-  director->StopTimers();
+  director->StopPlayModeTimers();
   completedInSeconds = game.seconds();
-  const int percentOfExpectedTime = RoundToInt(clock->geTimeCompletionRatio() * 100);
-  timeCompletionRatio = static_cast<float>(percentOfExpectedTime) * 0.01f;
+  timeCompletionRatio = RoundedToPercent(clock->geTimeCompletionRatio());
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
@@ -340,7 +357,7 @@ void HOGGame::GO_HOME() {
   game.StopPlay();
   music->FadeOutAndStop();
   PlayContext::ReturnToMainTrack();
-  lesson->End();
+  lesson->EndTutorial();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {
     if (auto* overlay = MetagameTransitionOverlay::Instance()) overlay->AnimateOut();
@@ -355,7 +372,7 @@ void HOGGame::GoHomeBehindTransition() {
 void HOGGame::loadNextLevel() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
   game.StopPlay();
-  RunBehindCurtain([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
+  CloseCurtainThen([] { World::Current().LoadScene(Consts::HOG_GAME_SCENE); });
 }
 
 void HOGGame::guessSceneItem() {

@@ -76,7 +76,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   // Sets the play mode that the player has got from the reel on the start panel of a hard level.
   void SetPlayMode(int selectedMode);
   void StartTimer();
-  void onSceneItemClicked(const HogSceneItemVO& sceneItem, bool viaKeys);
+  enum class FoundBy { Tap, Booster };
+  void onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy);
   void resetWrongClicks();
 
   void onTimeOut();
@@ -110,17 +111,21 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void OnStart() override;
   void OnDestroy() override;
 
-  void SubscribeToParts();
-  void RunBehindCurtain(std::function<void()> then);
+  void SubscribeToEvents();
+  void CloseCurtainThen(std::function<void()> action);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);
+  void ChooseOrderOfItems();
+  void CreateAmbientEffects();
   void showPreGamePanel();
+  void FadeToBlack();
   void onPlayModePanelDismissed(StartAction action);
-  void initGuessPanel();
+  void FillTray();
+  void MoveItemsWithoutAnagramToEnd();
   void StartCoinHunt();
   void onGuessItemsIntroFinished();
   void PrepareForPlay();
-  void ShowLevelPlayModeIntro();
+  void ExplainNewPlayModeThenStart();
   void AllowPlay();
   void ShowLevelFailed();
   bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }

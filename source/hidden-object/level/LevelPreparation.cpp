@@ -37,13 +37,13 @@ void RepairUserData() {
 
 }  // namespace
 
-void ResetForNewAttempt() {
+void ResetStateForNewAttempt() {
   ResetGameState();
   if (!PlayerRecord::Instance().IsLoaded() && Api::GetLevel() > 0) RepairUserData();
   if (IsDeveloperPC()) Api::SetEnergy(kDeveloperEnergy);
 }
 
-void RefillOnDeveloperPC() {
+void RefillBoostersAndEnergyOnDeveloperPC() {
   if (!IsDeveloperPC()) return;
   using enum PowerUpType;
   for (const auto type : {HINT, SCANNER, TIME, XRAY, FLASHLIGHT, KEYS, MAXBONUS}) {

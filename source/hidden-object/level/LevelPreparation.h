@@ -4,8 +4,8 @@
 namespace HiddenObject::LevelPreparation {
 
 // Resets the state of the previous attempt, and restores the player's record if it isn't loaded.
-void ResetForNewAttempt();
+void ResetStateForNewAttempt();
 // Refills boosters and energy, but only on a developer's PC and if the program runs without the museum.
-void RefillOnDeveloperPC();
+void RefillBoostersAndEnergyOnDeveloperPC();
 
 }  // namespace HiddenObject::LevelPreparation

@@ -17,7 +17,7 @@ constexpr ScoringRules kRules{.timeBonusMultiplier = 10,
 TEST(LevelScore, PointsCoinsAndStars) {
   const struct {
     const char* name;
-    FinishedAttempt played;
+    FinishedAttempt playedLevel;
     int totalPoints, coins, stars;
     float progress;
     bool doubling;
@@ -73,7 +73,7 @@ TEST(LevelScore, PointsCoinsAndStars) {
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(expected.name);
-    const LevelResult result = ScoreLevel(expected.played, kRules);
+    const LevelResult result = ScoreLevel(expected.playedLevel, kRules);
     EXPECT_EQ(result.totalPoints, expected.totalPoints);
     EXPECT_EQ(result.coins, expected.coins);
     EXPECT_EQ(result.stars, expected.stars);

@@ -40,16 +40,19 @@ constexpr Effect kEffects[] = {
     {"Rays", "rays", RAYS},
 };
 
-float VerticalPosition(PS_POS pos, float scene, float emitter) {
+float EmitterCentreAboveSceneCentre(PS_POS pos, float sceneHeight, float emitterHeight) {
+  const float sceneTop = 0.5f * sceneHeight, slightlyAboveTop = 0.6f * sceneHeight;
+  const float sceneBottom = -sceneTop;
+  const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
   switch (pos) {
     case TOP:
-      return 0.6f * scene - 0.5f * emitter;
+      return slightlyAboveTop - halfEmitter;
     case TOP_OUT:
-      return 0.5f * (scene + emitter);
+      return sceneTop + halfEmitter;
     case BOT:
-      return 0.4f * emitter - 0.5f * scene;
+      return sceneBottom + almostHalfEmitter;
     case BOT_OUT:
-      return -0.5f * (scene + emitter);
+      return sceneBottom - halfEmitter;
     default:
       return 0;
   }
@@ -80,7 +83,7 @@ EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sf
 
   EmitterPlan plan{effect->type, effect->templateName};
   plan.size = EmitterSize(size, scene);
-  plan.position.y = VerticalPosition(pos, scene.y, plan.size.y);
+  plan.position.y = EmitterCentreAboveSceneCentre(pos, scene.y, plan.size.y);
   if (effect->type == BUTTERFLIES) {
     plan.position.x = startSide * 0.5f * (scene.x + plan.size.x);
     plan.reversed = direction == DIR::LR;

@@ -6,16 +6,21 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void RayLight::Shine(float minAlpha, float maxAlpha, double duration, double delay) {
+void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade, double delayOfRightEdge) {
+  constexpr double kFadeInSeconds = 0.6;
+  constexpr int kForever = -1;
+  const auto setBothEdges = [this](float alpha) { SetEdgeAlphas(alpha, alpha); };
+  const auto setLeftEdge = [this](float alpha) { SetEdgeAlphas(alpha, rightAlpha_); };
+  const auto setRightEdge = [this](float alpha) { SetEdgeAlphas(leftAlpha_, alpha); };
   const auto startPulse = [=, this](auto setAlpha) {
-    return Animate(*this, minAlpha, maxAlpha, duration, setAlpha)
+    return Animate(*this, minAlpha, maxAlpha, secondsPerFade, setAlpha)
         .Eased(Ease::QuadEaseInOut)
-        .Loops(-1)
+        .Loops(kForever)
         .BackAndForth();
   };
-  Animate(*this, 0.f, minAlpha, 0.6, [this](float alpha) { SetEdgeAlphas(alpha, alpha); }).OnEnd([=, this] {
-    startPulse([this](float alpha) { SetEdgeAlphas(alpha, rightAlpha_); });
-    startPulse([this](float alpha) { SetEdgeAlphas(leftAlpha_, alpha); }).Delay(delay);
+  Animate(*this, 0.f, minAlpha, kFadeInSeconds, setBothEdges).OnEnd([=] {
+    startPulse(setLeftEdge);
+    startPulse(setRightEdge).Delay(delayOfRightEdge);
   });
 }
 

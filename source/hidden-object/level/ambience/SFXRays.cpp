@@ -7,14 +7,17 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void SFXRays::Show(const std::string& option) {
-  const std::string place = option.empty() ? "Top Left" : option == "Top" ? "Top Middle" : option;
-  for (Node* group : Self().Children()) {
-    group->SetActive(group->name == place);
-    if (group->name != place) continue;
-    group->Children()[0]->Get<RayLight>()->Shine(minAlpha, maxAlpha, duration, delay1);
-    AfterRealTime(delayBetweenRays, [this, ray2 = Ref(group->Children()[1]->Get<RayLight>())] {
-      ray2->Shine(minAlpha, maxAlpha, duration, delay2);
+void SFXRays::Show(const std::string& lightOrigin) {
+  std::string originName = lightOrigin;
+  if (lightOrigin.empty()) originName = "Top Left";
+  if (lightOrigin == "Top") originName = "Top Middle";
+  for (Node* rays : Self().Children()) {
+    const bool isVisible = rays->name == originName;
+    rays->SetActive(isVisible);
+    if (!isVisible) continue;
+    rays->Children()[0]->Get<RayLight>()->Shine(minAlpha, maxAlpha, duration, delay1);
+    AfterRealTime(delayBetweenRays, [this, secondRay = Ref(rays->Children()[1]->Get<RayLight>())] {
+      secondRay->Shine(minAlpha, maxAlpha, duration, delay2);
     });
   }
 }

@@ -35,17 +35,28 @@ Particles::Range Negated(const Particles::Range& range) {
   return {-range.high, -range.low};
 }
 
+void SwapLeftAndRight(Particles& emitter) {
+  emitter.sidewaysForce = Negated(emitter.sidewaysForce);
+  emitter.rotation = Negated(emitter.rotation);
+  emitter.direction = {180 - emitter.direction.high, 180 - emitter.direction.low};
+}
+
 }  // namespace
 
-SFXRenderer& SFXRenderer::CreateOn(RectNode& effects) {
-  if (auto* earlier = effects.GetInChildren<SFXRenderer>()) earlier->Self().Destroy();
-  auto& node = effects.AddChild<RectNode>("Ambience");
+SFXRenderer& SFXRenderer::CreateOn(RectNode& effectsLayer) {
+  constexpr Vec4 kNoMargins(0);
+  if (auto* oldRenderer = effectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
+  auto& node = effectsLayer.AddChild<RectNode>("Ambience");
   node.Fill();
-  node.SetClipping(Vec4(0));
+  node.SetClipping(kNoMargins);
   auto& renderer = node.Add<SFXRenderer>();
-  if (auto* scene = effects.GetInParents<SceneView>()) {
+  if (auto* scene = effectsLayer.GetInParents<SceneView>()) {
     scene->onFlipped.Subscribe(renderer, [&renderer](Flip flip) {
-      flip == Flip::HORIZONTAL ? renderer.FlipHorizontal() : renderer.FlipVertical();
+      if (flip == Flip::HORIZONTAL) {
+        renderer.FlipHorizontal();
+      } else {
+        renderer.FlipVertical();
+      }
     });
   }
   return renderer;
@@ -59,8 +70,8 @@ void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   auto& random = Shared<Random>();
-  plan_ =
-      EmitterPlan::ForEffect(level.sfx, level.sfxOption, random.Below(2) ? DIR::RL : DIR::LR, Self().Size());
+  const DIR randomDirection = random.Below(2) ? DIR::RL : DIR::LR;
+  plan_ = EmitterPlan::ForEffect(level.sfx, level.sfxOption, randomDirection, Self().Size());
   if (plan_.sfxType == SFX_TYPE::NONE) return;
 
   effect_ = Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()).As<RectNode>();
@@ -69,21 +80,19 @@ void SFXRenderer::RenderFromSFXPanel() {
     effect_->Get<SFXRays>()->Show(level.sfxOption);
   }
   if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
-  for (Particles* emitter : EmittersOf(effect_.Get())) ApplyPlan(*emitter);
-  if (plan_.fpsCheckOn) StartRoutine(WatchFrameRate());
+  for (Particles* emitter : EmittersOf(effect_.Get())) ApplyPlanTo(*emitter);
+  if (plan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ApplyPlan(Particles& particles) const {
-  particles.boxSize = plan_.size;
-  particles.shapePosition = plan_.position;
-  if (plan_.rate > 0) {
-    particles.rate = plan_.rate;
-    particles.maxCount /= 2;  // the effect fills only a strip of the picture, which needs fewer particles
+void SFXRenderer::ApplyPlanTo(Particles& emitter) const {
+  emitter.boxSize = plan_.size;
+  emitter.shapePosition = plan_.position;
+  const bool fillsOnlyStripOfPicture = plan_.rate > 0;
+  if (fillsOnlyStripOfPicture) {
+    emitter.rate = plan_.rate;
+    emitter.maxCount /= 2;
   }
-  if (!plan_.reversed) return;
-  particles.sidewaysForce = Negated(particles.sidewaysForce);
-  particles.rotation = Negated(particles.rotation);
-  particles.direction = {180 - particles.direction.high, 180 - particles.direction.low};
+  if (plan_.reversed) SwapLeftAndRight(emitter);
 }
 
 void SFXRenderer::destroyCurrentSFX() {
@@ -107,22 +116,23 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool black
   level.sfx = NameInConfiguration(effect);
   level.sfxOption = option == SFX_OPTION_STR::None ? "" : NameInConfiguration(option);
   blackOut_.Restore();
-  if (blackOutScene) BlackOut(effect == SFX_TYPE_STR::Smoke);
+  constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
+  if (blackOutScene) HideBackgroundBehind(effect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::BlackOut(bool grey) {
+void SFXRenderer::HideBackgroundBehind(const Color& cover) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
-  auto* cover = Self().Get<Image>();
-  if (!cover) cover = &Self().Add<Image>();
-  cover->tapTarget = false;
-  cover->SetAlpha(0);
-  blackOut_.SetColor(*cover, grey ? Color{0.5f, 0.5f, 0.5f, 1} : Color{0, 0, 0, 1});
+  auto* image = Self().Get<Image>();
+  if (!image) image = &Self().Add<Image>();
+  image->tapTarget = false;
+  image->SetAlpha(0);
+  blackOut_.SetColor(*image, cover);
 }
 
 // Reduces the number of particles step by step until the frame rate is high enough.
-Routine SFXRenderer::WatchFrameRate() {
+Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {
     co_await RealSeconds{kSecondsBetweenSteps - kMeasuringSeconds};
@@ -130,9 +140,11 @@ Routine SFXRenderer::WatchFrameRate() {
     co_await RealSeconds{kMeasuringSeconds};
     const Clock end = GameClock();
     const double framesPerSecond = (end.frame - start.frame) / (end.realNow - start.realNow);
-    if (std::lround(framesPerSecond) > kSlowFrameRate) co_return;
+    const bool isFastEnough = std::lround(framesPerSecond) > kSlowFrameRate;
+    if (isFastEnough) co_return;
     Particles& emitter = *effect_->Get<Particles>();
-    emitter.maxCount -= RoundToInt(static_cast<float>(emitter.maxCount) / emitter.rate);
+    const float particlesPerUnitOfRate = static_cast<float>(emitter.maxCount) / emitter.rate;
+    emitter.maxCount -= RoundToInt(particlesPerUnitOfRate);
     --emitter.rate;
   } while (effect_->Get<Particles>()->rate > kMinParticleRate);
 }

@@ -18,9 +18,9 @@ class SFXRenderer : public Engine::Widget {
   enum class SFX_OPTION_STR { None, Top, Bottom, Full, Top_Left, Top_Middle, Top_Right, Left, Right };
   // clang-format on
 
-  // Creates a renderer that fills the node `effects` of a level's picture. When the picture is flipped, the
+  // Creates a renderer that fills the effects layer of a level's picture. When the picture is flipped, the
   // effect is flipped, too.
-  static SFXRenderer& CreateOn(Engine::RectNode& effects);
+  static SFXRenderer& CreateOn(Engine::RectNode& effectsLayer);
 
   // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
@@ -37,10 +37,10 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void ApplyPlan(Engine::Particles& particles) const;
+  void ApplyPlanTo(Engine::Particles& emitter) const;
   void FlipEffect(Engine::Vec2 scale);
-  void BlackOut(bool grey);
-  Engine::Routine WatchFrameRate();
+  void HideBackgroundBehind(const Engine::Color& cover);
+  Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
   EmitterPlan plan_;
   Engine::Ref<Engine::RectNode> effect_;

@@ -21,7 +21,7 @@ constexpr double kZoomOutSeconds = 1;
 
 bool Boosters::IsUseful(PowerUpType type) const {
   if (type == PowerUpType::HINT) return !director->ItemsToFind().empty();
-  return type != PowerUpType::TIME || clock->HasLimit();
+  return type != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
 bool Boosters::showPowerUp(PowerUpType type) {
@@ -31,10 +31,10 @@ bool Boosters::showPowerUp(PowerUpType type) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(FindWithKeys());
+      findingWithKeys_ = StartRoutine(FindItemsWithKeys());
       break;
     case PowerUpType::TIME:
-      clock->SubtractSeconds(kTimeBoosterSeconds);
+      clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
@@ -52,8 +52,12 @@ bool Boosters::showPowerUp(PowerUpType type) {
     default:
       return false;
   }
-  if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();
+  ZoomOut();
   return true;
+}
+
+void Boosters::ZoomOut() {
+  if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 
 void Boosters::StopPowerUp() {
@@ -67,7 +71,7 @@ void Boosters::StopPowerUp() {
 
 // Each key finds one item. If there is nothing to find at the moment, the key is kept until new items are in
 // the tray.
-Routine Boosters::FindWithKeys() {
+Routine Boosters::FindItemsWithKeys() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
@@ -87,17 +91,18 @@ bool Boosters::FindNextItem() {
   return coin;
 }
 
-void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& effect) {
+void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& templateName) {
   game.powerupActive.Take(*this);
-  if (!scene->zoom->IsZoomed()) return CreateEffect(type, effect);
-  delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, effect] {
+  if (!scene->zoom->IsZoomed()) return CreateEffect(type, templateName);
+  delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, templateName] {
     if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
-    CreateEffect(type, effect);
+    CreateEffect(type, templateName);
   });
 }
 
-void Boosters::CreateEffect(PowerUpType type, const std::string& effect) {
-  powerUp_ = Template::Load("hidden-object/level/boosters/" + effect)->Copy(*scene->effects).Get<IPowerUp>();
+void Boosters::CreateEffect(PowerUpType type, const std::string& templateName) {
+  powerUp_ =
+      Template::Load("hidden-object/level/boosters/" + templateName)->Copy(*scene->effects).Get<IPowerUp>();
   powerUp_->onPowerUpFinished.Subscribe(*this, &Boosters::onPowerUpFinished);
   powerUp_->Start(
       *scene, [this] { return director->ItemsToFind(); },

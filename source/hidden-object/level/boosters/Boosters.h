@@ -36,10 +36,11 @@ class Boosters : public Engine::Widget, protected LevelPart {
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void StartWhenZoomedOut(PowerUpType type, const std::string& effect);
-  void CreateEffect(PowerUpType type, const std::string& effect);
+  void ZoomOut();
+  void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
+  void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindWithKeys();
+  Engine::Routine FindItemsWithKeys();
   bool FindNextItem();
 
   Engine::Ref<IPowerUp> powerUp_;

@@ -8,24 +8,25 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion FlashLightPowerUp::Begin(double seconds) {
-  ShowOnlyItemsToFind({0.2f, 0.2f, 0.2f, 1}, 1);
-  auto& dark = mask->Copy<NightModeMask>(*Scene().overlay);
+  constexpr Color kDarkBackground{0.2f, 0.2f, 0.2f, 1};
+  constexpr float kOpaque = 1;
+  ShowOnlyItemsToFind(kDarkBackground, kOpaque);
+  auto& darkness = mask->Copy<NightModeMask>(*Scene().overlay);
   auto& light = beam->Copy<MoveFlashlight>(Scene().background->Self());
-  light.mask = dark;
-  mask_ = dark.Self();
+  light.mask = darkness;
+  mask_ = darkness.Self();
   beam_ = light.Self();
   mask_->MoveToFront();
   beam_->MoveToFront();
-  if (conf.Get(Conf::enableClickingDuringFlashlight) != 1) {
-    Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
-  }
+  const bool canTapItems = conf.Get(Conf::enableClickingDuringFlashlight) == 1;
+  if (!canTapItems) Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
   tutorialState.zoomState = ZoomState::PAN_DISABLED;
   if (tutorialState.tutLevel == TutLevel::FLASHLIGHT) {
     Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
   }
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
-  PlayUntilEnd(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
-  return AddMotion(*this, seconds, nullptr).InRealTime();
+  PlayWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
+  return StartTimer(seconds);
 }
 
 void FlashLightPowerUp::End() {

@@ -19,11 +19,15 @@ void IPowerUp::stop() {
   onPowerUpFinished.Raise();
 }
 
-void IPowerUp::PlayUntilEnd(AudioManager::PW_SFX sound) {
+Motion IPowerUp::StartTimer(double seconds) {
+  return AddMotion(*this, seconds, nullptr).InRealTime();
+}
+
+void IPowerUp::PlayWhileActive(AudioManager::PW_SFX sound) {
   audio->playPowerSFX(sound);
 }
 
-void IPowerUp::PlayUntilEnd(AudioManager::SFX_LOOPS loop) {
+void IPowerUp::PlayWhileActive(AudioManager::SFX_LOOPS loop) {
   playsLoop_ = true;
   audio->playSFXLoop(loop);
   music->turnDown(false);

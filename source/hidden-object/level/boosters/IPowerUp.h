@@ -14,18 +14,20 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
  public:
   Engine::Event<> onPowerUpFinished;
 
-  void Start(SceneView& scene, std::function<Findables()> itemsToFind, double seconds);
+  void Start(SceneView& scene, std::function<Findables()> itemsToFind, double durationSeconds);
   // Ends the booster. Further calls do nothing.
   void stop();
 
  protected:
   // Starts the effect and its sound. The booster ends when the returned motion ends.
-  virtual Engine::Motion Begin(double seconds) = 0;
+  virtual Engine::Motion Begin(double durationSeconds) = 0;
   virtual void End() {}
+  // Returns a motion for Begin() that only waits.
+  Engine::Motion StartTimer(double seconds);
 
   // Plays a sound that stops when the booster ends. The music is quieter while a loop is playing.
-  void PlayUntilEnd(AudioManager::PW_SFX sound);
-  void PlayUntilEnd(AudioManager::SFX_LOOPS loop);
+  void PlayWhileActive(AudioManager::PW_SFX sound);
+  void PlayWhileActive(AudioManager::SFX_LOOPS loop);
 
   void OnFrame() override;
   SceneView& Scene() const { return *scene_; }

@@ -11,10 +11,7 @@ class MoveFlashlight : public Engine::Widget {
   Engine::Ref<NightModeMask> mask;
 
  private:
-  void OnLateFrame() override {
-    Self().SetScale(mask->Self().ToScreen().xAxis.x / Self().ParentRect()->ToScreen().xAxis.x);
-    Self().SetScreenPosition(mask->LightScreenPosition());
-  }
+  void OnLateFrame() override;
 };
 
 }  // namespace HiddenObject

@@ -6,9 +6,16 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-// Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance. A copy
-// of the background behind the picture doesn't move, so that no gaps appear at the edges.
+// Shakes the booster's own node, which is empty. OnLateFrame() moves the picture by the same distance.
 Motion PinballPowerUp::Begin(double seconds) {
+  AddStillBackgroundBehindPicture();
+  PlayWhileActive(AudioManager::PW_SFX::PINBALL);
+  return ShakePosition(Self(), seconds,
+                       {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
+}
+
+// Adds a copy of the background that doesn't shake, so that no gaps appear at the edges.
+void PinballPowerUp::AddStillBackgroundBehindPicture() {
   const RawImage& background = *Scene().background;
   auto& stillNode = background.Self().Parent()->AddChild<RectNode>("StillScene");
   stillNode.MoveToFront();
@@ -18,9 +25,6 @@ Motion PinballPowerUp::Begin(double seconds) {
   picture.SetTexture(background.texture);
   picture.SetUv(background.uv);
   stillBackground_ = stillNode;
-  PlayUntilEnd(AudioManager::PW_SFX::PINBALL);
-  return ShakePosition(Self(), seconds,
-                       {.strength = strength, .vibrations = 6, .randomness = 40, .fades = false});
 }
 
 void PinballPowerUp::End() {

@@ -6,7 +6,7 @@ using namespace Engine;
 
 namespace {
 
-bool IsNodeOf(const RectNode& node, const Findables& items) {
+bool IsNodeOfAny(const RectNode& node, const Findables& items) {
   return std::ranges::any_of(items,
                              [&](const Ref<Findable>& item) { return item && &item->Self() == &node; });
 }
@@ -16,16 +16,16 @@ bool IsNodeOf(const RectNode& node, const Findables& items) {
 void RevealingPowerUp::ShowOnlyItemsToFind(const Color& background, float itemOpacity) {
   background_ = background;
   itemOpacity_ = itemOpacity;
-  UpdateLayers();
+  HideAllButItemsToFind();
 }
 
 void RevealingPowerUp::OnLateFrame() {
   if (!std::ranges::equal(shownItems_, ItemsToFind(), {}, &Ref<Findable>::Get, &Ref<Findable>::Get)) {
-    UpdateLayers();
+    HideAllButItemsToFind();
   }
 }
 
-void RevealingPowerUp::UpdateLayers() {
+void RevealingPowerUp::HideAllButItemsToFind() {
   shownItems_ = ItemsToFind();
   itemsShownSoFar_.insert(itemsShownSoFar_.end(), shownItems_.begin(), shownItems_.end());
   layerChanges.Restore();
@@ -33,11 +33,10 @@ void RevealingPowerUp::UpdateLayers() {
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
-    if (IsNodeOf(node, shownItems_)) {
-      layerChanges.SetOpacity(node, itemOpacity_);
-    } else if (!IsNodeOf(node, itemsShownSoFar_)) {
-      layerChanges.SetOpacity(node, 0);
-    }
+    const bool isItemToFind = IsNodeOfAny(node, shownItems_);
+    const bool wasFoundDuringBooster = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
+    if (wasFoundDuringBooster) continue;
+    layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }
 }
 

@@ -13,7 +13,7 @@ class RevealingPowerUp : public IPowerUp {
 
  private:
   void OnLateFrame() override;
-  void UpdateLayers();
+  void HideAllButItemsToFind();
 
   Engine::Color background_;
   float itemOpacity_ = 1;

@@ -7,21 +7,21 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ScannerParticlesWapper::ShowOver(Findable& item, SceneView& scene) {
+void ScannerParticlesWapper::ShowSparklesOver(Findable& item, SceneView& scene) {
   auto& sparkles = Template::Load("hidden-object/level/boosters/scanner-sparkles")
                        ->Copy<ScannerParticlesWapper>(*scene.effects);
   ReportInformation("minSize: {} maxSize: {}", sparkles.particles->size.low, sparkles.particles->size.high);
-  sparkles.FitTo(scene.RectInScene(item.Self()));
+  sparkles.CoverArea(scene.RectInScene(item.Self()));
   scene.onFlipped.Subscribe(sparkles, [&sparkles, &scene, item = Ref<Findable>(item)](Flip) {
-    if (item) sparkles.FitTo(scene.RectInScene(item->Self()));
+    if (item) sparkles.CoverArea(scene.RectInScene(item->Self()));
   });
   item.onFound.Subscribe(sparkles, [&sparkles] { sparkles.particles->Stop(); });
   sparkles.AfterRealTime(sparkles.sparkleDuration, [&sparkles] { sparkles.Self().Destroy(); });
 }
 
-void ScannerParticlesWapper::FitTo(const Rect& inScene) {
-  SceneView::Place(particles->Self(), inScene);
-  particles->boxSize = inScene.Size();
+void ScannerParticlesWapper::CoverArea(const Rect& areaInScene) {
+  SceneView::Place(particles->Self(), areaInScene);
+  particles->boxSize = areaInScene.Size();
 }
 
 }  // namespace HiddenObject

@@ -13,10 +13,10 @@ class ScannerParticlesWapper : public Engine::Widget {
   double sparkleDuration = 6.5;
   FIELDS(particles, sparkleDuration)
 
-  static void ShowOver(Findable& item, SceneView& scene);
+  static void ShowSparklesOver(Findable& item, SceneView& scene);
 
  private:
-  void FitTo(const Engine::Rect& inScene);
+  void CoverArea(const Engine::Rect& areaInScene);
 };
 
 }  // namespace HiddenObject

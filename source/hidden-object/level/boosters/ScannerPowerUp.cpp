@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 Motion ScannerPowerUp::Begin(double seconds) {
-  PlayUntilEnd(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
+  PlayWhileActive(AudioManager::SFX_LOOPS::POWER_UP_SCANNER_LOOP);
   audio->playClick(AudioManager::CLICKS::SCANNER_START);
   itemsAhead_ = ItemsToFind();
   const float height = Scene().SceneSize().y;
@@ -31,7 +31,7 @@ void ScannerPowerUp::checkIntersectingGameItems() {
 void ScannerPowerUp::ShowDetectedItem(Findable& item) {
   item.ShowScannerEffect(Scene().RectInScene(item.Self()).height / lineSpeed_);
   // The coins of a coin hunt show their own sparkles.
-  if (game.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowOver(item, Scene());
+  if (game.playMode() != PlayMode::HUNT) ScannerParticlesWapper::ShowSparklesOver(item, Scene());
   audio->playPowerSFX(AudioManager::PW_SFX::SCANNER_DETECT);
 }
 

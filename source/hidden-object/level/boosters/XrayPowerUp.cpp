@@ -9,8 +9,8 @@ Motion XrayPowerUp::Begin(double seconds) {
   colorFx_ = Scene().background->Self().Add<ColorOverlay>();
   colorFx_->color = haze;
   particles->boxSize = Scene().SceneSize();
-  PlayUntilEnd(AudioManager::PW_SFX::XRAY);
-  return AddMotion(*this, seconds, nullptr).InRealTime();
+  PlayWhileActive(AudioManager::PW_SFX::XRAY);
+  return StartTimer(seconds);
 }
 
 void XrayPowerUp::End() {

@@ -21,28 +21,32 @@ void BonusBar::initialise() {
   using enum BonusMultiplier::Kind;
   isLocked_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
-  bonus_.Begin(game.maxBonusActive() ? AlwaysMax : isLocked_ ? Locked : RisesWithFinds);
+  const auto kindWithoutBooster = isLocked_ ? Locked : RisesWithFinds;
+  bonus_.BeginLevel(game.maxBonusActive() ? AlwaysMax : kindWithoutBooster);
   UpdateBar();
   lock->SetActive(isLocked_ && !game.maxBonusActive());
+  ShowActiveBoosts();
+}
 
+void BonusBar::ShowActiveBoosts() {
   if (game.maxBonusActive() && game.doubleRewardsActive()) {
     ShowMultiplier(2 * BonusMultiplier::MAX_BONUS);
-    ShowBoost(Localisation::translate("Max Reward Boost!"));
+    ShowBoostLabel(Localisation::translate("Max Reward Boost!"));
   } else if (game.maxBonusActive()) {
-    ShowBoost(Localisation::translate("Max Bonus"));
+    ShowBoostLabel(Localisation::translate("Max Bonus"));
   } else if (game.doubleRewardsActive()) {
-    ShowBoost(Localisation::translate("Double Rewards Active!"));
+    ShowBoostLabel(Localisation::translate("Double Rewards Active!"));
   }
 }
 
 void BonusBar::OnFrame() {
   if (!bonus_.IsDraining() || game.IsLevelPaused()) return;
-  bonus_.Drain(GameClock().delta);
+  bonus_.DrainBar(GameClock().delta);
   UpdateBar();
 }
 
 void BonusBar::onSceneItemFound() {
-  if (!bonus_.OnItemFound()) return;
+  if (!bonus_.IncreaseForFoundItem()) return;
   if (multiplier() > 1) PopOversOverlay::Instance()->bonusPopOver->Show(multiplier());
   UpdateBar();
   punch_.Complete();
@@ -66,7 +70,7 @@ void BonusBar::ToggleTooltip() {
   if (isLocked_) BoosterTooltip::Toggle(tooltip_, PowerUpType::BONUS_METER, Self());
 }
 
-void BonusBar::ShowBoost(const std::string& label) {
+void BonusBar::ShowBoostLabel(const std::string& label) {
   maxBonusTxt->SetText(label);
   maxBonusTxt->Self().SetActive(true);
   bonus_txt->Self().SetActive(false);
@@ -79,7 +83,7 @@ void BonusBar::ShowMultiplier(int multiplier) {
 
 void BonusBar::UpdateBar() {
   ShowMultiplier(scoreMultiplier());
-  barFill->SetValue(bonus_.Fill());
+  barFill->SetValue(bonus_.BarFillFraction());
   if (bonus_.IsDraining()) return;
   TrailsFX->Stop();
   TrailsFX->Clear();

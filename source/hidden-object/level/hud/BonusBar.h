@@ -41,7 +41,8 @@ class BonusBar : public Engine::Widget, protected LevelPart {
   void OnStart() override;
   void OnFrame() override;
 
-  void ShowBoost(const std::string& label);
+  void ShowActiveBoosts();
+  void ShowBoostLabel(const std::string& label);
   void ShowMultiplier(int multiplier);
   void UpdateBar();
 

@@ -19,10 +19,10 @@ constexpr double kShownSeconds = 3, kFadeSeconds = 0.7, kBackgroundFadeSeconds =
 constexpr float kScreenMargin = 4, kMinTailDistanceFromCorner = 62, kTailOverlap = 8,
                 kDistanceFromTarget = 24;
 
-std::string tooltipCopyDict(PowerUpType type) {
+std::string TextAboutUnlockLevel(PowerUpType type) {
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  const auto availableAfter = [](const std::string& words, int level) {
-    return fmt::format("{} {}.", words, level);
+  const auto availableAfter = [](const std::string& text, int level) {
+    return fmt::format("{} {}.", text, level);
   };
   switch (type) {
     case PowerUpType::HINT:
@@ -53,20 +53,20 @@ std::string tooltipCopyDict(PowerUpType type) {
 
 }  // namespace
 
-void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, PowerUpType powerUpType, RectNode& pwBtn_rt) {
-  Toggle(open, tooltipCopyDict(powerUpType), pwBtn_rt);
+void BoosterTooltip::Toggle(Ref<BoosterTooltip>& openTooltip, PowerUpType booster, RectNode& button) {
+  Toggle(openTooltip, TextAboutUnlockLevel(booster), button);
 }
 
-void BoosterTooltip::Toggle(Ref<BoosterTooltip>& open, const std::string& text, RectNode& pwBtn_rt) {
-  if (open) return open->FadeOut();
+void BoosterTooltip::Toggle(Ref<BoosterTooltip>& openTooltip, const std::string& text, RectNode& button) {
+  if (openTooltip) return openTooltip->FadeOut();
   if (text.empty()) return;
   RectNode& layer = *PopOversOverlay::Instance()->tooltipLevel;
   // Close the tooltips of other buttons, which could overlap this one.
   for (Node* other : layer.Children()) {
     if (auto* tooltip = other->Get<BoosterTooltip>()) tooltip->FadeOut();
   }
-  open = Template::Load("hidden-object/level/hud/tooltip")->Copy<BoosterTooltip>(layer);
-  open->Open(text, pwBtn_rt);
+  openTooltip = Template::Load("hidden-object/level/hud/tooltip")->Copy<BoosterTooltip>(layer);
+  openTooltip->Open(text, button);
 }
 
 void BoosterTooltip::Open(const std::string& text, RectNode& target) {
@@ -82,22 +82,27 @@ void BoosterTooltip::Open(const std::string& text, RectNode& target) {
 // within the left and right edges of the screen.
 void BoosterTooltip::PlaceNear(const RectNode& target) {
   const RectNode& layer = *Self().ParentRect();
-  const Rect room = layer.LocalRect().Grown(-kScreenMargin), onScreen = target.ScreenRect();
-  const Vec2 bottomLeft = layer.FromScreen({onScreen.x, onScreen.y}),
-             topRight = layer.FromScreen({onScreen.Right(), onScreen.Top()});
+  const Rect allowedArea = layer.LocalRect().Grown(-kScreenMargin);
+  const Rect targetOnScreen = target.ScreenRect();
+  const Vec2 targetBottomLeft = layer.FromScreen({targetOnScreen.x, targetOnScreen.y});
+  const Vec2 targetTopRight = layer.FromScreen({targetOnScreen.Right(), targetOnScreen.Top()});
   const Vec2 halfSize = Self().Size() / 2.f;
-  const bool isBelow = topRight.y + kDistanceFromTarget + 2 * halfSize.y > room.Top();
-  const float targetX = (bottomLeft.x + topRight.x) / 2;
-  const float x = std::clamp(targetX, room.x + halfSize.x, room.Right() - halfSize.x);
-  const float y = isBelow ? bottomLeft.y - kDistanceFromTarget - halfSize.y
-                          : topRight.y + kDistanceFromTarget + halfSize.y;
+  const bool hasRoomAbove = targetTopRight.y + kDistanceFromTarget + 2 * halfSize.y <= allowedArea.Top();
+  const float targetX = (targetBottomLeft.x + targetTopRight.x) / 2;
+  const float x = std::clamp(targetX, allowedArea.x + halfSize.x, allowedArea.Right() - halfSize.x);
+  const float y = hasRoomAbove ? targetTopRight.y + kDistanceFromTarget + halfSize.y
+                               : targetBottomLeft.y - kDistanceFromTarget - halfSize.y;
   Self().SetScreenPosition(layer.ToScreen().Apply({x, y}));
+  PlaceTail(hasRoomAbove ? TailSide::Bottom : TailSide::Top, targetX - x);
+}
 
-  tail->SetAnchor({0.5f, isBelow ? 1 : 0});
-  tail->SetScale({1, isBelow ? -1 : 1});
-  const float maxTailOffset = halfSize.x - kMinTailDistanceFromCorner;
+void BoosterTooltip::PlaceTail(TailSide side, float targetOffset) {
+  const bool isAtTop = side == TailSide::Top;
+  tail->SetAnchor({0.5f, isAtTop ? 1 : 0});
+  tail->SetScale({1, isAtTop ? -1 : 1});
+  const float maxOffset = Self().Size().x / 2 - kMinTailDistanceFromCorner;
   tail->SetPosition(
-      {std::clamp(targetX - x, -maxTailOffset, maxTailOffset), isBelow ? -kTailOverlap : kTailOverlap});
+      {std::clamp(targetOffset, -maxOffset, maxOffset), isAtTop ? -kTailOverlap : kTailOverlap});
 }
 
 void BoosterTooltip::OnFrame() {

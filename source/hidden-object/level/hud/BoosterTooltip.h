@@ -16,10 +16,11 @@ class BoosterTooltip : public Engine::Widget {
   Engine::Ref<Engine::RectNode> bg, tail;
   FIELDS(txt, bg, tail)
 
-  // Closes the tooltip in `open`, if there is one. Otherwise opens a tooltip with the level in which the
-  // booster becomes available. Does nothing for boosters without such a level.
-  static void Toggle(Engine::Ref<BoosterTooltip>& open, PowerUpType powerUpType, Engine::RectNode& pwBtn_rt);
-  static void Toggle(Engine::Ref<BoosterTooltip>& open, const std::string& text, Engine::RectNode& pwBtn_rt);
+  // Closes the tooltip in `openTooltip`, if there is one. Otherwise opens a tooltip with the level in which
+  // the booster becomes available. Does nothing for boosters without such a level.
+  static void Toggle(Engine::Ref<BoosterTooltip>& openTooltip, PowerUpType booster, Engine::RectNode& button);
+  static void Toggle(Engine::Ref<BoosterTooltip>& openTooltip, const std::string& text,
+                     Engine::RectNode& button);
 
   void FadeOut();
 
@@ -28,6 +29,8 @@ class BoosterTooltip : public Engine::Widget {
 
   void Open(const std::string& text, Engine::RectNode& target);
   void PlaceNear(const Engine::RectNode& target);
+  enum class TailSide { Top, Bottom };
+  void PlaceTail(TailSide side, float targetOffset);
 
   Engine::Ref<Engine::RectNode> pwBtn_rt_;
   bool animatingOut_ = false, anyClickEnabled_ = false;

@@ -21,11 +21,11 @@ using Vantorel::RenovationGame::RenovationGameApi;
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
-  button->onHoldBegin.Subscribe(*this, &PowerUpButton::startCircleAnim);
+  button->onHoldBegin.Subscribe(*this, &PowerUpButton::StartLongPressRing);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
   // Clear the ring one frame later: a short press also counts as a tap, and the tap's action continues the
   // same ring.
-  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { stopCircleAnim(); }); });
+  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { StopLongPressRing(); }); });
 }
 
 void PowerUpButton::OnStart() {
@@ -34,24 +34,24 @@ void PowerUpButton::OnStart() {
 }
 
 void PowerUpButton::OnFrame() {
-  ShowNumActions();
+  ShowNumberOfUses();
   if (!durationTween_.IsActive()) return;
   game.IsLevelPaused() || boosters_->IsWaitingForZoomOut() ? durationTween_.Pause() : durationTween_.Resume();
 }
 
-void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int idx) {
+void PowerUpButton::setUp(Boosters& boosters, const BoosterSlots& slots, int slotIndex) {
   constexpr int kCountOnPC = 5;
   boosters_ = boosters;
   slots_ = &slots;
-  idx_ = idx;
-  powerupSO = slots[idx];
+  idx_ = slotIndex;
+  powerupSO = slots[slotIndex];
   if (AssetsManager::Instance().onPC && game.standaloneMode) powerupSO.SetCount(kCountOnPC);
   if (powerupSO.type == PowerUpType::TIME) TimeDisplay::Instance()->TimePowerUpButton = Self();
-  assignIco();
-  ShowNumActions();
+  ShowBoosterIcon();
+  ShowNumberOfUses();
 }
 
-void PowerUpButton::assignIco() {
+void PowerUpButton::ShowBoosterIcon() {
   const char* icon = BoosterOf(powerupSO.type)->icon;
   IconGFX->SetSprite(LoadSprite(icon));
   ReportInformation("{} | repetIDX {} IconGFX.sprite={}", EnumText(powerupSO.type), iconChanges_++, icon);
@@ -76,9 +76,9 @@ void PowerUpButton::InitialiseEnabledStatus() {
 
 void PowerUpButton::SetUnlocked(bool unlocked) {
   unlocked_ = unlocked;
-  // If there is no booster picker to open, a long press counts as a tap, so its time can't be reached.
-  button->holdSeconds =
-      CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : std::numeric_limits<double>::max();
+  // If there is no booster picker to open, a long press counts as a tap.
+  constexpr double kNever = std::numeric_limits<double>::max();
+  button->holdSeconds = CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : kNever;
   numActionsBG->SetActive(unlocked && !isFree_);
   lock->SetActive(!unlocked);
   HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
@@ -93,7 +93,7 @@ void PowerUpButton::toggleFreeLabel(bool show) {
   numActionsBG->SetActive(unlocked_ && !show);
 }
 
-void PowerUpButton::ShowNumActions() {
+void PowerUpButton::ShowNumberOfUses() {
   const int count = powerupSO.count();
   if (std::exchange(shownCount_, count) == count) return;
   numActionsTxt->SetText(count <= 0 ? "+" : std::to_string(count));
@@ -115,9 +115,10 @@ bool PowerUpButton::CanOpenPicker() const {
 
 void PowerUpButton::executeBoosterAction() {
   if (!CanBeUsedNow()) return;
-  const bool longPressIsTaught = tutorialState.tutorialOn &&
-                                 currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
-  if (longPressIsTaught) return stopCircleAnim();
+  const bool mustLearnLongPress =
+      tutorialState.tutorialOn &&
+      currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+  if (mustLearnLongPress) return StopLongPressRing();
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
@@ -130,25 +131,24 @@ void PowerUpButton::executeBoosterAction() {
   } else {
     booster.SetCount(booster.count() - 1);
   }
-  if (booster.type != PowerUpType::TIME) {
-    showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
-  }
+  const bool hasDuration = booster.type != PowerUpType::TIME;
+  if (hasDuration) showDurationAnimation(BoosterDuration(booster.type, conf, tutorialState.tutLevel));
   powerUpPressedEvent.Raise(booster.type);
 }
 
 void PowerUpButton::OpenBoosterStore() {
-  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { showBoosterUpdated(); }));
+  BoosterStoreManager::ShowBoosterStore(powerupSO.type, Guarded(*this, [this] { ShowBoughtBoosters(); }));
 }
 
-void PowerUpButton::showBoosterUpdated() {
+void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
-  stopCircleAnim();
+  StopLongPressRing();
   ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
-  stopCircleAnim();
+  StopLongPressRing();
   if (!CanBeUsedNow()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
@@ -159,18 +159,18 @@ void PowerUpButton::showTooltip() {
   BoosterTooltip::Toggle(tooltip_, powerupSO.type, Self());
 }
 
-void PowerUpButton::Stop() {
-  stopCircleAnim();
+void PowerUpButton::StopDurationAnimation() {
+  StopLongPressRing();
   if (durationTween_.IsActive()) endDurationAnimation();
 }
 
-void PowerUpButton::startCircleAnim() {
+void PowerUpButton::StartLongPressRing() {
   if (CanOpenPicker() && CanBeUsedNow()) {
     longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
-void PowerUpButton::stopCircleAnim() {
+void PowerUpButton::StopLongPressRing() {
   if (longPresAnimTween_.IsActive()) ring->Clear();
 }
 

@@ -31,8 +31,8 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
 
   Engine::Event<int> onSwapPicked;  // raised with the slot of the booster that the player has picked
 
-  // Connects the button with the slot `idx`. `slots` must exist as long as the button.
-  void setUp(Boosters& boosters, const BoosterSlots& slots, int idx);
+  // Connects the button with a slot. `slots` must exist as long as the button.
+  void setUp(Boosters& boosters, const BoosterSlots& slots, int slotIndex);
   // Shows the new booster after the boosters of two slots were exchanged.
   void update();
   int Slot() const { return idx_; }
@@ -40,7 +40,7 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void executeBoosterAction();
   void showPickBooster();
   // Ends the animation around the button if the booster was stopped early.
-  void Stop();
+  void StopDurationAnimation();
 
   // Shows or hides the label "Free". While it is visible, the next use of the booster is free.
   void toggleFreeLabel(bool show);
@@ -59,14 +59,14 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void SetUnlocked(bool unlocked);
   bool CanBeUsedNow() const;
   bool CanOpenPicker() const;
-  void assignIco();
-  void ShowNumActions();
+  void ShowBoosterIcon();
+  void ShowNumberOfUses();
   void showTooltip();
   void OpenBoosterStore();
-  void showBoosterUpdated();
+  void ShowBoughtBoosters();
 
-  void startCircleAnim();
-  void stopCircleAnim();
+  void StartLongPressRing();
+  void StopLongPressRing();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
   void FlashIcon(double delay);

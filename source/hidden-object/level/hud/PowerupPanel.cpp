@@ -12,7 +12,7 @@ void PowerupPanel::OnStart() {
   SetUpBoosters();
   for (PowerUpButton* button : Buttons()) {
     button->onSwapPicked.Subscribe(*this, [this, button](int picked) { SwapSlots(button->Slot(), picked); });
-    boosters->Stopped.Subscribe(*button, &PowerUpButton::Stop);
+    boosters->Stopped.Subscribe(*button, &PowerUpButton::StopDurationAnimation);
   }
 }
 

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-ScoreFlyUp::Boost BoostOf(const GameSO& game) {
+ScoreFlyUp::Boost ActiveBoost(const GameSO& game) {
   using enum ScoreFlyUp::Boost;
   if (game.maxBonusActive()) return game.doubleRewardsActive() ? MAX_BOOST : MAX_BONUS;
   return game.doubleRewardsActive() ? DOUBLE_REWARD : NONE;
@@ -20,54 +20,54 @@ ScoreFlyUp::Boost BoostOf(const GameSO& game) {
 
 }  // namespace
 
-ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 pos, int scoreFrom, int scoreTo) {
+ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore, int newScore) {
   auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
-  switch (BoostOf(flyUp.game)) {
+  switch (ActiveBoost(flyUp.game)) {
     case Boost::MAX_BOOST:
-      flyUp.ShowBoost(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
-      flyUp.Rise(pos, 4);
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
+      flyUp.RiseAndGrow(screenPosition, 4);
       break;
     case Boost::MAX_BONUS:
-      flyUp.ShowBoost(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
-      flyUp.Rise(pos, 3.5f);
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
+      flyUp.RiseAndGrow(screenPosition, 3.5f);
       break;
     case Boost::DOUBLE_REWARD:
-      flyUp.ShowBoost(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
-      flyUp.Rise(pos, 1.8f);
+      flyUp.ShowBoostLabel(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
+      flyUp.RiseAndGrow(screenPosition, 1.8f);
       break;
     case Boost::NONE:
       flyUp.bonusTxt->Self().Destroy();
-      flyUp.Rise(pos, 1.8f);
+      flyUp.RiseAndGrow(screenPosition, 1.8f);
       break;
   }
-  flyUp.Count(scoreFrom, scoreTo);
+  flyUp.CountUp(oldScore, newScore);
   return flyUp;
 }
 
-void ScoreFlyUp::Rise(Vec2 pos, float growth) {
-  const float scale = growth * Self().Scale().x;
+void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
+  const float scale = growthFactor * Self().Scale().x;
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();
   const float halfWidth = scale * Self().Size().x / 2, distanceFromEdge = 1.3f * halfWidth;
-  Vec2 start = layer.FromScreen(pos);
+  Vec2 start = layer.FromScreen(screenPosition);
   if (start.x - halfWidth < screen.x) start.x = screen.x + distanceFromEdge;
   if (start.x + halfWidth > screen.Right()) start.x = screen.Right() - distanceFromEdge;
   Self().SetScreenPosition(layer.ToScreen().Apply(start));
 
-  const bool isNearTop = start.y >= screen.y + 0.8f * screen.height;
+  const bool wouldLeaveScreenAtTop = start.y >= screen.y + 0.8f * screen.height;
   const float distance = 0.05f * screen.height;
-  MoveBy(Self(), {0, isNearTop ? -distance : distance}, 1.2);
+  MoveBy(Self(), {0, wouldLeaveScreenAtTop ? -distance : distance}, 1.2);
   ScaleTo(Self(), scale, 1);
 }
 
-void ScoreFlyUp::Count(int scoreFrom, int scoreTo) {
-  txt->SetText(GroupedNumber(scoreFrom));
-  TxtNumAnimator(*txt, scoreFrom, scoreTo);
+void ScoreFlyUp::CountUp(int oldScore, int newScore) {
+  txt->SetText(GroupedNumber(oldScore));
+  TxtNumAnimator(*txt, oldScore, newScore);
   FadeTo(Self(), 0, 1.2).Delay(1);
   After(3.5, [this] { Self().Destroy(); });
 }
 
-void ScoreFlyUp::ShowBoost(const std::string& label, const Color& color) {
+void ScoreFlyUp::ShowBoostLabel(const std::string& label, const Color& color) {
   bonusTxt->SetText(label);
   ColorTo(*txt, color, 1.3).From({0, 0, 0, 0});
   audio->playSFX2(AudioManager::SFX2::MAX_BONUS_SCORE, 0.4f);

@@ -14,13 +14,13 @@ class ScoreFlyUp : public Engine::Widget, protected LevelPart {
   Engine::Ref<Engine::Text> txt, bonusTxt;
   FIELDS(txt, bonusTxt)
 
-  // `pos` is in screen pixels. `layer` must be above the picture of the level and must not be zoomed with it.
-  static ScoreFlyUp& Show(Engine::RectNode& layer, Engine::Vec2 pos, int scoreFrom, int scoreTo);
+  // `layer` must be above the picture of the level and must not be zoomed with it.
+  static ScoreFlyUp& Show(Engine::RectNode& layer, Engine::Vec2 screenPosition, int oldScore, int newScore);
 
  private:
-  void Rise(Engine::Vec2 pos, float growth);
-  void Count(int scoreFrom, int scoreTo);
-  void ShowBoost(const std::string& label, const Engine::Color& color);
+  void RiseAndGrow(Engine::Vec2 screenPosition, float growthFactor);
+  void CountUp(int oldScore, int newScore);
+  void ShowBoostLabel(const std::string& label, const Engine::Color& color);
 };
 
 }  // namespace HiddenObject

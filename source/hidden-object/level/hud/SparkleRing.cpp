@@ -4,9 +4,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion SparkleRing::Sweep(double seconds, bool fromWhereItIs) {
+Motion SparkleRing::Sweep(double seconds, bool continuesCurrentRing) {
   motion_.Kill();
-  if (!fromWhereItIs) setUpParticleCircle();
+  if (!continuesCurrentRing) setUpParticleCircle();
   return motion_ =
              Animate(*this, particles->arc, 360.f, seconds, [this](float arc) { animateParticleArc(arc); });
 }

@@ -33,7 +33,7 @@ void TimeDisplay::OnStart() {
 void TimeDisplay::OnFrame() {
   CheckForRemovedTimeLimit();
   const bool isHeldStill = game.IsLevelPaused();
-  const bool timedOut = clock_.Advance(GameClock().delta, isHeldStill);
+  const bool timedOut = clock_.AdvanceAndCheckTimeout(GameClock().delta, isHeldStill);
   if (!isHeldStill && clock_.IsAddingPenalty() && coinSoundCounter_++ % 6 == 0) {
     audio->playReward(AudioManager::REWARD::TIME);
   }
@@ -42,16 +42,16 @@ void TimeDisplay::OnFrame() {
 }
 
 void TimeDisplay::showTimePenalty() {
-  if (!HasLimit()) return;
-  clock_.ApplyPenalty();
+  if (!HasTimeLimit()) return;
+  clock_.StartNextPenalty();
   coinSoundCounter_ = 0;
-  Flash(kPenaltyColor, LevelClock::kPenaltyDelay);
+  FlashTime(kPenaltyColor, LevelClock::kPenaltyDelay);
   audio->playSFX(AudioManager::SFX::WRONG);
 }
 
-void TimeDisplay::SubtractSeconds(int seconds) {
-  clock_.SubtractSeconds(seconds);
-  Flash(kExtraTimeColor, 0);
+void TimeDisplay::SubtractElapsedSeconds(int seconds) {
+  clock_.SubtractElapsedSeconds(seconds);
+  FlashTime(kExtraTimeColor, 0);
   PunchScale(time_txt->Self(), 0.4f, 0.6, 2, 0.3f);
 }
 
@@ -59,7 +59,7 @@ float TimeDisplay::geTimeCompletionRatio() const {
   return static_cast<float>(game.seconds()) / kExpectedSeconds;
 }
 
-void TimeDisplay::SetLimit(int minutes) {
+void TimeDisplay::SetTimeLimit(int minutes) {
   clock_.maxTime = minutes * 60;
   game.SetSeconds(0);
 }
@@ -79,7 +79,7 @@ void TimeDisplay::ShowSeconds() {
   hand->SetTurn(static_cast<float>(seconds % 60) * -6);
 }
 
-void TimeDisplay::Flash(const Color& color, double delay) {
+void TimeDisplay::FlashTime(const Color& color, double delay) {
   flash_.Kill();
   flash_ = ColorTo(*time_txt, color, 0.3).From(textColor_).Delay(delay).Loops(2).BackAndForth();
 }

@@ -22,8 +22,8 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   Engine::Ref<Engine::RectNode> TimePowerUpButton;
 
   // Both functions set the time limit, and reset the elapsed seconds to 0.
-  void InitNormalMode() { SetLimit(normalTimeMinutes); }
-  void InitRaceMode() { SetLimit(raceModeMinutes); }
+  void InitNormalMode() { SetTimeLimit(normalTimeMinutes); }
+  void InitRaceMode() { SetTimeLimit(raceModeMinutes); }
 
   void StartTimer() { clock_.Start(); }
   void resume() { StartTimer(); }
@@ -33,13 +33,13 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
 
   // Returns whether the level has a time limit. The first level has none, and a reward can remove it from
   // others. Without a limit there are no time penalties.
-  bool HasLimit() const { return clock_.HasLimit(); }
+  bool HasTimeLimit() const { return clock_.HasTimeLimit(); }
   void showTimePenalty();
-  void resetPenalty() { clock_.ResetPenalty(); }
-  int getTimePenalty() const { return clock_.Penalty(); }
+  void resetPenalty() { clock_.ResetNextPenalty(); }
+  int getTimePenalty() const { return clock_.NextPenaltySeconds(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void SubtractSeconds(int seconds);
+  void SubtractElapsedSeconds(int seconds);
   float geTimeCompletionRatio() const;
 
  private:
@@ -47,10 +47,10 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void OnStart() override;
   void OnFrame() override;
 
-  void SetLimit(int minutes);
+  void SetTimeLimit(int minutes);
   void CheckForRemovedTimeLimit();
   void ShowSeconds();
-  void Flash(const Engine::Color& color, double delay);
+  void FlashTime(const Engine::Color& color, double delay);
 
   LevelClock clock_{game};
   int level_ = 0;

@@ -7,12 +7,12 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void TimeFlyUp::Show(Vec2 place) {
+void TimeFlyUp::Show(Vec2 screenPosition) {
   Self().SetActive(true);
   const RectNode& layer = *Self().ParentRect();
   const Rect screen = layer.LocalRect();
   const float halfWidth = Self().Size().x / 2, distanceFromEdge = 1.1f * halfWidth;
-  Vec2 start = layer.FromScreen(place);
+  Vec2 start = layer.FromScreen(screenPosition);
   if (start.x - halfWidth < screen.x) start.x = screen.x + distanceFromEdge;
   if (start.x + halfWidth > screen.Right()) start.x = screen.Right() - distanceFromEdge;
   Self().SetScreenPosition(layer.ToScreen().Apply(start));

@@ -14,9 +14,9 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   Engine::Ref<Engine::Text> penaltyVal_txt;
   FIELDS(penaltyVal_txt)
 
-  // Shows the clock's next penalty. So call this before LevelClock::ApplyPenalty(), which selects the penalty
-  // after that. `place` is in screen pixels.
-  void Show(Engine::Vec2 place);
+  // Shows the clock's next penalty. So call this before LevelClock::StartNextPenalty(), which selects the
+  // penalty after that.
+  void Show(Engine::Vec2 screenPosition);
 
  private:
   void OnCreate() override { Self().SetActive(false); }

@@ -18,9 +18,9 @@ void Hunt::OnCreate() {
   coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0});
 }
 
-void Hunt::applyAlpha(int newAlpha) {
-  topColor_.a = RandomCoinAlpha(newAlpha, Shared<Random>());
-  bottomColor_.a = RandomCoinAlpha(newAlpha, Shared<Random>());
+void Hunt::applyAlpha(int alphaPercent) {
+  topColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
+  bottomColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
   ShowTransparent();
 }
 
@@ -56,23 +56,29 @@ void Hunt::ShowSparkles() {
 }
 
 void Hunt::showFoundAnimation() {
-  if (std::exchange(isClicked_, true)) return;
+  if (isClicked_) return;
+  isClicked_ = true;
   onFound.Raise();
   hintTween_.Kill();
   stopSparklinTween_.Kill();
-  ShowInOneColor({});
+  constexpr Color kOpaqueWhite{};
+  ShowInOneColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();
-
-  RectNode& picture = coin->Self();
-  Animate(picture, 0.f, 720.f, 1, [&picture](float turn) {
-    picture.SetRotation({0, turn, 0});
-  }).Eased(Ease::Linear);
-  PunchScale(picture, 1.2f, kFoundDuration, 4, 0.2f);
+  SpinCoin();
+  PunchScale(coin->Self(), 1.2f, kFoundDuration, 4, 0.2f);
   AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
   After(kFoundDuration, [this] { Self().Destroy(); });
   audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
+}
+
+void Hunt::SpinCoin() {
+  constexpr float kTwoTurns = 720;
+  RectNode& picture = coin->Self();
+  Animate(picture, 0.f, kTwoTurns, 1, [&picture](float degrees) {
+    picture.SetRotation({0, degrees, 0});
+  }).Eased(Ease::Linear);
 }
 
 }  // namespace HiddenObject

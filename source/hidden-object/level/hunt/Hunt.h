@@ -21,8 +21,8 @@ class Hunt : public Findable, protected LevelPart {
   std::vector<float> faces{0};
   FIELDS(coin, sparkles_ps, glow_ps, faces)
 
-  // Gives the coin a random opacity close to `newAlpha` percent.
-  void applyAlpha(int newAlpha);
+  // Gives the coin a random opacity close to `alphaPercent` percent.
+  void applyAlpha(int alphaPercent);
   void ShowSparkles();
   // Raises onFound and plays an animation, after which the coin is destroyed. Further calls do nothing.
   void showFoundAnimation();
@@ -39,6 +39,7 @@ class Hunt : public Findable, protected LevelPart {
   void OnCreate() override;
   void ShowTransparent();
   void ShowInOneColor(const Engine::Color& color);
+  void SpinCoin();
 
   bool isClicked_ = false;
   Engine::Color topColor_, bottomColor_;

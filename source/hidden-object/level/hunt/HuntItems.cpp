@@ -33,15 +33,18 @@ void HuntItems::addHuntItems(int scoreIncrement) {
   DestroyAll();
   scoreIncrement_ = scoreIncrement;
   const int total = conf.Get(Conf::nuOfHuntObjects);
-  for (Vec2 place : ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
-                                 HidingPlaces(*scene), Shared<Random>())) {
-    auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
-    SceneView::Place(coin.Self(), Rect{place.x, place.y, 0, 0}.Grown(kCoinSize / 2));
-    coin.applyAlpha(game.huntAlpha());
-    coin.onFound.Subscribe(*this, [this, &coin] { Score(coin); });
-    coins_.push_back(coin);
-  }
+  const std::vector<Vec2> positions = ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
+                                                   HidingPlaces(*scene), Shared<Random>());
+  for (Vec2 position : positions) AddCoin(position);
   search = {.found = 0, .total = total};
+}
+
+void HuntItems::AddCoin(Vec2 positionInScene) {
+  auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
+  SceneView::Place(coin.Self(), Rect{positionInScene.x, positionInScene.y, 0, 0}.Grown(kCoinSize / 2));
+  coin.applyAlpha(game.huntAlpha());
+  coin.onFound.Subscribe(*this, [this, &coin] { CountFoundCoin(coin); });
+  coins_.push_back(coin);
 }
 
 void HuntItems::DestroyAll() {
@@ -58,13 +61,13 @@ Hunt* HuntItems::getHuntSceneItem() const {
   return coins_.empty() ? nullptr : coins_.front().Get();
 }
 
-void HuntItems::previewHuntItemsAlpha(int newAlpha) {
-  for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(newAlpha);
+void HuntItems::previewHuntItemsAlpha(int alphaPercent) {
+  for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(alphaPercent);
 }
 
 // Counts the coin before its animation has ended. Otherwise the time could run out between the last tap and
 // the end of the level.
-void HuntItems::Score(Hunt& coin) {
+void HuntItems::CountFoundCoin(Hunt& coin) {
   std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
   tray->StopHint();
 

@@ -29,10 +29,11 @@ class HuntItems : public Engine::Component, protected LevelPart {
   Findables huntItems() const;
   // The first coin that hasn't been found yet, or null.
   Hunt* getHuntSceneItem() const;
-  void previewHuntItemsAlpha(int newAlpha);
+  void previewHuntItemsAlpha(int alphaPercent);
 
  private:
-  void Score(Hunt& coin);
+  void AddCoin(Engine::Vec2 positionInScene);
+  void CountFoundCoin(Hunt& coin);
 
   std::vector<Engine::Ref<Hunt>> coins_;
   int scoreIncrement_ = 0;

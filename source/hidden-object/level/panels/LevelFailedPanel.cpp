@@ -29,14 +29,14 @@ void LevelFailedPanel::watchAd() {
 void LevelFailedPanel::OnRewardGranted() {
   panel->SetInteractable(false);
   CallIfSet(onAdWatched);
-  AfterRealTime(1, [this] { animateOut(onRestart); });
+  AfterRealTime(1, [this] { CloseThen(onRestart); });
 }
 
-void LevelFailedPanel::animateOut(Action selectedAction) {
+void LevelFailedPanel::CloseThen(Action action) {
   Shared<AvatarControler>().SlideOut();
-  AnimateOut([music = music, selectedAction] {
+  AnimateOut([music = music, action] {
     music->StopMenuMusic();
-    CallIfSet(selectedAction);
+    CallIfSet(action);
   });
 }
 

@@ -16,7 +16,7 @@ class LevelFailedPanel : public ModalPanel, protected LevelPart {
   FIELDS_OF(ModalPanel, watchBtn, star)
 
   void watchAd();
-  void loadHome() { animateOut(onGoHome); }
+  void loadHome() { CloseThen(onGoHome); }
   METHODS(watchAd, loadHome)
 
   Action onGoHome, onRestart, onAdWatched;
@@ -26,7 +26,7 @@ class LevelFailedPanel : public ModalPanel, protected LevelPart {
   void OnShown() override { animateStarProgress(); }
   void animateStarProgress();
   void OnRewardGranted();
-  void animateOut(Action selectedAction);
+  void CloseThen(Action action);
 };
 
 }  // namespace HiddenObject

@@ -16,23 +16,23 @@ namespace {
 using namespace Engine;
 using metagame::Api;
 
-constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2;
+constexpr double kPopInDelay = 0.6, kSecondsPerItem = 0.2, kHudDelay = 1.6;
 
 }  // namespace
 
 void TimeOutPanel::OnStart() {
   ModalPanel::OnStart();
-  const float percFound = search.FoundFraction();
-  ReportInformation("percFound {}", percFound);
+  const float foundFraction = search.FoundFraction();
+  ReportInformation("percFound {}", foundFraction);
 
-  scoreTxt->SetText(GroupedNumber(Price()));
+  scoreTxt->SetText(GroupedNumber(PriceInCoins()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
   watchBtn->Activate();
 
-  popping_ = SequenceAnimator(popsIns, kPopInDelay);
-  StartRoutine(ShowProgress(percFound));
-  hud_->SlideIn(1.6);
+  itemAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
+  StartRoutine(AnimateProgress(foundFraction));
+  hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
 }
 
@@ -46,12 +46,12 @@ void TimeOutPanel::ShowFoundCount() {
       fmt::format("{}/{} {}", search.found, search.total, Localisation::translate("Items found")));
 }
 
-Routine TimeOutPanel::ShowProgress(float percFound) {
+Routine TimeOutPanel::AnimateProgress(float foundFraction) {
   const Color color = getSecondsTxt->color;
   getSecondsTxt->SetAlpha(0);
   const double itemsAfterFirst = static_cast<double>(popsIns.size()) - 1;
   co_await Seconds{kPopInDelay + itemsAfterFirst * kSecondsPerItem};
-  if (percFound > 0) co_await FillTo(*progressBar, percFound, 1);
+  if (foundFraction > 0) co_await FillTo(*progressBar, foundFraction, 1);
   co_await AlphaTo(*getSecondsTxt, 1, 0.5);
   audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END);
   ColorTo(*getSecondsTxt, color, 0.6).From(Color{});
@@ -62,7 +62,7 @@ void TimeOutPanel::leave() {
 }
 
 void TimeOutPanel::buyMoreTime() {
-  const int coins = Api::GetCoins(), price = Price();
+  const int coins = Api::GetCoins(), price = PriceInCoins();
   if (coins < price) return CoinStoreManager::ShowCoinStore("time_out");
   panel->SetInteractable(false);
   Api::SetCoins(coins - price);
@@ -99,13 +99,13 @@ void TimeOutPanel::showOfferStore() {
 
 void TimeOutPanel::Close(TimeOutAction action) {
   if (closingDown()) return;
-  const bool resumes = action == TimeOutAction::RESUME;
+  const bool levelContinues = action == TimeOutAction::RESUME;
   StopRoutines();
   hud_->SlideOut();
-  if (resumes) host_.SlideOut();
-  popping_.Reverse();
-  AnimateOut([music = music, onClose = onClose, action, resumes] {
-    if (resumes) music->PlayLevelMusic();
+  if (levelContinues) host_.SlideOut();
+  itemAnimations_.Reverse();
+  AnimateOut([music = music, onClose = onClose, action, levelContinues] {
+    if (levelContinues) music->PlayLevelMusic();
     CallIfSet(onClose, action);
   });
 }

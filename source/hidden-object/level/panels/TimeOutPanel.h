@@ -35,15 +35,15 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
  private:
   void OnStart() override;
   void OnShown() override;
-  int Price() const { return conf.Get(Conf::costOfTimeExtension); }
+  int PriceInCoins() const { return conf.Get(Conf::costOfTimeExtension); }
   void ShowFoundCount();
-  Engine::Routine ShowProgress(float percFound);
+  Engine::Routine AnimateProgress(float foundFraction);
   void OnRewardGranted();
   void Close(TimeOutAction action);
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   AvatarControler& host_ = Engine::Shared<AvatarControler>();
-  SequenceAnimator popping_;
+  SequenceAnimator itemAnimations_;
 };
 
 }  // namespace HiddenObject

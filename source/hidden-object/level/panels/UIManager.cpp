@@ -23,13 +23,16 @@ Panel& Open(Node& parent, const std::string& name) {
 
 }  // namespace
 
-Settlement UIManager::StopAndSettle(int wrongClicks, float timeCompletionRatio) {
+Settlement UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
 
   const int multiplierBonus = bonusBar->multiplierBonus();
-  const Settlement settlement = SettleLevel({multiplierBonus, wrongClicks, timeCompletionRatio}, game);
+  const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
+                                     .wrongClicks = wrongClicks,
+                                     .timeCompletionRatio = timeCompletionRatio};
+  const Settlement settlement = ScoreAndRewardLevel(statistics, game);
   ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settlement.result.timeBonusInStars,
                     timeCompletionRatio);
   ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settlement.result.comboBonusInStars);
@@ -62,7 +65,7 @@ void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<vo
 
 void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
                                        std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
-  const Settlement settlement = StopAndSettle(wrongClicks, timeCompletionRatio);
+  const Settlement settlement = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, settlement, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settlement, afterLevelIsComplete);
     game.showingPanel.Release(*this);

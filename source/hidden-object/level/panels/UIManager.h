@@ -39,7 +39,7 @@ class UIManager : public Engine::Widget, protected LevelPart {
                               std::function<void(LevelCompleteAction)> afterLevelIsComplete);
 
  private:
-  Settlement StopAndSettle(int wrongClicks, float timeCompletionRatio);
+  Settlement StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio);
 };
 
 }  // namespace HiddenObject

@@ -6,30 +6,31 @@ constexpr int kLevelBeforeRating = 15;
 constexpr std::array kStarsBeforePrompts{2, 5};
 
 LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, const ConfApi& conf) {
-  const bool isMainTrack = settlement.played.IsMainTrack(), isComplete = settlement.result.IsComplete();
+  const bool isMainTrack = settlement.playedLevel.IsMainTrack(), isComplete = settlement.result.IsComplete();
   if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::LevelIsIncomplete;
   if (isMainTrack && settlement.isLastLevel) return LevelPrompt::NoLevelIsLeft;
-  if (settlement.played.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
+  if (settlement.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
     return LevelPrompt::Feedback;
-  const size_t nextPrompt = static_cast<size_t>(seen.starPrompts);
-  const int earned = settlement.result.stars;
-  const bool areStarsDue = earned > 0 && nextPrompt < kStarsBeforePrompts.size() &&
-                           seen.stars - earned == kStarsBeforePrompts[nextPrompt];
-  return areStarsDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+  const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
+  const int earnedStars = settlement.result.stars, starsBeforeLevel = seen.stars - earnedStars;
+  const bool isStarPromptDue = earnedStars > 0 && nextStarPrompt < kStarsBeforePrompts.size() &&
+                               starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
+  return isStarPromptDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
 }
 
 bool IsRatingDue(const Settlement& settlement) {
-  return settlement.played.Level() == kLevelBeforeRating && settlement.result.IsComplete();
+  return settlement.playedLevel.Level() == kLevelBeforeRating && settlement.result.IsComplete();
 }
 
-bool IsNoAdsOfferDue(const PlayContext& played, const ConfApi& conf) {
-  return played.IsMainLevel(conf.Get(Conf::showNoAdOfferAfterLevel));
+bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {
+  return playedLevel.IsMainTrackLevel(conf.Get(Conf::showNoAdOfferAfterLevel));
 }
 
-bool IsAdvertisementDue(const PlayContext& played, const ConfApi& conf) {
-  const bool isWithoutAds = played.IsMainTrack() && played.Level() <= conf.Get(Conf::intAdShowAtLevel);
+bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf) {
+  const bool isWithoutAds =
+      playedLevel.IsMainTrack() && playedLevel.Level() <= conf.Get(Conf::intAdShowAtLevel);
   return conf.Get(Conf::intAdShow) && !isWithoutAds &&
-         played.Level() % conf.Get(Conf::intAdShowFrequency) == 0;
+         playedLevel.Level() % conf.Get(Conf::intAdShowFrequency) == 0;
 }
 
 }  // namespace HiddenObject

@@ -29,7 +29,7 @@ struct PromptsSeen {
 LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, const ConfApi& conf);
 
 bool IsRatingDue(const Settlement& settlement);
-bool IsNoAdsOfferDue(const PlayContext& played, const ConfApi& conf);
-bool IsAdvertisementDue(const PlayContext& played, const ConfApi& conf);
+bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
+bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 
 }  // namespace HiddenObject

@@ -2,13 +2,13 @@
 
 namespace HiddenObject {
 
-void BonusMultiplier::Begin(Kind kind) {
+void BonusMultiplier::BeginLevel(Kind kind) {
   kind_ = kind;
   Reset();
   if (kind == Kind::AlwaysMax) multiplier_ = MAX_BONUS;
 }
 
-bool BonusMultiplier::OnItemFound() {
+bool BonusMultiplier::IncreaseForFoundItem() {
   if (kind_ != Kind::RisesWithFinds) return false;
   multiplier_ = std::min(multiplier_ + 1, MAX_BONUS);
   if (multiplier_ > 1) multiplierBonus_ += multiplier_;
@@ -16,9 +16,9 @@ bool BonusMultiplier::OnItemFound() {
   return true;
 }
 
-void BonusMultiplier::Drain(double elapsed) {
+void BonusMultiplier::DrainBar(double elapsedSeconds) {
   if (!IsDraining()) return;
-  emptySeconds_ += elapsed;
+  emptySeconds_ += elapsedSeconds;
   if (emptySeconds_ < bonusDuration) return;
   emptySeconds_ = 0;
   if (--multiplier_ <= 1) Reset();
@@ -29,7 +29,7 @@ void BonusMultiplier::Reset() {
   emptySeconds_ = 0;
 }
 
-float BonusMultiplier::Fill() const {
+float BonusMultiplier::BarFillFraction() const {
   if (multiplier_ == 0) return 0;
   return emptySeconds_ > 0 ? static_cast<float>(1 - emptySeconds_ / bonusDuration) : 1;
 }

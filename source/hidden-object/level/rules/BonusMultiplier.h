@@ -18,11 +18,11 @@ class BonusMultiplier {
 
   double bonusDuration = 5;  // seconds until a full bar is empty
 
-  void Begin(Kind kind);
+  void BeginLevel(Kind kind);
   // Call this when an item is found. Returns false if finds don't change the multiplier (Locked and
   // AlwaysMax).
-  bool OnItemFound();
-  void Drain(double elapsed);
+  bool IncreaseForFoundItem();
+  void DrainBar(double elapsedSeconds);
   // Sets the multiplier to 0, but keeps the sum in multiplierBonus().
   void Reset();
 
@@ -34,7 +34,7 @@ class BonusMultiplier {
   int multiplierBonus() const { return multiplierBonus_; }
   bool IsDraining() const { return kind_ == Kind::RisesWithFinds && multiplier_ > 0; }
   // How full the bar is, from 1 (full) to 0 (no bonus).
-  float Fill() const;
+  float BarFillFraction() const;
 
  private:
   Kind kind_ = Kind::RisesWithFinds;

@@ -15,29 +15,30 @@ struct PreferenceKeys {
 constexpr PreferenceKeys kMainTrackKeys{"carriedLevel", "carriedPoints", "carriedProgress"};
 constexpr PreferenceKeys kSideTrackKeys{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
 
-const PreferenceKeys& KeysFor(const PlayContext& level) {
+const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
   return level.IsMainTrack() ? kMainTrackKeys : kSideTrackKeys;
 }
 
 }  // namespace
 
-void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(played);
-  Preferences::SetText(keys.level, played.Key());
+void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
+                              LevelAttempt& game) {
+  const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
+  Preferences::SetText(keys.level, playedLevel.UniqueLevelId());
   Preferences::SetInt(keys.points, points);
   Preferences::SetFloat(keys.progress, levelProgress);
-  Restore(played, game);
+  RestorePointsOfEarlierAttempts(playedLevel, game);
 }
 
-void Restore(const PlayContext& level, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(level);
-  if (Preferences::GetText(keys.level) != level.Key()) Drop(level, game);
+void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game) {
+  const PreferenceKeys& keys = PreferenceKeysFor(level);
+  if (Preferences::GetText(keys.level) != level.UniqueLevelId()) DeletePointsOfEarlierAttempts(level, game);
   game.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }
 
-void Drop(const PlayContext& played, LevelAttempt& game) {
-  const PreferenceKeys& keys = KeysFor(played);
+void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game) {
+  const PreferenceKeys& keys = PreferenceKeysFor(playedLevel);
   for (const char* key : {keys.level, keys.points, keys.progress}) Preferences::Delete(key);
   game.SetPointsOfEarlierAttempts(0);
 }

@@ -10,11 +10,12 @@
 namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.
-void Save(const PlayContext& played, int points, float levelProgress, LevelAttempt& game);
+void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float levelProgress,
+                              LevelAttempt& game);
 // Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
 // instead, they are deleted.
-void Restore(const PlayContext& level, LevelAttempt& game);
+void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game);
 // Deletes the saved points. Call this when the level is completed.
-void Drop(const PlayContext& played, LevelAttempt& game);
+void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game);
 
 }  // namespace HiddenObject::CarriedPoints

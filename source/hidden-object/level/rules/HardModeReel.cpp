@@ -64,12 +64,13 @@ HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
       scrollSpeed_(kMinScrollSpeed +
                    static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
-  Reshuffle();
+  ReshuffleModes();
   for (int i = 0; i < kLines; ++i) {
-    activeLines_[i] = {GetNextPlayMode(), static_cast<float>(kLines / 2 - i) * lineHeight_};
+    const int linesAboveMiddle = kLines / 2 - i;
+    activeLines_[i] = {GetNextPlayMode(), static_cast<float>(linesAboveMiddle) * lineHeight_};
   }
   // New lines are added above the top line, so the next mode must differ from the one shown there.
-  lastAssignedPlayMode_ = activeLines_.front().playMode;
+  modeToAvoidNext_ = activeLines_.front().playMode;
 }
 
 void HardModeReel::Scroll(float seconds) {
@@ -87,25 +88,25 @@ PlayMode HardModeReel::SnapToNearestLine() {
   return selected.playMode;
 }
 
-void HardModeReel::Reshuffle() {
+void HardModeReel::ReshuffleModes() {
   std::vector<PlayMode>& modes = playModeSequence_;
   const int count = static_cast<int>(modes.size());
   random_.Shuffle(modes);
   for (int i = 1; i < count; ++i) {
     if (modes[i] == modes[i - 1]) std::swap(modes[i], modes[random_.Below(count)]);
   }
-  if (modes[0] == lastAssignedPlayMode_) std::swap(modes[0], modes[random_.Between(1, count)]);
+  if (modes[0] == modeToAvoidNext_) std::swap(modes[0], modes[random_.Between(1, count)]);
   playModeSequenceIndex_ = 0;
 }
 
 PlayMode HardModeReel::GetNextPlayMode() {
   const auto takeNext = [this] {
-    if (playModeSequenceIndex_ == playModeSequence_.size()) Reshuffle();
+    if (playModeSequenceIndex_ == playModeSequence_.size()) ReshuffleModes();
     return playModeSequence_[playModeSequenceIndex_++];
   };
   PlayMode mode = takeNext();
-  if (mode == lastAssignedPlayMode_) mode = takeNext();
-  lastAssignedPlayMode_ = mode;
+  if (mode == modeToAvoidNext_) mode = takeNext();
+  modeToAvoidNext_ = mode;
   return mode;
 }
 

@@ -17,16 +17,17 @@ std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 // Returns the English name of the mode: UPSIDE_DOWN becomes "Upside Down".
 std::string DisplayName(PlayMode mode);
 
+struct HardModeLine {
+  PlayMode playMode = PlayMode::NORMAL;
+  float y = 0;  // distance above the middle of the reel's window
+};
+
 // The reel that selects the play mode of a hard level. The names of modes scroll down through a window that
 // shows five lines.
 class HardModeReel {
  public:
   static constexpr int kVisibleLines = 5, kLines = 7;
-
-  struct Line {
-    PlayMode playMode = PlayMode::NORMAL;
-    float y = 0;  // distance above the middle of the window
-  };
+  using Line = HardModeLine;
 
   HardModeReel(int level, float viewportHeight, Engine::Random& random);
 
@@ -42,14 +43,14 @@ class HardModeReel {
   void SetMiddleMode(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
 
  private:
-  void Reshuffle();
+  void ReshuffleModes();
   PlayMode GetNextPlayMode();
 
   Engine::Random& random_;
   float lineHeight_, scrollSpeed_;
   std::vector<PlayMode> playModeSequence_;
   size_t playModeSequenceIndex_ = 0;
-  std::optional<PlayMode> lastAssignedPlayMode_;
+  std::optional<PlayMode> modeToAvoidNext_;
   std::array<Line, kLines> activeLines_;
 };
 

@@ -25,7 +25,7 @@ bool IsVowel(char32_t letter) {
 
 // Returns how many of the last letters in `before` belong to the same syllable as the vowel that follows
 // them.
-size_t LettersOfNextSyllable(std::u32string_view before) {
+size_t ConsonantsJoiningNextSyllable(std::u32string_view before) {
   const auto cluster =
       std::ranges::find_if(kClusters, [&](auto letters) { return before.ends_with(letters); });
   return cluster == kClusters.end() ? 1 : cluster->size();
@@ -34,16 +34,17 @@ size_t LettersOfNextSyllable(std::u32string_view before) {
 std::u32string HyphenateWord(std::u32string word) {
   if (word.size() <= kMaxLettersInOneLine || word.find(U'-') != word.npos) return word;
   const auto lengthOfLongerPart = [&](size_t split) { return std::max(split, word.size() - split); };
-  size_t bestSplit = 0;
+  constexpr size_t kNoSplit = 0;
+  size_t bestSplit = kNoSplit;
   for (size_t i = 1; i < word.size(); ++i) {
     const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
     if (!isFirstVowelOfSyllable) continue;
-    const size_t split = i - LettersOfNextSyllable(word.substr(0, i));
+    const size_t split = i - ConsonantsJoiningNextSyllable(word.substr(0, i));
     const bool arePartsLongEnough = lengthOfLongerPart(split) + kMinLettersOfPart <= word.size();
     const bool isNearerToMiddle = lengthOfLongerPart(split) < lengthOfLongerPart(bestSplit);
     if (arePartsLongEnough && isNearerToMiddle) bestSplit = split;
   }
-  return bestSplit == 0 ? word : word.insert(bestSplit, U"-\n");
+  return bestSplit == kNoSplit ? word : word.insert(bestSplit, U"-\n");
 }
 
 }  // namespace

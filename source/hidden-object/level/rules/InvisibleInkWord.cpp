@@ -10,18 +10,18 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::string IILetter::val(float value) const {
+std::string IILetter::val(float opacity) const {
   if (first) return str;
-  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(value) : 255, str);
+  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(opacity) : 255, str);
 }
 
-InvisibleInkWord::Timing InvisibleInkWord::Timing::ChooseRandomly(bool spawnedNew, Random& random) {
-  if (spawnedNew) return {random.Between(2, 10), random.Between(8, 20)};
+InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool isRefill, Random& random) {
+  if (isRefill) return {random.Between(2, 10), random.Between(8, 20)};
   return {random.Between(8, 20), random.Between(10, 25)};
 }
 
-InvisibleInkWord::InvisibleInkWord(const std::string& name, int seconds)
-    : alphaPerStep_(RoundToInt(static_cast<float>(255.0 / seconds * kStepSeconds))) {
+InvisibleInkWord::InvisibleInkWord(const std::string& name, int fadeInSeconds)
+    : alphaPerStep_(RoundToInt(static_cast<float>(255.0 / fadeInSeconds * kStepSeconds))) {
   const auto letters = Characters(name);
   for (size_t i = 0; i < letters.size(); ++i) {
     const bool last = i + 1 == letters.size();
@@ -29,7 +29,7 @@ InvisibleInkWord::InvisibleInkWord(const std::string& name, int seconds)
   }
 }
 
-std::string InvisibleInkWord::Step() {
+std::string InvisibleInkWord::NextMarkupText() {
   const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
   std::string text;
   for (const IILetter& letter : wordArr_) text += letter.val(opacity);

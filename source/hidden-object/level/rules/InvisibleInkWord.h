@@ -13,8 +13,17 @@ struct IILetter {
   bool active = false;  // true if the letter is invisible at first and fades in
   bool first = false, last = false;
 
-  // Returns the letter as markup text. `value` is the current opacity (0 to 255) of the letters that fade in.
-  std::string val(float value) const;
+  // Returns the letter as markup text. The opacity (0 to 255) is used if the letter fades in.
+  std::string val(float opacity) const;
+};
+
+struct InvisibleInkTiming {
+  // Seconds until the letters begin to fade in, and seconds that the fading takes.
+  int delay = 0, randDuration = 1;
+
+  // Returns random times. They are usually shorter for items that enter the tray during play (`isRefill`)
+  // than for those that are there at the beginning.
+  static InvisibleInkTiming ChooseRandomly(bool isRefill, Engine::Random& random);
 };
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and
@@ -23,19 +32,10 @@ class InvisibleInkWord {
  public:
   static constexpr double kStepSeconds = 0.2;
 
-  struct Timing {
-    // Seconds until the letters begin to fade in, and seconds that the fading takes.
-    int delay = 0, randDuration = 1;
-
-    // Returns random times. They are usually shorter for items that enter the tray during play (`spawnedNew`)
-    // than for those that are there at the beginning.
-    static Timing ChooseRandomly(bool spawnedNew, Engine::Random& random);
-  };
-
-  InvisibleInkWord(const std::string& name, int seconds);
+  InvisibleInkWord(const std::string& name, int fadeInSeconds);
 
   // Returns the markup text to show now, and advances to the next step.
-  std::string Step();
+  std::string NextMarkupText();
   bool IsFinished() const { return hexAlpha_ >= 256; }
 
  private:

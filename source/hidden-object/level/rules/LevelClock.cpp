@@ -30,53 +30,57 @@ void LevelClock::Restart() {
   Start();
 }
 
-bool LevelClock::Advance(double elapsed, bool isPaused) {
-  if (!activePenalties_.empty()) return !isPaused && UpdatePenalties(elapsed);
+bool LevelClock::AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused) {
+  if (!activePenalties_.empty()) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
   if (!isRunning_ || timerIsDisabled) return false;
-  secondsSinceTick_ += elapsed;
+  secondsSinceTick_ += elapsedSeconds;
   while (secondsSinceTick_ >= 1 - kTolerance) {
     --secondsSinceTick_;
     if (isPaused) continue;
     const bool isTimeUp = !unlimited && attempt_.seconds() >= maxTime;
-    if (isTimeUp) return TimeOut();
+    if (isTimeUp) {
+      TimeOut();
+      return true;
+    }
     attempt_.SetSeconds(attempt_.seconds() + 1);
   }
   return false;
 }
 
-void LevelClock::ApplyPenalty() {
-  if (!HasLimit() || hasTimedOut_) return;
+void LevelClock::StartNextPenalty() {
+  if (!HasTimeLimit() || hasTimedOut_) return;
   activePenalties_.push_back({attempt_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];
   penaltyIDX_ = (penaltyIDX_ + 1) % penalties.size();
 }
 
-void LevelClock::SubtractSeconds(int seconds) {
+void LevelClock::SubtractElapsedSeconds(int seconds) {
   const int subtracted = std::min(seconds, attempt_.seconds());
   attempt_.SetSeconds(attempt_.seconds() - subtracted);
-  for (ActivePenalty& penalty : activePenalties_) penalty.from -= subtracted;
+  for (ActivePenalty& penalty : activePenalties_) penalty.clockAtStart -= subtracted;
 }
 
-bool LevelClock::UpdatePenalties(double elapsed) {
+bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
   for (ActivePenalty& penalty : activePenalties_) {
-    penalty.time += elapsed;
-    const double progress = std::clamp((penalty.time - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
-    const float eased = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
-    const int secondsToAdd = static_cast<int>(std::ceil(eased * static_cast<float>(penalty.seconds)));
-    attempt_.SetSeconds(std::max(attempt_.seconds(), penalty.from + secondsToAdd));
+    penalty.secondsSinceTap += elapsedSeconds;
+    const double progress = std::clamp((penalty.secondsSinceTap - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
+    const float easedProgress = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
+    const int secondsToAdd = static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
+    attempt_.SetSeconds(std::max(attempt_.seconds(), penalty.clockAtStart + secondsToAdd));
   }
   secondsSinceTick_ = 0;
   const auto hasEnded = [](const ActivePenalty& penalty) {
-    return penalty.time >= kPenaltyDelay + kPenaltyDuration - kTolerance;
+    return penalty.secondsSinceTap >= kPenaltyDelay + kPenaltyDuration - kTolerance;
   };
   const bool hasAnyEnded = std::erase_if(activePenalties_, hasEnded) > 0;
-  const bool isTimeUp = attempt_.seconds() > maxTime;
-  return hasAnyEnded && isTimeUp ? TimeOut() : false;
+  const bool isTimeUp = hasAnyEnded && attempt_.seconds() > maxTime;
+  if (isTimeUp) TimeOut();
+  return isTimeUp;
 }
 
-bool LevelClock::TimeOut() {
+void LevelClock::TimeOut() {
   Pause();
-  return hasTimedOut_ = true;
+  hasTimedOut_ = true;
 }
 
 }  // namespace HiddenObject

@@ -31,31 +31,30 @@ class LevelClock {
   void Restart();
   // Advances the clock by the time of one frame. While the level is paused (`isPaused`), no seconds are
   // counted. Returns true if the time has just run out.
-  bool Advance(double elapsed, bool isPaused);
+  bool AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused);
 
-  bool HasLimit() const { return !timerIsDisabled && !unlimited; }
-  // Seconds of the next penalty.
-  int Penalty() const { return penalty_; }
+  bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
+  int NextPenaltySeconds() const { return penalty_; }
   // Begins to add the next penalty to the current seconds. If an earlier penalty is still being added, both
   // continue at the same time and may overlap.
-  void ApplyPenalty();
-  void ResetPenalty() { penaltyIDX_ = 0; }
+  void StartNextPenalty();
+  void ResetNextPenalty() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
-    return !activePenalties_.empty() && activePenalties_.front().time > kPenaltyDelay;
+    return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;
   }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
-  void SubtractSeconds(int seconds);
+  void SubtractElapsedSeconds(int seconds);
   bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
-  struct ActivePenalty {
-    int from, seconds;
-    double time = 0;
-  };
+  bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
+  void TimeOut();
 
-  bool UpdatePenalties(double elapsed);
-  bool TimeOut();
+  struct ActivePenalty {
+    int clockAtStart, seconds;
+    double secondsSinceTap = 0;
+  };
 
   LevelAttempt& attempt_;
   bool isRunning_ = false, hasTimedOut_ = false;

@@ -28,21 +28,22 @@ Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
   return glm::min(halfSize * 2.f, scene);
 }
 
-std::vector<Rect> TraySlotRects(Vec2 tray, int slots, PlayMode mode) {
-  if (slots <= 0) return {};
+std::vector<Rect> TraySlotRects(Vec2 traySize, int slotCount, PlayMode mode) {
+  if (slotCount <= 0) return {};
   constexpr int kMinSlotsForTwoRows = 5;
-  const int rows = ShowsText(mode) && slots >= kMinSlotsForTwoRows ? 2 : 1;
-  const int columns = (slots + rows - 1) / rows;
-  const Vec2 cellSize = tray / Vec2(columns, rows);
+  const int rows = ShowsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+  const int columns = (slotCount + rows - 1) / rows;
+  const Vec2 cellSize = traySize / Vec2(columns, rows);
   Vec2 slotSize = cellSize;
   const bool showsOnlyPictures = !ShowsText(mode) && mode != PlayMode::MIXED;
   if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
 
   std::vector<Rect> rects;
-  for (int slot = 0; slot < slots; ++slot) {
+  for (int slot = 0; slot < slotCount; ++slot) {
     const int column = slot % columns, rowFromBottom = rows - 1 - slot / columns;
-    const Vec2 corner = cellSize * Vec2(column, rowFromBottom) + (cellSize - slotSize) / 2.f;
-    rects.push_back({corner.x, corner.y, slotSize.x, slotSize.y});
+    const Vec2 marginInCell = (cellSize - slotSize) / 2.f;
+    const Vec2 bottomLeft = cellSize * Vec2(column, rowFromBottom) + marginInCell;
+    rects.push_back({bottomLeft.x, bottomLeft.y, slotSize.x, slotSize.y});
   }
   return rects;
 }

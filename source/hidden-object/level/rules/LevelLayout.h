@@ -9,19 +9,19 @@ namespace HiddenObject {
 
 // Returns the scale of a level's picture that isn't zoomed. The picture covers the whole view, unless this
 // would hide a part of the area around its middle with the size `visibleArea`.
-float UnzoomedScale(Engine::Vec2 view, Engine::Vec2 scene, Engine::Vec2 visibleArea);
+float UnzoomedScale(Engine::Vec2 viewSize, Engine::Vec2 sceneSize, Engine::Vec2 visibleArea);
 
 // Returns the size of the area around the middle of the picture that must be visible without panning. The
 // strips along the picture's border don't belong to it, except where an item reaches into them.
-Engine::Vec2 SizeOfVisibleArea(Engine::Vec2 scene, const std::vector<Engine::Rect>& items);
+Engine::Vec2 SizeOfVisibleArea(Engine::Vec2 sceneSize, const std::vector<Engine::Rect>& itemAreas);
 
 // Returns the rectangles of the slots in the tray, the bar with the items to find, relative to its bottom
 // left corner. Slots with pictures form one row. Five or more slots with names form two rows.
-std::vector<Engine::Rect> TraySlotRects(Engine::Vec2 tray, int slots, PlayMode mode);
+std::vector<Engine::Rect> TraySlotRects(Engine::Vec2 traySize, int slotCount, PlayMode mode);
 
-// Returns the scale at which something of this size just fits into `room`.
-inline float ScaleToFit(Engine::Vec2 size, Engine::Vec2 room) {
-  const Engine::Vec2 ratios = room / glm::max(size, Engine::Vec2(1));
+// Returns the scale at which something of this size just fits into the available size.
+inline float ScaleToFit(Engine::Vec2 size, Engine::Vec2 availableSize) {
+  const Engine::Vec2 ratios = availableSize / glm::max(size, Engine::Vec2(1));
   return std::min(ratios.x, ratios.y);
 }
 

@@ -25,15 +25,16 @@ bool HasGuaranteedStars(const FinishedAttempt& attempt, const ScoringRules& rule
   return attempt.mainTrack && attempt.level < rules.guaranteedStarsTilLevel;
 }
 
-int CoinsFor(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
-  if (!HasGuaranteedStars(attempt, rules) || attempt.tutLevel == TutLevel::MAX_BONUS) {
-    return result.totalPoints / rules.points2coinsDivideBy;
-  }
-  const int combo = attempt.level == rules.bonusBarTutorial ? std::max(result.comboBonus, kFixedComboBonus)
-                                                            : kFixedComboBonus;
-  const int points = rules.numOfItemsPerGame * rules.normalScoreIncrement + combo + kFixedTimeBonus;
-  const int coins = points / rules.points2coinsDivideBy;
-  if (attempt.tutLevel != TutLevel::WATCH_AD) return coins;
+int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
+  const bool hasFixedPoints = HasGuaranteedStars(attempt, rules) && attempt.tutLevel != TutLevel::MAX_BONUS;
+  if (!hasFixedPoints) return result.totalPoints / rules.points2coinsDivideBy;
+  const bool isBonusBarTutorial = attempt.level == rules.bonusBarTutorial;
+  const int comboBonus =
+      isBonusBarTutorial ? std::max(result.comboBonus, kFixedComboBonus) : kFixedComboBonus;
+  const int pointsForItems = rules.numOfItemsPerGame * rules.normalScoreIncrement;
+  const int coins = (pointsForItems + comboBonus + kFixedTimeBonus) / rules.points2coinsDivideBy;
+  const bool isDoubleRewardsTutorial = attempt.tutLevel == TutLevel::WATCH_AD;
+  if (!isDoubleRewardsTutorial) return coins;
   constexpr int kDoubleRewardsFactor = 2, kFactorWithMaxBonus = 8;
   return coins * (attempt.maxBonusActive ? kFactorWithMaxBonus : kDoubleRewardsFactor);
 }
@@ -47,15 +48,18 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
   result.timeBonusInStars = TimeStars(attempt.seconds);
   // The stars usually depend on multiplierBonus, which doesn't grow while the booster Max Bonus is active. As
   // compensation, the player gets all three stars.
-  result.comboBonusInStars = attempt.maxBonusActive ? 3 : ComboStars(attempt.multiplierBonus);
+  constexpr int kAllStars = 3;
+  result.comboBonusInStars = attempt.maxBonusActive ? kAllStars : ComboStars(attempt.multiplierBonus);
   result.score = attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
 
-  if (attempt.starProgress > 0 && attempt.starProgress < 1) result.lastLevelTryPoints = attempt.levelPoints;
+  const bool hasIncompleteEarlierAttempt = attempt.starProgress > 0 && attempt.starProgress < 1;
+  if (hasIncompleteEarlierAttempt) result.lastLevelTryPoints = attempt.levelPoints;
   result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
   result.nextLevelPoints =
       HasGuaranteedStars(attempt, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
-  result.coins = CoinsFor(result, attempt, rules);
-  if (result.totalPoints < result.nextLevelPoints) {
+  result.coins = CoinsEarned(result, attempt, rules);
+  const bool isLevelComplete = result.totalPoints >= result.nextLevelPoints;
+  if (!isLevelComplete) {
     result.levelProgress =
         static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
     return result;

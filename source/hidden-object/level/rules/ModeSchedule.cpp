@@ -4,7 +4,7 @@ namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode ModeSchedule::InitialMode() const {
+PlayMode ModeSchedule::InitialTrayMode() const {
   return FlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
@@ -16,7 +16,7 @@ bool ModeSchedule::IsFlipPending() const {
   return FlipDirection(mode_) && !hasFlipped_;
 }
 
-std::optional<Flip> ModeSchedule::TakeFlip() {
+std::optional<Flip> ModeSchedule::TakePendingFlip() {
   return std::exchange(hasFlipped_, true) ? std::nullopt : FlipDirection(mode_);
 }
 

@@ -16,7 +16,7 @@ class ModeSchedule {
   PlayMode Mode() const { return mode_; }
   // The mode that the tray and the boosters use at the beginning of the level. It is NORMAL if the mode
   // doesn't affect them, or affects them only later.
-  PlayMode InitialMode() const;
+  PlayMode InitialTrayMode() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once: when half of the items are found, or at this
   // second of the level's clock, whichever comes first.
@@ -25,7 +25,7 @@ class ModeSchedule {
   bool IsFlipDue(float foundFraction) const { return IsFlipPending() && foundFraction >= 0.5f; }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
-  std::optional<Flip> TakeFlip();
+  std::optional<Flip> TakePendingFlip();
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.

@@ -30,7 +30,7 @@ void PlayContext::ReturnToMainTrack() {
   PlayerRecord::Instance().ReturnToMainTrack();
 }
 
-std::string PlayContext::Key() const {
+std::string PlayContext::UniqueLevelId() const {
   if (IsTimeChallenge()) return fmt::format("ch{}_{}", Record().ch_Idx, level_);
   if (IsRoomQuest()) return fmt::format("rq{}_{}", Record().rq_Idx, level_);
   if (IsAnyQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
@@ -43,23 +43,23 @@ int PlayContext::NumScenes() const {
 }
 
 int PlayContext::NumOfPlays() const {
-  return Engine::Preferences::GetInt(PlaysKey());
+  return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
-int PlayContext::CountPlay() const {
+int PlayContext::IncrementNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
-  Engine::Preferences::SetInt(PlaysKey(), plays);
+  Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;
 }
 
-std::string PlayContext::StartTitle() const {
-  if (IsMainTrack()) return EndTitle();
+std::string PlayContext::TitleBeforeLevel() const {
+  if (IsMainTrack()) return TitleAfterLevel();
   const std::string name =
       IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
   return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"), NumScenes());
 }
 
-std::string PlayContext::EndTitle() const {
+std::string PlayContext::TitleAfterLevel() const {
   const std::string level = fmt::format("{} {}", Localisation::translate("Level"), level_ + 1);
   if (IsMainTrack()) return level;
   return (IsTimeChallenge() ? Localisation::translate("Challenge") : Localisation::translate("Quest")) + " " +
@@ -82,24 +82,24 @@ void PlayContext::ReportTimeOut(float levelProgress, int wrongClicks) const {
 void PlayContext::ReportEnd(const Ending& ending) const {
   if (!FA::Instance().initialised) return;
   const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
-  const auto report = [&](auto event, auto... more) {
-    event(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
-          ending.timeCompletionRatio, ending.completedInSeconds, id, more...);
+  const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
+    reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
+                ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
   };
   if (IsTimeChallenge()) {
-    report(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
+    reportWithStatistics(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
     if (ending.complete) FA::Ch_LevelUp(level_ + 1, ending.numOfPlays);
   } else if (IsAnyQuest()) {
-    report(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
+    reportWithStatistics(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
     if (ending.complete) FA::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
   } else {
-    report(std::bind_front(FA::LevelEnd,
-                           ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS));
+    const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+    reportWithStatistics(std::bind_front(FA::LevelEnd, status));
     if (ending.complete) FA::LevelUp(level_ + 1, ending.numOfPlays);
   }
 }
 
-bool PlayContext::MoveToNextLevel() const {
+bool PlayContext::MoveToNextLevelAndCheckIfLast() const {
   return AssetsManager::Instance().increaseLevel();
 }
 
@@ -120,7 +120,10 @@ std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
     FA::Ch_ChallengeComplete();
     return std::nullopt;
   }
-  player.Change([this](UserDataVO& record) { ++(IsRoomQuest() ? record.rq_Played : record.q_Played); });
+  player.Change([this](UserDataVO& record) {
+    auto& numberOfQuestsPlayed = IsRoomQuest() ? record.rq_Played : record.q_Played;
+    ++numberOfQuestsPlayed;
+  });
   FA::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
   const bool isFirstQuest = Record().q_Idx == 0;
@@ -139,8 +142,8 @@ void PlayContext::ReturnToMainTrackIfFinished() const {
   ReturnToMainTrack();
 }
 
-std::string PlayContext::PlaysKey() const {
-  return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, Key());
+std::string PlayContext::NumOfPlaysKey() const {
+  return fmt::format("{}_{}", Consts::NUM_OF_PLAYS_4_THIS_LEVEL, UniqueLevelId());
 }
 
 }  // namespace HiddenObject

@@ -16,15 +16,7 @@ class PlayContext {
  public:
   enum class Track { Main, TimeChallenge, Quest, RoomQuest };
 
-  // Values for analytics about an attempt in which all items were found.
-  struct Ending {
-    bool complete = false;
-    int numOfPlays = 0, lastLevelTryPoints = 0;
-    float levelProgress = 0;
-    int wrongClicks = 0;
-    float timeCompletionRatio = 0;
-    int completedInSeconds = 0;
-  };
+  struct Ending;
 
   PlayContext() = default;
   PlayContext(Track track, int level) : track_(track), level_(level) {}
@@ -40,10 +32,10 @@ class PlayContext {
 
   // The number of the level within its track, counted from 0.
   int Level() const { return level_; }
-  bool IsMainLevel(int level) const { return IsMainTrack() && level_ == level; }
+  bool IsMainTrackLevel(int level) const { return IsMainTrack() && level_ == level; }
   // Returns an id for this level that is different from those of all other levels and tracks. It is used in
   // saved data.
-  std::string Key() const;
+  std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
   int NumScenes() const;
   bool IsLastScene() const { return !IsMainTrack() && level_ + 1 == NumScenes(); }
@@ -51,19 +43,20 @@ class PlayContext {
   // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
   // Adds 1 to NumOfPlays() and returns the new number.
-  int CountPlay() const;
+  int IncrementNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
-  std::string StartTitle() const;
-  std::string EndTitle() const;
+  std::string TitleBeforeLevel() const;
+  std::string TitleAfterLevel() const;
 
   void ReportStart() const;
   void ReportTimeOut(float levelProgress, int wrongClicks) const;
   void ReportEnd(const Ending& ending) const;
 
   // Moves the player's record on to the next level. Returns true if there is no further level.
-  bool MoveToNextLevel() const;
-  // Call these two functions after the last level of a challenge or quest, but before MoveToNextLevel().
+  bool MoveToNextLevelAndCheckIfLast() const;
+  // Call these two functions after the last level of a challenge or quest, but before
+  // MoveToNextLevelAndCheckIfLast().
   // CompletionRewards() returns the rewards. CompleteChallengeOrQuest() saves that the challenge or quest is
   // completed, and returns the feature that this has unlocked, if any.
   std::vector<TimeChallengeReward> CompletionRewards() const;
@@ -72,10 +65,20 @@ class PlayContext {
   void ReturnToMainTrackIfFinished() const;
 
  private:
-  std::string PlaysKey() const;
+  std::string NumOfPlaysKey() const;
 
   Track track_ = Track::Main;
   int level_ = 0;
+};
+
+// Values for analytics about an attempt in which all items were found.
+struct PlayContext::Ending {
+  bool complete = false;
+  int numOfPlays = 0, lastLevelTryPoints = 0;
+  float levelProgress = 0;
+  int wrongClicks = 0;
+  float timeCompletionRatio = 0;
+  int completedInSeconds = 0;
 };
 
 }  // namespace HiddenObject

@@ -17,7 +17,7 @@ using Engine::Shared;
 using metagame::Api;
 using Vantorel::RenovationGame::RenovationGameApi;
 
-ScoringRules ConfiguredRules() {
+ScoringRules ScoringRulesFromConfiguration() {
   const ConfApi& conf = ConfApi::Instance();
   return {.timeBonusMultiplier = conf.Get(Conf::timeBonusMultiplier),
           .comboBonusMultiplier = conf.Get(Conf::comboBonusMultiplier),
@@ -29,9 +29,10 @@ ScoringRules ConfiguredRules() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& played, int multiplierBonus) {
-  return {.mainTrack = played.IsMainTrack(),
-          .level = played.Level(),
+FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& playedLevel,
+                                int multiplierBonus) {
+  return {.mainTrack = playedLevel.IsMainTrack(),
+          .level = playedLevel.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
           .gameScore = game.gameScore(),
           .seconds = game.seconds(),
@@ -41,71 +42,72 @@ FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& pla
           .starProgress = game.starProgress()};
 }
 
-std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& played) {
+std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLevel) {
   const auto& timeline = RenovationGameApi::Timeline();
-  if (played.IsMainLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
-  if (played.IsMainLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
+  if (playedLevel.IsMainTrackLevel(timeline.showChallengesAfterLevel)) return UnlockFeatureType::Challenges;
+  if (playedLevel.IsMainTrackLevel(timeline.showQuestsAfterLevel)) return UnlockFeatureType::Quest;
   return std::nullopt;
 }
 
 void FinishChallengeOrQuest(Settlement& settlement) {
-  settlement.endReward = {.isChallenge = settlement.played.IsTimeChallenge(),
-                          .rewards = settlement.played.CompletionRewards()};
-  for (const Reward& reward : settlement.endReward->rewards)
-    settlement.endReward->holdings.push_back(OwnedAmountOf(reward));
+  const PlayContext& playedLevel = settlement.playedLevel;
+  SeriesReward endReward{.isChallenge = playedLevel.IsTimeChallenge(),
+                         .rewards = playedLevel.CompletionRewards()};
+  for (const Reward& reward : endReward.rewards) endReward.holdings.push_back(OwnedAmountOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (settlement.played.IsTimeChallenge() && challenge) settlement.endReward->name = challenge->name;
-  if (settlement.played.IsAnyQuest() && quest) {
-    settlement.endReward->name = quest->name;
+  if (playedLevel.IsTimeChallenge() && challenge) endReward.name = challenge->name;
+  if (playedLevel.IsAnyQuest() && quest) {
+    endReward.name = quest->name;
     settlement.questRoom = quest->roomQuestID;
   }
-  settlement.unlocked = settlement.played.CompleteChallengeOrQuest();
-  applyRewards(settlement.endReward->rewards);
+  settlement.endReward = endReward;
+  settlement.unlocked = playedLevel.CompleteChallengeOrQuest();
+  applyRewards(endReward.rewards);
 }
 
-void SaveOrDropPoints(const PlayContext& played, const LevelResult& result, LevelAttempt& game) {
+void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& result, LevelAttempt& game) {
   if (result.IsComplete()) {
-    CarriedPoints::Drop(played, game);
+    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, game);
   } else {
-    CarriedPoints::Save(played, result.totalPoints, result.levelProgress, game);
+    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, game);
   }
   game.SetStarProgress(result.levelProgress);
 }
 
 }  // namespace
 
-Settlement SettleLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
-  const PlayContext played = PlayContext::Current();
-  const LevelResult result =
-      ScoreLevel(DescribeAttempt(game, played, statistics.multiplierBonus), ConfiguredRules());
+Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
+  const PlayContext playedLevel = PlayContext::Current();
+  const LevelResult result = ScoreLevel(DescribeAttempt(game, playedLevel, statistics.multiplierBonus),
+                                        ScoringRulesFromConfiguration());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  Settlement settlement{.played = played, .result = result, .wrongClicks = statistics.wrongClicks};
+  Settlement settlement{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
 
-  SaveOrDropPoints(played, result, game);
+  KeepPointsIfIncomplete(playedLevel, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
   const PlayContext::Ending ending{.complete = result.IsComplete(),
-                                   .numOfPlays = played.CountPlay(),
+                                   .numOfPlays = playedLevel.IncrementNumOfPlays(),
                                    .lastLevelTryPoints = result.lastLevelTryPoints,
                                    .levelProgress = result.levelProgress,
                                    .wrongClicks = statistics.wrongClicks,
                                    .timeCompletionRatio = statistics.timeCompletionRatio,
                                    .completedInSeconds = game.seconds()};
 
-  if (played.IsAnyQuest())
-    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", played.NumScenes(), played.Level(),
-                              Engine::EnumText(result.levelStatus));
-  // Make all changes in one step, so that no saved record contains the reward while the level still counts as
-  // unfinished.
-  PlayerRecord::Instance().Change([&](UserDataVO&) {
-    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(played);
-    if (result.IsComplete() && played.IsLastScene()) FinishChallengeOrQuest(settlement);
-    played.ReportEnd(ending);
+  if (playedLevel.IsAnyQuest())
+    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
+                              playedLevel.Level(), Engine::EnumText(result.levelStatus));
+  // Otherwise a saved record could contain the reward while the level still counts as unfinished.
+  const auto changeAllInOneStep = [&](UserDataVO&) {
+    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(playedLevel);
+    if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(settlement);
+    playedLevel.ReportEnd(ending);
     Api::IncrementCoinsBalance(result.coins);
     if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settlement.isLastLevel = played.MoveToNextLevel();
-  });
+    if (result.IsComplete()) settlement.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+  };
+  PlayerRecord::Instance().Change(changeAllInOneStep);
   Api::Commit();
   return settlement;
 }

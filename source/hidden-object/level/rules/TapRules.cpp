@@ -9,7 +9,7 @@ namespace {
 constexpr float kMaxAreaOfSmallItem = 6000;
 // How far the finger may move during a tap, in pixels of a screen whose short side has 720 pixels or fewer.
 // On larger screens, it may move further.
-constexpr float kMaxMovementOfPreciseTap = 5, kMaxMovementOfHastyTap = 36;
+constexpr float kMaxMovementOfPreciseTap = 5, kMaxMovementOfAnyTap = 36;
 constexpr float kReferenceShortSide = 720;
 constexpr float kSameSpotRadius = 0.04f;  // as a fraction of the screen's short side
 constexpr int kWrongTapsBeforeLock = 5;
@@ -41,8 +41,8 @@ bool TapRules::IsPreciseTap(Vec2 pressed, Vec2 released, Vec2 screen) {
   return ScaledMovement(pressed, released, screen) < kMaxMovementOfPreciseTap;
 }
 
-bool TapRules::IsHastyTap(Vec2 pressed, Vec2 released, Vec2 screen) {
-  return ScaledMovement(pressed, released, screen) < kMaxMovementOfHastyTap;
+bool TapRules::IsTapDespiteMovement(Vec2 pressed, Vec2 released, Vec2 screen) {
+  return ScaledMovement(pressed, released, screen) < kMaxMovementOfAnyTap;
 }
 
 TapRules::Consequence TapRules::CountWrongTap(int timePenaltyClickTreshold) {

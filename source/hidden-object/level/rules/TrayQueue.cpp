@@ -7,7 +7,7 @@ constexpr std::array mixModesList{PlayMode::NORMAL, PlayMode::TEXT, PlayMode::SH
 
 }  // namespace
 
-std::vector<int> TrayQueue::Fill(PlayMode mode) {
+std::vector<int> TrayQueue::FillFreeSlots(PlayMode mode) {
   std::vector<int> filledSlots;
   for (int slot = 0; slot < NumberOfSlots() && HasWaitingItems(); ++slot) {
     if (entries_[slot]) continue;
@@ -18,7 +18,7 @@ std::vector<int> TrayQueue::Fill(PlayMode mode) {
   return filledSlots;
 }
 
-bool TrayQueue::Find(int slot) {
+bool TrayQueue::MarkFound(int slot) {
   auto& entry = entries_[slot];
   if (!entry || entry->transitioning) return false;
   entry->transitioning = true;

@@ -7,34 +7,36 @@
 
 namespace HiddenObject {
 
+struct TrayQueueEntry {
+  int item = 0;
+  PlayMode shownAs = PlayMode::NORMAL;
+  bool transitioning = false;
+};
+
 // Keeps track of which item is in which slot of the tray, the bar with the items to find. Items are numbered
 // in the order in which they enter the tray. An item first waits and is then shown in a slot. When the player
 // finds it, it flies from the picture to its slot. After it has arrived, the slot is free for the next item.
 class TrayQueue {
  public:
-  struct Entry {
-    int item = 0;
-    PlayMode shownAs = PlayMode::NORMAL;
-    bool transitioning = false;
-  };
+  using Entry = TrayQueueEntry;
 
   TrayQueue() = default;
   TrayQueue(int total, int slots) : entries_(std::max(slots, 0)), total_(std::max(total, 0)) {}
 
   // Puts the next items into the free slots, and returns these slots. In the mode MIXED, items alternate
   // between picture, name and silhouette.
-  std::vector<int> Fill(PlayMode mode);
+  std::vector<int> FillFreeSlots(PlayMode mode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
-  bool Find(int slot);
+  bool MarkFound(int slot);
   void MarkArrived(int slot);
 
-  const std::optional<Entry>& At(int slot) const { return entries_[slot]; }
+  const std::optional<Entry>& EntryAt(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.
   std::vector<int> SlotsWithUnfoundItems() const;
   int NumberOfSlots() const { return static_cast<int>(entries_.size()); }
   int Total() const { return total_; }
   int Found() const { return found_; }
-  int NumberNotArrived() const { return total_ - arrived_; }
+  int NumberOfItemsNotArrived() const { return total_ - arrived_; }
   bool HasWaitingItems() const { return nextSceneItemIndex_ < total_; }
 
  private:

@@ -4,18 +4,22 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void IncorrectGuessCross::Show(Vec2 onScreen) {
+void IncorrectGuessCross::Show(Vec2 screenPosition) {
+  constexpr double kTurnSeconds = 0.7, kShownSeconds = 0.9;
+  constexpr float kTurnDegrees = 45;
+  const auto turnCross = [this](float progress) { Cross->SetTurn(kTurnDegrees * progress); };
+  const auto fadeOut = [this](float progress) { Self().SetOpacity(1 - progress); };
+  const auto shakeCircle = [this](float progress) { Circle->SetScale(1 + PunchOffset(progress, 4, 0.7f)); };
+  const auto hide = [this] { Self().SetActive(false); };
   Self().SetActive(true);
-  Self().SetScreenPosition(onScreen);
+  Self().SetScreenPosition(screenPosition);
   Self().SetOpacity(1);
   showing_.Kill();
   showing_ = Sequence(*this)
-                 .At(
-                     0, 0.7, [this](float t) { Cross->SetTurn(45 * t); }, Ease::ElasticEaseOut)
-                 .At(0, 0.9, [this](float t) { Self().SetOpacity(1 - t); })
-                 .At(
-                     0, 0.9, [this](float t) { Circle->SetScale(1 + PunchOffset(t, 4, 0.7f)); }, Ease::Linear)
-                 .At(0.9, [this] { Self().SetActive(false); })
+                 .At(0, kTurnSeconds, turnCross, Ease::ElasticEaseOut)
+                 .At(0, kShownSeconds, fadeOut)
+                 .At(0, kShownSeconds, shakeCircle, Ease::Linear)
+                 .At(kShownSeconds, hide)
                  .Play();
 }
 

@@ -11,7 +11,7 @@ class IncorrectGuessCross : public Engine::Widget {
   Engine::Ref<Engine::RectNode> Cross, Circle;
   FIELDS(Cross, Circle)
 
-  void Show(Engine::Vec2 onScreen);
+  void Show(Engine::Vec2 screenPosition);
 
  private:
   Engine::Motion showing_;

@@ -45,8 +45,10 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
       tutorialState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // When a finger is added or lifted, the point between the fingers jumps. A new drag begins there, so that
   // the content doesn't jump, too.
-  const bool hasNumberOfFingersChanged = std::exchange(draggingFingers_, fingers.size()) != fingers.size();
-  if (hasNumberOfFingersChanged || isPanDisabled) return ScrollView::OnDragBegin(middle);
+  const bool hasMiddleJumped = draggingFingers_ != fingers.size();
+  draggingFingers_ = fingers.size();
+  const bool mustContentStayStill = hasMiddleJumped || isPanDisabled;
+  if (mustContentStayStill) return ScrollView::OnDragBegin(middle);
   ScrollView::OnDrag(middle);
 }
 

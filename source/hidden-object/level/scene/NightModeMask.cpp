@@ -21,17 +21,15 @@ void NightModeMask::OnFrame() {
 
 void NightModeMask::BuildQuads(QuadList& quads) {
   const Rect all = Self().LocalRect().Grown(lightSize);
-  const Rect lit = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
-  // Leave out the outermost pixels of the sprite, where neighbouring sprites of the same texture could be
-  // visible.
-  const Rect uv = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
-  quads.push_back(Quad::Of(lit, uv, color));
-
-  const Rect below{all.x, all.y, all.width, lit.y - all.y};
-  const Rect above{all.x, lit.Top(), all.width, all.Top() - lit.Top()};
-  const Rect left{all.x, lit.y, lit.x - all.x, lit.height};
-  const Rect right{lit.Right(), lit.y, all.Right() - lit.Right(), lit.height};
-  const Rect darkCornerUv{uv.x, uv.y, 0, 0};
+  const Rect light = Rect{lightPosition_.x, lightPosition_.y, 0, 0}.Grown(lightSize / 2);
+  // Neighbouring sprites of the same texture could be visible in the outermost pixels.
+  const Rect uvWithoutOutermostPixels = sprite->Uv().Grown(-sprite->Uv().width * 0.02f);
+  quads.push_back(Quad::Of(light, uvWithoutOutermostPixels, color));
+  const Rect below{all.x, all.y, all.width, light.y - all.y};
+  const Rect above{all.x, light.Top(), all.width, all.Top() - light.Top()};
+  const Rect left{all.x, light.y, light.x - all.x, light.height};
+  const Rect right{light.Right(), light.y, all.Right() - light.Right(), light.height};
+  const Rect darkCornerUv{uvWithoutOutermostPixels.x, uvWithoutOutermostPixels.y, 0, 0};
   for (const Rect& dark : {below, above, left, right}) quads.push_back(Quad::Of(dark, darkCornerUv, color));
 }
 

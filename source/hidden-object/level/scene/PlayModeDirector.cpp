@@ -33,11 +33,12 @@ const ConfKey<int>& PointsKey(PlayMode mode) {
 }  // namespace
 
 void PlayModeDirector::ConfigurePlayMode() {
-  if (huntModeOn()) hunt->DestroyAll();
+  const bool wasCoinHunt = huntModeOn();
+  if (wasCoinHunt) hunt->DestroyAll();
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.SetPlayMode(schedule_.InitialMode());
+  game.SetPlayMode(schedule_.InitialTrayMode());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
@@ -52,26 +53,34 @@ Findables PlayModeDirector::ItemsToFind() const {
   return {items.begin(), items.end()};
 }
 
-void PlayModeDirector::StartTimers() {
-  if (std::exchange(timersStarted_, true)) return;
-  if (schedule_.IsFlipPending()) {
-    const int secondOfFlip =
-        ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
-    flipTimer_ = Every(1, [=, this] {
-      if (game.seconds() >= secondOfFlip) applyFlip();
-    });
-  }
-  if (schedule_.IsSwitchPending()) {
-    const double period = ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
-    switchTimer_ = Every(1, [=, this, secondsLeft = period]() mutable {
-      if (game.IsLevelPaused() || --secondsLeft > 0) return;
-      secondsLeft += period;
-      applySwitchMode();
-    });
-  }
+void PlayModeDirector::StartPlayModeTimers() {
+  if (timersStarted_) return;
+  timersStarted_ = true;
+  if (schedule_.IsFlipPending()) StartFlipTimer();
+  if (schedule_.IsSwitchPending()) StartSwitchTimer();
 }
 
-void PlayModeDirector::StopTimers() {
+void PlayModeDirector::StartFlipTimer() {
+  const int secondOfFlip =
+      ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
+  flipTimer_ = Every(1, [=, this] {
+    if (game.seconds() >= secondOfFlip) applyFlip();
+  });
+}
+
+void PlayModeDirector::StartSwitchTimer() {
+  const double secondsBetweenSwitches =
+      ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+  switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
+    if (game.IsLevelPaused()) return;
+    --secondsLeft;
+    if (secondsLeft > 0) return;
+    secondsLeft += secondsBetweenSwitches;
+    applySwitchMode();
+  });
+}
+
+void PlayModeDirector::StopPlayModeTimers() {
   flipTimer_.Kill();
   switchTimer_.Kill();
 }
@@ -92,7 +101,7 @@ void PlayModeDirector::CancelSwitchingMode() {
 
 void PlayModeDirector::applyFlip() {
   flipTimer_.Kill();
-  const auto flip = schedule_.TakeFlip();
+  const auto flip = schedule_.TakePendingFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);

@@ -34,12 +34,14 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   Findables ItemsToFind() const;
 
   // Starts the timers for changes during the level. Call this when the level's clock starts.
-  void StartTimers();
-  void StopTimers();
+  void StartPlayModeTimers();
+  void StopPlayModeTimers();
   void checkModesUpdates(float foundFraction);
   void CancelSwitchingMode();
 
  private:
+  void StartFlipTimer();
+  void StartSwitchTimer();
   void applyFlip();
   void applySwitchMode();
 

@@ -22,9 +22,13 @@ float HintBrightness(Vec2 size) {
 
 }  // namespace
 
-void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& forTray) {
+struct SceneImgItem::ShineSettings {
+  float place, width, softness, brightness, gloss;
+};
+
+void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& trayPicture) {
   sceneItem_ = layer;
-  trayPicture_ = forTray;
+  trayPicture_ = trayPicture;
   if (layer.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }
@@ -58,7 +62,7 @@ Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
   return shine;
 }
 
-void SceneImgItem::Pulse(float Shine::* value, float to, double seconds, int loops) {
+void SceneImgItem::PulseShine(float Shine::* value, float to, double seconds, int loops) {
   Shine& shine = *shine_;
   Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
       .Eased(Ease::SineSwing)
@@ -76,14 +80,14 @@ void SceneImgItem::ShowHintAnimation() {
   ReportInformation("rt.rect.width: {} rt.rect.height: {}", size.x, size.y);
   ReportInformation("brightness: {}", HintBrightness(size));
   StartHintShine();
-  Pulse(&Shine::place, 0.6f, 0.75, 10);
-  Pulse(&Shine::brightness, HintBrightness(size), 0.65, 10);
+  PulseShine(&Shine::place, 0.6f, 0.75, 10);
+  PulseShine(&Shine::brightness, HintBrightness(size), 0.65, 10);
 }
 
 void SceneImgItem::TestHintAnimation() {
   StartHintShine();
-  Pulse(&Shine::place, 0.6f, 0.6, 8);
-  Pulse(&Shine::brightness, 0.7f, 0.55, 8);
+  PulseShine(&Shine::place, 0.6f, 0.6, 8);
+  PulseShine(&Shine::brightness, 0.7f, 0.55, 8);
 }
 
 void SceneImgItem::StopHintAnimation() {
@@ -108,30 +112,31 @@ void SceneImgItem::ShowFoundAnimation(RectNode& topLevel, RectNode& slot, std::f
 
   Shine& shine = StartShine({.place = 0.5f, .width = 0.1f, .softness = 0.2f, .brightness = 0, .gloss = 0.4f});
   Animate(shine, shine.width, 1.f, 0.6, [&shine](float width) { shine.width = width; });
-  Pulse(&Shine::brightness, 0.7f, 0.4, 2);
-  Fly(slot, std::move(onComplete));
+  PulseShine(&Shine::brightness, 0.7f, 0.4, 2);
+  FlyToSlot(slot, std::move(onComplete));
 }
 
-void SceneImgItem::StartTrail() {
+void SceneImgItem::StartSparkleTrail() {
   trail_ = AddSparkles("hidden-object/level/found-trail", *Self().ParentRect(), Self().ScreenPosition());
   trail_->Self().SetSiblingIndex(Self().SiblingIndex());
 }
 
-void SceneImgItem::Fly(Ref<RectNode> slot, std::function<void()> onComplete) {
+void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplete) {
   const Vec2 startPosition = Self().Position();
   const float startScale = Self().Scale().x, liftedScale = startScale * kLiftedScale;
-  const auto moveToSlot = [=, this](float t) {
+  const auto lift = [=, this](float progress) { Self().SetScale(Mix(startScale, liftedScale, progress)); };
+  const auto moveToSlot = [=, this](float progress) {
     Self().SetPosition(startPosition);
-    if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), t));
+    if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), progress));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
-  const auto scaleToSlot = [=, this](float t) {
-    if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), t));
+  const auto scaleToSlot = [=, this](float progress) {
+    if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), progress));
   };
   Sequence(*this)
-      .At(0, 0.3, [=, this](float t) { Self().SetScale(Mix(startScale, liftedScale, t)); })
+      .At(0, 0.3, lift)
       .At(0.15, 0.5, moveToSlot, Ease::QuartEaseIn)
-      .At(0.3, [this] { StartTrail(); })
+      .At(0.3, [this] { StartSparkleTrail(); })
       .At(0.3, 0.5, scaleToSlot)
       .At(0.65, [this] { trail_->Stop(); })
       .At(0.8, std::move(onComplete))

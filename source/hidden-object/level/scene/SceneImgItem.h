@@ -13,7 +13,7 @@ class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
-  void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& forTray);
+  void Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& trayPicture);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
   const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }
@@ -41,16 +41,14 @@ class SceneImgItem : public Findable {
   void turnOff() { toggleInteractive(false); }
 
  private:
-  struct ShineSettings {
-    float place, width, softness, brightness, gloss;
-  };
+  struct ShineSettings;
 
   Engine::Shine& StartShine(const ShineSettings& settings);
   void StartHintShine();
-  void Pulse(float Engine::Shine::* value, float to, double seconds, int loops);
+  void PulseShine(float Engine::Shine::* value, float to, double seconds, int loops);
   void StopGhostAnimation();
-  void StartTrail();
-  void Fly(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
+  void StartSparkleTrail();
+  void FlyToSlot(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 
   HogSceneItemVO sceneItem_;
   LoadedScene::LayerPicture trayPicture_;

@@ -37,7 +37,7 @@ bool IsItemToFindAt(const Findables& items, Vec2 position) {
 
 void SceneTaps::OnCreate() {
   pan_ = Self().Get<MultiTouchScrollRect>();
-  pan_->onLetGo.Subscribe(*this, &SceneTaps::OnPanFingerLifted);
+  pan_->onLetGo.Subscribe(*this, &SceneTaps::FindItemAfterShortDrag);
 }
 
 void SceneTaps::OnPress(const Pointer& pointer) {
@@ -56,11 +56,13 @@ void SceneTaps::OnTap(const Pointer& pointer) {
     if (isPreciseTap) onQuickSolve.Raise();
     return;
   }
-  if (const auto item = pressedItems_[pointer.id]) return Find(*item);
-  if (tutorialState.tutorialOn) return;  // wrong taps have no consequences during a tutorial
-  const bool isDoubleTap = doubleTapTimer_.IsActive() && lastFoundArea_.Contains(pointer.position);
-  if (isPreciseTap && !isDoubleTap && !IsItemToFindAt(director->ItemsToFind(), pointer.position))
-    showPenaltyCross(pointer.position);
+  if (const auto item = pressedItems_[pointer.id]) return FindItem(*item);
+  const bool areWrongTapsIgnored = !isPreciseTap || tutorialState.tutorialOn;
+  if (areWrongTapsIgnored) return;
+  const bool isDoubleTapOnFoundItem = doubleTapTimer_.IsActive() && lastFoundArea_.Contains(pointer.position);
+  const bool isWrongTap =
+      !isDoubleTapOnFoundItem && !IsItemToFindAt(director->ItemsToFind(), pointer.position);
+  if (isWrongTap) showPenaltyCross(pointer.position);
 }
 
 // When a tutorial asks the player to zoom, a tap zooms, too, because some players have neither a mouse wheel
@@ -73,12 +75,12 @@ void SceneTaps::ZoomForTutorial(Vec2 position) {
                                       kZoomSmoothing);
 }
 
-void SceneTaps::OnPanFingerLifted(const Pointer& pointer) {
+void SceneTaps::FindItemAfterShortDrag(const Pointer& pointer) {
   const auto item = pressedItems_[pointer.id];
   if (!item || !AcceptsTaps() || game.quickSolveOn) return;
-  if (!TapRules::IsHastyTap(pointer.pressedAt, pointer.position, ScreenSize())) return;
+  if (!TapRules::IsTapDespiteMovement(pointer.pressedAt, pointer.position, ScreenSize())) return;
   pan_->StopMoving();
-  Find(*item);
+  FindItem(*item);
 }
 
 bool SceneTaps::AcceptsTaps() const {
@@ -91,7 +93,7 @@ bool SceneTaps::IsPartOfTwoFingerGesture() const {
   return usesSeveralFingers_ && (pan_->actuallyDragging() || pan_->doingDragGesture());
 }
 
-void SceneTaps::Find(Findable& item) {
+void SceneTaps::FindItem(Findable& item) {
   if (!item.IsTappable()) return;  // another finger or the keys booster has already found it
   lastFoundArea_ = item.HitRect();
   doubleTapTimer_.Kill();
@@ -106,7 +108,7 @@ void SceneTaps::showPenaltyCross(Vec2 position) {
                                : tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapRules::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
-  } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasLimit()) {
+  } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasTimeLimit()) {
     TimeFlyUp::Instance()->Show(position);
     clock->showTimePenalty();
   }

@@ -26,7 +26,7 @@ void SceneView::Render(const LoadedScene& scene) {
   zoom->Content().SetSize(size_);
   background->SetTexture(scene.BgTex);
 
-  std::vector<Rect> areas;
+  std::vector<Rect> itemAreas;
   for (const HogSceneItemVO& layer : scene.AllItems) {
     const bool isItem = ContainsLayer(scene.normalItems, layer);
     if (!isItem && !ContainsLayer(scene.fgItems, layer)) continue;
@@ -35,13 +35,15 @@ void SceneView::Render(const LoadedScene& scene) {
     RawImage& image = AddLayer(layer, picture, layer.opacity);
     if (!isItem) continue;
     items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, scene.TrayPictureOf(layer));
-    areas.push_back(layer.Area());
+    itemAreas.push_back(layer.Area());
   }
-  if (const auto& front = scene.fgItem; front && scene.FgTex) {
-    AddLayer(*front, {scene.FgTex}, front->opacity == 0 ? 1 : front->opacity);
+  const auto& foreground = scene.fgItem;
+  if (foreground && scene.FgTex) {
+    const bool hasNoOpacitySetting = foreground->opacity == 0;
+    AddLayer(*foreground, {scene.FgTex}, hasNoOpacitySetting ? 1 : foreground->opacity);
   }
-  visibleArea_ = SizeOfVisibleArea(size_, areas);
-  Fit();
+  visibleArea_ = SizeOfVisibleArea(size_, itemAreas);
+  FitPictureToView();
 }
 
 RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
@@ -57,12 +59,12 @@ RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::La
   return image;
 }
 
-void SceneView::Fit() {
+void SceneView::FitPictureToView() {
   const Vec2 view = Self().Size();
   if (size_.x <= 0 || view.y <= 0) return;
   const float scale = UnzoomedScale(view, size_, glm::min(visibleArea_ + Vec2(0, 2 * kCoveredEdge), size_));
   zoom->Setup(scale);
-  wall->Surround(view, size_ * scale);
+  wall->SurroundPicture(view, size_ * scale);
 }
 
 void SceneView::flipScene(Flip flip) {
@@ -71,9 +73,9 @@ void SceneView::flipScene(Flip flip) {
   for (const auto& layer : Layers()) {
     TextureUtil::FlipRawImage(*layer, flip);
     // Compute with screen positions, so that this also works for a layer whose parent isn't the background.
-    Vec2 middle = ToScene(layer->Self().ScreenPosition());
-    middle[axis] = size_[axis] - middle[axis];
-    layer->Self().SetScreenPosition(ToScreen(middle));
+    Vec2 positionInScene = ToScene(layer->Self().ScreenPosition());
+    positionInScene[axis] = size_[axis] - positionInScene[axis];
+    layer->Self().SetScreenPosition(ToScreen(positionInScene));
   }
   onFlipped.Raise(flip);
 }

@@ -44,21 +44,21 @@ class SceneView : public Engine::Widget {
 
   // Sets the position and size of a child of `background` or `effects`, in scene coordinates. The middle of
   // the node becomes its pivot.
-  static void Place(Engine::RectNode& node, const Engine::Rect& inScene);
+  static void Place(Engine::RectNode& node, const Engine::Rect& areaInScene);
   // Returns the rectangle of a node in scene coordinates. The node may have any parent.
   Engine::Rect RectInScene(const Engine::RectNode& node) const;
-  Engine::Vec2 ToScreen(Engine::Vec2 inScene) const;
-  Engine::Vec2 ToScene(Engine::Vec2 onScreen) const;
+  Engine::Vec2 ToScreen(Engine::Vec2 scenePosition) const;
+  Engine::Vec2 ToScene(Engine::Vec2 screenPosition) const;
 
   // The darkness of the NIGHT mode, or null in other modes.
   Engine::RectNode* NightMask() const { return nightMask_.Get(); }
-  void SetNight(bool night);
+  void SetNight(bool isNight);
 
  private:
   void OnCreate() override { SubscribeToLayout(); }
-  void OnLayout() override { Fit(); }
+  void OnLayout() override { FitPictureToView(); }
 
-  void Fit();
+  void FitPictureToView();
   Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
                              float opacity);
 

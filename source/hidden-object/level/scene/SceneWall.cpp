@@ -12,12 +12,12 @@ constexpr Vec2 kMinPanelSize{150, 84};
 
 }  // namespace
 
-void SceneWall::Surround(Vec2 view, Vec2 opening) {
-  const Vec2 gap = (view - opening) / 2.f, panelSize = glm::max(gap, kMinPanelSize);
-  left->SetRect({gap.x - panelSize.x, 0, panelSize.x, view.y});
-  right->SetRect({view.x - gap.x, 0, panelSize.x, view.y});
-  bottom->SetRect({0, gap.y - panelSize.y, view.x, panelSize.y});
-  top->SetRect({0, view.y - gap.y, view.x, panelSize.y});
+void SceneWall::SurroundPicture(Vec2 viewSize, Vec2 pictureSize) {
+  const Vec2 gap = (viewSize - pictureSize) / 2.f, panelSize = glm::max(gap, kMinPanelSize);
+  left->SetRect({gap.x - panelSize.x, 0, panelSize.x, viewSize.y});
+  right->SetRect({viewSize.x - gap.x, 0, panelSize.x, viewSize.y});
+  bottom->SetRect({0, gap.y - panelSize.y, viewSize.x, panelSize.y});
+  top->SetRect({0, viewSize.y - gap.y, viewSize.x, panelSize.y});
   for (const auto& side : {left, right}) side->SetActive(gap.x > 0.01f);
   for (const auto& side : {top, bottom}) side->SetActive(gap.y > 0.01f);
 }

@@ -10,8 +10,8 @@ class SceneWall : public Engine::Widget {
   Engine::Ref<Engine::RectNode> left, right, top, bottom;
   FIELDS(left, right, top, bottom)
 
-  // Arranges the panels around the picture, which has the size `opening` and is in the middle of the view.
-  void Surround(Engine::Vec2 view, Engine::Vec2 opening);
+  // Arranges the panels around the picture, which is in the middle of the view.
+  void SurroundPicture(Engine::Vec2 viewSize, Engine::Vec2 pictureSize);
 };
 
 }  // namespace HiddenObject

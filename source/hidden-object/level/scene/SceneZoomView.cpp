@@ -35,7 +35,7 @@ void SceneZoomView::Setup(float originalScale) {
   if (!originalScaleSet()) ConnectButtons();
   Content().SetPosition(Content().Position() * originalScale / originalScale_);
   originalScale_ = originalScale;
-  originalSize_ = Content().Size() / Growth();
+  originalSize_ = Content().Size() / ContentGrowth();
   UpdateContentSize();
   zoomSetupEvent.Raise();
 }
@@ -45,9 +45,9 @@ Vec4 SceneZoomView::ZoomMargin() const {
   return {seen.x - all.x, all.Right() - seen.Right(), seen.y - all.y, all.Top() - seen.Top()};
 }
 
-void SceneZoomView::SetZoom(float target, float smoothing) {
-  if (target != minZoom) returnsToMiddle_ = false;
-  targetZoom_ = target;
+void SceneZoomView::SetZoom(float targetZoom, float smoothing) {
+  if (targetZoom != minZoom) returnsToMiddle_ = false;
+  targetZoom_ = targetZoom;
   targetSmoothing_ = smoothing;
 }
 
@@ -83,29 +83,33 @@ void SceneZoomView::OnFrame() {
   // Move the picture back to the middle after it was zoomed out, and whenever the player can't pan. Otherwise
   // a part of it could remain hidden beyond an edge.
   const bool canPan = tutorialState.zoomState != ZoomState::PAN_DISABLED;
-  if (!canPan || (returnsToMiddle_ && !scrollRect_->actuallyDragging())) Centre();
+  if (!canPan || (returnsToMiddle_ && !scrollRect_->actuallyDragging())) MoveContentBackToMiddle();
 }
 
 void SceneZoomView::OnWheel(float steps, const Pointer& pointer) {
-  if (!hasContent() || !AllowsZoom(steps > 0)) return;
+  if (!hasContent() || !CanZoomNow(steps > 0 ? ZoomDirection::In : ZoomDirection::Out)) return;
   ZoomIn(ZoomCentreFor(pointer.position) / ScreenSize(), steps * scrollWheelIncrement, scrollWheelSmoothing);
 }
 
 void SceneZoomView::UpdatePinch() {
   const auto fingers = scrollRect_->FingerPositions();
-  const bool canZoom = AllowsZoom(/*zoomingIn=*/true) || AllowsZoom(/*zoomingIn=*/false);
+  const bool canZoom = CanZoomNow(ZoomDirection::In) || CanZoomNow(ZoomDirection::Out);
   if (fingers.size() < 2 || !canZoom) return EndPinch();
-  const float distance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
-  if (!pinch_) {
-    pinch_ = {distance, currentZoom_};
-    // While the picture is zoomed, another pinch gesture uses the same pivot as the one before, unless that
-    // point is no longer visible.
-    const bool keepsPivot =
-        IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * Growth()));
-    if (!keepsPivot) SetPivotAt(ZoomCentreFor((fingers[0] + fingers[1]) / 2.f));
-  }
-  const float ratio = distance / pinch_->initialDistance;
-  if (AllowsZoom(ratio > 1)) SetZoom(LimitZoom(ratio * pinch_->initialZoom), 0);
+  const float fingerDistance = std::max(1.f, glm::distance(fingers[0], fingers[1]));
+  if (!pinch_) BeginPinch((fingers[0] + fingers[1]) / 2.f, fingerDistance);
+  const float zoomFactor = fingerDistance / pinch_->initialDistance;
+  const auto direction = zoomFactor > 1 ? ZoomDirection::In : ZoomDirection::Out;
+  constexpr float kNoSmoothing = 0;
+  if (CanZoomNow(direction)) SetZoom(LimitZoom(zoomFactor * pinch_->initialZoom), kNoSmoothing);
+}
+
+// While the picture is zoomed, another pinch gesture uses the same pivot as the one before, unless that point
+// is no longer visible.
+void SceneZoomView::BeginPinch(Vec2 middleOfFingers, float fingerDistance) {
+  pinch_ = {fingerDistance, currentZoom_};
+  const bool keepsPivot =
+      IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * ContentGrowth()));
+  if (!keepsPivot) SetPivotAt(ZoomCentreFor(middleOfFingers));
 }
 
 void SceneZoomView::EndPinch() {
@@ -117,19 +121,19 @@ void SceneZoomView::EndPinch() {
 void SceneZoomView::AnimateZoom() {
   if (currentZoom_ == targetZoom_) return;
   if (targetSmoothing_ == 0 || std::abs(currentZoom_ - targetZoom_) < kZoomTolerance)
-    return Apply(targetZoom_);
+    return ApplyZoom(targetZoom_);
   const float fraction = static_cast<float>(GameClock().realDelta) / targetSmoothing_;
-  Apply(fraction >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, fraction));
+  ApplyZoom(fraction >= 1 ? targetZoom_ : Mix(currentZoom_, targetZoom_, fraction));
 }
 
-void SceneZoomView::Centre() {
+void SceneZoomView::MoveContentBackToMiddle() {
   const float fraction = std::min(1.f, static_cast<float>(GameClock().realDelta) / kReturnSmoothing);
   const Vec2 place = Content().Position() * (1 - fraction);
   returnsToMiddle_ = glm::length(place) > 0.5f;
   Content().SetPosition(returnsToMiddle_ ? place : Vec2(0));
 }
 
-void SceneZoomView::Apply(float zoom) {
+void SceneZoomView::ApplyZoom(float zoom) {
   Content().SetPosition(Content().Position() + pivot_ * (currentZoom_ - zoom) * originalScale_);
   currentZoom_ = zoom;
   if (zoom == minZoom) returnsToMiddle_ = true;
@@ -138,20 +142,20 @@ void SceneZoomView::Apply(float zoom) {
 }
 
 void SceneZoomView::UpdateContentSize() {
-  Content().SetScale(currentZoom_ / Growth() * originalScale_);
+  Content().SetScale(currentZoom_ / ContentGrowth() * originalScale_);
   if (zoomMode == ZoomMode::Size && originalSize_) Content().SetSize(*originalSize_ * currentZoom_);
 }
 
-bool SceneZoomView::AllowsZoom(bool zoomingIn) const {
+bool SceneZoomView::CanZoomNow(ZoomDirection direction) const {
   if (!userInputEnabled_) return false;
   switch (tutorialState.zoomState) {
     case ZoomState::DISABLED:
     case ZoomState::PAN_ONLY:
       return false;
     case ZoomState::ZOOM_IN_ONLY:
-      return zoomingIn;
+      return direction == ZoomDirection::In;
     case ZoomState::ZOOM_OUT_ONLY:
-      return !zoomingIn;
+      return direction == ZoomDirection::Out;
     default:
       return true;
   }
@@ -166,7 +170,7 @@ float SceneZoomView::LimitZoom(float zoom) const {
 }
 
 void SceneZoomView::SetPivotAt(Vec2 onScreen) {
-  pivot_ = Content().FromScreen(onScreen) / Growth();
+  pivot_ = Content().FromScreen(onScreen) / ContentGrowth();
 }
 
 Vec2 SceneZoomView::ZoomCentreFor(Vec2 pointer) const {

@@ -40,8 +40,10 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   bool IsZoomed() const { return currentZoom_ != 1; }
 
   // Sets the point that doesn't move during zooming, as a fraction of the content's size.
-  void SetPivot(Engine::Vec2 pivot) { pivot_ = (pivot - Content().Pivot()) * Content().Size() / Growth(); }
-  void SetZoom(float target, float smoothing);
+  void SetPivot(Engine::Vec2 pivot) {
+    pivot_ = (pivot - Content().Pivot()) * Content().Size() / ContentGrowth();
+  }
+  void SetZoom(float targetZoom, float smoothing);
   void ZoomIn(Engine::Vec2 pivot, float increment, float smoothing);
   void ZoomOut(Engine::Vec2 pivot, float increment, float smoothing) { ZoomIn(pivot, -increment, smoothing); }
   // Despite its name, this function zooms out smoothly and moves the content back to the middle.
@@ -62,28 +64,30 @@ class SceneZoomView : public Engine::Widget, public Engine::WheelListener, prote
   float ZoomProgress() const { return (currentZoom_ - minZoom) / (maxZoom - minZoom); }
 
  private:
-  struct Pinch {
-    float initialDistance, initialZoom;
-  };
-
   void OnCreate() override;
   void OnFrame() override;
   void OnWheel(float steps, const Engine::Pointer& pointer) override;
 
   void ConnectButtons();
   void UpdatePinch();
+  void BeginPinch(Engine::Vec2 middleOfFingers, float fingerDistance);
   void EndPinch();
   void AnimateZoom();
-  void Centre();
-  void Apply(float zoom);
+  void MoveContentBackToMiddle();
+  void ApplyZoom(float zoom);
   void UpdateContentSize();
   // The factor by which zooming has enlarged the content's rectangle. It is 1 if zooming changes the scale
   // and not the size.
-  float Growth() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
-  bool AllowsZoom(bool zoomingIn) const;
+  float ContentGrowth() const { return zoomMode == ZoomMode::Size ? currentZoom_ : 1; }
+  enum class ZoomDirection { In, Out };
+  bool CanZoomNow(ZoomDirection direction) const;
   float LimitZoom(float zoom) const;
-  void SetPivotAt(Engine::Vec2 onScreen);
+  void SetPivotAt(Engine::Vec2 screenPosition);
   Engine::Vec2 ZoomCentreFor(Engine::Vec2 pointer) const;
+
+  struct Pinch {
+    float initialDistance, initialZoom;
+  };
 
   Engine::Ref<MultiTouchScrollRect> scrollRect_;
   float originalScale_ = 1, currentZoom_ = 1, targetZoom_ = 1, targetSmoothing_ = 0;

@@ -11,7 +11,7 @@ class GuessItemPreview : public Engine::Widget {
   Engine::Vec2 box{400, 300}, margin{50, 50};
   FIELDS(img, box, margin)
 
-  void Show(Engine::Vec2 onScreen, const Engine::RawImage& slotPicture, bool asShadow);
+  void Show(Engine::Vec2 slotScreenPosition, const Engine::RawImage& slotPicture, bool asShadow);
   void Hide() { Self().SetActive(false); }
 };
 

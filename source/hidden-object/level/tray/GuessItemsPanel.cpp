@@ -32,7 +32,7 @@ int SlotCount(const ConfApi& conf, PlayMode mode) {
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
-void RemoveEarlierItems(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
+void RemoveItemsAskedBefore(GuessItemsPanel::Items& items, const std::vector<int>& layerIDs) {
   for (const int id : layerIDs) {
     const auto earlierItem =
         std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
@@ -51,21 +51,21 @@ void GuessItemsPanel::OnCreate() {
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   playMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
-  const int wanted = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
-  if (numOfPlays == 0) game.ClearAskedItems();
-  if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), wanted))
-    RemoveEarlierItems(items, game.layerIDs());
-
+  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  const bool isFirstPlay = numOfPlays == 0;
+  if (isFirstPlay) game.ClearAskedItems();
+  if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
+    RemoveItemsAskedBefore(items, game.layerIDs());
   allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(wanted, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
+  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
   search = {.found = 0, .total = queue_.Total()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseAltCurrItems();
+  ChooseItemsWithAltCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
-  Fill(false);
+  FillSlots(Filling::LevelStart);
 }
 
-void GuessItemsPanel::ChooseAltCurrItems() {
+void GuessItemsPanel::ChooseItemsWithAltCurrency() {
   carriesAltCurr_.assign(queue_.Total(), false);
   if (!Shared<AltCurrency>().enabled) return;
   std::vector<int> order(queue_.Total());
@@ -98,35 +98,42 @@ void GuessItemsPanel::resizeGrid() {
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
-void GuessItemsPanel::ToggHuntModeInfo(bool on) {
-  huntModeInfo->SetActive(on);
-  if (on) SetNumberOfSlots(0);
+void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
+  huntModeInfo->SetActive(isCoinHunt);
+  if (isCoinHunt) SetNumberOfSlots(0);
 }
 
-void GuessItemsPanel::Fill(bool spawnedNew) {
-  const auto filledSlots = queue_.Fill(playMode_);
-  for (const int index : filledSlots)
-    AddGuessItem(index, spawnedNew, !spawnedNew && index == filledSlots.back());
+void GuessItemsPanel::FillSlots(Filling filling) {
+  const auto filledSlots = queue_.FillFreeSlots(playMode_);
+  for (const int slotIndex : filledSlots) {
+    const bool endsIntro = filling == Filling::LevelStart && slotIndex == filledSlots.back();
+    AddGuessItem(slotIndex, filling, endsIntro);
+  }
   CloseUnusedSlots();
 }
 
 void GuessItemsPanel::CloseUnusedSlots() {
-  for (int index = 0; index < queue_.NumberOfSlots() && !queue_.HasWaitingItems(); ++index) {
-    if (!queue_.At(index)) slots_[index]->Close();
+  for (int slotIndex = 0; slotIndex < queue_.NumberOfSlots() && !queue_.HasWaitingItems(); ++slotIndex) {
+    if (!queue_.EntryAt(slotIndex)) slots_[slotIndex]->Close();
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int index, bool spawnedNew, bool endsIntro) {
-  const TrayQueue::Entry& entry = *queue_.At(index);
-  GuessPanelSlotItem::Entrance entrance{.inPopDelay = spawnedNew ? 0.12 : 0.25 + 0.08 * index,
-                                        .audible = index % 2 == 0 || spawnedNew,
-                                        .spawnedNew = spawnedNew,
-                                        .isAltCurr = carriesAltCurr_[entry.item]};
+void GuessItemsPanel::AddGuessItem(int slotIndex, Filling filling, bool endsIntro) {
+  constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
+  constexpr int kSlotsPerPopSound = 2;
+  const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
+  const bool isRefill = filling == Filling::Refill;
+  GuessPanelSlotItem::Entrance entrance{
+      .inPopDelay = isRefill ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+      .audible = isRefill || slotIndex % kSlotsPerPopSound == 0,
+      .isRefill = isRefill,
+      .isAltCurr = carriesAltCurr_[entry.item]};
   if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
-  SceneImgItem& item = ItemInSlot(index);
-  slots_[index]->CreateItem().init(item, entry.shownAs, std::move(entrance));
+  SceneImgItem& item = ItemInSlot(slotIndex);
+  slots_[slotIndex]->CreateItem().init(item, entry.shownAs, std::move(entrance));
   item.turnOn();
-  if (numOfPlays_ == 0) game.AddAskedItem(item.sceneItem().layerId);
+  const bool isFirstPlay = numOfPlays_ == 0;
+  if (isFirstPlay) game.AddAskedItem(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
@@ -134,45 +141,48 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   game.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
-  for (int index = 0; index < queue_.NumberOfSlots(); ++index) {
-    if (queue_.At(index)) slots_[index]->Item()->switchMode(mode);
+  for (int slotIndex = 0; slotIndex < queue_.NumberOfSlots(); ++slotIndex) {
+    if (queue_.EntryAt(slotIndex)) slots_[slotIndex]->Item()->switchMode(mode);
   }
 }
 
 bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement) {
-  for (const int index : queue_.SlotsWithUnfoundItems()) {
-    if (ItemInSlot(index).sceneItem().index != sceneItem.index) continue;
-    onCorrectItemClicked(index, scoreIncrement);
+  for (const int slotIndex : queue_.SlotsWithUnfoundItems()) {
+    if (ItemInSlot(slotIndex).sceneItem().index != sceneItem.index) continue;
+    onCorrectItemClicked(slotIndex, scoreIncrement);
     return true;
   }
   return false;
 }
 
-void GuessItemsPanel::onCorrectItemClicked(int index, int score) {
-  SceneImgItem& item = ItemInSlot(index);
-  GuessPanelSlotItem& slotItem = *slots_[index]->Item();
-  queue_.Find(index);
-  if (slotItem.isAltCurr()) ++Shared<AltCurrency>().val;
-  if (itemsLeft2Guess() == 0) game.EndSearch();
+void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
+  SceneImgItem& item = ItemInSlot(slotIndex);
+  GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
+  queue_.MarkFound(slotIndex);
+  const bool carriesAltCurrency = slotItem.isAltCurr();
+  if (carriesAltCurrency) ++Shared<AltCurrency>().val;
+  const bool isLastItem = itemsLeft2Guess() == 0;
+  if (isLastItem) game.EndSearch();
 
   StopHint();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, slotItem.Target(), [=, this] { animateGuessItemReception(index); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(),
+                          [=, this] { animateGuessItemReception(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
-void GuessItemsPanel::animateGuessItemReception(int index) {
-  slots_[index]->Item()->AnimateItemReception(ItemInSlot(index).Self());
-  queue_.MarkArrived(index);
-  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { Fill(true); });
+void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
+  slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
+  queue_.MarkArrived(slotIndex);
+  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(Filling::Refill); });
   CloseUnusedSlots();
-  if (queue_.NumberNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+  if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 
 GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
   Items items;
-  for (const int index : queue_.SlotsWithUnfoundItems()) items.emplace_back(ItemInSlot(index));
+  for (const int slotIndex : queue_.SlotsWithUnfoundItems()) items.emplace_back(ItemInSlot(slotIndex));
   return items;
 }
 
@@ -199,7 +209,7 @@ void GuessItemsPanel::UpdateFoundCount() {
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
   if (candidates.empty()) return;
   hint->Show(*candidates.front());
-  if (PlayContext::Current().IsMainLevel(RenovationGameApi::Timeline().hintTutorial)) {
+  if (PlayContext::Current().IsMainTrackLevel(RenovationGameApi::Timeline().hintTutorial)) {
     disableRestOfSceneItemsForTutorial(*candidates.front());
   }
 }
@@ -219,9 +229,9 @@ void GuessItemsPanel::guessNextItem() {
     onCorrectItemClicked(slots.front(), kDebugScore);
 }
 
-void GuessItemsPanel::showPreview(Vec2 onScreen, const GuessPanelSlotItem& item) {
+void GuessItemsPanel::showPreview(Vec2 slotScreenPosition, const GuessPanelSlotItem& item) {
   if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipDirection(playMode_)) return;
-  guessItemPreview->Show(onScreen, *item.picture, playMode_ == PlayMode::SHADOW);
+  guessItemPreview->Show(slotScreenPosition, *item.picture, playMode_ == PlayMode::SHADOW);
 }
 
 void GuessItemsPanel::cancelPreview() {

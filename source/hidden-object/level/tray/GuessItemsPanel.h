@@ -39,7 +39,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   // Fills the slots with the first items. The others follow later, in the same order.
   void RenderGuessItems(Items items, int numOfPlays);
-  void ToggHuntModeInfo(bool on);
+  void ToggHuntModeInfo(bool isCoinHunt);
   // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 
@@ -60,7 +60,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   bool guessSceneItem();
   int autoGuessetItemIdx = 0;  // how many items a developer has found with this function
 
-  void showPreview(Engine::Vec2 onScreen, const GuessPanelSlotItem& item);
+  void showPreview(Engine::Vec2 slotScreenPosition, const GuessPanelSlotItem& item);
   void cancelPreview();
 
   void disableRestOfSceneItemsForTutorial(const Findable& kept);
@@ -81,15 +81,16 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
-  void ChooseAltCurrItems();
+  void ChooseItemsWithAltCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();
-  void Fill(bool spawnedNew);
+  enum class Filling { LevelStart, Refill };
+  void FillSlots(Filling filling);
   void CloseUnusedSlots();
-  void AddGuessItem(int index, bool spawnedNew, bool endsIntro);
-  void onCorrectItemClicked(int index, int score);
-  void animateGuessItemReception(int index);
-  SceneImgItem& ItemInSlot(int index) const { return *allItems2Guess_[queue_.At(index)->item]; }
+  void AddGuessItem(int slotIndex, Filling filling, bool endsIntro);
+  void onCorrectItemClicked(int slotIndex, int score);
+  void animateGuessItemReception(int slotIndex);
+  SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
 
   TrayQueue queue_;
   Items allItems2Guess_;

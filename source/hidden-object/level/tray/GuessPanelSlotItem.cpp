@@ -61,13 +61,14 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
-  const bool isAmongPictures = game.playMode() == PlayMode::MIXED;
-  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isAmongPictures ? Hyphenated(name) : name);
+  const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
+  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.spawnedNew);
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isRefill);
   label->SetPlainText(DisguiseName(name, playMode_));
-  Animate(*this, 0.f, 1.f, 0.5, [this](float progress) {
-    label->SetReveal(progress);
+  constexpr double kRevealSeconds = 0.5;
+  Animate(*this, 0.f, 1.f, kRevealSeconds, [this](float visibleFraction) {
+    label->SetReveal(visibleFraction);
   }).Delay(entrance_.inPopDelay);
 }
 

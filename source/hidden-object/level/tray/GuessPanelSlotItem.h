@@ -12,6 +12,13 @@ namespace HiddenObject {
 
 class SceneImgItem;
 
+// Describes how an item appears in a slot of the tray.
+struct SlotItemEntrance {
+  double inPopDelay = 0;
+  bool audible = false, isRefill = false, isAltCurr = false;
+  std::function<void()> onInAnimationFinished;
+};
+
 // Shows an item in a slot of the tray as a picture, silhouette or name. It disappears when the found item has
 // arrived in the slot.
 class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
@@ -23,11 +30,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   Engine::Ref<Engine::Image> darkBG, altCurrMark;
   FIELDS(room, picture, label, darkBG, altCurrMark)
 
-  struct Entrance {
-    double inPopDelay = 0;
-    bool audible = false, spawnedNew = false, isAltCurr = false;
-    std::function<void()> onInAnimationFinished;
-  };
+  using Entrance = SlotItemEntrance;
 
   void init(const SceneImgItem& item, PlayMode mode, Entrance entrance);
   void switchMode(PlayMode mode);
@@ -36,7 +39,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
   bool isAltCurr() const { return entrance_.isAltCurr; }
   // The place to which the found item flies.
-  Engine::RectNode& Target() const { return *room; }
+  Engine::RectNode& FlightTarget() const { return *room; }
 
  private:
   void WriteName();

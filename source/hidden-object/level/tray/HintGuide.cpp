@@ -16,32 +16,34 @@ void HintGuide::Show(Findable& target) {
   game.powerupActive.Take(*this);
   scene->zoom->disableUserInput();
   scene->zoom->zoomInOnDoubleTap();
-  if (!scene->zoom->IsZoomed()) Fly();
+  if (!scene->zoom->IsZoomed()) StartHint();
 }
 
 void HintGuide::OnFrame() {
   if (!isRunning_) return;
   if (!target_) return Stop();
-  if (!hasStarted_ && !scene->zoom->IsZoomed()) Fly();
+  if (!hasStarted_ && !scene->zoom->IsZoomed()) StartHint();
   if (circle_) circle_->Self().SetScreenPosition(target_->Self().ScreenRect().Centre());
 }
 
-void HintGuide::Fly() {
+void HintGuide::StartHint() {
   hasStarted_ = true;
   target_->ShowHintAnimation();
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
 
+  constexpr double kTrailSeconds = 0.8, kCircleStart = 0.64, kSoundStart = 2, kReminderStart = 5;
+  const auto stopTrail = [this] {
+    if (trail_) trail_->Stop();
+  };
   Sequence steps(*this);
-  steps.At(0, 0.8, [this](float t) { MoveTrail(t); })
-      .At(0.64, [this] { ShowCircle(); })
-      .At(0.8,
-          [this] {
-            if (trail_) trail_->Stop();
-          })
-      .At(2, [this] { audio->playHintLoop(); });
-  if (tutorialState.tutLevel == TutLevel::HINT) {
-    steps.At(5, [this] { ShowReminder(); });
+  steps.At(0, kTrailSeconds, [this](float progress) { MoveTrail(progress); })
+      .At(kCircleStart, [this] { ShowCircle(); })
+      .At(kTrailSeconds, stopTrail)
+      .At(kSoundStart, [this] { audio->playHintLoop(); });
+  const bool mustPlayerFindItem = tutorialState.tutLevel == TutLevel::HINT;
+  if (mustPlayerFindItem) {
+    steps.At(kReminderStart, [this] { ShowReminder(); });
   } else {
     steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
@@ -73,17 +75,23 @@ void HintGuide::ShowCircle() {
 }
 
 void HintGuide::Stop() {
-  if (!std::exchange(isRunning_, false)) return;
+  if (!isRunning_) return;
+  isRunning_ = false;
   steps_.Kill();
   audio->stopHintLoop();
   hintReminder->ForceFadeOut();
-  if (std::exchange(hasStarted_, false) && target_) target_->StopHintAnimation();
-  for (const auto& sparkles : {std::exchange(trail_, {}), std::exchange(circle_, {})}) {
-    if (sparkles) sparkles->Self().Destroy();
-  }
+  if (hasStarted_ && target_) target_->StopHintAnimation();
+  hasStarted_ = false;
+  RemoveSparkles();
   scene->zoom->enableUserInput();
   game.powerupActive.Release(*this);
   onFinished.Raise();
+}
+
+void HintGuide::RemoveSparkles() {
+  for (const auto& sparkles : {std::exchange(trail_, {}), std::exchange(circle_, {})}) {
+    if (sparkles) sparkles->Self().Destroy();
+  }
 }
 
 void HintGuide::OnDestroy() {

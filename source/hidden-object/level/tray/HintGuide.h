@@ -29,7 +29,8 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void OnFrame() override;
   void OnDestroy() override;
 
-  void Fly();
+  void StartHint();
+  void RemoveSparkles();
   void MoveTrail(float progress);
   void ShowCircle();
   void ShowReminder();

@@ -10,7 +10,7 @@ namespace HiddenObject {
 // appear after a while.
 class InvisibleInk : public Engine::Widget {
  public:
-  void Write(const std::string& itemName, bool spawnedNew);
+  void Write(const std::string& itemName, bool isRefill);
 
  private:
   void UpdateText();

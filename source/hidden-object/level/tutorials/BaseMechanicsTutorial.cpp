@@ -46,46 +46,53 @@ void BaseMechanicsTutorial::SetUpTutorialSceneItems(Items& items) {
   ReportInformation("currentArtSet: {} | tutSceneItem: {}  | tutZoomSceneItem: {}", artSet, tutSceneItem(),
                     tutZoomSceneItem());
   const Items listed = std::exchange(items, {});
-  for (const size_t index : chosen_.Order(names)) items.push_back(listed[index]);
+  for (const size_t index : chosen_.IndicesWithChosenFirst(names)) items.push_back(listed[index]);
 }
 
 void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) {
-  if (skipping_ || Shared<GameSO>().quickDebug) return CallIfSet(onClosed);
+  if (wasSkipped_ || Shared<GameSO>().quickDebug) return CallIfSet(onClosed);
   level_ = level;
   tapItem_ = FindInTray(tutSceneItem());
   zoomItem_ = FindInTray(tutZoomSceneItem());
   ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
                     zoomItem_ ? zoomItem_->Self().Path() : "", zoomItem_ ? tutZoomSceneItem() : "");
 
-  std::vector<TutStep> steps = FindingSteps();
-  std::ranges::move(ZoomingSteps(), std::back_inserter(steps));
-  std::ranges::move(ClosingSteps(), std::back_inserter(steps));
   Stage().Play({.subject = level.bottomPanel,
                 .avatarPos = Pos::GUESS_PANEL_LEFT,
                 .dialogOffset = 0.08f,
-                .steps = std::move(steps),
+                .steps = AllSteps(),
                 .onTutHelpClosed = std::move(onClosed)});
   Stage().ShowSkipButton([this] { Skip(); });
+  DisableZoomUntilTutorialEnds();
+  Stage().OnTutorialEnd([tray = level.tray] {
+    Stage().dialogBox->unlockFontSize();
+    if (tray) tray->enableRestOfSceneItemsForTutorial();
+  });
+  ReportTutorialStarted(kName);
+}
 
-  TutorialSO& state = Shared<TutorialSO>();
-  Stage().OnTutorialEnd(
-      [tray = level.tray, &state, before = std::exchange(state.zoomState, ZoomState::DISABLED)] {
-        state.zoomState = before;
-        Stage().dialogBox->unlockFontSize();
-        if (tray) tray->enableRestOfSceneItemsForTutorial();
-      });
-  ReportStarted(kName);
+std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
+  std::vector<TutStep> steps = FindingSteps();
+  std::ranges::move(ZoomingSteps(), std::back_inserter(steps));
+  std::ranges::move(ClosingSteps(), std::back_inserter(steps));
+  return steps;
+}
+
+void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
+  ZoomState& zoomState = Shared<TutorialSO>().zoomState;
+  Stage().OnTutorialEnd([&zoomState, oldState = zoomState] { zoomState = oldState; });
+  zoomState = ZoomState::DISABLED;
 }
 
 void BaseMechanicsTutorial::onCorrectItemClicked() {
-  CompleteStep(kTapStep);
+  ContinueIfAtStep(kTapStep);
 }
 void BaseMechanicsTutorial::onZoomItemClicked() {
-  CompleteStep(kZoomedTapStep);
+  ContinueIfAtStep(kZoomedTapStep);
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
-  const Place tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
+  const NodeRef tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
   return {
       {.name = "find all objects",
        .txt = Localisation::translate("Find all the objects in the tray below to win!"),
@@ -98,7 +105,7 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
              Stage().RaiseAboveBackdrop(level_.tray->Self());
              Stage().dialogBox->avoidedNodes = {level_.bottomPanel};
            },
-       .onTextComplete = PointAt(level_.tray->Self(), Side::Above)},
+       .onTextComplete = PointArrowAt(level_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
        .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
@@ -198,6 +205,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
+  constexpr bool kAboveHost = true;
   return {
       {.name = "preview",
        .txt = Localisation::translate("Press and hold tray items to see a bigger preview."),
@@ -206,7 +214,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
            [this] {
              Stage().dialogBox->unlockFontSize();
              Stage().AllowTouches(level_.tray->Self());
-             Stage().RaiseAboveBackdrop(level_.tray->guessItemPreview->Self(), /*overHost=*/true);
+             Stage().RaiseAboveBackdrop(level_.tray->guessItemPreview->Self(), kAboveHost);
              Stage().animatedArrow->PointAt(level_.tray->LastUnfoundSlot(), Side::Above);
              Stage().dialogBox->avoidedNodes = {level_.tray->LastUnfoundSlot()};
              Stage().ContinueOn(level_.tray->OnPreviewShowed);
@@ -224,7 +232,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              Stage().dialogBox->avoidedNodes = {level_.tray->guessItemPreview->Self()};
              level_.tray->enableRestOfSceneItemsForTutorial();
            },
-       .onLeave = [] { ReportFinished(kName); }},
+       .onLeave = [] { ReportTutorialFinished(kName); }},
   };
 }
 
@@ -250,7 +258,7 @@ void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
 }
 
 void BaseMechanicsTutorial::Skip() {
-  skipping_ = true;
+  wasSkipped_ = true;
   Stage().AnimateOut();
 }
 

@@ -19,8 +19,8 @@ class BaseMechanicsTutorial {
   // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
   // first ones in the tray.
   void SetUpTutorialSceneItems(Items& items);
-  const std::string& tutSceneItem() const { return chosen_.names[TutorialItems::kTapItem]; }
-  const std::string& tutZoomSceneItem() const { return chosen_.names[TutorialItems::kZoomItem]; }
+  const std::string& tutSceneItem() const { return chosen_.names[TutorialItems::kTapItemIndex]; }
+  const std::string& tutZoomSceneItem() const { return chosen_.names[TutorialItems::kZoomItemIndex]; }
 
   // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
   // `onClosed`.
@@ -29,6 +29,7 @@ class BaseMechanicsTutorial {
   void onZoomItemClicked();
 
  private:
+  std::vector<TutStep> AllSteps();
   std::vector<TutStep> FindingSteps();
   std::vector<TutStep> ZoomingSteps();
   std::vector<TutStep> ClosingSteps();
@@ -36,6 +37,7 @@ class BaseMechanicsTutorial {
   Engine::Ref<SceneImgItem> FindInTray(const std::string& name) const;
   void AskForTapOn(SceneImgItem& item);
   void SetZoomState(ZoomState state);
+  void DisableZoomUntilTutorialEnds();
   void Skip();
   float CurrentZoom() const;
   Engine::Vec2 ScenePosition() const;
@@ -46,7 +48,7 @@ class BaseMechanicsTutorial {
   Engine::Ref<PanGizmo> panGizmo_;
   float initialZoom_ = 1;
   Engine::Vec2 positionBeforePan_{0, 0};
-  bool skipping_ = false;
+  bool wasSkipped_ = false;
 };
 
 }  // namespace HiddenObject

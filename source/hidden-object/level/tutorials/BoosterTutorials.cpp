@@ -20,7 +20,7 @@ struct BoosterTutorial {
   std::optional<double> secondsBeforePraise;
 };
 
-BoosterTutorial TutorialFor(PowerUpType type, const PowerupPanel& panel) {
+BoosterTutorial BoosterTutorialOf(PowerUpType type, const PowerupPanel& panel) {
   switch (type) {
     case PowerUpType::KEYS:
       return {.button = panel.powerUpButtonA,
@@ -44,12 +44,16 @@ BoosterTutorial TutorialFor(PowerUpType type, const PowerupPanel& panel) {
   }
 }
 
-void PraiseLater(double delay) {
+void PraiseAfter(double delay) {
   PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-TutStep PressStep(PowerUpType type, const BoosterTutorial& tutorial) {
+void ResumeLevel() {
+  Shared<GameSO>().showingPopUp.Release(Stage());
+}
+
+TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
           .backdropAlpha = kDarkBackdrop,
@@ -61,18 +65,17 @@ TutStep PressStep(PowerUpType type, const BoosterTutorial& tutorial) {
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
-                // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.Release(Stage());
-                if (delay) PraiseLater(*delay);
-                ReportFinished(EnumText(type));
+                ResumeLevel();  // otherwise the booster would be paused at first
+                if (delay) PraiseAfter(*delay);
+                ReportTutorialFinished(EnumText(type));
               }};
 }
 
 }  // namespace
 
 void Tutorial::ShowPowerUpHelp(PowerUpType type) {
-  const BoosterTutorial tutorial = TutorialFor(type, *level_.boosters);
-  std::vector<TutStep> steps{PressStep(type, tutorial)};
+  const BoosterTutorial tutorial = BoosterTutorialOf(type, *level_.boosters);
+  std::vector<TutStep> steps{PressBoosterStep(type, tutorial)};
   if (tutorial.texts.size() > 1) {
     steps.insert(steps.begin(), {.name = "meet the booster",
                                  .txt = tutorial.texts.front(),
@@ -96,11 +99,11 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
   });
-  ReportStarted("POWERUP");
+  ReportTutorialStarted("POWERUP");
 }
 
 void Tutorial::ShowGreatJobAfterHintUse() {
-  if (!std::exchange(hintGreatJobSeen_, true)) PraiseLater(2);
+  if (!std::exchange(hintGreatJobSeen_, true)) PraiseAfter(2);
 }
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
@@ -113,15 +116,15 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = PointAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .onEnter = PointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     Stage().RaiseAboveBackdrop(button->Self());
 }
 
-void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
+void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtStep(kHoldStep)) return;
-  Stage().RenewTurn();
+  PutTutorialInFrontOfNewPanel();
   Stage().RestoreRaisedNodes();
   Stage().ReplaceSteps(
       {{.name = "meet the picker",
@@ -131,7 +134,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& panel) {
         .anyClickEnabled = true,
         .clapsFirst = true,
         .backdropAlpha = 0}});
-  MoveBubbleTo(panel);
+  MoveBubbleTo(pickerPanel);
 }
 
 void Tutorial::hide() {

@@ -45,9 +45,9 @@ class EnlargedNode : public Widget {
   float fraction_ = 1;
 };
 
-TutStep EnlargeStep(Place item, std::string txt) {
+TutStep EnlargeStep(NodeRef item, std::string text) {
   return {.name = "enlarge",
-          .txt = std::move(txt),
+          .txt = std::move(text),
           .onEnter =
               [item] {
                 Stage().OnTutorialEnd([enlarged = Ref(item->Add<EnlargedNode>())] {
@@ -58,26 +58,26 @@ TutStep EnlargeStep(Place item, std::string txt) {
           .isDone = [item] { return !item->Get<EnlargedNode>(); }};
 }
 
-TutStep ReadStep(std::string txt, Action onTextComplete = {}) {
+TutStep ReadTextStep(std::string text, Action onTextComplete = {}) {
   return {.name = "read",
-          .txt = std::move(txt),
+          .txt = std::move(text),
           .showTapInstruction = true,
           .anyClickEnabled = true,
           .onTextComplete = std::move(onTextComplete)};
 }
 
-TutStep TapInstructionStep() {
-  return ReadStep("", [] { Stage().dialogBox->showTapInstructions(); });
+TutStep TapToContinueStep() {
+  return ReadTextStep("", [] { Stage().dialogBox->showTapInstructions(); });
 }
 
-TutStep CombineStep(Action onTextComplete) {
-  return ReadStep(
+TutStep CombineBoostersStep(Action onTextComplete) {
+  return ReadTextStep(
       Localisation::translate(
           "Nicely done! TIP: You can also COMBINE Feed the cat and Max Bonus for massive scores!"),
       std::move(onTextComplete));
 }
 
-TutStep MaxBonusStep(Place item) {
+TutStep MaxBonusStep(NodeRef item) {
   return {.name = EnumText(MAX_BONUS),
           .txt = Localisation::translate("Use Max Bonus to keep your bonus meter at maximum!"),
           .onEnter =
@@ -94,42 +94,43 @@ TutStep MaxBonusStep(Place item) {
               }};
 }
 
-std::vector<TutStep> StepsOf(Tutorial::HelpType type, Place item, Place item2) {
+std::vector<TutStep> HelpSteps(Tutorial::HelpType type, NodeRef item, NodeRef secondItem) {
   switch (type) {
     case TIME_DISPLAY:
       return {EnlargeStep(
                   item,
                   Localisation::translate(
                       "This level is a little more difficult. Find the objects before the timer runs out!")),
-              TapInstructionStep(),
-              ReadStep(Localisation::translate(
+              TapToContinueStep(),
+              ReadTextStep(Localisation::translate(
                   "You can always remove timer by tapping 'Remove ads / Timer' button in Settings"))};
     case BONUS_BAR:
       return {
           EnlargeStep(
               item, Localisation::translate(
                         "Find 2 or more objects quickly to fill your bonus meter and multiply your points!")),
-          TapInstructionStep()};
+          TapToContinueStep()};
     case MAX_BONUS:
       return {MaxBonusStep(item)};
     case WATCH_AD:
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .onTextComplete = PointAt(item, Side::Left)}};
+               .onTextComplete = PointArrowAt(item, Side::Left)}};
     case ENERGY_HUD:
-      return {ReadStep(Localisation::translate("If you don't have enough energy to start the game, you can "
+      return {
+          ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
-                       PointAt(item, Side::Below))};
+                       PointArrowAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineStep(PointAt(item2, Side::Left))};
+      return {CombineBoostersStep(PointArrowAt(secondItem, Side::Left))};
     default:
       ReportError("BAD TYPE");
-      return {ReadStep(" ")};
+      return {ReadTextStep(" ")};
   }
 }
 
-void LightenText(RectNode& item) {
+void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
@@ -140,7 +141,7 @@ void LightenText(RectNode& item) {
 
 }  // namespace
 
-void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2) {
+void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef helpItem2) {
   if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
   if (helpType == MAX_BOONUS_ZOOM) {
     return Stage().Play({.subject = helpItem,
@@ -150,8 +151,8 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   }
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
-  std::vector<TutStep> steps = StepsOf(helpType, helpItem, helpItem2);
-  steps.back().onLeave = [name] { ReportFinished(name); };
+  std::vector<TutStep> steps = HelpSteps(helpType, helpItem, helpItem2);
+  steps.back().onLeave = [name] { ReportTutorialFinished(name); };
   Stage().Play({.subject = helpItem,
                 .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
@@ -161,19 +162,19 @@ void Tutorial::ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClose
   Stage().FadeBackdropTo(kDarkBackdrop);
   Stage().RaiseAboveBackdrop(*helpItem);
   if (helpItem2) Stage().RaiseAboveBackdrop(*helpItem2);
-  LightenText(*helpItem);
-  ReportStarted(name);
+  LightenTextDuringTutorial(*helpItem);
+  ReportTutorialStarted(name);
 }
 
 void Tutorial::OnMaxBoostSelected() {
-  CompleteStep(EnumText(MAX_BONUS));
+  ContinueIfAtStep(EnumText(MAX_BONUS));
 }
 
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
   if (!IsAtStep(EnumText(WATCH_AD))) return;
-  TutStep step = CombineStep({});
+  TutStep step = CombineBoostersStep({});
   step.clapsFirst = true;
-  step.onLeave = [] { ReportFinished(EnumText(WATCH_AD)); };
+  step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   Stage().ReplaceSteps({step});
   Stage().RaiseAboveBackdrop(helpItem);
   Stage().RaiseAboveBackdrop(helpItem2);

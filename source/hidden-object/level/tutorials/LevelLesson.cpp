@@ -22,22 +22,23 @@ const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, Power
 // The first tutorial uses the first six items of this list. So items in the upper part of the picture come
 // first, where the speech bubble and the character who speaks don't cover them. The largest of them is the
 // one to tap, and the smallest is the one to zoom in on.
-void PutSuitableItemsFirst(Items& items, Vec2 sceneSize) {
+void PutItemsAboveSpeechBubbleFirst(Items& items, Vec2 sceneSize) {
   if (items.size() < TutorialItems::kCount) return;
-  const auto isInUpperPart = [&](const auto& item) {
-    return item->sceneItem().Area().Centre().y < 0.45f * sceneSize.y;
+  const float topOfSpeechBubble = 0.45f * sceneSize.y;
+  const auto isAboveSpeechBubble = [&](const auto& item) {
+    return item->sceneItem().Area().Centre().y < topOfSpeechBubble;
   };
-  std::ranges::stable_partition(items, isInUpperPart);
+  std::ranges::stable_partition(items, isAboveSpeechBubble);
   const auto area = [](const auto& item) {
     return item->sceneItem().Area().width * item->sceneItem().Area().height;
   };
   const auto suitableCount =
-      std::max<size_t>(std::ranges::count_if(items, isInUpperPart), TutorialItems::kCount);
+      std::max<size_t>(std::ranges::count_if(items, isAboveSpeechBubble), TutorialItems::kCount);
   const std::span suitableItems(items.data(), suitableCount);
   const auto smallest = std::ranges::min_element(suitableItems, {}, area);
-  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItem);
+  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItemIndex);
   const auto largest = std::ranges::max_element(suitableItems, {}, area);
-  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItem);
+  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItemIndex);
 }
 
 }  // namespace
@@ -53,13 +54,13 @@ void LevelLesson::OnCreate() {
 }
 
 void LevelLesson::OnDestroy() {
-  End();
+  EndTutorial();
   if (auto* host = Provided<AvatarControler>()) host->ToggleAvatar(false);
 }
 
-void LevelLesson::PrepareItems(Items& items) {
+void LevelLesson::PutTutorialItemsFirst(Items& items) {
   if (tutorialState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
-  PutSuitableItemsFirst(items, scene->SceneSize());
+  PutItemsAboveSpeechBubbleFirst(items, scene->SceneSize());
   tutorial_.baseMechanics.SetUpTutorialSceneItems(items);
 }
 
@@ -88,7 +89,7 @@ void LevelLesson::OnItemFound(const std::string& name) {
   if (tutorialState.tutLevel == TutLevel::HINT && !game.quickDebug) tutorial_.ShowGreatJobAfterHintUse();
 }
 
-void LevelLesson::End() {
+void LevelLesson::EndTutorial() {
   tutorial_.hide();
 }
 

@@ -16,12 +16,12 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
 
   // In the level with the first tutorial, moves the items for the tutorial to the beginning of the list, so
   // that they enter the tray first.
-  void PrepareItems(std::vector<Engine::Ref<SceneImgItem>>& items);
+  void PutTutorialItemsFirst(std::vector<Engine::Ref<SceneImgItem>>& items);
   // Starts the tutorial of this level, which calls `startClock` when the level's clock has to start. Returns
   // false if the level has no tutorial.
   bool StartTutorial(int level, const Action& startClock);
   void OnItemFound(const std::string& name);
-  void End();
+  void EndTutorial();
 
  private:
   void OnCreate() override;

@@ -24,7 +24,7 @@ void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPl
                 .avatarPos = Pos::LEVEL_COMPLETE,
                 .dialogOffset = kDialogOffset,
                 .avoidedNode = button,
-                .bubblePlace = onPanel ? onPanel->place : Place(),
+                .bubblePlace = onPanel ? onPanel->place : NodeRef(),
                 .steps = {std::move(step)}});
   if (onPanel) HideUntilTutorialEnds(onPanel->covered);
 }
@@ -32,13 +32,13 @@ void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPl
 // Points at the home button from below, because the speech bubble, the character who speaks and another
 // button are around it.
 Action PointAtHome(RectNode& btn) {
-  return PointAt(btn, Side::Below);
+  return PointArrowAt(btn, Side::Below);
 }
 
 // Points at the button from above, at a place between the speech bubble and the numbers, where the arrow has
 // enough room.
 Action PointAtDoubleStars(RectNode& btn) {
-  return PointAt(btn, Side::Above, 0.415f);
+  return PointArrowAt(btn, Side::Above, 0.415f);
 }
 
 std::string DoubleStarsText() {
@@ -54,10 +54,10 @@ void Tutorial::ShowLevelIntroText(RectNode& playButton) {
          TutorialPlan::Kind::Remark);
 }
 
-void Tutorial::TogglePlayBtnArrow(bool show, RectNode& btn) {
+void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
   ReportInformation("TogglePlayBtnArrow | show: {}", show);
   if (Shared<TutorialSO>().tutorialOn) return;
-  show ? Stage().animatedArrow->PointAt(btn, Side::Right) : Stage().animatedArrow->Hide();
+  show ? Stage().animatedArrow->PointAt(playButton, Side::Right) : Stage().animatedArrow->Hide();
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
@@ -65,33 +65,34 @@ void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
          {.name = "double stars", .txt = DoubleStarsText(), .onEnter = PointAtDoubleStars(doubleStarsBtn)});
 }
 
-void Tutorial::ShowHomeButtonHelp(RectNode& btn, Action finishHomeBtnTutorial) {
+void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action finishHomeBtnTutorial) {
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .onTextComplete = [point = PointAtHome(btn), finishHomeBtnTutorial] {
+                     .onTextComplete = [pointAtHome = PointAtHome(homeButton), finishHomeBtnTutorial] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
-                       point();
+                       pointAtHome();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
-  if (!Stage().step()) return Prompt(btn, step);
+  const bool isTutorialRunning = Stage().step();
+  if (!isTutorialRunning) return Prompt(homeButton, step);
   Stage().ReplaceSteps({step});
-  MoveBubbleTo(btn);
+  MoveBubbleTo(homeButton);
 }
 
-void Tutorial::ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,
+void Tutorial::ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComplete, NodeRef doubleStarsBtn,
                                      Action onLevelCompleteTutorialFinished) {
-  homeBtn_ = btn;
+  homeBtn_ = homeButton;
   onLevelCompleteTutorialFinished_ = std::move(onLevelCompleteTutorialFinished);
-  const bool leadsHome = levelsComplete || !doubleStarsBtn;
-  RectNode& button = leadsHome ? *btn : *doubleStarsBtn;
-  Prompt(button,
-         {.name = "level complete",
-          .txt = levelsComplete ? Localisation::translate("There are no more levels to play currently. "
-                                                          "Please return to the museum and enjoy decorating.")
-                                : DoubleStarsText(),
-          .showTapInstruction = !levelsComplete,
-          .onEnter = leadsHome ? PointAtHome(*btn) : PointAtDoubleStars(button)});
+  const bool leadsHome = areAllLevelsComplete || !doubleStarsBtn;
+  RectNode& button = leadsHome ? *homeButton : *doubleStarsBtn;
+  Prompt(button, {.name = "level complete",
+                  .txt = areAllLevelsComplete
+                             ? Localisation::translate("There are no more levels to play currently. "
+                                                       "Please return to the museum and enjoy decorating.")
+                             : DoubleStarsText(),
+                  .showTapInstruction = !areAllLevelsComplete,
+                  .onEnter = leadsHome ? PointAtHome(*homeButton) : PointAtDoubleStars(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

@@ -48,7 +48,7 @@ class EnergyTutorial : public Widget {
              .onLeave =
                  [] {
                    ReportInformation("hideEnergyStoreTutorial");
-                   ReportFinished("ENERGY_STORE");
+                   ReportTutorialFinished("ENERGY_STORE");
                    Api::RemoteSave();
                  }}};
   }
@@ -69,7 +69,7 @@ class EnergyTutorial : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    Stage().RenewTurn();
+    PutTutorialInFrontOfNewPanel();
     store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
   }
 
@@ -127,14 +127,14 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                            .onLeave =
                                [] {
                                  Stage().RestoreRaisedNodes();
-                                 ReportFinished("BOOSTER_STORE");
-                                 ReportFinished("BUY_BOOSTER");
+                                 ReportTutorialFinished("BOOSTER_STORE");
+                                 ReportTutorialFinished("BUY_BOOSTER");
                                }}},
                 .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
   Stage().RaiseAboveBackdrop(helpItem);
-  ReportStarted("BOOSTER_STORE");
-  ReportStarted("BUY_BOOSTER");
+  ReportTutorialStarted("BOOSTER_STORE");
+  ReportTutorialStarted("BUY_BOOSTER");
 }
 
 // The level may have a tutorial of its own, which comes after this one. So the old value of tutLevel is

@@ -11,7 +11,7 @@ namespace HiddenObject {
 // StoreTutorials.cpp and BaseMechanicsTutorial.cpp.
 class Tutorial : public Engine::Object {
  public:
-  using Place = Engine::Ref<Engine::RectNode>;
+  using NodeRef = Engine::Ref<Engine::RectNode>;
 
   enum class HelpType {
     TIME_DISPLAY,
@@ -31,22 +31,22 @@ class Tutorial : public Engine::Object {
   // ShowLevelIntroText() shows the introduction from the level's configuration, if there is one.
   void ShowLevelIntroText(Engine::RectNode& playButton);
   void DismissLevelIntroText() { HideLevelCompleteHelp(); }
-  void TogglePlayBtnArrow(bool show, Engine::RectNode& btn);
+  void TogglePlayBtnArrow(bool show, Engine::RectNode& playButton);
   void ShowDoubleStarsButtonHelp(Engine::RectNode& doubleStarsBtn);
   // Calls `finishHomeBtnTutorial` when the text has been shown.
-  void ShowHomeButtonHelp(Engine::RectNode& btn, Action finishHomeBtnTutorial);
-  // Points at `btn`, the home button, if `levelsComplete` is true or `doubleStarsBtn` is null. Otherwise
-  // points at the button that doubles the stars.
-  void ShowLevelCompleteHelp(Place btn, bool levelsComplete, Place doubleStarsBtn,
+  void ShowHomeButtonHelp(Engine::RectNode& homeButton, Action finishHomeBtnTutorial);
+  // Points at the home button if `areAllLevelsComplete` is true or `doubleStarsBtn` is null. Otherwise points
+  // at the button that doubles the stars.
+  void ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComplete, NodeRef doubleStarsBtn,
                              Action onLevelCompleteTutorialFinished);
   void ShowLevelCompleteHomePrompt(int numStars, Engine::RectNode& homeButton);
   void HideLevelCompleteHelp();
 
   // Explains a part of the level or of its start panel, for example the clock.
-  void ShowHelp(HelpType helpType, Place helpItem, Action onTutHelpClosed, Place helpItem2 = {});
+  void ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef helpItem2 = {});
   void OnMaxBoostSelected();
   // Continues the tutorial about double rewards: explains that they can be combined with Max Bonus.
-  void WatchAdMaxBonus(Engine::RectNode& helpItem, Engine::RectNode& helpItem2);
+  void WatchAdMaxBonus(Engine::RectNode& doubleRewardsButton, Engine::RectNode& maxBonusButton);
 
   // The tutorials below are shown during play.
   BaseMechanicsTutorial baseMechanics;
@@ -61,10 +61,10 @@ class Tutorial : public Engine::Object {
   // first part waits until a long press on a button opens the picker. Then the second part explains the
   // picker.
   void ShowBoosterPickerTutorial(Action onFinished);
-  void ShowBoosterPickerTutorial2(Engine::RectNode& panel);
+  void ShowBoosterPickerTutorial2(Engine::RectNode& pickerPanel);
 
   // Opens the energy store and gives the player free energy. After that, the tutorial counts as seen.
-  void ShowEnergyStoreTutorial(Engine::RectNode& panel);
+  void ShowEnergyStoreTutorial(Engine::RectNode& startPanel);
 
   // Ends the current tutorial immediately. Praise that would follow it is cancelled, too.
   void hide();
@@ -79,7 +79,7 @@ class Tutorial : public Engine::Object {
 
   TutorialContext level_;
   bool hintGreatJobSeen_ = false;
-  Place homeBtn_;
+  NodeRef homeBtn_;
   Action onLevelCompleteTutorialFinished_;
 };
 

@@ -5,13 +5,17 @@
 
 namespace HiddenObject::TutorialActions {
 
-Action PointAt(Place target, Side side, float along) {
+void PutTutorialInFrontOfNewPanel() {
+  Stage().RenewTurn();
+}
+
+Action PointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
-    if (target) Stage().animatedArrow->PointAt(*target, side, along);
+    if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);
   };
 }
 
-void HideUntilTutorialEnds(Place node) {
+void HideUntilTutorialEnds(NodeRef node) {
   if (!node) return;
   node->SetOpacity(0);
   Stage().OnTutorialEnd([node] {
@@ -26,11 +30,11 @@ void MoveBubbleTo(const Engine::RectNode& panel) {
   HideUntilTutorialEnds(onPanel->covered);
 }
 
-void ReportStarted(const std::string& tutorial) {
+void ReportTutorialStarted(const std::string& tutorial) {
   if (FA::Instance().initialised) FA::TutorialStarted(tutorial);
 }
 
-void ReportFinished(const std::string& tutorial) {
+void ReportTutorialFinished(const std::string& tutorial) {
   if (FA::Instance().initialised) FA::TutorialFinished(tutorial);
 }
 

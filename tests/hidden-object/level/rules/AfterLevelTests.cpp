@@ -13,7 +13,7 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
   conf.Set(Conf::showFeedbackFormLevel, kFeedbackLevel);
   const struct {
     const char* name;
-    PlayContext played;
+    PlayContext playedLevel;
     bool complete, last;
     PromptsSeen seen;
     LevelPrompt prompt;
@@ -27,10 +27,11 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
       {"first stars again", {Main, 7}, true, false, {.stars = 5, .starPrompts = 1}, None},
       {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
       {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
-  for (const auto& [name, played, complete, last, seen, prompt] : cases) {
-    Settlement settlement{.played = played, .isLastLevel = last};
+  for (const auto& [name, playedLevel, complete, last, seen, prompt] : cases) {
+    Settlement settlement{.playedLevel = playedLevel, .isLastLevel = last};
     if (complete)
-      settlement.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE, .stars = played.IsMainTrack() ? 3 : 0};
+      settlement.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE,
+                           .stars = playedLevel.IsMainTrack() ? 3 : 0};
     EXPECT_EQ(ChoosePrompt(settlement, seen, conf), prompt) << name;
   }
 }

@@ -10,11 +10,11 @@ namespace {
 struct LevelClockTest : testing::Test {
   void Pass(double time, bool heldStill = false) {
     for (long frames = std::lround(time * 20); frames > 0; --frames)
-      timeOuts += clock.Advance(0.05, heldStill);
+      timeOuts += clock.AdvanceAndCheckTimeout(0.05, heldStill);
   }
   int CostOfPenalty() {
     const int before = counted.seconds();
-    clock.ApplyPenalty();
+    clock.StartNextPenalty();
     Pass(0.8);
     return counted.seconds() - before;
   }
@@ -62,22 +62,22 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
 TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
   clock.Start();
   for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
-  clock.ResetPenalty();
+  clock.ResetNextPenalty();
   for (int cost : {15, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
 
   const int before = counted.seconds();
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   Pass(2, true);
   EXPECT_EQ(counted.seconds(), before) << "the clock stands still during a pop-up";
 }
 
 TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
   clock.Start();
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   Pass(0.5);
   const int shown = counted.seconds();
   EXPECT_THAT(shown, testing::AllOf(testing::Gt(0), testing::Lt(5)));
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   Pass(0.8 + 3);
   EXPECT_EQ(counted.seconds(), shown + 5 + 3);
 }
@@ -86,7 +86,7 @@ TEST_F(LevelClockTest, DrummingOnTheSceneNeitherStopsTheClockNorEscapesThePenalt
   clock.maxTime = 60;
   clock.Start();
   for (int i = 0; i < 30; ++i) {
-    clock.ApplyPenalty();
+    clock.StartNextPenalty();
     Pass(0.3);
   }
   EXPECT_EQ(timeOuts, 1);
@@ -106,7 +106,7 @@ TEST_F(LevelClockTest, APenaltyTimesOutAtOnceOnlyBeyondTheLimit) {
 
 TEST_F(LevelClockTest, APenaltyDoesNotStartAClockThatTheLevelsEndHasStopped) {
   clock.Start();
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   clock.Pause();
   Pass(3);
   EXPECT_EQ(counted.seconds(), 0);
@@ -116,7 +116,7 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
   clock.maxTime = 2;
   clock.unlimited = true;
   clock.Start();
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   Pass(4);
   EXPECT_EQ(counted.seconds(), 4);
   EXPECT_EQ(timeOuts, 0);
@@ -128,12 +128,12 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
 
 TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
   counted.SetSeconds(40);
-  clock.ApplyPenalty();
+  clock.StartNextPenalty();
   Pass(0.5);
-  clock.SubtractSeconds(30);
+  clock.SubtractElapsedSeconds(30);
   Pass(0.3);
   EXPECT_EQ(counted.seconds(), 15);
-  clock.SubtractSeconds(30);
+  clock.SubtractElapsedSeconds(30);
   EXPECT_EQ(counted.seconds(), 0);
 }
 

@@ -17,35 +17,36 @@ using Consequence = TapRules::Consequence;
 
 TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
   TrayQueue queue(10, 6);
-  EXPECT_THAT(queue.Fill(NORMAL), ElementsAre(0, 1, 2, 3, 4, 5));
+  EXPECT_THAT(queue.FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3, 4, 5));
   for (int find = 0; find < 10; ++find) {
     const int slot = queue.SlotsWithUnfoundItems().back();
-    ASSERT_TRUE(queue.Find(slot));
-    EXPECT_THAT(queue.Fill(NORMAL), IsEmpty()) << "the slot is occupied until the object has arrived";
+    ASSERT_TRUE(queue.MarkFound(slot));
+    EXPECT_THAT(queue.FillFreeSlots(NORMAL), IsEmpty())
+        << "the slot is occupied until the object has arrived";
     queue.MarkArrived(slot);
-    EXPECT_EQ(queue.Fill(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
+    EXPECT_EQ(queue.FillFreeSlots(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
-  EXPECT_EQ(queue.NumberNotArrived(), 0);
-  EXPECT_THAT(TrayQueue(4, 6).Fill(NORMAL), ElementsAre(0, 1, 2, 3));
+  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 0);
+  EXPECT_THAT(TrayQueue(4, 6).FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
 TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   TrayQueue queue(2, 3);
-  queue.Fill(NORMAL);
-  EXPECT_TRUE(queue.Find(0));
-  EXPECT_FALSE(queue.Find(0));
-  EXPECT_FALSE(queue.Find(2));
+  queue.FillFreeSlots(NORMAL);
+  EXPECT_TRUE(queue.MarkFound(0));
+  EXPECT_FALSE(queue.MarkFound(0));
+  EXPECT_FALSE(queue.MarkFound(2));
   EXPECT_THAT(queue.SlotsWithUnfoundItems(), ElementsAre(1));
   EXPECT_EQ(queue.Found(), 1);
-  EXPECT_EQ(queue.NumberNotArrived(), 2);
+  EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
 }
 
 TEST(TrayQueue, MixedCyclesItsFormsThroughRefills) {
   TrayQueue queue(5, 2);
   std::vector<PlayMode> forms;
   while (queue.HasWaitingItems()) {
-    for (const int slot : queue.Fill(MIXED)) forms.push_back(queue.At(slot)->shownAs);
-    queue.Find(1);
+    for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->shownAs);
+    queue.MarkFound(1);
     queue.MarkArrived(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
@@ -110,12 +111,12 @@ TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
 TEST(ModeSchedule, FlipsOnceFromHalfOn) {
   EXPECT_EQ(ModeSchedule::SecondOfFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialMode(), NORMAL);
+  EXPECT_EQ(schedule.InitialTrayMode(), NORMAL);
   EXPECT_FALSE(schedule.IsFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsFlipDue(0.5f));
-  EXPECT_EQ(schedule.TakeFlip(), Flip::VERTICAL);
+  EXPECT_EQ(schedule.TakePendingFlip(), Flip::VERTICAL);
   EXPECT_FALSE(schedule.IsFlipDue(1));
-  EXPECT_EQ(schedule.TakeFlip(), std::nullopt);
+  EXPECT_EQ(schedule.TakePendingFlip(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(NIGHT).IsFlipDue(1));
 }
 
@@ -137,7 +138,7 @@ TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {
       {"Käfer", "K<alpha=#00>ä<alpha=#FF>f<alpha=#00>e<alpha=#FF>r"},
       {"Ox", "O<alpha=#FF>x"},
       {"X", "X"}};
-  for (const auto& [name, first] : cases) EXPECT_EQ(InvisibleInkWord(name, 10).Step(), first);
+  for (const auto& [name, first] : cases) EXPECT_EQ(InvisibleInkWord(name, 10).NextMarkupText(), first);
 }
 
 TEST(InvisibleInkWord, EndsFullyVisible) {
@@ -145,7 +146,7 @@ TEST(InvisibleInkWord, EndsFullyVisible) {
     InvisibleInkWord word("Key", seconds);
     std::string last;
     int taken = 0;
-    for (; !word.IsFinished(); ++taken) last = word.Step();
+    for (; !word.IsFinished(); ++taken) last = word.NextMarkupText();
     EXPECT_EQ(taken, steps);
     EXPECT_EQ(last, "K<alpha=#FF>e<alpha=#FF>y");
   }

@@ -28,27 +28,27 @@ int UnlockedFurnitureModelID() {
 
 }  // namespace
 
-void FeatureUnlock::Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected) {
+void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected) {
   onSelected_ = std::move(onSelected);
-  isQuestSelected_ = featureUnlockType == UnlockFeatureType::Quest;
+  unlocksQuests_ = unlockedFeature == UnlockFeatureType::Quest;
   Self().SetActive(true);
-  ShowFeature(featureUnlockType);
-  if (isQuestSelected_) btn_txt->SetText(Localisation::translate("Continue"));
-  level_txt->SetText(featureUnlockType == UnlockFeatureType::CustomFurniture
-                         ? Localisation::translate("Room Quest Completed")
-                         : fmt::format("{} {} {}", Localisation::translate("Level"), currentLevel + 1,
-                                       Localisation::translate("completed!")));
+  ShowFeatureNameAndPicture(unlockedFeature);
+  if (unlocksQuests_) btn_txt->SetText(Localisation::translate("Continue"));
+  const bool wasRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
+  const std::string levelCompleted = fmt::format("{} {} {}", Localisation::translate("Level"),
+                                                 completedLevel + 1, Localisation::translate("completed!"));
+  level_txt->SetText(wasRoomQuest ? Localisation::translate("Room Quest Completed") : levelCompleted);
   PopIn(*card);
   audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
 }
 
 void FeatureUnlock::onBtnClicked() {
-  if (!isQuestSelected_) return executeOnSelected();
+  if (!unlocksQuests_) return executeOnSelected();
   card->SetActive(false);
   PopIn(*DonationBoxQuestReward);
 }
 
-void FeatureUnlock::ShowFeature(UnlockFeatureType type) {
+void FeatureUnlock::ShowFeatureNameAndPicture(UnlockFeatureType type) {
   const auto show = [this](const SpriteRef& sprite, const std::string& name) {
     picture->SetSprite(sprite);
     picture->Self().SetActive(static_cast<bool>(sprite));

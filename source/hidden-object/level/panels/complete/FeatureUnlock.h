@@ -21,7 +21,7 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   FIELDS(picture, DonationBox, Quest, Challenges, featureName_txt, level_txt, btn_txt, card,
          DonationBoxQuestReward)
 
-  void Show(int currentLevel, UnlockFeatureType featureUnlockType, Action onSelected);
+  void Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected);
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
   // Does what the button of the visible card does.
@@ -29,10 +29,10 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   METHODS(onBtnClicked, executeOnSelected)
 
  private:
-  void ShowFeature(UnlockFeatureType type);
+  void ShowFeatureNameAndPicture(UnlockFeatureType type);
 
   Action onSelected_;
-  bool isQuestSelected_ = false;
+  bool unlocksQuests_ = false;
 };
 
 }  // namespace HiddenObject

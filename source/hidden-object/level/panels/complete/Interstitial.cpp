@@ -7,13 +7,13 @@
 
 namespace HiddenObject {
 
-void ShowInterstitialAd(const PlayContext& played) {
+void ShowInterstitialAd(const PlayContext& playedLevel) {
   if (AssetsManager::Instance().UserData().RemoveAds) return;
   const ConfApi& conf = ConfApi::Instance();
   Engine::ReportInformation("{} ShowInterstitialAd | show: {} after lev#: {} freq: {}", conf.selectedBranchID,
                             conf.Get(Conf::intAdShow), conf.Get(Conf::intAdShowAtLevel),
                             conf.Get(Conf::intAdShowFrequency));
-  if (!IsAdvertisementDue(played, conf)) return;
+  if (!IsAdvertisementDue(playedLevel, conf)) return;
 
   auto& services = Vantorel::RenovationGame::RenovationGameApi::Services();
   if (!services.IsInterstitialReady()) return FA::InterstitialAdNotReady();

@@ -77,22 +77,24 @@ void ShowFeatureInMuseum(UnlockFeatureType feature, RoomID questRoom) {
 void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClose onClose) {
   settlement_ = settlement;
   onClose_ = std::move(onClose);
-  const int firstTutorialLevel =
-      Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  if (settlement.played.IsMainLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
-      settlement.result.ShowDoubleStarButton) {
-    starTutorial_ = StarTutorial::DoubleStars;
-  }
-  assignBtns();
-  backdrop->onClick = [this] { onAnyClick(); };
+  if (IsStarTutorialDue()) starTutorial_ = StarTutorial::DoubleStars;
+  SetUpButtons();
+  backdrop->onClick = [this] { SkipAnimations(); };
 
   if (settlement.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
   show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
-  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnShowFinished);
+  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
   show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
   show->Play(settlement);
+}
+
+bool LevelCompletePanel::IsStarTutorialDue() const {
+  const int firstTutorialLevel =
+      Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
+  return settlement_.playedLevel.IsMainTrackLevel(firstTutorialLevel) &&
+         !Record().LevelCompleteTutorialSeen && settlement_.result.ShowDoubleStarButton;
 }
 
 void LevelCompletePanel::OnShown() {
@@ -105,18 +107,18 @@ void LevelCompletePanel::OnShown() {
   confetti->StartConfettiSFX();
 }
 
-void LevelCompletePanel::onAnyClick() {
+void LevelCompletePanel::SkipAnimations() {
   if (show->CanBeSkipped()) show->Skipanim();
 }
 
-void LevelCompletePanel::assignBtns() {
+void LevelCompletePanel::SetUpButtons() {
   const bool complete = settlement_.result.IsComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
   doubleStarsBtn->Self().Parent()->SetActive(settlement_.result.ShowDoubleStarButton);
-  if (!settlement_.played.IsMainTrack()) {
+  if (!settlement_.playedLevel.IsMainTrack()) {
     homeBtn->SetText(Localisation::translate("Back"));
-  } else if (settlement_.played.Level() == 0 || settlement_.isLastLevel) {
+  } else if (settlement_.playedLevel.Level() == 0 || settlement_.isLastLevel) {
     playBtn->ShowInactive();
   }
 }
@@ -125,7 +127,7 @@ void LevelCompletePanel::showButtons() {
   if (settlement_.unlocked) return;
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
-                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
+                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { OnButtonsShown(); })};
   if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
@@ -133,32 +135,33 @@ void LevelCompletePanel::showButtons() {
   tutorial_.ShowDoubleStarsButtonHelp(doubleStarsBtn->Self());
 }
 
-void LevelCompletePanel::OnShowFinished() {
+void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
   if (!settlement_.unlocked) return;
-  featureUnlock->Show(settlement_.played.Level(), *settlement_.unlocked,
-                      [this] { StartRoutine(Leave(HOME_COMPLETE)); });
-  onIntroAnimFinished();
+  featureUnlock->Show(settlement_.playedLevel.Level(), *settlement_.unlocked,
+                      [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
+  OnButtonsShown();
 }
 
-void LevelCompletePanel::onIntroAnimFinished() {
+void LevelCompletePanel::OnButtonsShown() {
   Api::RemoteSave();
   // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
   if (!isLeaving_ && !settlement_.unlocked && starTutorial_ == StarTutorial::None) ShowDuePrompt();
 }
 
 void LevelCompletePanel::ShowDuePrompt() {
+  constexpr bool kAreAllLevelsComplete = true;
   const PromptsSeen seen = PromptsSeenSoFar();
   switch (ChoosePrompt(settlement_, seen, conf)) {
     case LevelPrompt::None:
       return;
     case LevelPrompt::LevelIsIncomplete:
-      HideHost();
+      HideHostCharacter();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
-      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), true, {}, {});
+      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), kAreAllLevelsComplete, {}, {});
     case LevelPrompt::Feedback:
-      HideHost();
+      HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
     case LevelPrompt::StarsCanBeSpent:
       Preferences::SetInt(kStarPromptKeys[static_cast<size_t>(seen.starPrompts)], 1);
@@ -181,7 +184,7 @@ void LevelCompletePanel::GoBack() {
   if (!Self().IsInteractable()) return;
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->PressVisibleButton();
-  if (!homeBtn->Self().IsActive()) return onAnyClick();
+  if (!homeBtn->Self().IsActive()) return SkipAnimations();
   // The first tutorial disables the home button for a while. The back key then asks whether to quit the
   // program.
   homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
@@ -232,39 +235,45 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 void LevelCompletePanel::playLevel() {
   const bool complete = settlement_.result.IsComplete();
   if (!complete) FA::LevelReplay(settlement_.wrongClicks);
-  StartRoutine(Leave(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
   if (starTutorial_ != StarTutorial::None) return;
-  StartRoutine(Leave(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
-Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
+Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   isLeaving_ = true;
   Self().SetInteractable(false);
   show->Skipanim();
   const bool isRatingDue = IsRatingDue(settlement_);
   if (isRatingDue) co_await AskForRating();
-  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.played, conf)) co_await OfferNoAds(conf);
+  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.playedLevel, conf)) co_await OfferNoAds(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
-  HideHost();
-  if (settlement_.result.IsComplete()) {
-    ReportInformation("REseting level points");
-    Shared<Music>().gameTrackLoaded = false;
-    settlement_.played.ReturnToMainTrackIfFinished();
-  }
+  HideHostCharacter();
+  if (settlement_.result.IsComplete()) LeaveCompletedLevel();
   if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
 
-  const bool showsAdAfterwards = !isRatingDue && !settlement_.unlocked && !watchedRewardedAdOrFreebie_;
-  const auto afterClosing = [music = music, onClose = onClose_, action, played = settlement_.played,
-                             showsAdAfterwards] {
+  const bool hasSeenSomethingElse = isRatingDue || settlement_.unlocked || watchedRewardedAdOrFreebie_;
+  Close(action, hasSeenSomethingElse ? AdAfterwards::None : AdAfterwards::IfDue);
+}
+
+void LevelCompletePanel::LeaveCompletedLevel() {
+  ReportInformation("REseting level points");
+  Shared<Music>().gameTrackLoaded = false;
+  settlement_.playedLevel.ReturnToMainTrackIfFinished();
+}
+
+void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
+  const auto afterClosing = [music = music, onClose = onClose_, action, playedLevel = settlement_.playedLevel,
+                             ad] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
-    if (showsAdAfterwards) ShowInterstitialAd(played);
+    if (ad == AdAfterwards::IfDue) ShowInterstitialAd(playedLevel);
   };
   const bool goesHome = action == HOME_COMPLETE || action == HOME_IN_PROGRESS;
   if (goesHome) {
@@ -275,12 +284,12 @@ Routine LevelCompletePanel::Leave(LevelCompleteAction action) {
 }
 
 Routine LevelCompletePanel::AskForRating() {
-  HideHost();
+  HideHostCharacter();
   return WaitUntilClosed(
       [](Action onClosed) { PopUpManager::Instance()->ShowRatingPrompt(std::move(onClosed)); });
 }
 
-void LevelCompletePanel::HideHost() {
+void LevelCompletePanel::HideHostCharacter() {
   tutorial_.HideLevelCompleteHelp();
   host_.SlideOut();
 }

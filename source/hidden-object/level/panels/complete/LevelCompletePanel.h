@@ -49,13 +49,13 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   enum class StarTutorial { None, DoubleStars, StarsFlying, HomeButton };
 
   void OnShown() override;
-  void OnTap(const Engine::Pointer&) override { onAnyClick(); }
-  void onAnyClick();
+  void OnTap(const Engine::Pointer&) override { SkipAnimations(); }
+  void SkipAnimations();
 
-  void assignBtns();
+  void SetUpButtons();
   void showButtons();
-  void OnShowFinished();
-  void onIntroAnimFinished();
+  void OnResultAnimationFinished();
+  void OnButtonsShown();
   void ShowDuePrompt();
   void showBackToHomePrompt(int numStars);
 
@@ -67,9 +67,13 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
 
   // All buttons that close the panel call this function. It first shows questions and offers that are due.
   // Then it closes the panel, and an advertisement may follow.
-  Engine::Routine Leave(LevelCompleteAction action);
+  Engine::Routine ShowOffersThenClose(LevelCompleteAction action);
   Engine::Routine AskForRating();
-  void HideHost();
+  bool IsStarTutorialDue() const;
+  void LeaveCompletedLevel();
+  enum class AdAfterwards { None, IfDue };
+  void Close(LevelCompleteAction action, AdAfterwards ad);
+  void HideHostCharacter();
 
   Tutorial& tutorial_ = Tutorial::Instance();
   AvatarControler& host_ = Engine::Shared<AvatarControler>();

@@ -19,69 +19,93 @@ constexpr float kCountersPause = 0.5f;
 // Seconds until the last star has arrived and the star counter at the top of the screen has stopped bouncing.
 constexpr double kStarFlightSeconds = 1.9;
 
-bool HasMoreQuests(const PlayContext& played) {
-  const auto& list = Vantorel::RenovationGame::QuestList::Of(played.IsRoomQuest());
-  return played.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
+bool HasMoreQuests(const PlayContext& playedLevel) {
+  const auto& list = Vantorel::RenovationGame::QuestList::Of(playedLevel.IsRoomQuest());
+  return playedLevel.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 
-std::string AllLevelsCompletedText(const PlayContext& played) {
-  if (HasMoreQuests(played)) {
+std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
+  if (HasMoreQuests(playedLevel)) {
     return Localisation::translate("You've completed this quest!") + "\n" +
            Localisation::translate("More quests are waiting in the museum!");
   }
-  if (played.IsTimeChallenge()) {
+  if (playedLevel.IsTimeChallenge()) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
            Localisation::translate("Try again tomorrow!");
   }
-  return (played.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
-                              : Localisation::translate("You've completed all the levels!")) +
+  return (playedLevel.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
+                                   : Localisation::translate("You've completed all the levels!")) +
          "\n" + Localisation::translate("More coming soon!");
 }
 
-std::string MissingPointsText(const PlayContext& played, const LevelResult& result) {
+std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult& result) {
   std::string goal = Localisation::translate("Level");
-  if (played.IsTimeChallenge()) goal = Localisation::translate("Challenge");
-  if (played.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
+  if (playedLevel.IsTimeChallenge()) goal = Localisation::translate("Challenge");
+  if (playedLevel.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      GroupedNumber(result.totalPoints), GroupedNumber(result.nextLevelPoints), goal);
 }
 
+void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) {
+  constexpr bool kIsAnimated = false;
+  row.ShowProgress(numberOfStars, kIsAnimated, 0);
+}
+
 }  // namespace
 
+// One step of the animation. `play` starts it, and `finish` jumps to its end.
+struct ResultShow::Step {
+  SecondsUntilNextStep (ResultShow::*play)();
+  void (ResultShow::*finish)();
+};
+
 const ResultShow::Step ResultShow::kSteps[] = {
-    {&ResultShow::Greet, &ResultShow::FinishGreeting},
+    {&ResultShow::PlayGreeting, &ResultShow::FinishGreeting},
     {&ResultShow::animateTopCounters, &ResultShow::FinishCounters},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::FinishBonusStars},
-    {&ResultShow::AwaitProgressStar, &ResultShow::FinishProgressStar},
-    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlights},
-    {&ResultShow::FinishAnimSequence, &ResultShow::Finish},
+    {&ResultShow::WaitForProgressStar, &ResultShow::FinishProgressStar},
+    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlyingCoinsAndStars},
+    {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
 };
 
 void ResultShow::Play(const Settlement& settlement) {
   settlement_ = settlement;
-  const auto& [played, result] = std::tie(settlement.played, settlement.result);
-  starsOnHud_ = Api::GetStars() - result.stars;
-  hud_->starsDisplay->FreezeAt(starsOnHud_);
-  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - result.coins);
-
-  header->RenderState(result.levelStatus, played);
-  pointsTxt->SetText(GroupedNumber(result.lastLevelTryPoints));
-  for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
-    row->SetLevel(played);
-    row->ShowProgress(0, false, 0);
-  }
-  progressStar->init(
-      result.levelProgress, false, [this] { celebration->SetActive(true); }, played.IsTimeChallenge(),
-      played.IsAnyQuest());
-  starsTxt->Self().Parent()->SetActive(result.stars > 0);
-  starsTxt->SetText(std::to_string(result.stars));
-  // If there is a button to double the stars, only one of the two texts has room.
-  WellDoneBigTxt->Self().SetActive(!result.ShowDoubleStarButton || !settlement.isLastLevel);
-  pointsToEndLevelTxt->Self().SetActive(!result.ShowDoubleStarButton || settlement.isLastLevel);
-  saysNearly_ = Shared<Random>().Below(2) == 0;
-  translateNextLevelPoints();
-  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::translateNextLevelPoints);
+  ShowCountersWithoutRewards();
+  header->RenderState(settlement.result.levelStatus, settlement.playedLevel);
+  SetUpStars();
+  SetUpTexts();
   StartRoutine(PlaySteps());
+}
+
+void ResultShow::ShowCountersWithoutRewards() {
+  starsOnHud_ = Api::GetStars() - settlement_.result.stars;
+  hud_->starsDisplay->FreezeAt(starsOnHud_);
+  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - settlement_.result.coins);
+  pointsTxt->SetText(GroupedNumber(settlement_.result.lastLevelTryPoints));
+}
+
+void ResultShow::SetUpStars() {
+  const PlayContext& playedLevel = settlement_.playedLevel;
+  for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
+    row->SetLevel(playedLevel);
+    ShowBonusStarsWithoutAnimation(*row, 0);
+  }
+  constexpr bool kIsGameOver = false;
+  const auto celebrate = [this] { celebration->SetActive(true); };
+  progressStar->init(settlement_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
+                     playedLevel.IsAnyQuest());
+  const int earnedStars = settlement_.result.stars;
+  starsTxt->Self().Parent()->SetActive(earnedStars > 0);
+  starsTxt->SetText(std::to_string(earnedStars));
+}
+
+void ResultShow::SetUpTexts() {
+  const bool hasRoomForBothTexts = !settlement_.result.ShowDoubleStarButton;
+  WellDoneBigTxt->Self().SetActive(hasRoomForBothTexts || !settlement_.isLastLevel);
+  pointsToEndLevelTxt->Self().SetActive(hasRoomForBothTexts || settlement_.isLastLevel);
+  saysNearlyThere_ = Shared<Random>().Below(2) == 0;
+  WriteResultTexts();
+  Localisation::LanguageChanged().Subscribe(*this, &ResultShow::WriteResultTexts);
 }
 
 void ResultShow::Skipanim() {
@@ -101,20 +125,20 @@ Routine ResultShow::PlaySteps() {
   for (const Step& step : kSteps) co_await Seconds{(this->*step.play)()};
 }
 
-void ResultShow::translateNextLevelPoints() {
-  const auto& [played, result] = std::tie(settlement_.played, settlement_.result);
-  if (!result.IsComplete()) {
-    WellDoneBigTxt->SetText(saysNearly_ ? Localisation::translate("NEARLY THERE!")
-                                        : Localisation::translate("ALMOST THERE!"));
-    return pointsToEndLevelTxt->SetText(MissingPointsText(played, result));
+void ResultShow::WriteResultTexts() {
+  const PlayContext& playedLevel = settlement_.playedLevel;
+  if (!settlement_.result.IsComplete()) {
+    WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
+                                             : Localisation::translate("ALMOST THERE!"));
+    return pointsToEndLevelTxt->SetText(MissingPointsText(playedLevel, settlement_.result));
   }
   WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
   pointsToEndLevelTxt->SetText(settlement_.isLastLevel
-                                   ? AllLevelsCompletedText(played)
+                                   ? AllLevelsCompletedText(playedLevel)
                                    : Localisation::translate("You've finished this level."));
 }
 
-double ResultShow::Greet() {
+ResultShow::SecondsUntilNextStep ResultShow::PlayGreeting() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   audio->GetVoruPositiveFeedback();
@@ -132,7 +156,7 @@ void ResultShow::FinishGreeting() {
   onButtonsDue.Raise();
 }
 
-double ResultShow::animateTopCounters() {
+ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
   const LevelResult& result = settlement_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
@@ -151,18 +175,18 @@ void ResultShow::FinishCounters() {
   pointsTxt->SetText(GroupedNumber(settlement_.result.totalPoints));
 }
 
-double ResultShow::AnimateInComboProgressStars() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {
   comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, true, 0);
   timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, true, 0.4f);
   return 0;
 }
 
 void ResultShow::FinishBonusStars() {
-  timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, false, 0);
-  comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, false, 0);
+  ShowBonusStarsWithoutAnimation(*timeProgressStarWidget, settlement_.result.timeBonusInStars);
+  ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, settlement_.result.comboBonusInStars);
 }
 
-double ResultShow::AwaitProgressStar() {
+ResultShow::SecondsUntilNextStep ResultShow::WaitForProgressStar() {
   return fillSeconds_ - countSeconds_;
 }
 
@@ -170,16 +194,16 @@ void ResultShow::FinishProgressStar() {
   progressStar->showProgress(true, 0);
 }
 
-double ResultShow::animateFlyCoinAndStar() {
+ResultShow::SecondsUntilNextStep ResultShow::animateFlyCoinAndStar() {
   ReportInformation("animateFlyCoinAndStar");
   if (settlement_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
   hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settlement_.result.coins, Api::GetCoins(), {}, 0.7);
   if (settlement_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
-  FlyStars();
+  FlyStarsToCounter();
   return kStarFlightSeconds;
 }
 
-void ResultShow::FinishFlights() {
+void ResultShow::FinishFlyingCoinsAndStars() {
   flights_->StopStarAnim();
   flights_->StopCoinAnim();
   starsOnHud_ = Api::GetStars();
@@ -188,18 +212,18 @@ void ResultShow::FinishFlights() {
   onStarsCounted.Raise();
 }
 
-double ResultShow::FinishAnimSequence() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateFinalTexts() {
   if (settlement_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }
     audio->playPanelSFX(AudioManager::PANELS::LEVEL_COMPLETE_END, 0.5f);
   }
-  Finish();
+  EndAnimations();
   return 0;
 }
 
-void ResultShow::Finish() {
+void ResultShow::EndAnimations() {
   isFinished_ = true;
   skipTip->SetActive(false);
   audio->stopRewardLoop();
@@ -209,18 +233,18 @@ void ResultShow::Finish() {
 void ResultShow::ShowDoubledStars() {
   starsTxt->SetText(std::to_string(settlement_.result.stars + LevelResult::kStarsOfALevel));
   ScaleTo(starsTxt->Self(), 1.f, 0.8).From(0.6f).Eased(Ease::ElasticEaseOut);
-  FlyStars();
+  FlyStarsToCounter();
 }
 
-void ResultShow::FlyStars() {
+void ResultShow::FlyStarsToCounter() {
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   // A new flight cancels the current one, whose stars would then not be counted.
-  if (flights_->animatingStar()) increaseStarCount();
+  if (flights_->animatingStar()) IncreaseStarCounter();
   flights_->AnimateOnPath(PathItemAnimator::Type3D::STAR, progressStar->getStarRT(), hud_->getStarRT(),
-                          Guarded(*this, [this] { increaseStarCount(); }));
+                          Guarded(*this, [this] { IncreaseStarCounter(); }));
 }
 
-void ResultShow::increaseStarCount() {
+void ResultShow::IncreaseStarCounter() {
   const int from = starsOnHud_;
   starsOnHud_ = std::min(from + LevelResult::kStarsOfALevel, Api::GetStars());
   hud_->starsDisplay->AnimateCount(from, starsOnHud_, {}, 0, true);

@@ -32,47 +32,45 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   // Call HUDManager::SlideIn() before this function.
   void Play(const Settlement& settlement);
-  bool CanBeSkipped() const { return !isFinished_ && !settlement_.played.IsMainLevel(0); }
+  bool CanBeSkipped() const { return !isFinished_ && !settlement_.playedLevel.IsMainTrackLevel(0); }
   // Jumps to the end of all animations.
   void Skipanim();
   // Shows that the number of stars has doubled. The additional stars must already be credited.
   void ShowDoubledStars();
 
  private:
-  // One step of the animation. `play` starts it and returns the seconds until the next step. `finish` jumps
-  // to its end.
-  struct Step {
-    double (ResultShow::*play)();
-    void (ResultShow::*finish)();
-  };
+  struct Step;
   static const Step kSteps[];
+  using SecondsUntilNextStep = double;
 
   void OnDestroy() override;
   Engine::Routine PlaySteps();
-  void translateNextLevelPoints();
-
-  double Greet();
+  void ShowCountersWithoutRewards();
+  void SetUpStars();
+  void SetUpTexts();
+  void WriteResultTexts();
+  SecondsUntilNextStep PlayGreeting();
   void FinishGreeting();
-  double animateTopCounters();
+  SecondsUntilNextStep animateTopCounters();
   void FinishCounters();
-  double AnimateInComboProgressStars();
+  SecondsUntilNextStep AnimateInComboProgressStars();
   void FinishBonusStars();
-  double AwaitProgressStar();
+  SecondsUntilNextStep WaitForProgressStar();
   void FinishProgressStar();
-  double animateFlyCoinAndStar();
-  void FinishFlights();
-  double FinishAnimSequence();
-  void Finish();
+  SecondsUntilNextStep animateFlyCoinAndStar();
+  void FinishFlyingCoinsAndStars();
+  SecondsUntilNextStep AnimateFinalTexts();
+  void EndAnimations();
 
-  void FlyStars();
-  void increaseStarCount();
+  void FlyStarsToCounter();
+  void IncreaseStarCounter();
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
   Settlement settlement_;
   int starsOnHud_ = 0;
   bool hasGreeted_ = false, isFinished_ = false;
-  bool saysNearly_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
+  bool saysNearlyThere_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
   double countSeconds_ = 0, fillSeconds_ = 0;
   std::array<TxtNumAnimator, 3> counters_;
 };

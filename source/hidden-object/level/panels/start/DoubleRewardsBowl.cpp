@@ -23,7 +23,7 @@ bool IsLocked() {
 }
 
 bool IsFree() {
-  return PlayContext::Current().IsMainLevel(UnlockLevel());
+  return PlayContext::Current().IsMainTrackLevel(UnlockLevel());
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ bool IsFree() {
 void DoubleRewardsBowl::OnStart() {
   const bool isTutorialLevel =
       PlayContext::Current().IsMainTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return Fill();
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return FillBowl();
   if (IsLocked()) lock->Show(UnlockLevel());
   watchBtn->SetActive(!IsLocked() && !IsFree());
   freeTxt->SetActive(IsFree());
@@ -56,13 +56,13 @@ void DoubleRewardsBowl::OnRewardGranted() {
   Preferences::SetInt(DoubleRewardSaved, 1);
   Preferences::SaveNow();
 
-  Fill();
+  FillBowl();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButton);
 }
 
-void DoubleRewardsBowl::Fill() {
+void DoubleRewardsBowl::FillBowl() {
   game.DoubleRewards();
   watchBtn->SetActive(false);
   freeTxt->SetActive(false);

@@ -20,7 +20,8 @@ void HardPlayModeSelector::OnStart() {
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
-  if (Preferences::Has(FreeSpinKey())) Restore();
+  const bool hasUsedFreeSpin = Preferences::Has(FreeSpinKey());
+  if (hasUsedFreeSpin) ShowResultOfEarlierSpin();
   UpdateLines();
 }
 
@@ -32,12 +33,12 @@ void HardPlayModeSelector::OnFrame() {
 
 // Shows the result of an earlier spin in this level. If the reel wasn't stopped before the player left, the
 // mode is NORMAL.
-void HardPlayModeSelector::Restore() {
+void HardPlayModeSelector::ShowResultOfEarlierSpin() {
   SetState(State::Stopped);
-  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectionKey()));
+  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectedModeKey()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
   reel_->SetMiddleMode(selectedPlayMode_);
-  ShowSelection();
+  ShowSelectedMode();
 }
 
 void HardPlayModeSelector::Toggle() {
@@ -47,7 +48,7 @@ void HardPlayModeSelector::Toggle() {
     case State::Spinning:
       return StopScrolling();
     case State::Stopped:
-      return onContinue();
+      return ConfirmSelectedMode();
   }
 }
 
@@ -72,15 +73,15 @@ void HardPlayModeSelector::StartScrolling() {
 void HardPlayModeSelector::StopScrolling() {
   SetState(State::Stopped);
   selectedPlayMode_ = reel_->SnapToNearestLine();
-  Preferences::SetInt(SelectionKey(), static_cast<int>(selectedPlayMode_));
+  Preferences::SetInt(SelectedModeKey(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
   UpdateLines();
-  ShowSelection();
+  ShowSelectedMode();
   audio->stopSFXLoop();
   music->turnUp(true);
 }
 
-void HardPlayModeSelector::onContinue() {
+void HardPlayModeSelector::ConfirmSelectedMode() {
   playButton->SetActive(true);
   OnPlayModeSelected.Raise(selectedPlayMode_);
   audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
@@ -92,7 +93,11 @@ void HardPlayModeSelector::SetState(State state) {
   resultButtons->SetActive(hasStopped);
   toggleBtn->SetActive(!hasStopped);
   playButton->SetActive(!hasStopped);
-  hasStopped ? watchBtn->Activate() : watchBtn->Deactivate();
+  if (hasStopped) {
+    watchBtn->Activate();
+  } else {
+    watchBtn->Deactivate();
+  }
   switch (state) {
     case State::Waiting:
       toggleBtnTxt->SetText(Localisation::translate("Start"));
@@ -113,7 +118,7 @@ void HardPlayModeSelector::UpdateLines() {
   }
 }
 
-void HardPlayModeSelector::ShowSelection() {
+void HardPlayModeSelector::ShowSelectedMode() {
   selectedModeDisplayTxt->SetText(Localisation::translate(DisplayName(selectedPlayMode_)));
   fade_.Kill();
   fade_ = FadeTo(*selectedModeDisplay, 1, 0.45);

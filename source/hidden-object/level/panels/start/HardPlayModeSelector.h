@@ -34,15 +34,15 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   void OnStart() override;
   void OnFrame() override;
-  void Restore();
+  void ShowResultOfEarlierSpin();
   void StartScrolling();
   void StopScrolling();
-  void onContinue();
+  void ConfirmSelectedMode();
   void SetState(State state);
   void UpdateLines();
-  void ShowSelection();
+  void ShowSelectedMode();
   std::string FreeSpinKey() const { return "HasHadFreeSelection_Level_" + std::to_string(levelID_); }
-  std::string SelectionKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
+  std::string SelectedModeKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
 
   int levelID_ = 0;
   State state_ = State::Waiting;

@@ -22,7 +22,7 @@ int MaxBonusUnlockLevel() {
 }
 
 bool IsTutorialLevel() {
-  return PlayContext::Current().IsMainLevel(MaxBonusUnlockLevel());
+  return PlayContext::Current().IsMainTrackLevel(MaxBonusUnlockLevel());
 }
 
 }  // namespace
@@ -39,20 +39,22 @@ void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
   const bool isOn = game.maxBonusActive();
   if (IsTutorialLevel()) {
-    if (isOn) return;
+    const bool mustStayOn = isOn;
+    if (mustStayOn) return;
     Tutorial::Instance().OnMaxBoostSelected();
-    return Switch(true);
+    return SwitchMaxBonus(true);
   }
-  if (!isOn && NumberOfBoosters() <= 0) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
+  const bool mustBuyBooster = !isOn && NumberOfBoosters() <= 0;
+  if (mustBuyBooster) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
   maxBoosterSelected_ = !isOn;
-  Switch(!isOn);
+  SwitchMaxBonus(!isOn);
 }
 
 void MaxBonusToggle::UseUpBooster() {
   if (std::exchange(maxBoosterSelected_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 
-void MaxBonusToggle::Switch(bool on) {
+void MaxBonusToggle::SwitchMaxBonus(bool on) {
   game.SetMaxBonusActive(on);
   maxBonusPSHighlight->SetActive(on);
   tick->SetActive(on);

@@ -27,7 +27,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
  private:
   void OnStart() override;
   void OnFrame() override { updateMaxBonusCount(); }
-  void Switch(bool on);
+  void SwitchMaxBonus(bool on);
   void updateMaxBonusCount();
   Engine::Routine AnimateGlow();
 

@@ -34,28 +34,30 @@ void PlayModePanel::OnStart() {
   context_ = PlayContext::Current();
   doubleRewards->maxBonusButton = maxBonus->Self();
   ShowHeader();
-  ShowLevel();
+  ShowLevelPreview();
   ShowEnergyCost();
-  Every(0.5, [this] { ShowEnergyCost(); });
-  // A new player gets to the museum only after the first level.
-  if (context_.IsMainLevel(0) && !game.standaloneMode) homeBtn->SetInteractable(false);
-  if (context_.IsMainTrack() && calls.onModeSelected) ShowHardModeSelector();
-  if (!game.HUDVisible) hud_->SlideIn(1.2);
+  constexpr double kSecondsBetweenUpdates = 0.5, kHudDelay = 1.2;
+  Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
+  const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
+  if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
+  const bool isHardLevel = context_.IsMainTrack() && calls.onModeSelected;
+  if (isHardLevel) ShowHardModeSelector();
+  if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
 }
 
 void PlayModePanel::OnShown() {
-  doorsOpened_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
+  doorsOpenedSubscription_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
   CallIfSet(calls.onIntroAnimFinished);
   music->PlayLevelStartMusic();
 }
 
 void PlayModePanel::OnDestroy() {
-  doorsOpened_.End();
+  doorsOpenedSubscription_.End();
 }
 
 void PlayModePanel::ShowHeader() {
   const bool main = context_.IsMainTrack();
-  titleTxt->SetText(context_.StartTitle());
+  titleTxt->SetText(context_.TitleBeforeLevel());
   titleTxt->SetStyle(main ? normalLevelHeadingStyle : specialLevelHeadingStyle);
   headerFillSolid_img->Self().SetActive(main);
   headerFillProgress_img->Self().SetActive(!main);
@@ -64,7 +66,7 @@ void PlayModePanel::ShowHeader() {
   headerFillProgress_img->SetFillAmount(static_cast<float>(context_.Level()) / static_cast<float>(scenes));
 }
 
-void PlayModePanel::ShowLevel() {
+void PlayModePanel::ShowLevelPreview() {
   if (const SpriteRef picture = AssetsManager::Instance().getPreviewSprite()) {
     preview->SetSprite(picture);
     preview->Self().Get<KeepAspect>()->SetAspect(picture->Size().x / picture->Size().y);
@@ -96,7 +98,7 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 }
 
 void PlayModePanel::showTutorial() {
-  doorsOpened_.End();
+  doorsOpenedSubscription_.End();
   if (!context_.IsMainTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const bool isMaxBonusLevel =
@@ -128,7 +130,7 @@ void PlayModePanel::ShowEnergyTutorial() {
 void PlayModePanel::play() {
   const int cost = EnergyCost();
   audio->stopSFXLoop();
-  if (context_.IsMainLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
+  if (context_.IsMainTrackLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(true);
 
   BlockInput();
@@ -136,8 +138,9 @@ void PlayModePanel::play() {
   maxBonus->UseUpBooster();
   doubleRewards->UseUpRewards();
   Api::Commit();
+  const auto startLevel = Guarded(*this, [this] { Close(closeAction::PLAY); });
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
-                                              Guarded(*this, [this] { Close(closeAction::PLAY); }));
+                                              startLevel);
 }
 
 void PlayModePanel::goHome() {

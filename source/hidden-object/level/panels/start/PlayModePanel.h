@@ -49,7 +49,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   int EnergyCost() const;
   void ShowEnergyCost();
   void ShowHeader();
-  void ShowLevel();
+  void ShowLevelPreview();
   void ShowHardModeSelector();
   void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
@@ -60,7 +60,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   Tutorial& tutorial_ = Tutorial::Instance();
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   PlayContext context_;
-  Engine::Subscription doorsOpened_;
+  Engine::Subscription doorsOpenedSubscription_;
 };
 
 }  // namespace HiddenObject

@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void BtnActivatorToggle::Show(bool isEnabled) {
+void BtnActivatorToggle::ShowAsEnabled(bool isEnabled) {
   btn->SetInteractable(isEnabled);
   uiShiny->SetEnabled(isEnabled);
   Self().SetTint(isEnabled ? Color{} : inActiveColor);

@@ -14,11 +14,11 @@ class BtnActivatorToggle : public Engine::Widget {
   Engine::Color inActiveColor{0.7f, 0.7f, 0.7f, 0.7f};
   FIELDS(btn, uiShiny, inActiveColor)
 
-  void Activate() { Show(true); }
-  void Deactivate() { Show(false); }
+  void Activate() { ShowAsEnabled(true); }
+  void Deactivate() { ShowAsEnabled(false); }
 
  private:
-  void Show(bool isEnabled);
+  void ShowAsEnabled(bool isEnabled);
 
   Engine::Motion scalePulse_;
 };

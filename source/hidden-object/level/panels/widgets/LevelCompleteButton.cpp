@@ -4,9 +4,9 @@
 
 namespace HiddenObject {
 
-void LevelCompleteButton::render(TYPE type, bool isGameComplete) {
+void LevelCompleteButton::render(TYPE type, bool isLevelComplete) {
   if (type == TYPE::HOME) return SetText(Localisation::translate("Home"));
-  SetText(isGameComplete ? Localisation::translate("Continue") : Localisation::translate("Try Again"));
+  SetText(isLevelComplete ? Localisation::translate("Continue") : Localisation::translate("Try Again"));
 }
 
 void LevelCompleteButton::ShowInactive() {

@@ -16,11 +16,11 @@ std::string RandomPraise() {
 
 }  // namespace
 
-void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext& played) {
+void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext& playedLevel) {
   switch (levelStatus) {
     case LevelStatus::LEVEL_COMPLETE:
       SetGreen();
-      return headingTxt->SetText(played.EndTitle());
+      return headingTxt->SetText(playedLevel.TitleAfterLevel());
     case LevelStatus::IN_PROGRESS:
       headerFill->hue = yellow;
       return headingTxt->SetText(RandomPraise());

@@ -18,7 +18,7 @@ class LevelCompleteHeader : public Engine::Widget {
   Engine::Ref<Engine::Text> headingTxt;
   FIELDS(headerFill, headingTxt)
 
-  void RenderState(LevelStatus levelStatus, const PlayContext& played);
+  void RenderState(LevelStatus levelStatus, const PlayContext& playedLevel);
   void SetGreen() { headerFill->hue = green; }
 };
 

@@ -17,7 +17,7 @@ class LevelCompleteProgressStar : public Engine::Widget {
   void AnimateIn();
 
  private:
-  void FlashIn(float brightness);
+  void SetBrightness(float brightness);
 
   Engine::Motion growth_, flash_;
 };

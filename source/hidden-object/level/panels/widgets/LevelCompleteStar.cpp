@@ -7,32 +7,36 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void LevelCompleteStar::init(float prog, bool gameOver, std::function<void()> onComplete,
+void LevelCompleteStar::init(float progress, bool gameOver, std::function<void()> onComplete,
                              bool isTimeChallenge, bool isQuest) {
   onStarAnimComplete = std::move(onComplete);
   bg->SetSprite(isTimeChallenge ? challengeBG : isQuest ? questBG : starBG);
   star->SetSprite(isTimeChallenge ? challengeImg : isQuest ? questImg : starImg);
   star->SetFillAmount(0);
-  progress_ = std::min(prog, 1.f);
-  if (gameOver || prog == 0) KillShineAndParticles();
+  progress_ = std::min(progress, 1.f);
+  if (gameOver || progress == 0) KillShineAndParticles();
 }
 
 float LevelCompleteStar::showProgress(bool skipAnim, float delay) {
-  const float duration = progress_ < 0.25f ? 1.9f : 2.6f;
+  const float animationSeconds = progress_ < 0.25f ? 1.9f : 2.6f;
   ShowShine();
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
-    ReportIfFull();
-    return duration;
+    CallBackIfFull();
+    return animationSeconds;
   }
-  fill_ = FillTo(*star, progress_, duration).Delay(delay).OnEnd([this] {
-    ReportIfFull();
+  fill_ = FillTo(*star, progress_, animationSeconds).Delay(delay).OnEnd([this] {
+    CallBackIfFull();
     audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
-    auto& light = *bg->Self().Get<HueSaturationBrightness>();
-    Animate(light, 6.f, 1.f, 0.75, [&light](float brightness) { light.brightness = brightness; });
+    FlashBackground();
   });
-  return duration;
+  return animationSeconds;
+}
+
+void LevelCompleteStar::FlashBackground() {
+  auto& effect = *bg->Self().Get<HueSaturationBrightness>();
+  Animate(effect, 6.f, 1.f, 0.75, [&effect](float brightness) { effect.brightness = brightness; });
 }
 
 void LevelCompleteStar::KillShineAndParticles() {
@@ -47,7 +51,7 @@ void LevelCompleteStar::ShowShine() {
   rotation_ = TurnTo(*shineGFX, 360, 36).From(0).Eased(Ease::Linear).Loops(-1);
 }
 
-void LevelCompleteStar::ReportIfFull() const {
+void LevelCompleteStar::CallBackIfFull() const {
   if (progress_ == 1 && onStarAnimComplete) onStarAnimComplete();
 }
 

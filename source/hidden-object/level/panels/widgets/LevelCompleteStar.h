@@ -20,7 +20,7 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
   // Called when the star is completely filled.
   std::function<void()> onStarAnimComplete;
 
-  void init(float prog, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
+  void init(float progress, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
             bool isQuest);
   // Fills the star, and returns how many seconds this takes.
   float showProgress(bool skipAnim, float delay);
@@ -29,7 +29,8 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
 
  private:
   void ShowShine();
-  void ReportIfFull() const;
+  void FlashBackground();
+  void CallBackIfFull() const;
 
   float progress_ = 0;
   Engine::Motion fill_, rotation_;

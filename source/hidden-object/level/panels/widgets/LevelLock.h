@@ -11,11 +11,8 @@ class LevelLock : public Engine::Widget {
   Engine::Ref<Engine::Text> txt;
   FIELDS(txt)
 
-  // `firstLevel` is counted from 0.
-  void Show(int firstLevel) {
-    txt->SetText(fmt::format("{} {}", Localisation::translate("Level"), firstLevel + 1));
-    Self().SetActive(true);
-  }
+  // `unlockLevel` is counted from 0.
+  void Show(int unlockLevel);
 };
 
 }  // namespace HiddenObject

@@ -14,10 +14,10 @@ class ProgressStar : public Engine::Widget {
   float progress = 0;
   FIELDS(star, txt, progress)
 
-  void SetProgress(float prog) {
-    progress = prog;
-    star->SetFillAmount(std::min(prog, 1.f));
-    if (txt) txt->SetText(std::to_string(Engine::RoundToInt(prog * 100)) + "%");
+  void SetProgress(float fraction) {
+    progress = fraction;
+    star->SetFillAmount(std::min(fraction, 1.f));
+    if (txt) txt->SetText(std::to_string(Engine::RoundToInt(fraction * 100)) + "%");
   }
 
  private:

@@ -9,23 +9,23 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ProgressStarWidget::SetLevel(const PlayContext& played) {
+void ProgressStarWidget::SetLevel(const PlayContext& playedLevel) {
   enabledFrom_ = type == StarWidgetType::Time
                      ? 1
                      : Vantorel::RenovationGame::RenovationGameApi::Timeline().bonusBarTutorial;
-  isDisabled_ = played.IsMainTrack() && played.Level() < enabledFrom_;
+  isDisabled_ = playedLevel.IsMainTrack() && playedLevel.Level() < enabledFrom_;
   if (isDisabled_) ShowDisabled();
 }
 
-void ProgressStarWidget::ShowProgress(int progress, bool animateIn, float delay) {
+void ProgressStarWidget::ShowProgress(int numberOfStars, bool animateIn, float delay) {
   if (isDisabled_) return;
   routine_.Stop();
   if (animateIn) {
     AllStarsInactive();
-    routine_ = StartRoutine(AnimateStars(progress, delay));
+    routine_ = StartRoutine(AnimateStars(numberOfStars, delay));
     return;
   }
-  for (int i = 0; i < 3; ++i) Stars()[i]->ToggleActive(i < progress, true);
+  for (int i = 0; i < 3; ++i) Stars()[i]->ToggleActive(i < numberOfStars, true);
 }
 
 void ProgressStarWidget::AllStarsInactive() {
@@ -42,24 +42,25 @@ void ProgressStarWidget::ShowDisabled() {
 }
 
 void ProgressStarWidget::ShowHint() {
-  const std::string words = type == StarWidgetType::Bonus
-                                ? Localisation::translate("Combo Bonus bar is coming in level")
-                                : Localisation::translate("Time bonus is coming in level");
-  hintTxt->SetText(fmt::format("{} {}", words, enabledFrom_ + 1));
+  const std::string text = type == StarWidgetType::Bonus
+                               ? Localisation::translate("Combo Bonus bar is coming in level")
+                               : Localisation::translate("Time bonus is coming in level");
+  hintTxt->SetText(fmt::format("{} {}", text, enabledFrom_ + 1));
   hint->SetActive(true);
+  constexpr double kFadeInSeconds = 0.4, kFadeOutStart = 2.4, kFadeOutSeconds = 0.25;
+  const auto fadeIn = [this](float progress) { hint->SetOpacity(progress); };
+  const auto fadeOut = [this](float progress) { hint->SetOpacity(1 - progress); };
   hintFade_.Kill();
   hintFade_ = Sequence(*this)
-                  .At(
-                      0, 0.4, [this](float t) { hint->SetOpacity(t); }, Ease::Linear)
-                  .At(
-                      2.4, 0.25, [this](float t) { hint->SetOpacity(1 - t); }, Ease::Linear)
+                  .At(0, kFadeInSeconds, fadeIn, Ease::Linear)
+                  .At(kFadeOutStart, kFadeOutSeconds, fadeOut, Ease::Linear)
                   .Play()
                   .OnEnd([this] { hint->SetActive(false); });
 }
 
-Routine ProgressStarWidget::AnimateStars(int progress, float delay) {
+Routine ProgressStarWidget::AnimateStars(int numberOfStars, float delay) {
   co_await Seconds{delay};
-  for (int i = 0; i < std::min(progress, 3); ++i) {
+  for (int i = 0; i < std::min(numberOfStars, 3); ++i) {
     Stars()[i]->ToggleActive(true, true);
     co_await Seconds{0.1};
   }

@@ -22,15 +22,15 @@ class ProgressStarWidget : public Engine::Widget {
   Engine::Ref<LevelLock> lock;
   FIELDS(star1, star2, star3, type, hint, hintTxt, label_txt, lock)
 
-  void SetLevel(const PlayContext& played);
-  void ShowProgress(int progress, bool animateIn, float delay);
+  void SetLevel(const PlayContext& playedLevel);
+  void ShowProgress(int numberOfStars, bool animateIn, float delay);
   void AllStarsInactive();
   void ShowDisabled();
   void ShowHint();
 
  private:
   std::array<LevelCompleteProgressStar*, 3> Stars() const { return {&*star1, &*star2, &*star3}; }
-  Engine::Routine AnimateStars(int progress, float delay);
+  Engine::Routine AnimateStars(int numberOfStars, float delay);
 
   int enabledFrom_ = 0;
   bool isDisabled_ = false;
