@@ -12,7 +12,7 @@
 #include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace App {
 
@@ -123,7 +123,7 @@ bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
-  return IsStoryIdle() && !Zelbrook::Vtui::Turns::Current().HasWaitingObjects() && !Find("Lesson") &&
+  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingObjects() && !Find("Lesson") &&
          CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
@@ -194,7 +194,7 @@ bool SimulatedPlayer::ReactToPopUp() {
 }
 
 bool SimulatedPlayer::CloseUnknownScreen() {
-  const Object* backKeyHandler = Zelbrook::Vtui::Turns::Current().BackKeyHandler();
+  const Object* backKeyHandler = Zelbrook::Vtui::AttentionTurns::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(backKeyHandler);
   if (!screen || screenInFront_.Get() != backKeyHandler) {
     screenInFront_ = const_cast<Object*>(backKeyHandler);

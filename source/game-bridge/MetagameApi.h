@@ -193,7 +193,7 @@ class MetagameApi {
   GameAudioSettings AudioSettings;
   // Returns whether the museum's tutorial is running. It includes a level and several tasks.
   static bool TutorialRunning() {
-    return Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Lesson);
+    return Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Lesson);
   }
 
   // Spare: nothing calls these at present.

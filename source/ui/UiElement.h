@@ -2,7 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/scene/Template.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "ui/UiAnimation.h"
 #include "ui/UiLayer.h"
 
@@ -33,9 +33,9 @@ struct UiElement {
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // The reason of the turn (see Turns.h) that the screen holds while it is open. Only popups and screens with
-  // a cover take a turn.
-  Asker Turn = Asker::Screen;
+  // The reason of the turn (see AttentionTurns.h) that the screen holds while it is open. Only popups and
+  // screens with a cover take a turn.
+  AttentionReason Turn = AttentionReason::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.
   bool HasSoundEffects = true;

@@ -41,7 +41,7 @@ void VtUserInterface::OnCreate() {
 }
 
 void VtUserInterface::OnFrame() {
-  Turns& turns = Turns::Current();
+  AttentionTurns& turns = AttentionTurns::Current();
   const Object* front = turns.BackKeyHandler();
   const auto* screen = dynamic_cast<const UiElementInstance*>(front);
   if ((front && !screen) || !turns.ConsumeBackKey()) return;
@@ -151,9 +151,9 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& int
   panel.isTemporarilyHidden_ = false;
   panel.Appear(ChooseAnimation(element, element.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  Turns::Current().End(panel, element.Turn);
+  AttentionTurns::Current().End(panel, element.Turn);
   const bool occupiesPlayer = element.Dismissible || element.NeedsCover;
-  if (occupiesPlayer) Turns::Current().Take(panel, element.Turn);
+  if (occupiesPlayer) AttentionTurns::Current().Take(panel, element.Turn);
   UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   intent->IsUiUpdate = false;
@@ -200,7 +200,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   const UiElement& element = *panel.element_;
-  Turns::Current().End(panel, element.Turn);
+  AttentionTurns::Current().End(panel, element.Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
@@ -223,12 +223,12 @@ void VtUserInterface::UpdateDistractions() {
 }
 
 bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
-  const Turns::Museum shows = Turns::Current().VisibleMuseumParts();
-  if (distraction.element_->StaysBesideScreens) return shows == Turns::Museum::Nothing;
+  const AttentionTurns::Museum shows = AttentionTurns::Current().VisibleMuseumParts();
+  if (distraction.element_->StaysBesideScreens) return shows == AttentionTurns::Museum::Nothing;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
   };
-  return shows != Turns::Museum::Everything || distractionDepth_ > 0 ||
+  return shows != AttentionTurns::Museum::Everything || distractionDepth_ > 0 ||
          std::ranges::any_of(layers_->Panels(), fillsScreen);
 }
 

@@ -77,14 +77,14 @@ void HurriedPlayer::TapRestlessly() {
 }
 
 HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
-  const Turns& turns = Turns::Current();
+  const AttentionTurns& turns = AttentionTurns::Current();
   TurnState now{.holder = turns.BackKeyHandler()};
   now.isScreen = dynamic_cast<const Component*>(now.holder) != nullptr;
   for (size_t i = 0; i < now.counts.size(); ++i) {
-    const auto asker = static_cast<Asker>(i);
-    now.counts[i] = turns.CountTurns(asker);
-    now.isAllowed[i] = turns.CanTakeTurn(asker);
-    if (turns.IsInFront(asker)) now.front = asker;
+    const auto reason = static_cast<AttentionReason>(i);
+    now.counts[i] = turns.CountTurns(reason);
+    now.isAllowed[i] = turns.CanTakeTurn(reason);
+    if (turns.IsInFront(reason)) now.front = reason;
   }
   return now;
 }
@@ -94,8 +94,8 @@ HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
 void HurriedPlayer::CheckTurns() {
   const double time = application_.GetWorld().clock.realNow;
   const TurnState now = ReadTurns();
-  const auto count = [](const TurnState& state, Asker asker) {
-    return state.counts[static_cast<size_t>(asker)];
+  const auto count = [](const TurnState& state, AttentionReason reason) {
+    return state.counts[static_cast<size_t>(reason)];
   };
   if (now.holder != before_.holder || now.front != before_.front) restlessUntil_ = time + kRestlessSeconds;
   // A feature may take a second turn on top of its own: the scripts of a task do so, and a screen may take
@@ -108,7 +108,7 @@ void HurriedPlayer::CheckTurns() {
     intrudedSince_ = time;
     hostTurnsAfterIntrusion_ = isSame ? count(before_, *now.front) : 0;
   }
-  isStoryGoingOn_ = isSame && now.front == Asker::Story;
+  isStoryGoingOn_ = isSame && now.front == AttentionReason::Story;
   before_ = now;
   if (!intrusion_) return;
   const auto [guest, host] = *intrusion_;

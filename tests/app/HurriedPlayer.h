@@ -3,7 +3,7 @@
 #include "app/SimulatedPlayer.h"
 #include "engine/base/Random.h"
 #include "game-bridge/Ids.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 // A simulated player who is impatient and whose frame times vary. While screens open or close, it repeats
 // taps, uses two fingers at once and presses the back key. After each frame, it checks that only one feature
@@ -15,8 +15,8 @@ class HurriedPlayer : public App::SimulatedPlayer {
   void Frame() override;
 
  private:
-  using Asker = Zelbrook::Vtui::Asker;
-  static constexpr size_t kAskers = static_cast<size_t>(Asker::Hint) + 1;
+  using AttentionReason = Zelbrook::Vtui::AttentionReason;
+  static constexpr size_t kAskers = static_cast<size_t>(AttentionReason::Hint) + 1;
 
   void TapRestlessly();
   void CheckTurns();
@@ -30,7 +30,7 @@ class HurriedPlayer : public App::SimulatedPlayer {
     const Engine::Object* holder = nullptr;
     // Whether the holder is a component; stored because the holder may be destroyed in the next frame.
     bool isScreen = false;
-    std::optional<Asker> front;
+    std::optional<AttentionReason> front;
     std::array<int, kAskers> counts{};
     std::array<bool, kAskers> isAllowed{};
   };
@@ -41,7 +41,7 @@ class HurriedPlayer : public App::SimulatedPlayer {
   Engine::Vec2 lastTap_{0, 0};
   double restlessUntil_ = 0, intrudedSince_ = 0;
   // The feature that took a turn without permission, and the one that it interrupted.
-  std::optional<std::pair<Asker, Asker>> intrusion_;
+  std::optional<std::pair<AttentionReason, AttentionReason>> intrusion_;
   int hostTurnsAfterIntrusion_ =
       0;  // the intrusion ends when the interrupted feature has only this many turns left
   TurnState before_;

@@ -298,7 +298,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     Node& window = stage.Canvas().AddChild("Window");
     auto& canvas = window.Add<Canvas>();
     canvas.SetOrder(order);
-    Turns::Current().Take(canvas, Asker::PopUp);
+    AttentionTurns::Current().Take(canvas, AttentionReason::PopUp);
     stage.Step();
     const int behind = ui->TryGetInstance(element)->Canvas()->order;
     window.Destroy();
@@ -311,14 +311,15 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
 }
 
 TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
-  static const auto come = [](Asker asker) -> Routine {
-    Turn turn;
-    co_await turn.Await(asker);
-    notes.emplace_back(EnumText(asker));
+  static const auto come = [](AttentionReason reason) -> Routine {
+    AttentionTurn turn;
+    co_await turn.Await(reason);
+    notes.emplace_back(EnumText(reason));
     co_await Seconds{1};
   };
-  std::optional<Turn> story(std::in_place, Asker::Story);
-  for (const Asker asker : {Asker::Offer, Asker::News, Asker::Gift}) stage.world.routines.Start(come(asker));
+  std::optional<AttentionTurn> story(std::in_place, AttentionReason::Story);
+  for (const AttentionReason reason : {AttentionReason::Offer, AttentionReason::News, AttentionReason::Gift})
+    stage.world.routines.Start(come(reason));
   stage.Step(0.1, 2);
   story.reset();
   stage.Step(0.1, 30);

@@ -171,7 +171,7 @@ Vec2 Application::Size() const {
 Picture Application::TakePicture() {
   // Objects may have been destroyed at the end of the last frame, so the lists of what to draw are out of
   // date.
-  world_->Get<Space>().AfterComponents();
+  world_->Get<Space>().AfterComponentUpdates();
   world_->Get<Canvases>().Layout();
   const glm::ivec2 size(Size());
   renderer_->Draw(world_->Get<Canvases>().GetDrawList(), size.x, size.y, Renderer::Purpose::Picture);

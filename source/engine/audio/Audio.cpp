@@ -139,7 +139,7 @@ std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group, float volume
   return voice;
 }
 
-void Audio::BeforeComponents() {
+void Audio::BeforeComponentUpdates() {
   if (HasSoundDevice() && IsDeviceDisconnected()) {
     SwitchTo(nullptr);
     nextSearchTime_ = 0;

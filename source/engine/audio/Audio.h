@@ -35,7 +35,7 @@ class Audio : public System {
   void OpenDevice();
   // Pauses or resumes all sounds, for example when the game's window loses or gets the focus.
   void SetPaused(bool paused);
-  void BeforeComponents() override;
+  void BeforeComponentUpdates() override;
 
  private:
   friend class AudioSource;

@@ -23,7 +23,7 @@ class Canvases : public System {
 
   // Updates the positions and the order of all graphics, and fills the draw list if anything has changed.
   void Layout();
-  void AfterComponents() override { Layout(); }
+  void AfterComponentUpdates() override { Layout(); }
   const DrawList& GetDrawList() const { return drawList_; }
   // Returns a draw list that contains only the graphics for which `isWanted` returns true. The function is
   // called for each graphic in drawing order.

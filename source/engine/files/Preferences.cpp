@@ -151,7 +151,7 @@ std::function<bool()> Preferences::MakeSaveJob() {
   return self.MakeWriteJob({self.file_});
 }
 
-void Preferences::BeforeComponents() {
+void Preferences::BeforeComponentUpdates() {
   const double realNow = GameClock().realNow;
   if (backgroundSave_) {
     if (backgroundSave_->Waiting()) return;

@@ -40,7 +40,7 @@ class Preferences : public System {
 
   Preferences() = default;
   ~Preferences() override;
-  void BeforeComponents() override;
+  void BeforeComponentUpdates() override;
   // Saves changes in the next frame. Called when the game loses the focus.
   void SaveInNextFrame() { saveTime_ = 0; }
 

@@ -51,7 +51,7 @@ bool Input::IsDown(Key key) const {
   return std::ranges::count(keysDown_, key) > 0 || std::ranges::any_of(eventsOfFrame_, isRelease);
 }
 
-void Input::BeforeComponents() {
+void Input::BeforeComponentUpdates() {
   std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != kMouse; });
   for (Pointer& pointer : pointers_) {
     pointer.wentDown = pointer.wentUp = false;

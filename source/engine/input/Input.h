@@ -78,7 +78,7 @@ class Input : public System {
   void ReleaseKey(Key key);
   void Type(std::string text);
 
-  void BeforeComponents() override;
+  void BeforeComponentUpdates() override;
 
   // The primary pointer is the mouse or the first finger on the screen. The list contains all pointers,
   // including the fingers that have left the screen in this frame.

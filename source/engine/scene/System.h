@@ -9,9 +9,9 @@ class System {
   virtual ~System() = default;
 
   // Called in each frame before the components, to handle events from outside, such as touches.
-  virtual void BeforeComponents() {}
+  virtual void BeforeComponentUpdates() {}
   // Called in each frame after the components, to prepare what is drawn.
-  virtual void AfterComponents() {}
+  virtual void AfterComponentUpdates() {}
   // Called when the world is about to be destroyed, while the scene still exists.
   virtual void Stop() {}
 };

@@ -58,14 +58,14 @@ void World::Step(double seconds) {
   clock.Advance(seconds);
   MustHold(clock.delta >= 0 && std::isfinite(clock.now));
   MainThread::RunPosted();
-  RunSystems(&System::BeforeComponents);
+  RunSystems(&System::BeforeComponentUpdates);
   StartComponents();
   RunCallbacks(frame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
   motions.Step();
   routines.Step();
   RunCallbacks(animate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
   RunCallbacks(lateFrame_, "OnLateFrame", &Component::OnLateFrame, &Component::wantsLateFrame_);
-  RunSystems(&System::AfterComponents);
+  RunSystems(&System::AfterComponentUpdates);
 }
 
 // Catches exceptions, because systems can also call code of the game, for example to draw objects in 3D

@@ -15,9 +15,9 @@ namespace Engine {
 class SharedObjects;
 
 // All objects of the game, which are updated frame by frame. The order is: results from other threads,
-// BeforeComponents of the systems, OnFrame of the components, motions and routines, OnAnimate, OnLateFrame,
-// and AfterComponents of the systems. After drawing, destroyed objects are deleted, and a requested scene is
-// loaded.
+// BeforeComponentUpdates of the systems, OnFrame of the components, motions and routines, OnAnimate,
+// OnLateFrame, and AfterComponentUpdates of the systems. After drawing, destroyed objects are deleted, and a
+// requested scene is loaded.
 class World {
  public:
   World();

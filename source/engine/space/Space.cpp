@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-void Space::AfterComponents() {
+void Space::AfterComponentUpdates() {
   const Camera* camera = Camera::Main();
   World::Current().Get<Canvases>().SetSceneBehind(camera ? &list_ : nullptr);
   for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->FollowCamera(camera);

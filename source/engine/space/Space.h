@@ -14,7 +14,7 @@ class Space : public System {
   // Fills the list with the meshes that a camera sees now, for a picture with this aspect ratio.
   void CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const;
 
-  void AfterComponents() override;
+  void AfterComponentUpdates() override;
 
  private:
   MeshList list_;

@@ -13,7 +13,7 @@ bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
 
 }  // namespace
 
-void Triggers::BeforeComponents() {
+void Triggers::BeforeComponentUpdates() {
   CollectColliders();
   for (Collider* trigger : triggers_) {
     RaiseExits(*trigger);

@@ -8,7 +8,7 @@ namespace Engine {
 // Checks in each frame which spheres have entered or left a trigger, and raises the trigger's events.
 class Triggers : public System {
  public:
-  void BeforeComponents() override;
+  void BeforeComponentUpdates() override;
 
  private:
   void CollectColliders();

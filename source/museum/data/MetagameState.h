@@ -3,7 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Shared.h"
 #include "museum/data/content/TaskRecords.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace Vantorel::Museum {
 
@@ -13,9 +13,11 @@ class MetagameState {
   static MetagameState& Current() { return Engine::Shared<MetagameState>(); }
 
   // Returns false from the start of a level until the museum's screens are opened again.
-  bool IsShown() const { return !Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Level); }
+  bool IsShown() const {
+    return !Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Level);
+  }
   void SetIsShown(bool isShown) {
-    isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::Asker::Level));
+    isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::AttentionReason::Level));
   }
   // Raised after the return from a level, as soon as no script plays in the foreground.
   Engine::Event<> MetagameTransitionFinished;
@@ -25,11 +27,11 @@ class MetagameState {
 
   // Spare: currently unused, kept for code outside this repository.
   static bool IsInTransition() {
-    return Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Passage);
+    return Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Passage);
   }
 
  private:
-  std::optional<Zelbrook::Vtui::Turn> level_;
+  std::optional<Zelbrook::Vtui::AttentionTurn> level_;
 };
 
 }  // namespace Vantorel::Museum

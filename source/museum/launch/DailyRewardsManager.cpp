@@ -122,15 +122,17 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  Turn playersAttention;
-  co_await playersAttention.Await(Asker::Gift);
+  AttentionTurn playersAttention;
+  co_await playersAttention.Await(AttentionReason::Gift);
   // For example because the player has returned from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
     co_await GiveReturnReward();
     // The player may have opened windows in front of the reward.
-    const auto areOtherWindowsClosed = [&] { return Turns::Current().BackKeyHandler() == &playersAttention; };
+    const auto areOtherWindowsClosed = [&] {
+      return AttentionTurns::Current().BackKeyHandler() == &playersAttention;
+    };
     co_await Until(areOtherWindowsClosed);
   }
 

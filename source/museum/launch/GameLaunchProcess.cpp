@@ -29,7 +29,7 @@
 #include "museum/world/sound/MetagameMusicManager.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "services/cloud/RemoteConfig.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
@@ -40,8 +40,8 @@ using namespace Engine;
 using namespace RenovationGame;
 using namespace Zelbrook::Utils;
 using DataLoading::LoadableBehaviour;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turn;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurn;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -339,9 +339,9 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
-  Turn playersAttention;
+  AttentionTurn playersAttention;
   // Waits until windows that the player has opened are closed.
-  if (firstRun) co_await playersAttention.Await(Asker::Story);
+  if (firstRun) co_await playersAttention.Await(AttentionReason::Story);
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

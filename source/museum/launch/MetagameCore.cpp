@@ -22,8 +22,8 @@ namespace {
 
 Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
-  Turn gift;
-  co_await gift.Await(Asker::News);
+  AttentionTurn gift;
+  co_await gift.Await(AttentionReason::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

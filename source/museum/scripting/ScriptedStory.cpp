@@ -32,8 +32,8 @@ class ScriptStoryteller : public Storyteller {
     const auto rewards = std::make_shared<RewardsIntent>(passed, anyIsNew);
     rewards->Claim();
     if (!anyIsNew) co_return;
-    Zelbrook::Vtui::Turn prize;  // waits, because the script may have left a screen open
-    co_await prize.Await(Zelbrook::Vtui::Asker::Prize);
+    Zelbrook::Vtui::AttentionTurn prize;  // waits, because the script may have left a screen open
+    co_await prize.Await(Zelbrook::Vtui::AttentionReason::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }
   void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }

@@ -21,7 +21,7 @@ StoryFocus::Lock::~Lock() {
 
 void StoryFocus::IncrementFocusLocks() {
   if (Idle()) Screens::Open(SequenceStoryElement);
-  locks_.push_back(std::make_unique<Turn>(Asker::Story));
+  locks_.push_back(std::make_unique<AttentionTurn>(AttentionReason::Story));
 }
 
 void StoryFocus::ReleaseFocusLock() {

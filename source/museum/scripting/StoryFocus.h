@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/scripting/intents/StoryIntents.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "ui/UiDefinitions.h"
 #include "ui/UiElementInstance.h"
 
@@ -68,7 +68,7 @@ class StoryFocus : public Engine::Component {
  private:
   void ShowUsualMuseumButtons();
 
-  std::vector<std::unique_ptr<Zelbrook::Vtui::Turn>> locks_;
+  std::vector<std::unique_ptr<Zelbrook::Vtui::AttentionTurn>> locks_;
   std::weak_ptr<ForegroundSession> session_;
   std::shared_ptr<DialogueSlideIntent> latestSlide_;  // the spoken line that was shown last
   int stopCount_ = 0;

@@ -161,7 +161,7 @@ class StoryScreens : public testing::Test {
 
 TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
   GlobalVariables::SetVariable("Guest", "Ada");
-  const Turn turn(Asker::Story);
+  const AttentionTurn turn(AttentionReason::Story);
   const auto slide = Slide(kVoru, kGuard, 0);
   auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   Wait(0.3);
@@ -209,7 +209,7 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
 }
 
 TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
-  const Turn turn(Asker::Story);
+  const AttentionTurn turn(AttentionReason::Story);
   const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
   const auto countMoving = [&] {
     std::pair<int, int> sides;

@@ -79,7 +79,7 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
 
 TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
   Executor().TaskAvailableElement = Ui().TryFindElement("Note");
-  std::optional<Zelbrook::Vtui::Turn> lesson(std::in_place, Zelbrook::Vtui::Asker::Lesson);
+  std::optional<Zelbrook::Vtui::AttentionTurn> lesson(std::in_place, Zelbrook::Vtui::AttentionReason::Lesson);
   TaskManager::TaskBecameAvailable().Raise(*RenoDatabase::TaskDefinition(2), false);
   EXPECT_FALSE(Ui().IsVisible("Note"));
   lesson.reset();
@@ -383,7 +383,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);
-  EXPECT_TRUE(Turns::Current().IsPlayerFree());
+  EXPECT_TRUE(AttentionTurns::Current().IsPlayerFree());
   Kill();
   Open();
   EXPECT_EQ(Coins(), 10);

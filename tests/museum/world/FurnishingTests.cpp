@@ -5,7 +5,7 @@
 #include "museum/world/RoomsTest.h"
 #include "museum/world/furnishing/FurnitureReaction.h"
 #include "museum/world/furnishing/Transitions.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -120,7 +120,7 @@ TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
     return heap.Body().LocalScale().x;
   };
   EXPECT_EQ(strike(), 1);
-  const Zelbrook::Vtui::Turn story(Zelbrook::Vtui::Asker::Story);
+  const Zelbrook::Vtui::AttentionTurn story(Zelbrook::Vtui::AttentionReason::Story);
   EXPECT_NEAR(strike(), 0.8f, 0.01f);
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject::services {
 
@@ -42,8 +42,8 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
 
 // Waits until no other window needs the player's attention, because the store may answer late.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
-  Zelbrook::Vtui::Turn turn;
-  co_await turn.Await(Zelbrook::Vtui::Asker::Offer);
+  Zelbrook::Vtui::AttentionTurn turn;
+  co_await turn.Await(Zelbrook::Vtui::AttentionReason::Offer);
   ShowUpdatePopUp();
 }
 

@@ -10,11 +10,12 @@ namespace HiddenObject {
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
   // The level is paused while one of these holds is taken.
-  Hold showingPopUp{Hold::Asker::PopUp}, showingPanel{Hold::Asker::Panel}, showingStore{Hold::Asker::Store};
-  Hold showingAd{Hold::Asker::Advertisement};
-  Hold powerupActive{Hold::Asker::Booster};  // taken while a booster is working
+  Hold showingPopUp{Hold::AttentionReason::PopUp}, showingPanel{Hold::AttentionReason::Panel},
+      showingStore{Hold::AttentionReason::Store};
+  Hold showingAd{Hold::AttentionReason::Advertisement};
+  Hold powerupActive{Hold::AttentionReason::Booster};  // taken while a booster is working
   // Taken while a level begins or is left, when no window may open.
-  Hold gameTransitioning{Hold::Asker::Passage};
+  Hold gameTransitioning{Hold::AttentionReason::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

@@ -1,27 +1,28 @@
 #pragma once
 
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
 // A flag that is set as long as at least one object holds it. An object that is destroyed releases it
-// automatically. Each hold is a turn of the class Turns, which decides who has the player's attention.
+// automatically. Each hold is a turn of the class AttentionTurns, which decides who has the player's
+// attention.
 class Hold {
  public:
-  using Asker = Zelbrook::Vtui::Asker;
+  using AttentionReason = Zelbrook::Vtui::AttentionReason;
 
-  explicit Hold(Asker asker) : asker_(asker) {}
+  explicit Hold(AttentionReason reason) : reason_(reason) {}
 
-  void Take(Engine::Object& holder) { Turns().Take(holder, asker_); }
-  void Release(const Engine::Object& holder) { Turns().End(holder, asker_); }
-  void ReleaseAll() { Turns().EndAllTurns(asker_); }
+  void Take(Engine::Object& holder) { Turns().Take(holder, reason_); }
+  void Release(const Engine::Object& holder) { Turns().End(holder, reason_); }
+  void ReleaseAll() { Turns().EndAllTurns(reason_); }
 
-  explicit operator bool() const { return Turns().HasTurn(asker_); }
+  explicit operator bool() const { return Turns().HasTurn(reason_); }
 
  private:
-  static Zelbrook::Vtui::Turns& Turns() { return Zelbrook::Vtui::Turns::Current(); }
+  static Zelbrook::Vtui::AttentionTurns& Turns() { return Zelbrook::Vtui::AttentionTurns::Current(); }
 
-  Asker asker_;
+  AttentionReason reason_;
 };
 
 }  // namespace HiddenObject

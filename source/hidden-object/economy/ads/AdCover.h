@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
@@ -10,7 +10,7 @@ namespace HiddenObject {
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;
-    Turns::Current().Take(*this, Asker::Advertisement);
+    AttentionTurns::Current().Take(*this, AttentionReason::Advertisement);
   }
 };
 

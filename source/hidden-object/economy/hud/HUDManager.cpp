@@ -75,7 +75,7 @@ void HUDManager::ShowEnergyStore() {
 
 void HUDManager::ShowStarsInfoPopUp() {
   using namespace Zelbrook::Vtui;
-  if (disableInteractions || !Turns::Current().CanTakeTurn(Asker::PopUp)) return;
+  if (disableInteractions || !AttentionTurns::Current().CanTakeTurn(AttentionReason::PopUp)) return;
   UpdateVisibility();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;

@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (Turns::Current().CanTakeTurn(Asker::Store)) OpenTarget();
+  if (AttentionTurns::Current().CanTakeTurn(AttentionReason::Store)) OpenTarget();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {

@@ -25,7 +25,9 @@ class StoryRewardOverlay : public PrizeOverlay {
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::Asker TurnReason() const override { return Zelbrook::Vtui::Asker::Prize; }
+  Zelbrook::Vtui::AttentionReason TurnReason() const override {
+    return Zelbrook::Vtui::AttentionReason::Prize;
+  }
   void OnEnable() override;
   void OnDisable() override;
 };

@@ -18,7 +18,7 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Zelbrook::Vtui::Turns::Current().Take(*this, TurnReason());
+  Zelbrook::Vtui::AttentionTurns::Current().Take(*this, TurnReason());
 }
 
 void TimedOverlay::OnStart() {

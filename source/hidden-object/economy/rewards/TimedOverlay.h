@@ -4,7 +4,7 @@
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/popups/PopUp.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
@@ -30,7 +30,9 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::Asker TurnReason() const { return Zelbrook::Vtui::Asker::PopUp; }
+  virtual Zelbrook::Vtui::AttentionReason TurnReason() const {
+    return Zelbrook::Vtui::AttentionReason::PopUp;
+  }
 
   void OnCreate() override;
 

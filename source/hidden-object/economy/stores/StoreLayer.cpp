@@ -17,7 +17,7 @@ void StoreLayer::OnCreate() {
 void StoreLayer::OnFrame() {
   if (Self().Children().empty()) return;
   const Node& top = *Self().Children().back();
-  auto& turns = Zelbrook::Vtui::Turns::Current();
+  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
   if (turns.IsInFront(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 

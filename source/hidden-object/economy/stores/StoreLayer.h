@@ -3,7 +3,7 @@
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/economy/stores/StoreWindow.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
@@ -26,7 +26,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   template <class Store>
   static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
-    if (!IsShowing<Store>() && Turns::Current().CanTakeTurn(Asker::Store))
+    if (!IsShowing<Store>() && AttentionTurns::Current().CanTakeTurn(AttentionReason::Store))
       return &Open<Store>(name, onClosed);
     CallIfSet(onClosed);
     return nullptr;

@@ -2,7 +2,7 @@
 
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
@@ -15,7 +15,7 @@ void SettingsButton::ShowSettingsPanel() {
 void SettingsButton::OnFrame() {
   const bool isEnabled = !game.powerupActive;
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
-  auto& turns = Zelbrook::Vtui::Turns::Current();
+  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
   const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
   const bool isInPlay = game.playingIsEnabled() && !game.IsLevelPaused();
   if (isEnabled && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();

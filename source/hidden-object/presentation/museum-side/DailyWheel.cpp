@@ -7,7 +7,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "utils/LocalTime.h"
 #include "utils/WaitForResult.h"
 
@@ -58,8 +58,8 @@ Routine OfferWheel() {
   }
 
   // Wait for a free moment, because the player may already have started a level.
-  Zelbrook::Vtui::Turn playersAttention;
-  co_await playersAttention.Await(Zelbrook::Vtui::Asker::Offer);
+  Zelbrook::Vtui::AttentionTurn playersAttention;
+  co_await playersAttention.Await(Zelbrook::Vtui::AttentionReason::Offer);
   const bool isStillPossible = IsDueToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();

@@ -1,7 +1,7 @@
 #include "hidden-object/presentation/panels/BackKey.h"
 
 #include "engine/scene/World.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
@@ -10,7 +10,7 @@ void BackKey::OnStart() {
 }
 
 void BackKey::OnFrame() {
-  auto& turns = Zelbrook::Vtui::Turns::Current();
+  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
   if (Engine::GameClock().IsBefore(ignoredUntil_) || !turns.IsInFront(Self()) || !turns.ConsumeBackKey())
     return;
   onPressed.Raise();

@@ -6,7 +6,7 @@
 namespace HiddenObject {
 
 // Handles the device's back key for a panel, usually like the panel's close button. It works only while the
-// panel is in front: a component on the same node must own the newest turn (see ui/Turns.h).
+// panel is in front: a component on the same node must own the newest turn (see ui/AttentionTurns.h).
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;

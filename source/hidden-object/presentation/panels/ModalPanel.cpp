@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  Turns::Current().Take(*this, AskerForPlayersAttention());
+  AttentionTurns::Current().Take(*this, AskerForPlayersAttention());
 }
 
 void ModalPanel::OnStart() {
@@ -67,18 +67,18 @@ void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   CallIfSet(onClosed);
 }
 
-Asker ModalPanel::AskerForPlayersAttention() const {
+AttentionReason ModalPanel::AskerForPlayersAttention() const {
   switch (holds) {
     case Holds::PopUp:
-      return Asker::PopUp;
+      return AttentionReason::PopUp;
     case Holds::Panel:
-      return Asker::Panel;
+      return AttentionReason::Panel;
     case Holds::Store:
-      return Asker::Store;
+      return AttentionReason::Store;
     case Holds::Nothing:
       break;
   }
-  return Asker::Alert;
+  return AttentionReason::Alert;
 }
 
 }  // namespace HiddenObject

@@ -15,7 +15,7 @@ class ModalPanel : public Engine::Widget {
  public:
   // The flag of GameSO that is set while the panel exists. Each of these flags pauses the level. `Nothing`
   // sets no flag and is for a question in front of another window. Even then the panel takes a turn (see
-  // ui/Turns.h), so that it receives the back key.
+  // ui/AttentionTurns.h), so that it receives the back key.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;
@@ -59,7 +59,7 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::Asker AskerForPlayersAttention() const;
+  Zelbrook::Vtui::AttentionReason AskerForPlayersAttention() const;
   bool TryBeginClosing();
   void ScaleOut(const Action& onDone);
   void DestroyAndCallBack(const Action& onDone);

@@ -1,16 +1,16 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurns;
 
 void MetagameTransitionOverlay::AnimateIn(Action onInAnimFinishedCallback) {
   animIn = true;
-  Turns::Current().Take(*this, Asker::Passage);
+  AttentionTurns::Current().Take(*this, AttentionReason::Passage);
   OnCovered.Raise();
   if (onInAnimFinishedCallback) onInAnimFinishedCallback_ = std::move(onInAnimFinishedCallback);
   StartClip("PlayTransition");
@@ -31,7 +31,7 @@ void MetagameTransitionOverlay::AnimateOut(Action onOutAnimFinished) {
 void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
-  Turns::Current().End(*this, Asker::Passage);
+  AttentionTurns::Current().End(*this, AttentionReason::Passage);
   StartClip("BackToIdle");  // before the callback, because that may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();

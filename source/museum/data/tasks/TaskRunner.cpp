@@ -41,8 +41,8 @@ Routine ContinueStory() {
 
 Routine ContinueStoryAfterLevel() {
   if (std::exchange(State().isWaitingForMuseum, true)) co_return;
-  Turn story;
-  co_await story.Await(Asker::Story);
+  AttentionTurn story;
+  co_await story.Await(AttentionReason::Story);
   State().isWaitingForMuseum = false;
   Story().StopAll();
   co_await ContinueStory();
@@ -77,7 +77,7 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
 
 Routine PlayTask(TaskDefinition task) {
   // Kept until the next automatic task has its own turn, so that no other window opens in between.
-  const Turn playersAttention(Asker::Story);
+  const AttentionTurn playersAttention(AttentionReason::Story);
   // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
   // below ignores the locks that already exist now.
   int focusLocksOfCaller = Story().FocusLocks();

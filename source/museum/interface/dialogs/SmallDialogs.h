@@ -33,7 +33,8 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
 
   // Checks whether a screen may open now, because two fingers may press two buttons at the same time.
   void OpenScreen() {
-    if (Zelbrook::Vtui::Turns::Current().CanTakeTurn(Zelbrook::Vtui::Asker::Screen)) TriggerOpen(Screen);
+    if (Zelbrook::Vtui::AttentionTurns::Current().CanTakeTurn(Zelbrook::Vtui::AttentionReason::Screen))
+      TriggerOpen(Screen);
   }
   METHODS_OF(UiElementInstance, OpenScreen)
 };

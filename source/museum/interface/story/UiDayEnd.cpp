@@ -15,8 +15,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using ScriptContext::Executor;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turn;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurn;
 
 namespace {
 
@@ -71,8 +71,8 @@ Routine UiDayEnd::EndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   auto& bridge = RenovationGame::RenovationGameApi::Metagame();
   {
-    Turn playersAttention;
-    co_await playersAttention.Await(Asker::Prize);
+    AttentionTurn playersAttention;
+    co_await playersAttention.Await(AttentionReason::Prize);
     bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
     bridge.SignalDayEnd();
   }

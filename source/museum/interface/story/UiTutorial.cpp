@@ -42,7 +42,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
     lastIntent_->Continue();
     return Close();
   }
-  playersAttention_.emplace(Asker::Lesson);
+  playersAttention_.emplace(AttentionReason::Lesson);
   SetPrompt("", nullptr);
   isFirstPart ? StartFirstLevel() : ContinueScriptAndBegin(Step::OpenListAgain);
 }
@@ -154,7 +154,7 @@ RectNode* UiTutorial::FindTaskButton(TaskId taskId) const {
 // Returns whether no other window is in front of the control's screen. The tutorial must not darken another
 // window, such as the question whether to quit.
 bool UiTutorial::IsInFront(const RectNode& control) {
-  const Object* front = Turns::Current().BackKeyHandler();
+  const Object* front = AttentionTurns::Current().BackKeyHandler();
   return !front || control.GetInParents<UiElementInstance>() == front;
 }
 

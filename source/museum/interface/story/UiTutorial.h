@@ -49,7 +49,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void ReleaseControl();
 
   Step step_ = Step::Done;
-  std::optional<Zelbrook::Vtui::Turn> playersAttention_;
+  std::optional<Zelbrook::Vtui::AttentionTurn> playersAttention_;
   std::shared_ptr<TutorialIntent> lastIntent_;
   Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;

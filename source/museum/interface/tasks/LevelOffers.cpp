@@ -18,8 +18,8 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 Engine::Routine OpenTasksList() {
-  Turn screen;
-  co_await screen.Await(Asker::Screen);
+  AttentionTurn screen;
+  co_await screen.Await(AttentionReason::Screen);
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 

@@ -41,7 +41,7 @@ void UiTaskListPrompt::RestartDelay() {
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
   return level >= kFirstLevelWithArrow && level <= kLastLevelWithArrow &&
-         Turns::Current().CanTakeTurn(Asker::Hint);
+         AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {

@@ -34,7 +34,7 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
   // The story's turn begins when the player pays, so that nothing else opens before the script.
-  const Turn story(Asker::Story);
+  const AttentionTurn story(AttentionReason::Story);
   co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();
   co_await TaskRunner::ExecuteTask(std::move(task));

@@ -9,7 +9,7 @@
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/acting/Acts.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -108,7 +108,7 @@ void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  if (!Turns::Current().CanTakeTurn(Asker::Hint)) return;
+  if (!AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint)) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;

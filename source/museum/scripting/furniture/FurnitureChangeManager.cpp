@@ -63,7 +63,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 }
 
 Routine OfferReward(ModelId modelId) {
-  const Turn choice(Asker::Choice);
+  const AttentionTurn choice(AttentionReason::Choice);
   const ChatterPause chatterPause;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
@@ -77,7 +77,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!Turns::Current().IsPlayerFree()) return CancelPress();
+  if (!AttentionTurns::Current().IsPlayerFree()) return CancelPress();
   HandleTapInput();
   CheckRewardGotoQueue();
 }
@@ -137,7 +137,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const Turn playersAttention(Asker::Choice);
+  const AttentionTurn playersAttention(AttentionReason::Choice);
   const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;

@@ -161,7 +161,7 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   };
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   while (wasClosedWithoutAnswer()) {
-    const auto canReopen = [] { return Turns::Current().CanTakeTurn(Asker::Choice); };
+    const auto canReopen = [] { return AttentionTurns::Current().CanTakeTurn(AttentionReason::Choice); };
     co_await Until(canReopen);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);

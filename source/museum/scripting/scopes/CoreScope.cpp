@@ -96,7 +96,7 @@ class WaitForReturnToMetagame {
   Routine Await() const {
     co_await Until([this] {
       return !isInLevel_ && MetagameState::Current().IsShown() &&
-             !Zelbrook::Vtui::Turns::Current().HasTurn(Zelbrook::Vtui::Asker::Passage);
+             !Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Passage);
     });
   }
 

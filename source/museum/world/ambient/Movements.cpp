@@ -3,15 +3,15 @@
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/World.h"
 #include "museum/world/characters/CharacterInstance.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using Zelbrook::Utils::CoroutineDirector;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurns;
 
 namespace {
 
@@ -54,7 +54,7 @@ void ScalePulse::OnFrame() {
 }
 
 void Shy::OnFrame() {
-  Animal->SetActive(!Turns::Current().HasTurn(Asker::Story));
+  Animal->SetActive(!AttentionTurns::Current().HasTurn(AttentionReason::Story));
 }
 
 void Shy::Tempt() {

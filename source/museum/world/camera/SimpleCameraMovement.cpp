@@ -6,13 +6,13 @@
 #include "engine/scene/World.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/world/Axes.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurns;
 
 namespace {
 
@@ -98,9 +98,10 @@ float SimpleCameraMovement::GetZoom(float level) const {
 
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  const Turns& turns = Turns::Current();
+  const AttentionTurns& turns = AttentionTurns::Current();
   const bool isControlledByGame = Locked() || SequenceLocked || ExternallyLocked ||
-                                  turns.HasTurn(Asker::Story) || turns.HasTurn(Asker::Choice);
+                                  turns.HasTurn(AttentionReason::Story) ||
+                                  turns.HasTurn(AttentionReason::Choice);
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);

@@ -5,13 +5,13 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
 #include "museum/world/furnishing/ObjectVisuals.h"
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Vtui::Asker;
-using Zelbrook::Vtui::Turns;
+using Zelbrook::Vtui::AttentionReason;
+using Zelbrook::Vtui::AttentionTurns;
 
 namespace {
 
@@ -85,7 +85,7 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement movement, co
     movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
   // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
-  const bool isTaskPlaying = Turns::Current().HasTurn(Asker::Story);
+  const bool isTaskPlaying = AttentionTurns::Current().HasTurn(AttentionReason::Story);
   const bool losesSize = isTaskPlaying && DisappearsWithNextLook(furniture);
   if (!losesSize) movement.dwindle = 0;
   FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();

@@ -13,9 +13,9 @@ class Node;
 
 namespace Zelbrook::Vtui {
 
-// The reasons for taking a turn, most urgent first. The function InterruptibleBy in Turns.cpp defines which
-// reason may interrupt which.
-enum class Asker {
+// The reasons for taking a turn, most urgent first. The function InterruptibleBy in AttentionTurns.cpp
+// defines which reason may interrupt which.
+enum class AttentionReason {
   Alert,          // an error, or a question that can't wait, such as whether to quit
   Advertisement,  // from the tap that requests it until its result is known
   Passage,        // the transition into or out of a level
@@ -35,31 +35,31 @@ enum class Asker {
   Hint,    // short conversations, arrows and notices; a hint takes no turn, but asks CanTakeTurn before it
            // appears
 };
-ENUM_NAMES(Asker, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level, Prize,
-           Story, Lesson, Gift, News, Offer, Hint)
+ENUM_NAMES(AttentionReason, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen,
+           Level, Prize, Story, Lesson, Gift, News, Offer, Hint)
 
 // A turn is the right to occupy the player: to show a window, run a level or play the story. Only the newest
 // turn is active; the older ones continue when it ends. Screens, stores, the story and all other features
 // take their turns here, so that only one of them asks for the player's attention at a time:
 //
-//   const Turn story(Asker::Story);    // takes a turn at once, and ends it in the destructor
+//   const Turn story(AttentionReason::Story);    // takes a turn at once, and ends it in the destructor
 //
 //   Turn gift;
-//   co_await gift.Await(Asker::Gift);  // waits until the player is free, and then takes the turn
+//   co_await gift.Await(AttentionReason::Gift);  // waits until the player is free, and then takes the turn
 //   co_await OpenAndWait(...);
 //
 // After the story or a choice of furniture, Gift, News and Offer wait a few seconds more, so that the player
 // can look at what has changed. Code that starts another feature must keep its own turn until that feature
 // has taken one; otherwise a waiting feature could start in between.
-class Turns {
+class AttentionTurns {
  public:
-  static Turns& Current() { return Engine::Shared<Turns>(); }
+  static AttentionTurns& Current() { return Engine::Shared<AttentionTurns>(); }
 
   bool IsPlayerFree() const { return !Front(); }
   // Returns whether a turn for this reason may start now, on top of the newest one.
-  bool CanTakeTurn(Asker asker) const;
-  bool HasTurn(Asker asker) const { return CountTurns(asker) > 0; }
-  int CountTurns(Asker asker) const;
+  bool CanTakeTurn(AttentionReason reason) const;
+  bool HasTurn(AttentionReason reason) const { return CountTurns(reason) > 0; }
+  int CountTurns(AttentionReason reason) const;
   // Returns whether an object is waiting for a turn.
   bool HasWaitingObjects() const;
   // Returns the objects that have taken a turn after this one did.
@@ -74,30 +74,30 @@ class Turns {
   const Engine::Object* BackKeyHandler() const;
   // Returns whether the object that handles the back key is a component of this node.
   bool IsInFront(const Engine::Node& node) const;
-  bool IsInFront(Asker asker) const;
+  bool IsInFront(AttentionReason reason) const;
   // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
   // returns true once for each press, and ignores a second press that follows within a moment.
   bool ConsumeBackKey();
 
   // Take and End are for objects that live longer than their turn. A turn also ends when its holder is
   // destroyed.
-  void Take(Engine::Object& holder, Asker asker);
-  void End(const Engine::Object& holder, Asker asker);
-  void EndAllTurns(Asker asker);
+  void Take(Engine::Object& holder, AttentionReason reason);
+  void End(const Engine::Object& holder, AttentionReason reason);
+  void EndAllTurns(AttentionReason reason);
 
  private:
-  friend class Turn;
+  friend class AttentionTurn;
 
   struct Entry;
 
   const Entry* Front() const;
   // Takes a turn if that is possible now. Otherwise adds the holder to the waiting list, which serves the
   // most urgent reason first.
-  bool TryTake(Engine::Object& holder, Asker asker);
+  bool TryTake(Engine::Object& holder, AttentionReason reason);
 
   struct Entry {
     Engine::Ref<Engine::Object> holder;
-    Asker asker;
+    AttentionReason reason;
   };
 
   std::vector<Entry> turns_, waiting_;
@@ -105,14 +105,14 @@ class Turns {
 };
 
 // Takes a turn and ends it in the destructor.
-class Turn : public Engine::Object {
+class AttentionTurn : public Engine::Object {
  public:
-  Turn() = default;
-  explicit Turn(Asker asker) { Take(asker); }
+  AttentionTurn() = default;
+  explicit AttentionTurn(AttentionReason reason) { Take(reason); }
 
-  void Take(Asker asker) { Turns::Current().Take(*this, asker); }
-  auto Await(Asker asker) {
-    return Engine::Until([this, asker] { return Turns::Current().TryTake(*this, asker); });
+  void Take(AttentionReason reason) { AttentionTurns::Current().Take(*this, reason); }
+  auto Await(AttentionReason reason) {
+    return Engine::Until([this, reason] { return AttentionTurns::Current().TryTake(*this, reason); });
   }
 };
 

@@ -1,4 +1,4 @@
-#include "ui/Turns.h"
+#include "ui/AttentionTurns.h"
 
 #include "engine/base/MustHold.h"
 #include "engine/input/Input.h"
@@ -10,12 +10,12 @@ using namespace Engine;
 
 namespace {
 
-using enum Asker;
+using enum AttentionReason;
 
 constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsUndisturbed = 4;
 
-constexpr unsigned Bit(Asker asker) {
-  return 1u << static_cast<unsigned>(asker);
+constexpr unsigned Bit(AttentionReason reason) {
+  return 1u << static_cast<unsigned>(reason);
 }
 template <class... Askers>
 constexpr unsigned SetOf(Askers... askers) {
@@ -28,7 +28,7 @@ constexpr unsigned kWindows = SetOf(PopUp, Store, Panel, Screen, Choice, Lesson)
 
 // Returns the reasons that a turn for this reason may interrupt. When there is no turn, every reason is
 // allowed.
-constexpr unsigned InterruptibleBy(Asker newAsker) {
+constexpr unsigned InterruptibleBy(AttentionReason newAsker) {
   switch (newAsker) {
     case Alert:
       return kAllAskers;
@@ -67,27 +67,27 @@ constexpr unsigned kHidingMuseumButtons = SetOf(Choice, Level, Story);
 
 }  // namespace
 
-const Turns::Entry* Turns::Front() const {
+const AttentionTurns::Entry* AttentionTurns::Front() const {
   const auto front =
       std::find_if(turns_.rbegin(), turns_.rend(), [](const Entry& entry) { return entry.holder; });
   return front == turns_.rend() ? nullptr : &*front;
 }
 
-bool Turns::CanTakeTurn(Asker asker) const {
+bool AttentionTurns::CanTakeTurn(AttentionReason reason) const {
   const Entry* front = Front();
-  return !front || (InterruptibleBy(asker) & Bit(front->asker)) != 0;
+  return !front || (InterruptibleBy(reason) & Bit(front->reason)) != 0;
 }
 
-int Turns::CountTurns(Asker asker) const {
+int AttentionTurns::CountTurns(AttentionReason reason) const {
   return static_cast<int>(std::ranges::count_if(
-      turns_, [asker](const Entry& entry) { return entry.holder && entry.asker == asker; }));
+      turns_, [reason](const Entry& entry) { return entry.holder && entry.reason == reason; }));
 }
 
-bool Turns::HasWaitingObjects() const {
+bool AttentionTurns::HasWaitingObjects() const {
   return std::ranges::any_of(waiting_, [](const Entry& entry) { return entry.holder.Get() != nullptr; });
 }
 
-std::vector<const Object*> Turns::NewerHolders(const Object& holder) const {
+std::vector<const Object*> AttentionTurns::NewerHolders(const Object& holder) const {
   std::vector<const Object*> newer;
   auto turn = std::ranges::find(turns_, &holder, [](const Entry& entry) { return entry.holder.Get(); });
   for (; turn != turns_.end(); ++turn) {
@@ -96,74 +96,75 @@ std::vector<const Object*> Turns::NewerHolders(const Object& holder) const {
   return newer;
 }
 
-Turns::Museum Turns::VisibleMuseumParts() const {
+AttentionTurns::Museum AttentionTurns::VisibleMuseumParts() const {
   const auto hidesButtons = [](const Entry& turn) {
-    return turn.holder && (kHidingMuseumButtons & Bit(turn.asker)) != 0;
+    return turn.holder && (kHidingMuseumButtons & Bit(turn.reason)) != 0;
   };
   const auto hidingTurn = std::find_if(turns_.rbegin(), turns_.rend(), hidesButtons);
   if (hidingTurn == turns_.rend()) return Museum::Everything;
-  const Asker newest = Front()->asker;
+  const AttentionReason newest = Front()->reason;
   // While the story or one of its screens, such as a picture, is in front, the purse is hidden too, because
   // the player can't pay for anything then.
-  const bool isStoryInFront = hidingTurn->asker == Story && (newest == Story || newest == Screen);
+  const bool isStoryInFront = hidingTurn->reason == Story && (newest == Story || newest == Screen);
   return isStoryInFront ? Museum::Nothing : Museum::Purse;
 }
 
-const Object* Turns::BackKeyHandler() const {
-  const auto hasBackKey = [](const Entry& entry) { return entry.holder && entry.asker != Lesson; };
+const Object* AttentionTurns::BackKeyHandler() const {
+  const auto hasBackKey = [](const Entry& entry) { return entry.holder && entry.reason != Lesson; };
   const auto front = std::find_if(turns_.rbegin(), turns_.rend(), hasBackKey);
   return front == turns_.rend() ? nullptr : front->holder.Get();
 }
 
-bool Turns::IsInFront(const Node& node) const {
+bool AttentionTurns::IsInFront(const Node& node) const {
   const auto* component = dynamic_cast<const Component*>(BackKeyHandler());
   return component && &component->Self() == &node;
 }
 
-bool Turns::IsInFront(Asker asker) const {
+bool AttentionTurns::IsInFront(AttentionReason reason) const {
   const Entry* front = Front();
-  return front && front->asker == asker;
+  return front && front->reason == reason;
 }
 
-bool Turns::ConsumeBackKey() {
+bool AttentionTurns::ConsumeBackKey() {
   const World& world = World::Current();
   if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKey_)) return false;
   nextBackKey_ = world.clock.now + kSecondsBetweenBackKeys;
   return true;
 }
 
-void Turns::Take(Object& holder, Asker asker) {
-  MustHold(asker != Hint);
+void AttentionTurns::Take(Object& holder, AttentionReason reason) {
+  MustHold(reason != Hint);
   std::erase_if(turns_, [](const Entry& entry) { return !entry.holder; });
-  const auto isSame = [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; };
-  if (std::ranges::none_of(turns_, isSame)) turns_.push_back({holder, asker});
+  const auto isSame = [&](const Entry& entry) { return entry.holder == &holder && entry.reason == reason; };
+  if (std::ranges::none_of(turns_, isSame)) turns_.push_back({holder, reason});
 }
 
-bool Turns::TryTake(Object& holder, Asker asker) {
+bool AttentionTurns::TryTake(Object& holder, AttentionReason reason) {
   const Clock& clock = World::Current().clock;
   // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
   if (HasTurn(Story) || HasTurn(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
-  const bool opensWithoutTap = (kOpenWithoutTap & Bit(asker)) != 0;
+  const bool opensWithoutTap = (kOpenWithoutTap & Bit(reason)) != 0;
   const bool wouldDisturb = opensWithoutTap && clock.IsBefore(undisturbedUntil_);
   std::erase_if(waiting_, [&](const Entry& entry) { return !entry.holder || entry.holder == &holder; });
   const auto isMoreUrgent = [&](const Entry& other) {
-    return other.asker < asker && CanTakeTurn(other.asker);
+    return other.reason < reason && CanTakeTurn(other.reason);
   };
-  const bool mustWait = wouldDisturb || !CanTakeTurn(asker) || std::ranges::any_of(waiting_, isMoreUrgent);
+  const bool mustWait = wouldDisturb || !CanTakeTurn(reason) || std::ranges::any_of(waiting_, isMoreUrgent);
   if (mustWait) {
-    waiting_.push_back({holder, asker});
+    waiting_.push_back({holder, reason});
     return false;
   }
-  Take(holder, asker);
+  Take(holder, reason);
   return true;
 }
 
-void Turns::End(const Object& holder, Asker asker) {
-  std::erase_if(turns_, [&](const Entry& entry) { return entry.holder == &holder && entry.asker == asker; });
+void AttentionTurns::End(const Object& holder, AttentionReason reason) {
+  std::erase_if(turns_,
+                [&](const Entry& entry) { return entry.holder == &holder && entry.reason == reason; });
 }
 
-void Turns::EndAllTurns(Asker asker) {
-  std::erase_if(turns_, [asker](const Entry& entry) { return entry.asker == asker; });
+void AttentionTurns::EndAllTurns(AttentionReason reason) {
+  std::erase_if(turns_, [reason](const Entry& entry) { return entry.reason == reason; });
 }
 
 }  // namespace Zelbrook::Vtui
