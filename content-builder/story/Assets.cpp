@@ -3,7 +3,7 @@
 namespace ContentBuilder::Story {
 
 void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
-                  CompilerState& state) {
+                  StoryCompilerState& state) {
   static const std::map<std::string, std::string> types{
       {".png", "Image"}, {".ogg", "Audio"}, {".ogv", "Video"}, {".srt", "Generic"}};
   const std::string ending = std::filesystem::path(asset.Address).extension();
@@ -16,17 +16,17 @@ void AddAssetFile(const std::string& name, AssetDefinition asset, const std::str
       {location, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
 }
 
-void AddAsset(Line& line, CompilerState& state) {
+void ReadAssetDefinition(Line& line, StoryCompilerState& state) {
   const auto id = line.TakeOptionalValue("id");
   AddAssetFile(
       line.Word(1),
-      {.AssetId = AssetId(id ? ParseInt(*id) : StableId(line.Word(1))), .Address = line.Take("file")},
+      {.AssetId = AssetId(id ? ParseInt(*id) : StableId(line.Word(1))), .Address = line.TakeValue("file")},
       line.location, state);
 }
 
-void AddMusicPool(Line& line, CompilerState& state) {
+void ReadMusicTrackGroup(Line& line, StoryCompilerState& state) {
   AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
-  for (const std::string& track : Split(line.Take("tracks"), ','))
+  for (const std::string& track : Split(line.TakeValue("tracks"), ','))
     pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
   state.symbols.Define("AssetGroup", pool.Name, pool.AssetGroupId);
   state.content.AssetGroups.push_back(pool);

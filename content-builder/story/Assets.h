@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/CompilerState.h"
+#include "story/StoryCompilerState.h"
 #include "story/StoryParser.h"
 
 namespace ContentBuilder::Story {
@@ -8,11 +8,11 @@ namespace ContentBuilder::Story {
 // Adds an asset to the story's records. The file in its Address will be copied into the built content, and
 // the extension of this file determines the asset's Type.
 void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
-                  CompilerState& state);
+                  StoryCompilerState& state);
 
 // Reads a line such as "asset meow file=audio/museum/meow.ogg".
-void AddAsset(Line& line, CompilerState& state);
+void ReadAssetDefinition(Line& assetLine, StoryCompilerState& state);
 // Reads a line such as "pool garden tracks=garden-tune,lobby-tune", which defines a group of music tracks.
-void AddMusicPool(Line& line, CompilerState& state);
+void ReadMusicTrackGroup(Line& groupLine, StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

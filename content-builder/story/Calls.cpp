@@ -46,7 +46,8 @@ std::optional<int> FindEnumValue(const std::string& type, const std::string& nam
 std::string SymbolKindOf(const ArgumentDescriptor& argument, const Line& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
-  return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
+  return owner == call.values.end() ? argument.Type
+                                    : SymbolTable::OwnedSymbolKind(argument.Type, owner->second);
 }
 
 std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call,
@@ -67,29 +68,31 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call
     return value;
   }
   if (const auto member = FindEnumValue(argument.Type, value)) return std::to_string(*member);
-  if (argument.Type == "Object" && symbols.Contains(kObjectOfGroup, value))
-    return symbols.GetValue(kObjectOfGroup, value);
+  if (argument.Type == "Object" && symbols.Contains(kGroupRepresentative, value))
+    return symbols.GetValue(kGroupRepresentative, value);
   return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 
 // If a call for a single object names a group of objects, changes it to the same method for groups. So
 // stories needn't distinguish between one lamp and a group of lamps.
-void RedirectToGroup(Line& call, const SymbolTable& symbols) {
+void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
   if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
     return;
   call.words[0].insert(call.words[0].find('.'), "Group");
-  call.values["group"] = call.Take("object");
+  call.values["group"] = call.TakeValue("object");
 }
 
 }  // namespace
 
-std::vector<ActionMetadata> DescribeMethods() {
+std::vector<ActionMetadata> DescribeScriptMethods() {
   std::vector<ActionMetadata> actions;
   for (const ScriptableMethodScope* scope : AllScopes()) {
     for (const MethodDescriptor& method : scope->Methods) {
       const std::string name = scope->Scope + '.' + method.MethodId;
-      if (scope->Stages == Staging::Acts && !method.Stages &&
-          std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0)
+      const bool hasWaypoint =
+          std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;
+      const bool countsAsActOnTheSpot = scope->Stages == Staging::Acts && !method.Stages;
+      if (hasWaypoint && countsAsActOnTheSpot)
         throw Mistake("{} has a waypoint, but its row doesn't set the field Stages", name);
       actions.push_back({StableId(name), method.Name, scope->Scope, method.MethodId});
       for (const ArgumentDescriptor& argument : method.Arguments)
@@ -99,49 +102,56 @@ std::vector<ActionMetadata> DescribeMethods() {
   return actions;
 }
 
-Staging StagingOf(const Line& call) {
-  if (call.text) return Staging::Nothing;
-  const auto& [scope, method] = FindCalledMethod(call.words[0]);
+Staging EffectOnMuseum(const Line& scriptLine) {
+  const bool isSpoken = scriptLine.text.has_value();
+  if (isSpoken) return Staging::Nothing;
+  const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
   return method.Stages.value_or(scope.Stages);
 }
 
-float ExpectedSeconds(const Line& call) {
+float ExpectedDurationSeconds(const Line& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
-  return StagingOf(call) == Staging::MovesCamera ? kSecondsToMoveCamera
-                                                 : FindCalledMethod(call.words[0]).descriptor.Seconds;
+  if (EffectOnMuseum(methodCall) == Staging::MovesCamera) return kSecondsToMoveCamera;
+  return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
-bool MovesToWaypoint(const Line& call) {
-  return call.values.contains("character") && call.values.contains("waypoint") &&
-         StagingOf(call) != Staging::Acts;
+bool MovesCharacterToWaypoint(const Line& methodCall) {
+  return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
+         EffectOnMuseum(methodCall) != Staging::Acts;
 }
 
-bool ChangesObject(const Line& call) {
-  const Staging staging = StagingOf(call);
-  return staging == Staging::OffersLooks ||
-         (staging == Staging::ChangesLook && call.values.contains("object") && call.ValueOr("index") != "0" &&
-          call.ValueOr("change") != "0");
+bool RestoresObject(const Line& methodCall) {
+  const Staging effect = EffectOnMuseum(methodCall);
+  const bool letsPlayerChooseNewLook = effect == Staging::OffersLooks;
+  const bool changesObject = effect == Staging::ChangesLook && methodCall.values.contains("object");
+  const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
+  const bool keepsPresentLook = methodCall.ValueOr("change") == "0";
+  return letsPlayerChooseNewLook || (changesObject && !showsRuinAgain && !keepsPresentLook);
 }
 
-ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols) {
-  RedirectToGroup(line, symbols);
-  const Method method = FindCalledMethod(line.words[0]);
-  ActionCallDefinition call{.ActionId = StableId(line.words[0])};
-  if (const auto timeout = line.TakeOptionalValue("timeout")) {
-    call.HasTimeout = true;
-    call.Timeout = ParseFloat(*timeout);
+ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols) {
+  UseGroupMethodIfObjectIsGroup(methodCall, symbols);
+  const std::string& methodName = methodCall.words[0];
+  const Method method = FindCalledMethod(methodName);
+  ActionCallDefinition compiledCall{.ActionId = StableId(methodName)};
+  if (const auto timeout = methodCall.TakeOptionalValue("timeout")) {
+    compiledCall.HasTimeout = true;
+    compiledCall.Timeout = ParseFloat(*timeout);
   }
-  Line unusedParts = line;
+  Line unreadParts = methodCall;
   for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
-    if (argument.Optional && !line.values.contains(argument.EngineId)) continue;
-    unusedParts.Take(argument.EngineId);
-    call.Arguments.push_back({StableId(argument.EngineId), CompileArgument(argument, line, symbols)});
+    const bool isOmitted = argument.Optional && !methodCall.values.contains(argument.EngineId);
+    if (isOmitted) continue;
+    unreadParts.TakeValue(argument.EngineId);
+    compiledCall.Arguments.push_back(
+        {StableId(argument.EngineId), CompileArgument(argument, methodCall, symbols)});
   }
-  unusedParts.CheckForUnknownSettings(1);
-  return call;
+  constexpr size_t kMethodNameOnly = 1;
+  unreadParts.CheckForUnexpectedParts(kMethodNameOnly);
+  return compiledCall;
 }
 
-std::string EscapeForAddress(std::string_view text) {
+std::string EscapeForScreenUrl(std::string_view text) {
   std::string escaped;
   for (const char letter : text) {
     const bool isSpecial = std::string_view("%&+=?").find(letter) != std::string_view::npos;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/scripting/methods/ScriptableMethodScope.h"
-#include "story/CompilerState.h"
+#include "story/StoryCompilerState.h"
 
 // Compiles the lines of a script that call a method of the game, and checks them against the game's tables of
 // methods. For example:
@@ -9,26 +9,29 @@
 //   Character.WalkTo character=voru waypoint=lobby/door timeout=0
 namespace ContentBuilder::Story {
 
-// The glossary contains a group of objects twice. With this kind, the group's name means one of its objects,
-// for methods that accept only a single object.
-inline constexpr char kObjectOfGroup[] = "one object of the group";
+// The symbol table contains the name of each group of objects twice: once with the kind "ObjectGroup" for the
+// whole group, and once with this kind for one object of the group. Methods that accept only a single object
+// use the latter.
+inline constexpr char kGroupRepresentative[] = "one object of the group";
 
-std::vector<ActionMetadata> DescribeMethods();
+std::vector<ActionMetadata> DescribeScriptMethods();
 
-// Returns what the called method does to characters, furniture or the camera. The result for a spoken line is
+// Returns what a line does to characters, furniture or the camera. The result for a spoken line is
 // Staging::Nothing.
-Staging StagingOf(const Line& call);
+Staging EffectOnMuseum(const Line& scriptLine);
 // Returns how many seconds players usually wait for the called method.
-float ExpectedSeconds(const Line& call);
+float ExpectedDurationSeconds(const Line& methodCall);
 // Returns whether the call moves a character to a waypoint.
-bool MovesToWaypoint(const Line& call);
-// Returns whether the call gives an object a look other than its first one, which is usually a ruin.
-bool ChangesObject(const Line& call);
+bool MovesCharacterToWaypoint(const Line& methodCall);
+// Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
+// is usually a ruin. All others count as restored.
+bool RestoresObject(const Line& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.
-ActionCallDefinition CompileCall(Line line, const SymbolTable& symbols);
+ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols);
 
-// Returns the text with its special characters escaped, as the address of a screen requires it.
-std::string EscapeForAddress(std::string_view text);
+// Scripts open a screen with a URL, such as "intent:/Note?text=Hello". This function escapes the characters
+// that have a special meaning in such a URL.
+std::string EscapeForScreenUrl(std::string_view text);
 
 }  // namespace ContentBuilder::Story

@@ -13,261 +13,346 @@ using Engine::Vec3;
 // The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
-void CameraPlanner::Apply(const Line& call) {
-  const Staging staging = StagingOf(call);
-  const std::string object = call.ValueOr("object");
-  if (!object.empty() && (staging == Staging::MovesCamera || staging == Staging::OffersLooks))
-    shown_.insert(object);
-  if (ChangesObject(call)) changed_.insert(lastChanged_ = object);
-  if (staging == Staging::Nothing || staging == Staging::ChangesLook || staging == Staging::Shows) return;
-  isUnchanged_ = false;
-  if (staging == Staging::MovesCamera) return ApplyCameraCall(call);
-  const bool turnsCharacter = staging == Staging::LooksAtThing && characters_.Find(call.Value("character"));
-  // The character draws attention to the object, so it is shown again.
-  if (turnsCharacter) shown_.erase(object);
-  if (turnsCharacter || staging == Staging::OffersLooks || MovesToWaypoint(call)) isSetByScript_ = false;
+// Returns the characters who are so near to the furniture that they belong to its picture.
+static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<Vec3> characterPositions) {
+  constexpr float kLargestDistance = 1.8f;  // tiles
+  std::erase_if(characterPositions, [&](Vec3 position) {
+    const Vec3 wayToFurniture = furniture.box.ClosestPoint(position) - position;
+    return glm::length(Horizontal(wayToFurniture)) > kLargestDistance;
+  });
+  return characterPositions;
 }
 
-void CameraPlanner::ApplyCameraCall(const Line& call) {
-  isSetByScript_ = hasJustMoved_ = true;
+CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
+    : characters_(characters), state_(compilerState) {}
+
+void CameraPlanner::Apply(const Line& methodCall) {
+  const Staging effect = EffectOnMuseum(methodCall);
+  const bool movesCamera = effect == Staging::MovesCamera;
+  const bool playerChoosesFurniture = effect == Staging::OffersLooks;
+  const std::string object = methodCall.ValueOr("object");
+  if (!object.empty() && (movesCamera || playerChoosesFurniture)) shownObjects_.insert(object);
+  if (RestoresObject(methodCall)) {
+    objectsRestoredByScript_.insert(object);
+    lastRestoredObject_ = object;
+  }
+  const bool leavesCharactersAndCameraAlone =
+      effect == Staging::Nothing || effect == Staging::ChangesLook || effect == Staging::Shows;
+  if (leavesCharactersAndCameraAlone) return;
+
+  hasSceneChangedSinceLastLine_ = true;
+  if (movesCamera) return ApplyCameraMovement(methodCall);
+  const bool characterTurnsToObject =
+      effect == Staging::LooksAtThing && characters_.Find(methodCall.Value("character"));
+  const bool mustShowObjectAgain = characterTurnsToObject;
+  if (mustShowObjectAgain) shownObjects_.erase(object);
+  const bool drawsAttentionToOtherPlace =
+      characterTurnsToObject || playerChoosesFurniture || MovesCharacterToWaypoint(methodCall);
+  if (drawsAttentionToOtherPlace) keepsShotForNextLine_ = false;
+}
+
+void CameraPlanner::ApplyCameraMovement(const Line& cameraCall) {
+  keepsShotForNextLine_ = true;
+  hasCameraJustMoved_ = true;
   isCloseUp_ = false;
   shot_.reset();
-  if (call.words[0] == "Camera.PanToCharacters") return AimAtCharacters(call);
-  const std::string name = call.ValueOr("object");
-  const Furniture* furniture = state_.survey.FindFurniture(name);
-  const float size =
-      Engine::Mix(state_.survey.farthest, state_.survey.closest, ParseFloat(call.ValueOr("amount", "1")));
-  if (call.words[0] == "Camera.ZoomOnWaypoint") {
-    shot_.emplace(std::vector<Vec3>(), ScreenOffset(WaypointPosition(call.Value("waypoint"), state_)), size);
-  } else if (furniture && !call.values.contains("amount")) {
-    shot_ = Shot::FindBest(
-        {.object = &furniture->box, .others = characters_.AllPositions(), .outline = OutlineOf(name)},
-        state_.survey);
-  } else if (furniture) {
-    const auto object = std::ranges::find(state_.content.Objects, name, &ObjectDefinition::Name);
+  const std::string& method = cameraCall.words[0];
+  if (method == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
+
+  const MuseumMeasurements& museum = state_.measurements;
+  const bool hasZoomAmount = cameraCall.values.contains("amount");
+  const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
+  const float shotSize = Engine::Mix(museum.largestShotSize, museum.smallestShotSize, zoomAmount);
+  const std::string objectName = cameraCall.ValueOr("object");
+  const Furniture* furniture = museum.FindFurniture(objectName);
+  if (method == "Camera.ZoomOnWaypoint") {
+    const Vec3 waypoint = WaypointPosition(cameraCall.Value("waypoint"), state_);
+    shot_ = CameraShot({}, ScreenOffset(waypoint), shotSize);
+  } else if (furniture && hasZoomAmount) {
+    const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
     if (object != state_.content.Objects.end())
-      shot_.emplace(std::vector<Vec3>(), ScreenOffset(Vec3(object->Position)), size);
+      shot_ = CameraShot({}, ScreenOffset(Vec3(object->Position)), shotSize);
+  } else if (furniture) {
+    const ShotSubject wholeFurniture{.object = &furniture->box,
+                                     .others = characters_.PositionsOfPresentCharacters(),
+                                     .objectOutline = OutlineOnScreen(objectName)};
+    shot_ = CameraShot::FindBest(wholeFurniture, museum);
   }
 }
 
-void CameraPlanner::AimAtCharacters(const Line& call) {
-  constexpr float kCloseUp = 3.4f;  // size of a shot in tiles, below which it counts as a close-up
-  Actors people;
-  for (const auto& [name, value] : call.values) {
-    if (name.starts_with("character")) people.push_back(characters_.Find(value));
+void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
+  constexpr float kLargestCloseUpSize = 3.4f;  // tiles
+  Characters charactersToShow;
+  for (const auto& [argument, value] : cameraCall.values) {
+    if (argument.starts_with("character")) charactersToShow.push_back(characters_.Find(value));
   }
-  std::erase(people, nullptr);
-  if (people.empty()) return;
-  const Motif motif = MotifOf(people);
-  if (!call.values.contains("padding")) {
-    shot_ = Shot::FindBest(WithMoreCharacters(motif), state_.survey);
+  std::erase(charactersToShow, nullptr);
+  if (charactersToShow.empty()) return;
+  const ShotSubject subject = MakeShotSubject(charactersToShow);
+  const bool doesScriptSetDistance = cameraCall.values.contains("padding");
+  if (!doesScriptSetDistance) {
+    shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.measurements);
     return;
   }
-  std::vector<Vec3> others;
-  for (const auto& [id, actor] : characters_.Actors()) {
-    if (!actor.isSmall && std::ranges::count(motif.people, actor.position) == 0)
-      others.push_back(actor.position);
+
+  const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
+  const CameraShot requestedShot(subject.characterPositions, spaceAroundCharacters);
+  shot_ = requestedShot.WithCharactersHigherOnScreen();
+  const bool showsOnlyFaces = requestedShot.Size() < CameraShot::kSmallestSize;
+  if (!showsOnlyFaces) {
+    std::vector<Vec3> positionsOfOthers;
+    for (const auto& [id, character] : characters_.PresentCharacters()) {
+      const bool isInSubject = std::ranges::count(subject.characterPositions, character.position) > 0;
+      if (!character.isSmall && !isInSubject) positionsOfOthers.push_back(character.position);
+    }
+    shot_ = shot_->WithoutHeadsCutAtEdge(positionsOfOthers);
   }
-  const Shot requested(motif.people, ParseFloat(call.Value("padding")));
-  shot_ = requested.Size() < Shot::kSmallestSize ? requested.Raised()
-                                                 : requested.Raised().WithoutCutHeads(others);
-  isCloseUp_ = shot_->Size() < kCloseUp;
+  isCloseUp_ = shot_->Size() < kLargestCloseUpSize;
 }
 
-std::optional<Shot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& slide) {
-  const bool wasUnchanged = std::exchange(isUnchanged_, true);
-  if (std::exchange(isSetByScript_, false)) return std::nullopt;
-  const Motif motif = MotifOf(PresentSpeakers(slide));
-  if (wasUnchanged && shot_ && shot_->ShowsAll(motif.people)) return std::nullopt;
-  const auto shot = FindBetterShot(motif);
-  if (shot) hasJustMoved_ = false;
+std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& spokenLine) {
+  const bool hasSceneChanged = hasSceneChangedSinceLastLine_;
+  const bool keepsShot = keepsShotForNextLine_;
+  hasSceneChangedSinceLastLine_ = false;
+  keepsShotForNextLine_ = false;
+  if (keepsShot) return std::nullopt;
+  const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
+  const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
+  if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
+  const auto shot = FindBetterShot(subject);
+  if (shot) hasCameraJustMoved_ = false;
   return shot;
 }
 
-std::optional<Shot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& slide) {
-  constexpr float kLargestCloserSize = 0.93f;
-  Motif motif = MotifOf(PresentSpeakers(slide));
-  motif.object = nullptr;
-  const bool showsSpeakers =
-      shot_ && shot_->ShowsCharacters() && !motif.people.empty() && shot_->ShowsAll(motif.people);
-  if (std::exchange(hasJustMoved_, false) || !showsSpeakers) return std::nullopt;
-  const auto closer = Shot::FindBest(WithMoreCharacters(motif), state_.survey);
-  if (!closer || closer->Size() > kLargestCloserSize * shot_->Size()) return std::nullopt;
-  return shot_ = closer;
+std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& spokenLine) {
+  constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
+  ShotSubject speakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
+  speakers.object = nullptr;
+  const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !speakers.characterPositions.empty() &&
+                             shot_->ShowsAll(speakers.characterPositions);
+  const bool keepsWiderView = hasCameraJustMoved_;
+  hasCameraJustMoved_ = false;
+  if (keepsWiderView || !showsSpeakers) return std::nullopt;
+  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.measurements);
+  if (!closerShot || closerShot->Size() > kLargestRelativeSize * shot_->Size()) return std::nullopt;
+  shot_ = closerShot;
+  return shot_;
 }
 
-std::optional<Shot> CameraPlanner::FindShotForAct(const Line& animation) {
-  const auto* actor = characters_.Find(animation.Value("character"));
-  return shot_ || isSetByScript_ || !actor ? std::nullopt : FindBetterShot(MotifOf({actor}));
+std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const Line& animationCall) {
+  const PresentCharacter* character = characters_.Find(animationCall.Value("character"));
+  const bool isCameraPositionDetermined = shot_ || keepsShotForNextLine_;
+  if (isCameraPositionDetermined || !character) return std::nullopt;
+  return FindBetterShot(MakeShotSubject({character}));
 }
 
-// Returns the best position for a motif, or nullopt if the present position is almost as good.
-std::optional<Shot> CameraPlanner::FindBetterShot(Motif motif) {
+// Returns the best camera position for a subject, or nullopt if the present position is almost as good.
+std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
   constexpr float kSmallestGain = 0.15f;
-  if (motif.people.empty() || (isCloseUp_ && shot_ && shot_->ContainsAll(motif.people))) return std::nullopt;
-  motif = WithMoreCharacters(std::move(motif));
-  const std::optional<Shot> shot = Shot::FindBest(motif, state_.survey);
-  if (shot && shot_ && shot_->Size() <= Shot::kLargestSizeForDistance) {
-    const auto newRating = shot->Rate(motif, state_.survey),
-               presentRating = shot_->Rate(motif, state_.survey);
-    if (presentRating &&
-        (*presentRating > *newRating - kSmallestGain || shot->DistanceTo(*shot_) < kShortestMove))
-      return std::nullopt;
+  if (subject.characterPositions.empty()) return std::nullopt;
+  const bool fitsIntoPresentCloseUp = isCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
+  if (fitsIntoPresentCloseUp) return std::nullopt;
+
+  subject = WithNearbyCharacters(std::move(subject));
+  const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.measurements);
+  const bool isPresentShotNearEnough = shot_ && shot_->Size() <= CameraShot::kLargestSizeForDistance;
+  if (bestShot && isPresentShotNearEnough) {
+    const auto bestRating = bestShot->Rate(subject, state_.measurements);
+    const auto presentRating = shot_->Rate(subject, state_.measurements);
+    const bool isPresentShotAlmostAsGood = presentRating && *presentRating > *bestRating - kSmallestGain;
+    const bool isMoveTooShort = presentRating && bestShot->CameraTravelFrom(*shot_) < kShortestMove;
+    if (isPresentShotAlmostAsGood || isMoveTooShort) return std::nullopt;
   }
-  hasJustMoved_ = true;
+  hasCameraJustMoved_ = true;
   isCloseUp_ = false;
-  return shot_ = shot;
+  shot_ = bestShot;
+  return shot_;
 }
 
-void CameraPlanner::CheckSubjectIsVisible(const DialogueSlideDefinition& slide) {
-  const Actors people = PresentSpeakers(slide);
-  if (!characters_.Find(slide.SpeakerId())) return;
-  const std::string name = SubjectOf(people);
-  const Furniture* furniture = state_.survey.FindFurniture(name);
-  const bool standsAtSubject = people.size() > 1 && ObjectOfWaypoint(people[1]->waypoint) == name;
-  if (furniture && standsAtSubject && !WasShown(name) && shot_ && shot_->ShowsCharacters() &&
-      shot_->VisibleFraction(furniture->box) < Motif::kFractionIfNew)
-    throw Mistake("hardly anything of '{}' is visible while characters talk about it", name);
-  shown_.insert(ObjectOfWaypoint(people[0]->waypoint));
+void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) {
+  if (!characters_.Find(spokenLine.SpeakerId())) return;
+  const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
+  const std::string objectName = FindDiscussedObject(speakerAndListener);
+  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  const bool isListenerAtObject =
+      speakerAndListener.size() > 1 && ObjectNameOfWaypoint(speakerAndListener[1]->waypoint) == objectName;
+  const bool mustBeVisible =
+      furniture && isListenerAtObject && !WasShown(objectName) && shot_ && shot_->ShowsCharacters();
+  if (mustBeVisible && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionIfNew)
+    throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
+  shownObjects_.insert(ObjectNameOfWaypoint(speakerAndListener[0]->waypoint));
 }
 
-bool CameraPlanner::IsOutOfView(const std::string& name) const {
-  const Furniture* furniture = state_.survey.FindFurniture(name);
-  return shot_ && furniture && shot_->VisibleFraction(furniture->box) < Motif::kFractionIfKnown;
+bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
+  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  return shot_ && furniture && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionIfKnown;
 }
 
-std::optional<Shot> CameraPlanner::FindShotForChoice(const std::string& name) {
-  constexpr float kPaddingForRoom = 3.2f;  // tiles around the characters
-  constexpr float kHelperDistance = 1.8f;  // tiles; characters this near to the object help to set it up
-  constexpr float kMostHidden = 0.12f;     // fraction of the object that a character may hide at most
-  hasJustMoved_ = isCloseUp_ = false;
-  const std::vector<Vec3> everybody = characters_.AllPositions();
-  const Furniture* furniture = state_.survey.FindFurniture(name);
-  if (!furniture) {
+std::optional<CameraShot> CameraPlanner::FindShotForLookChoice(const std::string& objectName) {
+  constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
+  constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
+  hasCameraJustMoved_ = false;
+  isCloseUp_ = false;
+  const std::vector<Vec3> allCharacters = characters_.PositionsOfPresentCharacters();
+  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  const bool isFloorOrWall = !furniture;
+  if (isFloorOrWall) {
     shot_.reset();
-    if (!everybody.empty()) shot_ = Shot(everybody, kPaddingForRoom).Raised();
+    if (!allCharacters.empty())
+      shot_ = CameraShot(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
     return shot_;
   }
-  for (const auto& [id, actor] : characters_.Actors()) {
-    if (!actor.isSmall && Shot({actor.position}, 0).HiddenFraction(furniture->box) > kMostHidden)
-      throw Mistake("'{}' stands in front of '{}' while its look is chosen", actor.name, name);
+
+  for (const auto& [id, character] : characters_.PresentCharacters()) {
+    const float hiddenFraction = CameraShot({character.position}, 0).HiddenFraction(furniture->box);
+    if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
+      throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
-  std::vector<Vec3> helpers = everybody;
-  std::erase_if(helpers, [&](Vec3 position) {
-    return glm::length(Horizontal(position - furniture->box.ClosestPoint(position))) > kHelperDistance;
-  });
-  const auto shot = Shot::FindBest({.object = &furniture->box,
-                                    .others = helpers,
-                                    .bystanders = everybody,
-                                    .overlay = Overlay::Looks,
-                                    .outline = OutlineOf(name, true)},
-                                   state_.survey);
-  if (!shot || !shot_ || shot->DistanceTo(*shot_) > kShortestMove) shot_ = shot;
-  for (const auto& [id, actor] : characters_.Actors()) {
-    if (shot_ && !actor.isSmall && shot_->IsHiddenByLooks(actor.position))
-      throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", actor.name, name);
+  const ShotSubject subject{.object = &furniture->box,
+                            .others = PositionsNear(*furniture, allCharacters),
+                            .bystanders = allCharacters,
+                            .overlay = Overlay::FurnitureChoices,
+                            .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
+  const auto bestShot = CameraShot::FindBest(subject, state_.measurements);
+  const bool isMoveTooShort = bestShot && shot_ && bestShot->CameraTravelFrom(*shot_) <= kShortestMove;
+  if (!isMoveTooShort) shot_ = bestShot;
+  for (const auto& [id, character] : characters_.PresentCharacters()) {
+    if (shot_ && !character.isSmall && shot_->IsBehindFurnitureChoices(character.position))
+      throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", character.name,
+                    objectName);
   }
   return shot_;
 }
 
-Shot CameraPlanner::FindShotOfRoom(const Box& room) const {
-  // Height of the view's middle, as a fraction of the room's height.
-  constexpr float kViewHeightInRoom = 0.35f;
+CameraShot CameraPlanner::FindShotBetweenTasks(const Box& room) const {
+  constexpr float kViewHeightInRoom =
+      0.35f;  // height of the view's middle, as a fraction of the room's height
+  constexpr float kPreferenceForLargeFurniture = 2;
   const auto isInRoom = [&](const Furniture& furniture) {
     const Vec3 position = furniture.box.Centre();
     return room.Contains({position.x, room.Centre().y, position.z});
   };
-  const bool hasNoRestoredFurniture =
-      std::ranges::none_of(state_.survey.furniture, [&](const auto& furniture) {
-        return state_.restored.contains(furniture.first) && isInRoom(furniture.second);
+  const bool hasRestoredFurniture =
+      std::ranges::any_of(state_.measurements.furniture, [&](const auto& nameAndFurniture) {
+        const auto& [name, furniture] = nameAndFurniture;
+        return state_.restoredObjects.contains(name) && isInRoom(furniture);
       });
-  std::vector<ImportantArea> areas;
-  float sumOfWeights = 0;
-  for (const auto& [name, furniture] : state_.survey.furniture) {
-    const auto outline = OutlineOf(name);
-    if (!outline || !isInRoom(furniture) || (!hasNoRestoredFurniture && !state_.restored.contains(name)))
-      continue;
-    // Large objects are much more important.
-    areas.push_back({*outline, std::pow(outline->width * furniture.box.Size().y, 2.f)});
-    sumOfWeights += areas.back().rating;
+
+  std::vector<ImportantArea> importantAreas;
+  float sumOfImportance = 0;
+  for (const auto& [name, furniture] : state_.measurements.furniture) {
+    const bool isUninterestingRuin = hasRestoredFurniture && !state_.restoredObjects.contains(name);
+    const auto outline = OutlineOnScreen(name);
+    if (!outline || !isInRoom(furniture) || isUninterestingRuin) continue;
+    const float frontArea = outline->width * furniture.box.Size().y;
+    const float importance = std::pow(frontArea, kPreferenceForLargeFurniture);
+    importantAreas.push_back({*outline, importance});
+    sumOfImportance += importance;
   }
-  for (ImportantArea& area : areas) area.rating /= sumOfWeights;
-  const Furniture* lastChanged = state_.survey.FindFurniture(lastChanged_);
-  if (const auto outline = OutlineOf(lastChanged_); outline && isInRoom(*lastChanged))
-    areas.push_back({*outline, 1});
-  const Vec3 middle = room.min + room.Size() * Vec3(0.5f, kViewHeightInRoom, 0.5f);
-  return Shot::FindBestBetweenTasks(ScreenOffset(middle), areas, characters_.AllPositions());
+  for (ImportantArea& area : importantAreas) area.importance /= sumOfImportance;
+
+  const Furniture* lastRestored = state_.measurements.FindFurniture(lastRestoredObject_);
+  const auto outlineOfLastRestored = OutlineOnScreen(lastRestoredObject_);
+  constexpr float kAsImportantAsAllOthers = 1;
+  if (outlineOfLastRestored && isInRoom(*lastRestored))
+    importantAreas.push_back({*outlineOfLastRestored, kAsImportantAsAllOthers});
+  const Vec3 middleOfView = room.min + room.Size() * Vec3(0.5f, kViewHeightInRoom, 0.5f);
+  return CameraShot::FindBestBetweenTasks(ScreenOffset(middleOfView), importantAreas,
+                                          characters_.PositionsOfPresentCharacters());
 }
 
-CameraPlanner::Actors CameraPlanner::PresentSpeakers(const DialogueSlideDefinition& slide) const {
-  Actors people{characters_.Find(slide.SpeakerId()), characters_.Find(slide.ListenerId())};
-  std::erase(people, nullptr);
-  return people;
+CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
+    const DialogueSlideDefinition& spokenLine) const {
+  Characters speakerAndListener{characters_.Find(spokenLine.SpeakerId()),
+                                characters_.Find(spokenLine.ListenerId())};
+  std::erase(speakerAndListener, nullptr);
+  return speakerAndListener;
 }
 
-Motif CameraPlanner::MotifOf(const Actors& people) const {
-  Motif motif;
-  for (const auto* actor : people) motif.people.push_back(actor->position);
-  if (const std::string object = SubjectOf(people); !object.empty()) {
-    motif.outline = OutlineOf(object);
-    const bool hasTurnedToObject = std::ranges::any_of(people, &CharacterTracker::Actor::hasTurned);
-    if (hasTurnedToObject || !WasShown(object)) motif.object = &state_.survey.FindFurniture(object)->box;
-    if (WasShown(object)) motif.wantedFraction = Motif::kFractionIfKnown;
-  }
-  return motif;
+ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) const {
+  ShotSubject subject;
+  for (const PresentCharacter* character : charactersToShow)
+    subject.characterPositions.push_back(character->position);
+  const std::string discussedObject = FindDiscussedObject(charactersToShow);
+  if (discussedObject.empty()) return subject;
+  subject.objectOutline = OutlineOnScreen(discussedObject);
+  const bool hasTurnedToObject = std::ranges::any_of(charactersToShow, &PresentCharacter::hasTurned);
+  if (hasTurnedToObject || !WasShown(discussedObject))
+    subject.object = &state_.measurements.FindFurniture(discussedObject)->box;
+  if (WasShown(discussedObject)) subject.wantedVisibleFraction = ShotSubject::kFractionIfKnown;
+  return subject;
 }
 
-Motif CameraPlanner::WithMoreCharacters(Motif motif) const {
+ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   constexpr float kNearlyAll = 0.9f;
-  std::vector<Vec3> others = characters_.AllPositions();
-  std::erase_if(others, [&](Vec3 position) { return std::ranges::count(motif.people, position) > 0; });
-  std::ranges::sort(others, {}, [&](Vec3 position) { return glm::distance(position, motif.people[0]); });
+  const MuseumMeasurements& museum = state_.measurements;
+  std::vector<Vec3> furtherCharacters = characters_.PositionsOfPresentCharacters();
+  std::erase_if(furtherCharacters,
+                [&](Vec3 position) { return std::ranges::count(subject.characterPositions, position) > 0; });
+  std::ranges::sort(furtherCharacters, {},
+                    [&](Vec3 position) { return glm::distance(position, subject.characterPositions[0]); });
 
-  std::optional<Shot> shot = Shot::FindBest(motif, state_.survey);
-  while (!shot && motif.people.size() > 1) {  // the characters are too far apart for one shot
-    motif.others.push_back(motif.people.back());
-    motif.people.pop_back();
-    shot = Shot::FindBest(motif, state_.survey);
+  std::optional<CameraShot> shot = CameraShot::FindBest(subject, museum);
+  const auto areCharactersTooFarApart = [&] { return !shot && subject.characterPositions.size() > 1; };
+  while (areCharactersTooFarApart()) {
+    subject.others.push_back(subject.characterPositions.back());
+    subject.characterPositions.pop_back();
+    shot = CameraShot::FindBest(subject, museum);
   }
-  if (!shot) return motif;
-  const float leastVisible =
-      motif.object ? std::min(kNearlyAll * shot->VisibleFraction(*motif.object), motif.wantedFraction) : 0;
-  for (const Vec3 other : others) {
-    motif.people.push_back(other);
-    const auto wider = Shot::FindBest(motif, state_.survey);
+  if (!shot) return subject;
+
+  const float leastVisibleFraction =
+      subject.object
+          ? std::min(kNearlyAll * shot->VisibleFraction(*subject.object), subject.wantedVisibleFraction)
+          : 0;
+  for (const Vec3 furtherCharacter : furtherCharacters) {
+    ShotSubject largerSubject = subject;
+    largerSubject.characterPositions.push_back(furtherCharacter);
+    const auto widerShot = CameraShot::FindBest(largerSubject, museum);
     // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
     // character.
-    const bool isTooFar = wider && (motif.object || motif.people.size() > 2) &&
-                          wider->Size() > std::max(shot->Size(), Shot::kLargestSize);
-    if (!wider || isTooFar || (motif.object && wider->VisibleFraction(*motif.object) < leastVisible)) {
-      motif.people.pop_back();
-      motif.others.push_back(other);
+    const bool mayMoveFarAway = !subject.object && largerSubject.characterPositions.size() <= 2;
+    const bool isTooFarAway =
+        widerShot && !mayMoveFarAway && widerShot->Size() > std::max(shot->Size(), CameraShot::kLargestSize);
+    const bool hidesObject =
+        widerShot && subject.object && widerShot->VisibleFraction(*subject.object) < leastVisibleFraction;
+    if (widerShot && !isTooFarAway && !hidesObject) {
+      subject = largerSubject;
+    } else {
+      subject.others.push_back(furtherCharacter);
     }
   }
-  return motif;
+  return subject;
 }
 
-std::string CameraPlanner::SubjectOf(Actors people) const {
-  std::ranges::stable_partition(people, &CharacterTracker::Actor::hasTurned);
-  for (const auto* actor : people) {
-    const bool looksAtTarget =
-        actor->hasTurned || (!lastChanged_.empty() && actor->lookTarget == lastChanged_);
-    const std::string object = looksAtTarget ? actor->lookTarget : ObjectOfWaypoint(actor->waypoint);
-    if (state_.survey.furniture.contains(object)) return object;
+std::string CameraPlanner::FindDiscussedObject(Characters speakers) const {
+  std::ranges::stable_partition(speakers, &PresentCharacter::hasTurned);
+  for (const PresentCharacter* speaker : speakers) {
+    const bool looksAtRestoredObject =
+        !lastRestoredObject_.empty() && speaker->lookTarget == lastRestoredObject_;
+    const std::string objectName = speaker->hasTurned || looksAtRestoredObject
+                                       ? speaker->lookTarget
+                                       : ObjectNameOfWaypoint(speaker->waypoint);
+    if (state_.measurements.furniture.contains(objectName)) return objectName;
   }
   return "";
 }
 
-bool CameraPlanner::WasShown(const std::string& object) const {
-  return shown_.contains(object) || (state_.restored.contains(object) && !changed_.contains(object));
+bool CameraPlanner::WasShown(const std::string& objectName) const {
+  const bool wasRestoredByEarlierScript =
+      state_.restoredObjects.contains(objectName) && !objectsRestoredByScript_.contains(objectName);
+  return shownObjects_.contains(objectName) || wasRestoredByEarlierScript;
 }
 
-std::optional<Rect> CameraPlanner::OutlineOf(const std::string& name, bool isChanging) const {
-  const Furniture* furniture = state_.survey.FindFurniture(name);
+std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureName,
+                                                   FurnitureState state) const {
+  const Furniture* furniture = state_.measurements.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
-  const bool isRestored = (isChanging || state_.restored.contains(name)) && furniture->restored.width > 0;
-  const Rect& seen = isRestored ? furniture->restored : furniture->found;
-  return seen.width > 0 ? std::optional(seen) : std::nullopt;  // some looks show nothing
+  const bool isRestored = state == FurnitureState::Restored || state_.restoredObjects.contains(furnitureName);
+  const bool hasRestoredPicture = furniture->restored.width > 0;
+  const Rect& outline = isRestored && hasRestoredPicture ? furniture->restored : furniture->found;
+  const bool isInvisible = outline.width == 0;
+  return isInvisible ? std::nullopt : std::optional(outline);
 }
 
 }  // namespace ContentBuilder::Story

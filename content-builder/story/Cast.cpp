@@ -17,7 +17,7 @@ constexpr char kUsualMood[] = "neutral";
 constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have gestures for it
 
 void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character,
-             CompilerState& state) {
+             StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
   const auto addPicture = [&](const char* part, int idOffset, AssetDefinition picture) {
@@ -27,7 +27,7 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
     AddAssetFile(name, picture, head.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::ScopedKind("Mood", head.Word(1)), mood, id);
+  state.symbols.Define(SymbolTable::OwnedSymbolKind("Mood", head.Word(1)), mood, id);
   const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
   for (const auto& [idOffset, part] : kFaceParts)
@@ -35,17 +35,18 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
 }
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
-                  CompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::ScopedKind("Animation", head.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::ScopedKind("Animation", head.Word(1)), name, StableId(name));
+                  StoryCompilerState& state) {
+  if (state.symbols.Contains(SymbolTable::OwnedSymbolKind("Animation", head.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::OwnedSymbolKind("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
 // Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
-void AddGestures(const Line& line, const Line& head, CharacterDefinition& character, CompilerState& state) {
+void AddGestures(const Line& line, const Line& head, CharacterDefinition& character,
+                 StoryCompilerState& state) {
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
-  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::ScopedKind("Mood", head.Word(1)), mood);
+  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::OwnedSymbolKind("Mood", head.Word(1)), mood);
   auto& gestures = state.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
@@ -54,7 +55,7 @@ void AddGestures(const Line& line, const Line& head, CharacterDefinition& charac
 // Returns a gesture for a spoken line: of those that suit the character and the mood, the one that no
 // character has used for the longest time. Returns "" if there is none.
 std::string ChooseGesture(const std::string& characterName, const std::string& mood, const std::string& text,
-                          CompilerState& state) {
+                          StoryCompilerState& state) {
   constexpr size_t kFewLetters = 42;
   // In a mild mood, only a line with an exclamation mark gets the gestures of the mood, such as jumping for
   // joy. Other lines get calm or neutral gestures.
@@ -70,12 +71,14 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
 }
 
 // Returns the gesture that the line names, or else chooses one.
-std::string TakeGesture(Line& line, const std::string& mood, const std::string& text, CompilerState& state) {
+std::string TakeGesture(Line& line, const std::string& mood, const std::string& text,
+                        StoryCompilerState& state) {
   const std::string& speaker = line.words[0];
   const std::string gesture =
       line.TakeOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
   if (gesture.empty()) return "";
-  state.symbols.GetId(SymbolTable::ScopedKind("Animation", speaker), gesture);  // throws if it is unknown
+  state.symbols.GetId(SymbolTable::OwnedSymbolKind("Animation", speaker),
+                      gesture);  // throws if it is unknown
   state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
   return gesture;
 }
@@ -89,49 +92,59 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
   const char sign = shared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared =
       shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
-  return isShared && symbols.Contains(SymbolTable::ScopedKind("Mood", listener), mood) ? mood : kUsualMood;
+  return isShared && symbols.Contains(SymbolTable::OwnedSymbolKind("Mood", listener), mood) ? mood
+                                                                                            : kUsualMood;
 }
 
 }  // namespace
 
-void AddCharacter(Entry entry, CompilerState& state) {
+void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   Line& head = entry.head;
   const std::string characterName = head.Word(1);
-  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.Take("id"))),
+  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.TakeValue("id"))),
                                 .Name = state.translations.Add(head.TakeText()),
-                                .EngineId = head.Take("figure")};
-  if (head.TakeOptionalValue("small")) state.small.insert(characterName);
-  head.CheckForUnknownSettings(2);
+                                .EngineId = head.TakeValue("figure")};
+  if (head.TakeOptionalValue("small")) state.smallCharacters.insert(characterName);
+  head.CheckForUnexpectedParts(kKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const Line& line : entry.body) {
-    state.mistakes.CollectFrom(line.location, [&] {
-      const std::string& list = line.words[0];
-      if (list == "gestures") return AddGestures(line, head, character, state);
-      if (list != "moods" && list != "animations")
+    state.mistakes.RunAndCollectMistakes(line.location, [&] {
+      const std::string& keyword = line.words[0];
+      if (keyword == "gestures") return AddGestures(line, head, character, state);
+      if (keyword != "moods" && keyword != "animations")
         throw Mistake("lines below a character must begin with moods, animations or gestures");
-      line.CheckForUnknownSettings(line.words.size());
-      for (size_t i = 1; i < line.words.size(); ++i)
-        (list == "moods" ? AddMood : AddAnimation)(line.words[i], head, character, state);
+      const size_t anyWordCount = line.words.size();
+      line.CheckForUnexpectedParts(anyWordCount);
+      for (const std::string& name : std::span(line.words).subspan(1)) {
+        if (keyword == "moods") {
+          AddMood(name, head, character, state);
+        } else {
+          AddAnimation(name, head, character, state);
+        }
+      }
     });
   }
   state.content.Characters.push_back(character);
 }
 
-Conversation::Portrait Conversation::PortraitOf(const std::string& characterName, const std::string& mood,
-                                                const SymbolTable& symbols) {
+Conversation::Portrait Conversation::UsualPortraitFor(const std::string& characterName,
+                                                      const std::string& mood, const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
-          symbols.GetId(SymbolTable::ScopedKind("Mood", characterName), mood),
+          symbols.GetId(SymbolTable::OwnedSymbolKind("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
 }
 
 // Returns the number of the portrait for a mood. If the character has a second portrait for this mood, such
 // as "thinking2" for "thinking", the two are used in turn.
-int Conversation::ChoosePortrait(const std::string& characterName, const std::string& mood,
-                                 CompilerState& state) {
-  const std::string moods = SymbolTable::ScopedKind("Mood", characterName), second = mood + "2";
-  bool& wasFirst = state.hasShownFirstPortrait[characterName + " " + mood];
-  wasFirst = !wasFirst;
-  return state.symbols.GetId(moods, !wasFirst && state.symbols.Contains(moods, second) ? second : mood);
+int Conversation::ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
+                                       StoryCompilerState& state) {
+  const std::string moodsOfCharacter = SymbolTable::OwnedSymbolKind("Mood", characterName);
+  const std::string secondPortrait = mood + "2";
+  const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
+  bool& wasFirstPortraitUsed = state.wasFirstPortraitUsed[characterName + " " + mood];
+  const bool usesSecondPortrait = hasSecondPortrait && wasFirstPortraitUsed;
+  wasFirstPortraitUsed = !wasFirstPortraitUsed;
+  return state.symbols.GetId(moodsOfCharacter, usesSecondPortrait ? secondPortrait : mood);
 }
 
 void Conversation::RemovePortraitOf(const std::string& characterName) {
@@ -153,20 +166,22 @@ int Conversation::ChooseSide(CharacterId character, CharacterId listener) const 
   return Opposite(talkingSide_);
 }
 
-DialogueSlideDefinition Conversation::AddLine(Line line, CompilerState& state) {
-  const std::string speakerName = line.words[0], mood = line.words.size() > 1 ? line.words[1] : kUsualMood;
-  Portrait speaker = PortraitOf(speakerName, mood, state.symbols);
-  speaker.mood = ChoosePortrait(speakerName, mood, state);
-  const std::string text = state.translations.Add(line.TakeText());
-  const auto addressed = line.TakeOptionalValue("to");
-  const std::string gesture = TakeGesture(line, mood, text, state);
-  line.CheckForUnknownSettings(2);
-  UpdatePortraits(speaker, mood, text, addressed, state.symbols);
+DialogueSlideDefinition Conversation::AddLine(Line spokenLine, StoryCompilerState& state) {
+  constexpr size_t kSpeakerAndMood = 2;
+  const std::string speakerName = spokenLine.words[0];
+  const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
+  Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
+  speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
+  const std::string text = state.translations.Add(spokenLine.TakeText());
+  const auto addressedCharacter = spokenLine.TakeOptionalValue("to");
+  const std::string gesture = TakeGesture(spokenLine, mood, text, state);
+  spokenLine.CheckForUnexpectedParts(kSpeakerAndMood);
+  UpdatePortraits(speaker, mood, text, addressedCharacter, state.symbols);
   return {.HasTalkAnimation = !gesture.empty(),
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
-          .LeftSideActorState = sides_[kLeft].mood,
-          .RightSideActorState = sides_[kRight].mood,
+          .LeftSideActorState = sides_[kLeft].portraitNumber,
+          .RightSideActorState = sides_[kRight].portraitNumber,
           .TalkingSide = talkingSide_,
           .DialogueText = text,
           .DisableTalkAnimation = gesture.empty(),
@@ -185,7 +200,7 @@ void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& m
   const std::string listenerName = addressed.value_or(listener.characterName);
   const bool keepsMood = mood == kUsualMood && listener.characterName == listenerName && listener.keepsMood;
   if (!listenerName.empty() && !keepsMood)
-    listener = PortraitOf(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
+    listener = UsualPortraitFor(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }
 
 }  // namespace ContentBuilder::Story

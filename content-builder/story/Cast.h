@@ -1,11 +1,11 @@
 #pragma once
 
-#include "story/CompilerState.h"
+#include "story/StoryCompilerState.h"
 
 namespace ContentBuilder::Story {
 
 // Adds a character with its name, moods, portraits, animations and gestures.
-void AddCharacter(Entry entry, CompilerState& state);
+void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 
 // Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
 // replaces the character who didn't speak last. The listener's portrait looks neutral, unless the spoken line
@@ -13,7 +13,7 @@ void AddCharacter(Entry entry, CompilerState& state);
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
-  DialogueSlideDefinition AddLine(Line line, CompilerState& state);
+  DialogueSlideDefinition AddLine(Line spokenLine, StoryCompilerState& state);
   // Removes the portrait of a character who leaves.
   void RemovePortraitOf(const std::string& characterName);
 
@@ -21,15 +21,16 @@ class Conversation {
   struct Portrait {
     std::string characterName;
     CharacterId character;
-    int mood = 0;
+    int portraitNumber = 0;  // each mood has one or two portraits
     bool keepsMood = false;  // the mood remains while the other character speaks neutral lines
   };
   static constexpr int kLeft = 0, kRight = 1;
 
   static int Opposite(int side) { return kLeft + kRight - side; }
-  static Portrait PortraitOf(const std::string& characterName, const std::string& mood,
-                             const SymbolTable& symbols);
-  static int ChoosePortrait(const std::string& characterName, const std::string& mood, CompilerState& state);
+  static Portrait UsualPortraitFor(const std::string& characterName, const std::string& mood,
+                                   const SymbolTable& symbols);
+  static int ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
+                                  StoryCompilerState& state);
   // `addressed` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
                        std::optional<std::string> addressed, const SymbolTable& symbols);

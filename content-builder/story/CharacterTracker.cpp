@@ -8,82 +8,97 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::Apply(const Line& call) {
-  const Staging staging = StagingOf(call);
-  if (staging == Staging::OffersLooks) {
-    const std::string& object = call.Value("object");
-    if (const Furniture* furniture = state_.survey.FindFurniture(object)) CheckHelper(*furniture, object);
+void CharacterTracker::Apply(const Line& methodCall) {
+  const Staging effect = EffectOnMuseum(methodCall);
+  const bool playerChoosesFurniture = effect == Staging::OffersLooks;
+  if (playerChoosesFurniture) {
+    const std::string& chosenObject = methodCall.Value("object");
+    if (const Furniture* furniture = state_.measurements.FindFurniture(chosenObject))
+      ThrowIfHelperWouldStandInFurniture(chosenObject, *furniture);
     // The game turns all characters to the object.
-    for (auto& [id, actor] : actors_) actor.lookTarget = object;
+    for (auto& [id, character] : characters_) character.lookTarget = chosenObject;
   }
-  if (!call.values.contains("character")) return;
-  const CharacterId id(state_.symbols.GetId("Character", call.Value("character")));
-  if (MovesToWaypoint(call)) return Move(id, call);
-  const auto known = actors_.find(id);
-  if (known == actors_.end()) return;
-  Actor& actor = known->second;
-  if (staging == Staging::Leaves) {
-    actors_.erase(known);
-  } else if (staging == Staging::LooksAtThing || staging == Staging::LooksAtCamera) {
-    actor.lookTarget = call.ValueOr("object");
-    actor.hasTurned = true;
-  } else if (const auto work = state_.survey.works.find(call.ValueOr("animation"));
-             work != state_.survey.works.end()) {
-    CheckWork(actor, work->second);
+
+  if (!methodCall.values.contains("character")) return;
+  const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
+  if (MovesCharacterToWaypoint(methodCall)) return MoveToWaypoint(id, methodCall);
+  const auto presentCharacter = characters_.find(id);
+  if (presentCharacter == characters_.end()) return;
+  PresentCharacter& character = presentCharacter->second;
+  const auto workAnimation = state_.measurements.workAnimations.find(methodCall.ValueOr("animation"));
+  if (effect == Staging::Leaves) {
+    characters_.erase(presentCharacter);
+  } else if (effect == Staging::LooksAtThing || effect == Staging::LooksAtCamera) {
+    character.lookTarget = methodCall.ValueOr("object");
+    character.hasTurned = true;
+  } else if (workAnimation != state_.measurements.workAnimations.end()) {
+    ThrowIfWorkerIsHidden(character, workAnimation->second);
   }
 }
 
-void CharacterTracker::Move(CharacterId id, const Line& call) {
-  const Staging staging = StagingOf(call);
-  const std::string &name = call.Value("character"), &waypoint = call.Value("waypoint");
-  const Vec3 position = WaypointPosition(waypoint, state_);
+void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
+  const Staging effect = EffectOnMuseum(methodCall);
+  const std::string& characterName = methodCall.Value("character");
+  const std::string& waypoint = methodCall.Value("waypoint");
+  const Vec3 waypointPosition = WaypointPosition(waypoint, state_);
+
+  const bool walksIntoView = effect == Staging::Appears && methodCall.ValueOr("fade_in") != "false";
   // Only a character who walks needs a free path. Others can be moved into furniture, for example onto a
   // seat.
-  const bool walks = staging == Staging::Walks || staging == Staging::WalksIn ||
-                     (staging == Staging::Appears && call.ValueOr("fade_in") != "false");
-  const auto& unreachable = state_.survey.unreachable;
-  if (const auto reason = unreachable.find(waypoint); walks && reason != unreachable.end())
-    throw Mistake("'{}' can't be walked to when {}", waypoint, reason->second);
-  const Actor* present = Find(id);
-  if (present && staging == Staging::Walks) CheckWalk(*present, position);
-  actors_[id] = {name, waypoint, position, state_.small.contains(name)};
+  const bool needsFreePath = effect == Staging::Walks || effect == Staging::WalksIn || walksIntoView;
+  const auto& unreachableWaypoints = state_.measurements.unreachableWaypoints;
+  const auto blockedWaypoint = unreachableWaypoints.find(waypoint);
+  if (needsFreePath && blockedWaypoint != unreachableWaypoints.end())
+    throw Mistake("'{}' can't be walked to when {}", waypoint, blockedWaypoint->second);
+
+  const PresentCharacter* walker = Find(id);
+  if (walker && effect == Staging::Walks) ThrowIfWalkingThroughOthers(*walker, waypointPosition);
+  const bool isSmall = state_.smallCharacters.contains(characterName);
+  characters_[id] = {characterName, waypoint, waypointPosition, isSmall};
 }
 
-const CharacterTracker::Actor* CharacterTracker::Find(CharacterId character) const {
-  const auto actor = actors_.find(character);
-  return actor == actors_.end() ? nullptr : &actor->second;
+const PresentCharacter* CharacterTracker::Find(CharacterId character) const {
+  const auto found = characters_.find(character);
+  return found == characters_.end() ? nullptr : &found->second;
 }
 
-const CharacterTracker::Actor* CharacterTracker::Find(const std::string& name) const {
-  return Find(CharacterId(state_.symbols.GetId("Character", name)));
+const PresentCharacter* CharacterTracker::Find(const std::string& characterName) const {
+  return Find(CharacterId(state_.symbols.GetId("Character", characterName)));
 }
 
-std::vector<Vec3> CharacterTracker::AllPositions() const {
-  std::vector<Vec3> people;
-  for (const auto& [id, actor] : actors_) people.push_back(actor.position);
-  return people;
+std::vector<Vec3> CharacterTracker::PositionsOfPresentCharacters() const {
+  std::vector<Vec3> positions;
+  for (const auto& [id, character] : characters_) positions.push_back(character.position);
+  return positions;
 }
 
-int CharacterTracker::CompareSidesWithPortraits(const DialogueSlideDefinition& slide) const {
-  const Actor *left = Find(slide.LeftSideActorId), *right = Find(slide.RightSideActorId);
-  const float distance = left && right ? ScreenOffset(left->position).x - ScreenOffset(right->position).x : 0;
-  return (distance > 0) - (distance < 0);
+PortraitSides CharacterTracker::ComparePortraitSides(const DialogueSlideDefinition& spokenLine) const {
+  const PresentCharacter* withLeftPortrait = Find(spokenLine.LeftSideActorId);
+  const PresentCharacter* withRightPortrait = Find(spokenLine.RightSideActorId);
+  if (!withLeftPortrait || !withRightPortrait) return PortraitSides::Unknown;
+  const float leftX = ScreenOffset(withLeftPortrait->position).x;
+  const float rightX = ScreenOffset(withRightPortrait->position).x;
+  if (leftX == rightX) return PortraitSides::Unknown;
+  return leftX < rightX ? PortraitSides::SameAsCharacters : PortraitSides::OppositeToCharacters;
 }
 
-CharacterLookType CharacterTracker::TakeLookType(const DialogueSlideDefinition& slide) {
-  const auto speaker = actors_.find(slide.SpeakerId());
-  const bool hasTurned = speaker != actors_.end() && std::exchange(speaker->second.hasTurned, false);
-  return hasTurned ? CharacterLookType::ListenerOnly : CharacterLookType::Both;
+CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine) {
+  const auto speaker = characters_.find(spokenLine.SpeakerId());
+  if (speaker == characters_.end() || !speaker->second.hasTurned) return CharacterLookType::Both;
+  speaker->second.hasTurned = false;
+  return CharacterLookType::ListenerOnly;
 }
 
-void CharacterTracker::CheckSpeakerIsVisible(const DialogueSlideDefinition& slide) const {
-  constexpr float kNear = 1;
-  const Actor *speaker = Find(slide.SpeakerId()), *listener = Find(slide.ListenerId());
+void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const {
+  constexpr float kNear = 1;  // tiles
+  const PresentCharacter* speaker = Find(spokenLine.SpeakerId());
+  const PresentCharacter* listener = Find(spokenLine.ListenerId());
   if (!speaker) return;
-  const auto& hiddenAt = speaker->isSmall ? state_.survey.catsHiddenAt : state_.survey.peopleHiddenAt;
-  if (const auto hidden = hiddenAt.find(speaker->waypoint); hidden != hiddenAt.end())
+  const auto& hidingWaypoints =
+      speaker->isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
+  if (const auto hidden = hidingWaypoints.find(speaker->waypoint); hidden != hidingWaypoints.end())
     throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);
-  for (const auto& [id, other] : actors_) {
+  for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - speaker->position;
     const bool isCloseInFront =
         !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
@@ -95,50 +110,62 @@ void CharacterTracker::CheckSpeakerIsVisible(const DialogueSlideDefinition& slid
     throw Mistake("'{}' and '{}' stand too close together for their gestures", speaker->name, listener->name);
 }
 
-void CharacterTracker::CheckWalk(const Actor& walker, Vec3 goal) const {
+void CharacterTracker::ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Vec3 destination) const {
   constexpr float kWidthOfShoulders = 0.5f;
   if (walker.isSmall) return;
-  const Vec3 way = goal - walker.position;
-  for (const auto& [id, other] : actors_) {
+  const Vec3 way = destination - walker.position;
+  for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - walker.position;
-    const float fraction = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
-    const bool isOnWay =
-        fraction > 0 && fraction < 1 && glm::length(offset - fraction * way) < kWidthOfShoulders;
+    const float fractionOfWay = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
+    const float distanceToWay = glm::length(offset - fractionOfWay * way);
+    const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceToWay < kWidthOfShoulders;
     if (&other != &walker && isOnWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);
   }
 }
 
-void CharacterTracker::CheckWork(const Actor& worker, const Work& work) const {
-  for (const auto& [id, other] : actors_) {
+void CharacterTracker::ThrowIfWorkerIsHidden(const PresentCharacter& worker,
+                                             const Work& workAnimation) const {
+  for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - worker.position;
-    if (&other != &worker && glm::dot(offset, kViewAxis) < 0 && HideEachOther(offset))
+    const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
+    if (&other != &worker && isNearerToCamera && HideEachOther(offset))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.lookTarget, other.name);
   }
-  const Furniture* furniture = state_.survey.FindFurniture(worker.lookTarget);
-  if (furniture && !work.meets && IsHiddenAtWork(worker.position, *furniture, work.reach))
+  const Furniture* furniture = state_.measurements.FindFurniture(worker.lookTarget);
+  const bool gameChoosesWorkplace = workAnimation.meets.has_value();
+  if (furniture && !gameChoosesWorkplace &&
+      IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation.reach))
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.lookTarget);
 }
 
-// The helper walks straight towards the chosen object, and may overlap the edges of other furniture, but not
-// stand in the middle of it.
-void CharacterTracker::CheckHelper(const Furniture& chosen, const std::string& name) const {
-  constexpr float kLongestWay = 2.7f, kReach = 0.5f, kAllowedOverlap = 0.25f;
-  const Actor* helper = nullptr;
-  Vec3 wayOfHelper{kLongestWay, 0, 0};
-  for (const auto& [id, actor] : actors_) {
-    const Vec3 way = Vantorel::Museum::Horizontal(chosen.box.ClosestPoint(actor.position) - actor.position);
-    if (actor.isSmall || glm::length(way) >= glm::length(wayOfHelper)) continue;
-    helper = &actor;
+void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
+                                                          const Furniture& chosenFurniture) const {
+  constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
+  constexpr float kArmLength = 0.5f;   // tiles between the helper and the chosen furniture
+  constexpr float kAllowedOverlap =
+      0.25f;  // tiles by which the helper may overlap the edge of other furniture
+  const PresentCharacter* helper = nullptr;
+  Vec3 wayOfHelper;
+  float shortestDistance = kLongestWay;
+  for (const auto& [id, character] : characters_) {
+    const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
+    const Vec3 way = Vantorel::Museum::Horizontal(closestPoint - character.position);
+    if (character.isSmall || glm::length(way) >= shortestDistance) continue;
+    helper = &character;
     wayOfHelper = way;
+    shortestDistance = glm::length(way);
   }
-  if (!helper || glm::length(wayOfHelper) <= kReach) return;
-  const Vec3 destination = helper->position + wayOfHelper - kReach * glm::normalize(wayOfHelper);
-  for (const auto& [other, furniture] : state_.survey.furniture) {
-    const Engine::Rect& outline = state_.restored.contains(other) ? furniture.restored : furniture.found;
-    const bool isVisible = outline.width > 0;
+  const bool canHelpWithoutWalking = shortestDistance <= kArmLength;
+  if (!helper || canHelpWithoutWalking) return;
+
+  const Vec3 destination = helper->position + wayOfHelper - kArmLength * glm::normalize(wayOfHelper);
+  for (const auto& [otherName, furniture] : state_.measurements.furniture) {
+    const bool isRestored = state_.restoredObjects.contains(otherName);
+    const Engine::Rect& pictureOnScreen = isRestored ? furniture.restored : furniture.found;
+    const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))
-      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, name, other);
+      throw Mistake("'{}' would help at '{}' and stand inside '{}'", helper->name, chosenName, otherName);
   }
 }
 

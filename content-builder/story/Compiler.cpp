@@ -5,7 +5,7 @@
 #include "story/Cast.h"
 #include "story/Looks.h"
 #include "story/Rewards.h"
-#include "story/TaskOrder.h"
+#include "story/TaskGraph.h"
 
 namespace ContentBuilder::Story {
 namespace {
@@ -18,21 +18,22 @@ constexpr float kSecondsBetweenSpokenChatter = 900, kSecondsBetweenSilentChatter
 // scripts, which can refer to every definition.
 class Compiler {
  public:
-  Compiler(RenoJsonContainer rooms, MuseumSurvey survey) : state_{std::move(rooms), std::move(survey)} {
-    state_.mistakes.CollectFrom("the script methods",
-                                [&] { state_.content.ActionsMetadata = DescribeMethods(); });
-    state_.mistakes.CollectFrom("the rooms", [&] { AddNamesOfRooms(); });
+  Compiler(RenoJsonContainer rooms, MuseumMeasurements measurements)
+      : state_{std::move(rooms), std::move(measurements)} {
+    state_.mistakes.RunAndCollectMistakes("the script methods",
+                                          [&] { state_.content.ActionsMetadata = DescribeScriptMethods(); });
+    state_.mistakes.RunAndCollectMistakes("the rooms", [&] { AddNamesOfRooms(); });
   }
 
   void Read(const SourceFile& file) {
-    if (file.name.ends_with(".csv")) return AddLookTitles(file, state_);
-    for (const Entry& entry : ParseEntries(file.name, file.text, state_.mistakes))
-      state_.mistakes.CollectFrom(entry.head.location, [&] { ReadEntry(entry); });
+    if (file.name.ends_with(".csv")) return AddTitlesOfFurnitureLooks(file, state_);
+    for (const StoryEntry& entry : ParseEntries(file.name, file.text, state_.mistakes))
+      state_.mistakes.RunAndCollectMistakes(entry.head.location, [&] { ReadEntry(entry); });
   }
 
   CompiledStory Finish() {
-    taskOrder_.Finish();
-    for (const Script& script : scripts_) CompileScript(script, actions_, state_);
+    taskGraph_.Finish();
+    for (const UncompiledScript& script : scripts_) CompileScript(script, actions_, state_);
     return {state_.content, state_.translations.ToCsv(), state_.filesToCopy, state_.mistakes.messages};
   }
 
@@ -45,57 +46,63 @@ class Compiler {
     for (const auto& group : rooms.ObjectGroups) {
       symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
       if (const auto* object = RepresentativeOf(group, rooms))
-        symbols_.Define(kObjectOfGroup, group.Name, object->ObjectId);
+        symbols_.Define(kGroupRepresentative, group.Name, object->ObjectId);
     }
     for (const auto& object : rooms.Objects) {
       symbols_.Define("Object", object.Name, object.ObjectId);
       for (const auto& look : object.Placements) {
         if (!look.Name.empty())
-          symbols_.Define(SymbolTable::ScopedKind("Placement", object.Name), look.Name, look.PlacementId);
+          symbols_.Define(SymbolTable::OwnedSymbolKind("Placement", object.Name), look.Name,
+                          look.PlacementId);
       }
     }
   }
 
-  void ReadEntry(const Entry& entry) {
-    const std::string& kind = entry.head.words[0];
-    if (kind == "task" || kind == "also" || kind == "scene")
-      return scripts_.push_back(taskOrder_.AddTask(entry));
-    if (kind == "day") return taskOrder_.AddDay(entry);
-    if (kind == "chatter") return AddChatter(entry);
-    if (kind == "sequence") return AddSequence(entry);
-    if (kind == "character") return AddCharacter(entry, state_);
-    if (kind == "action") return actions_.Define(entry);
+  void ReadEntry(const StoryEntry& entry) {
+    const std::string& keyword = entry.head.words[0];
+    const bool isTaskAvailableWithPreviousTask = keyword == "also";
+    const bool isTaskThatStartsByItself = keyword == "scene";
+    if (keyword == "task" || isTaskAvailableWithPreviousTask || isTaskThatStartsByItself)
+      return scripts_.push_back(taskGraph_.AddTaskWithScript(entry));
+    if (keyword == "day") return taskGraph_.AddDay(entry);
+    if (keyword == "chatter") return AddChatter(entry);
+    if (keyword == "sequence") return AddSequence(entry);
+    if (keyword == "character") return AddCharacter(entry, state_);
+    if (keyword == "action") return actions_.Define(entry);
     ReadSingleLineEntry(entry.head);
-    if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", kind);
+    if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
   }
 
   void ReadSingleLineEntry(Line line) {
-    const std::string kind = line.words[0];
-    if (kind == "daily") return AddVisitReward(line, state_.content.DailyRewards, state_);
-    if (kind == "return") return AddVisitReward(line, state_.content.ReturnRewards, state_);
-    if (kind == "room") {
-      symbols_.Define("Room", line.Word(1), line.Take("id"));
-    } else if (kind == "text") {
-      symbols_.Define("Text", line.Word(1), EscapeForAddress(state_.translations.Add(line.TakeText())));
-    } else if (kind == "asset") {
-      AddAsset(line, state_);
-    } else if (kind == "pool") {
-      AddMusicPool(line, state_);
+    const std::string keyword = line.words[0];
+    if (keyword == "daily") return AddRewardForOpeningGame(line, state_.content.DailyRewards, state_);
+    if (keyword == "return") return AddRewardForOpeningGame(line, state_.content.ReturnRewards, state_);
+    if (keyword == "room") {
+      symbols_.Define("Room", line.Word(1), line.TakeValue("id"));
+    } else if (keyword == "text") {
+      const std::string& textName = line.Word(1);
+      const std::string englishText = state_.translations.Add(line.TakeText());
+      symbols_.Define("Text", textName, EscapeForScreenUrl(englishText));
+    } else if (keyword == "asset") {
+      ReadAssetDefinition(line, state_);
+    } else if (keyword == "pool") {
+      ReadMusicTrackGroup(line, state_);
     } else {
-      throw Mistake("a line without indentation can't begin with '{}'", kind);
+      throw Mistake("a line without indentation can't begin with '{}'", keyword);
     }
-    line.CheckForUnknownSettings(2);
+    line.CheckForUnexpectedParts(kKeywordAndName);
   }
 
-  void AddSequence(const Entry& entry) {
-    entry.head.CheckForUnknownSettings(2);
-    scripts_.push_back(DeclareScript(entry, entry.head.Word(1), "", state_));
+  void AddSequence(const StoryEntry& entry) {
+    constexpr char kWithoutRoom[] = "";
+    entry.head.CheckForUnexpectedParts(kKeywordAndName);
+    scripts_.push_back(DeclareScript(entry, entry.head.Word(1), kWithoutRoom, state_));
   }
 
-  void AddChatter(Entry entry) {
+  void AddChatter(StoryEntry entry) {
     Line& head = entry.head;
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(head.Word(1))),
-                              .RoomId = symbols_.GetValue("Room", head.Take("room")),
+                              .RoomId = symbols_.GetValue("Room", head.TakeValue("room")),
                               .Name = head.Word(1)};
     const auto character = head.TakeOptionalValue("who");
     if (character) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *character));
@@ -108,30 +115,31 @@ class Compiler {
         conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", comparison,
                               symbols_.GetValue("Task", *task)});
     }
-    head.CheckForUnknownSettings(2);
+    head.CheckForUnexpectedParts(kKeywordAndName);
 
     const bool hasSpokenLines =
         std::ranges::any_of(entry.body, [](const Line& line) { return line.text.has_value(); });
     chatter.DisableDurationAfterTrigger =
         hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
-    Script script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
+    UncompiledScript script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
     script.isChatter = true;
     chatter.SequenceId = script.sequence.SequenceItemId;
     scripts_.push_back(script);
     state_.content.ChatterDefinitions.push_back(chatter);
   }
 
-  CompilerState state_;
+  StoryCompilerState state_;
   SymbolTable& symbols_ = state_.symbols;
-  TaskOrder taskOrder_{state_};
+  TaskGraph taskGraph_{state_};
   StoryActions actions_;
-  std::vector<Script> scripts_;
+  std::vector<UncompiledScript> scripts_;
 };
 
 }  // namespace
 
-CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms, MuseumSurvey survey) {
-  Compiler compiler(std::move(rooms), std::move(survey));
+CompiledStory Compile(const std::vector<SourceFile>& files, RenoJsonContainer rooms,
+                      MuseumMeasurements measurements) {
+  Compiler compiler(std::move(rooms), std::move(measurements));
   for (const SourceFile& file : files) compiler.Read(file);
   return compiler.Finish();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/MuseumSurvey.h"
+#include "story/MuseumMeasurements.h"
 
 namespace ContentBuilder::Story {
 
@@ -24,6 +24,6 @@ struct CompiledStory {
 // Compiles the story and adds it to the records of the rooms. The order of the files matters. Their format is
 // described in content/museum/story/README.md.
 CompiledStory Compile(const std::vector<SourceFile>& files, Vantorel::Museum::RenoJsonContainer rooms,
-                      MuseumSurvey survey);
+                      MuseumMeasurements measurements);
 
 }  // namespace ContentBuilder::Story

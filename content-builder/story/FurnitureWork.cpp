@@ -6,7 +6,7 @@
 #include "museum/world/characters/look/Moods.h"
 #include "museum/world/characters/props/PropDefinition.h"
 #include "museum/world/furnishing/MuseumFurnisher.h"
-#include "story/MuseumSurvey.h"
+#include "story/MuseumMeasurements.h"
 
 namespace ContentBuilder::Story {
 
@@ -15,30 +15,38 @@ using namespace Vantorel::Museum;
 
 namespace {
 
-// Checks the names that the content files of the characters and the furniture use for each other's parts.
-class WorkChecker {
+// Checks the files that describe how characters move and work. For example, an animation in person.json must
+// use a tool that exists, and furnisher.json must use an animation that person.json contains.
+class AnimationSettingsChecker {
  public:
-  WorkChecker(const Acts& acts, std::vector<std::string>& mistakes) : acts_(acts), mistakes_(mistakes) {
+  AnimationSettingsChecker(const Acts& acts, std::vector<std::string>& mistakes)
+      : acts_(acts), mistakes_(mistakes) {
     acts.Self().GetAllInChildren(props_);
   }
 
-  std::map<std::string, Work> CheckActs() {
-    std::map<std::string, Act> all = acts_.acts;
-    all.insert(acts_.answers.begin(), acts_.answers.end());
-    std::map<std::string, Work> works;
-    for (const auto& [id, act] : all) {
-      const std::string user = "person.json: " + id;
-      Require(user, "mood", act.face, Mood::Find(act.face));
-      Require(user, "form of hands", act.hands, acts_.Self().Get<Figure>()->HasHandShape(act.hands));
-      Require(user, "prop", act.tool, std::ranges::count(props_, act.tool, &PropDefinition::PropName) > 0);
-      if (!act.work) continue;
-      Require(user, "work", act.work->whereLow, acts_.FindWork(act.work->whereLow));
-      works[id] = *act.work;
+  // Checks the animations that characters play on the spot, and returns those in which they work on
+  // furniture.
+  std::map<std::string, Work> CheckAnimationsAndFindWork() {
+    std::map<std::string, Act> animations = acts_.acts;
+    animations.insert(acts_.answers.begin(), acts_.answers.end());
+    std::map<std::string, Work> workAnimations;
+    for (const auto& [animationId, animation] : animations) {
+      const std::string location = "person.json: " + animationId;
+      const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
+      const bool toolExists = std::ranges::count(props_, animation.tool, &PropDefinition::PropName) > 0;
+      ReportUnlessExists(location, "mood", animation.face, Mood::Find(animation.face));
+      ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
+      ReportUnlessExists(location, "prop", animation.tool, toolExists);
+      if (!animation.work) continue;
+      const std::string& animationForLowFurniture = animation.work->whereLow;
+      ReportUnlessExists(location, "work", animationForLowFurniture,
+                         acts_.FindWork(animationForLowFurniture));
+      workAnimations[animationId] = *animation.work;
     }
-    return works;
+    return workAnimations;
   }
 
-  void CheckMoods() {
+  void CheckReactionsToMoods() {
     constexpr size_t kFewestAnswers = 3;  // a listener doesn't repeat its last two reactions
     for (const auto& [name, mood] : Mood::All()) {
       std::vector<std::string> answers = mood.answers;
@@ -46,14 +54,14 @@ class WorkChecker {
         mistakes_.push_back(fmt::format("moods.json: {}: it needs {} answers or none", name, kFewestAnswers));
       answers.insert(answers.end(), {mood.first, mood.firstIfExclaimed});
       for (const std::string& answer : answers)
-        Require("moods.json: " + name, "answer", answer, acts_.answers.contains(answer));
+        ReportUnlessExists("moods.json: " + name, "answer", answer, acts_.answers.contains(answer));
     }
   }
 
-  void CheckTransitions(const MuseumFurnisher& furnisher) {
+  void CheckFurnitureTransitions(const MuseumFurnisher& furnisher) {
     for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
       const Work* work = acts_.FindWork(animation.Work);
-      Require("furnisher.json: " + animation.name, "work", animation.Work, work);
+      ReportUnlessExists("furnisher.json: " + animation.name, "work", animation.Work, work);
       if (work && !work->meets)
         mistakes_.push_back(
             fmt::format("person.json: {}: the setting 'meets' is missing, which tells where the hands touch "
@@ -63,10 +71,12 @@ class WorkChecker {
   }
 
  private:
-  // Adds a mistake if `user` refers to a name that doesn't exist.
-  void Require(const std::string& user, const char* kind, const std::string& name, bool exists) {
+  // Adds a mistake if a file uses a name that doesn't exist. `location` is the place in the file, such as
+  // "person.json: Sweep".
+  void ReportUnlessExists(const std::string& location, const char* kind, const std::string& name,
+                          bool exists) {
     if (!name.empty() && !exists)
-      mistakes_.push_back(fmt::format("{}: there is no {} '{}'", user, kind, name));
+      mistakes_.push_back(fmt::format("{}: there is no {} '{}'", location, kind, name));
   }
 
   const Acts& acts_;
@@ -76,22 +86,22 @@ class WorkChecker {
 
 }  // namespace
 
-std::map<std::string, Work> FindFurnitureWork(std::vector<std::string>& mistakes) {
+std::map<std::string, Work> FindWorkAnimations(std::vector<std::string>& mistakes) {
   const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
     if (severity != Severity::Information) mistakes.push_back(line);
   });
   RegisterEngineComponents();
   RegisterWorldComponents();
   FullWorld world;
-  const Acts& acts = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
+  const Acts& characterAnimations = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
-  world.Step(0);  // the character loads its animation clips
-  WorkChecker checker(acts, mistakes);
-  std::map<std::string, Work> works = checker.CheckActs();
-  checker.CheckMoods();
-  checker.CheckTransitions(furnisher);
+  world.Step(0);  // the character loads its animation clips, which reports missing files
+  AnimationSettingsChecker checker(characterAnimations, mistakes);
+  std::map<std::string, Work> workAnimations = checker.CheckAnimationsAndFindWork();
+  checker.CheckReactionsToMoods();
+  checker.CheckFurnitureTransitions(furnisher);
   SetReportSink(previousSink);
-  return works;
+  return workAnimations;
 }
 
 }  // namespace ContentBuilder::Story

@@ -5,10 +5,11 @@
 namespace ContentBuilder::Story {
 namespace {
 
-using Titles = std::map<std::string, std::string>;  // English titles by the name of the look's model
+// The English titles of selectable furniture. The keys are names of 3D models.
+using TitlesByModelName = std::map<std::string, std::string>;
 
-Titles ReadTitles(const SourceFile& table, CompilerState& state) {
-  Titles titles;
+TitlesByModelName ReadTitles(const SourceFile& table, StoryCompilerState& state) {
+  TitlesByModelName titles;
   std::vector<CsvRow> rows = ReadCsv(table.text);
   for (size_t i = 1; i < rows.size(); ++i) {
     CsvRow& row = rows[i];
@@ -16,30 +17,31 @@ Titles ReadTitles(const SourceFile& table, CompilerState& state) {
     Text text{row[1]};
     std::copy(row.begin() + 2, row.end(), text.translations.begin());
     titles[row[0]] = text.english;
-    state.mistakes.CollectFrom(fmt::format("{}:{}", table.name, i + 1),
-                               [&] { state.translations.Add(text); });
+    state.mistakes.RunAndCollectMistakes(fmt::format("{}:{}", table.name, i + 1),
+                                         [&] { state.translations.Add(text); });
   }
   return titles;
 }
 
 }  // namespace
 
-void AddLookTitles(const SourceFile& table, CompilerState& state) {
-  Titles titles = ReadTitles(table, state);
-  std::map<ModelId, std::string> names;
-  // Players may see the name of a model. Only the models of quest rewards need one, because the game also
-  // lists them apart from their objects.
+void AddTitlesOfFurnitureLooks(const SourceFile& table, StoryCompilerState& state) {
+  TitlesByModelName titles = ReadTitles(table, state);
+  std::map<ModelId, std::string> modelNames;
   for (ModelDefinition& model : state.content.Models) {
+    modelNames[model.ModelId] = model.Name;
+    // Only quest rewards keep a name, which is then the title from the table. The launch options for
+    // developers list these models without their objects.
     const auto title = titles.find(model.Name);
-    const bool isNamed = model.QuestReward && title != titles.end();
-    names[model.ModelId] = std::exchange(model.Name, isNamed ? title->second : "");
+    const bool needsTitle = model.QuestReward && title != titles.end();
+    model.Name = needsTitle ? title->second : "";
   }
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& look : object.Placements) {
-      const std::string& name = names[look.ModelId];
-      if (look.Selectable && !titles.contains(name))
-        state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", name));
-      look.Name = look.Selectable ? titles[name] : "";
+      const std::string& modelName = modelNames[look.ModelId];
+      if (look.Selectable && !titles.contains(modelName))
+        state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", modelName));
+      look.Name = look.Selectable ? titles[modelName] : "";
     }
   }
 }

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "story/CompilerState.h"
+#include "story/StoryCompilerState.h"
 
 namespace ContentBuilder::Story {
 
-// Gives each look that players can choose its title, and removes the names of all other looks. The rows of
-// the table are "lobby/bench/shell,English,German,Spanish,French".
-void AddLookTitles(const SourceFile& table, CompilerState& state);
+// Objects have several appearances, which are called looks. Players can choose some of them from a list. This
+// function adds the titles that the list shows, and removes the names of all other looks. The rows of the
+// table are "lobby/bench/shell,English,German,Spanish,French".
+void AddTitlesOfFurnitureLooks(const SourceFile& titleTable, StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

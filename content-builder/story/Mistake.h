@@ -19,15 +19,16 @@ struct Mistake : std::runtime_error {
 // Collects all errors in the story, so that its writer sees them all after one build.
 class MistakeList {
  public:
-  // Adds an error. `place` is usually the file and line, such as "day-1.story:12".
+  // Adds an error. `location` is usually the file and line, such as "day-1.story:12".
   void Add(const std::string& location, const Mistake& mistake) {
     messages.push_back(fmt::format("{}: {}", location, mistake.what()));
   }
 
-  template <class Work>
-  void CollectFrom(const std::string& location, const Work& work) {
+  // Runs a function. If it throws a Mistake, adds this to the list.
+  template <class Function>
+  void RunAndCollectMistakes(const std::string& location, const Function& function) {
     try {
-      work();
+      function();
     } catch (const Mistake& mistake) {
       Add(location, mistake);
     }

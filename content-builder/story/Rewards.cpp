@@ -7,17 +7,20 @@ namespace {
 
 constexpr int kMaxPercent = 100;
 
+// Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
 std::vector<RewardDefinition> ParseRewards(Line line) {
-  std::vector<RewardDefinition> gifts;
-  for (const auto& [id, quantity] : std::exchange(line.values, {})) {
-    const auto* kind = Vantorel::RenovationGame::FindStoryReward(id);
-    if (!kind) throw Mistake("there is no reward '{}'", id);
+  std::vector<RewardDefinition> rewards;
+  for (const auto& [rewardName, quantity] : line.values) {
+    const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
+    if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
-    gifts.push_back({std::string(kind->storyName), ParseInt(quantity)});
+    rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.CheckForUnknownSettings(2);
-  if (gifts.empty()) throw Mistake("this reward is empty");
-  return gifts;
+  line.values.clear();
+  constexpr size_t kKeywordAndNumber = 2;
+  line.CheckForUnexpectedParts(kKeywordAndNumber);
+  if (rewards.empty()) throw Mistake("this reward is empty");
+  return rewards;
 }
 
 }  // namespace
@@ -30,13 +33,14 @@ MilestoneDefinition ParseMilestone(Line line, int day) {
   return {StableId(name), name, static_cast<float>(percent) / kMaxPercent, ParseRewards(line)};
 }
 
-void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, CompilerState& state) {
+void AddRewardForOpeningGame(Line line, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
+                             StoryCompilerState& state) {
   const int day = ParseInt(line.Word(1));
   const std::string name = fmt::format("{} {}", line.words[0], day);
   const int id = StableId(name);
   state.symbols.Define("Reward", name, id);
   state.content.RewardGroups.push_back({id, name, ParseRewards(line)});
-  list.push_back({id, day, id});
+  dailyOrReturnRewards.push_back({id, day, id});
 }
 
 }  // namespace ContentBuilder::Story

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "story/CompilerState.h"
+#include "story/StoryCompilerState.h"
 
 // Reads the lines of the story that define rewards. Each of them ends with what the player gets, such as
 // "coin=100 hint=1".
@@ -11,6 +11,7 @@ MilestoneDefinition ParseMilestone(Line line, int day);
 
 // Reads a line and adds its reward to the list. "daily 3 coin=75" is the reward for playing on three days in
 // a row, and "return 7 coin=200" the one for coming back after a week.
-void AddVisitReward(Line line, std::vector<ReturnRewardDefinition>& list, CompilerState& state);
+void AddRewardForOpeningGame(Line rewardLine, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
+                             StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

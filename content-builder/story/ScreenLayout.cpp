@@ -31,56 +31,71 @@ struct NodeBorders {
   }
 };
 
-struct Layout {
-  NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skip{"museum/story/skip-button"},
+// The constructor loads the game's screens and measures them. It needs a World.
+struct MeasuredLayout {
+  NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
       balances{"hidden-object/hud/screen", "HUD/Coins"},
-      button{"hidden-object/museum-side/donation-button", "Button"};
-  // The height up to which the bottom of the screen is covered, for each value of Overlay: by the text with
-  // the speaker's name above it, by the list of looks, and by three notices one above the other.
+      donationButton{"hidden-object/museum-side/donation-button", "Button"};
+  // The upper end of what covers the bottom of the screen, for each value of Overlay. Dialogue: the text with
+  // the speaker's name above it. FurnitureChoices: the list from which the player chooses. Buttons: three
+  // notices of new tasks, one above the other.
   std::array<float, 3> coveredHeight{NodeBorders("museum/story/dialogue", "Parts/Box").top + 0.02f,
                                      NodeBorders("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
 
-const Layout& MeasuredLayout() {
-  static const Layout layout = [] {
+const MeasuredLayout& LayoutOfGameScreens() {
+  static const MeasuredLayout layout = [] {
     RegisterEngineComponents();
-    const FullWorld world;
+    const FullWorld worldForLoadingScreens;
     // Most components of these screens are part of the game and unknown here, which causes warnings. Only
     // errors matter.
-    const auto previousSink = SetReportSink([](Severity severity, const std::string& line) {
-      if (severity == Severity::Error) throw std::runtime_error(line);
+    const auto previousSink = SetReportSink([](Severity severity, const std::string& message) {
+      if (severity == Severity::Error) throw std::runtime_error(message);
     });
-    const Layout measured;
+    const MeasuredLayout measuredLayout;
     SetReportSink(previousSink);
-    return measured;
+    return measuredLayout;
   }();
   return layout;
 }
 
-}  // namespace
-
-float BottomOfFreeArea(Overlay overlay) {
-  return MeasuredLayout().coveredHeight[static_cast<int>(overlay)];
+// During a dialogue, there is a portrait at the left and at the right edge of the screen.
+bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
+  // How far hair and hats extend beyond the usual area of a portrait, to the side and upwards. Voru's hair is
+  // higher, and the hats of other characters are wider.
+  constexpr Vec2 kExtentOfHair{-0.05f, 0.15f}, kExtentOfHat{0.04f, 0.06f};
+  const NodeBorders& portrait = LayoutOfGameScreens().portrait;
+  return std::ranges::any_of(std::array{kExtentOfHair, kExtentOfHat}, [&](Vec2 extent) {
+    return distanceToScreenEdge <= portrait.fromRight + extent.x && heightOnScreen <= portrait.top + extent.y;
+  });
 }
 
-bool IsUncovered(Vec2 position, Overlay overlay, float aspect) {
+bool IsBehindSkipButton(Vec2 screenPosition, float aspect) {
   constexpr float kMargin = 0.01f;
-  // How far hair and hats extend from the usual outline of a portrait: Voru's hair is higher, and the hats of
-  // other characters are wider.
-  constexpr Vec2 kHair{-0.05f, 0.15f}, kHat{0.04f, 0.06f};
-  const auto& [portrait, skip, balances, button, coveredHeight] = MeasuredLayout();
-  const float distanceToSide = aspect - std::abs(position.x);
-  if (position.y <= coveredHeight[static_cast<int>(overlay)]) return false;
-  if (overlay == Overlay::Looks)
-    return std::abs(position.x) < kNarrowestAspect && position.y < kTopOfFreeArea;
-  if (overlay == Overlay::Buttons) return distanceToSide > button.fromRight && position.y < balances.bottom;
-  for (const Vec2 extent : {kHair, kHat}) {
-    if (distanceToSide <= portrait.fromRight + extent.x && position.y <= portrait.top + extent.y)
-      return false;
-  }
-  const bool isBehindSkipButton =
-      aspect - position.x <= skip.fromRight + kMargin && position.y >= skip.bottom;
-  return distanceToSide > 0 && position.y < kTopOfFreeArea && !isBehindSkipButton;
+  const NodeBorders& skipButton = LayoutOfGameScreens().skipButton;
+  const float distanceToRightEdge = aspect - screenPosition.x;
+  return distanceToRightEdge <= skipButton.fromRight + kMargin && screenPosition.y >= skipButton.bottom;
+}
+
+}  // namespace
+
+float BottomOfUncoveredArea(Overlay overlay) {
+  return LayoutOfGameScreens().coveredHeight[static_cast<int>(overlay)];
+}
+
+bool IsUncovered(Vec2 screenPosition, Overlay overlay, float aspect) {
+  const MeasuredLayout& layout = LayoutOfGameScreens();
+  const bool isBelowBalances = screenPosition.y < kTopOfUncoveredArea;
+  const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
+  if (screenPosition.y <= layout.coveredHeight[static_cast<int>(overlay)]) return false;
+  if (overlay == Overlay::FurnitureChoices)
+    return std::abs(screenPosition.x) < kNarrowestAspect && isBelowBalances;
+  if (overlay == Overlay::Buttons)
+    return distanceToScreenEdge > layout.donationButton.fromRight &&
+           screenPosition.y < layout.balances.bottom;
+  return distanceToScreenEdge > 0 && isBelowBalances &&
+         !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
+         !IsBehindSkipButton(screenPosition, aspect);
 }
 
 }  // namespace ContentBuilder::Story

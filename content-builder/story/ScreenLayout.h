@@ -8,19 +8,20 @@
 namespace ContentBuilder::Story {
 
 // Parts of the user interface that cover a part of the 3D view. Dialogue: a spoken line with the portraits of
-// the speakers. Looks: the list from which the player chooses how a piece of furniture looks. Buttons:
-// everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
-enum class Overlay { Dialogue, Looks, Buttons };
+// the speakers. FurnitureChoices: the list from which the player chooses how a piece of furniture looks.
+// Buttons: everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
+enum class Overlay { Dialogue, FurnitureChoices, Buttons };
 
 // Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.
 inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;
-// The displays of coins and other balances appear above this height again when a dialogue or a choice has
-// ended.
-inline constexpr float kTopOfFreeArea = 0.87f;
+// The displays of coins and other balances are above this height. They are hidden during a dialogue or a
+// choice of furniture, but appear again as soon as it has ended, so their space counts as covered.
+inline constexpr float kTopOfUncoveredArea = 0.87f;
 
-// Returns the height on the screen below which everything is covered.
-float BottomOfFreeArea(Overlay overlay);
-// Returns whether nothing covers this position on a screen with the given aspect ratio.
-bool IsUncovered(Engine::Vec2 position, Overlay overlay, float aspect = kUsualAspect);
+// Returns the height on the screen below which this overlay covers everything.
+float BottomOfUncoveredArea(Overlay overlay);
+// Returns whether the overlay leaves this position visible on a screen with the given aspect ratio. Returns
+// false for positions outside the screen.
+bool IsUncovered(Engine::Vec2 screenPosition, Overlay overlay, float aspect = kUsualAspect);
 
 }  // namespace ContentBuilder::Story

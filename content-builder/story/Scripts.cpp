@@ -31,29 +31,35 @@ void CheckPlayerNames(const Line& line, std::set<std::string>& namesAskedFor) {
 
 // Exchanges the two portraits of a spoken line. This is done for all lines of a script or for none, so that
 // each portrait stays on the same side during a conversation.
-void ExchangePortraits(DialogueSlideDefinition& slide) {
-  std::swap(slide.LeftSideActorId, slide.RightSideActorId);
-  std::swap(slide.LeftSideActorState, slide.RightSideActorState);
-  slide.TalkingSide = 1 - slide.TalkingSide;
+void ExchangePortraits(DialogueSlideDefinition& spokenLine) {
+  std::swap(spokenLine.LeftSideActorId, spokenLine.RightSideActorId);
+  std::swap(spokenLine.LeftSideActorState, spokenLine.RightSideActorState);
+  spokenLine.TalkingSide = 1 - spokenLine.TalkingSide;
 }
+
+// The position of a line in its script.
+struct LineContext {
+  bool isLast = false;
+  bool isFollowedByMethodCall = false;  // false if the next line is spoken, or if there is none
+};
 
 // Compiles a script line by line, and adds the camera movements that it needs.
 class ScriptCompiler {
  public:
-  ScriptCompiler(Script& script, CompilerState& state) : script_(script), state_(state) {}
+  ScriptCompiler(UncompiledScript& script, StoryCompilerState& state) : script_(script), state_(state) {}
 
-  // Compiles one line. `isLast` is true for the last line of the script. `isTalkNext` is true if the next
-  // line is spoken or if there is none.
-  void CompileLine(Line line, bool isLast, bool isTalkNext) {
-    isTalkNext_ = isTalkNext;
-    const bool endsScript = isLast && !script_.isChatter;
+  void CompileLine(Line line, LineContext context) {
+    isFollowedByMethodCall_ = context.isFollowedByMethodCall;
+    const bool endsScript = context.isLast && !script_.isChatter;
     if (endsScript) ProlongFinalChange(line);
     AddLine(line);
     if (endsScript && !script_.sequence.RoomId.empty()) ShowRoom(line);
   }
 
-  // Returns whether the characters usually stand on the opposite sides from their portraits.
-  bool UsesOppositeSides() const { return linesOnOppositeSides_ > 0; }
+  // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
+  // whether the portraits should be exchanged, because the characters themselves stand the other way round
+  // during most spoken lines.
+  bool ShouldExchangePortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -67,7 +73,7 @@ class ScriptCompiler {
   }
 
   void AddCall(const Line& line) {
-    Append(CompileCall(line, state_.symbols), SequenceItemId::kActionCall,
+    Append(CompileMethodCall(line, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
 
@@ -75,9 +81,9 @@ class ScriptCompiler {
     AddCall({.words = {method}, .values = std::move(values)});
   }
 
-  // Moves the last item of the script to an earlier position.
-  void MoveLastItemTo(size_t position) {
-    std::rotate(items_.begin() + position, items_.end() - 1, items_.end());
+  // Moves the last item of the script to an earlier position, before the item with this index.
+  void MoveLastItemBefore(size_t itemIndex) {
+    std::rotate(items_.begin() + itemIndex, items_.end() - 1, items_.end());
   }
 
   void AddLine(Line line) {
@@ -86,155 +92,213 @@ class ScriptCompiler {
     script_.isChatter ? AddSpeechBubble(line) : AddDialogue(line);
   }
 
-  void AddMethodCall(Line call) {
+  void AddMethodCall(Line methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
-      AddComputedWaypoint(call.ValueOr(argument), state_);
-    const Staging staging = StagingOf(call);
-    if (staging == Staging::OffersLooks) MoveCameraToChoice(call);
-    if (staging == Staging::Acts && call.values.contains("animation") && !script_.isChatter) {
-      if (const auto shot = camera_.FindShotForAct(call)) MoveCameraBeforeLine(*shot, {});
-    }
-    AddWaitingTime(call);
-    const auto shotBefore = camera_.CurrentShot();
-    characters_.Apply(call);
-    camera_.Apply(call);
-    if (ChangesObject(call)) state_.restored.insert(call.Value("object"));
-    if (MovesToWaypoint(call)) lastWaypoint_ = call.Value("waypoint");
-    if (staging == Staging::Leaves) conversation_.RemovePortraitOf(call.Value("character"));
+      AddWaypointComputedFromName(methodCall.ValueOr(argument), state_);
+    MoveCameraBeforeMethodCall(methodCall);
+    AddWaitingTime(methodCall);
+    const std::optional<CameraShot> previousShot = camera_.CurrentShot();
+    TrackEffects(methodCall);
 
-    if (staging == Staging::MovesCamera) return AddCameraCall(call, shotBefore);
-    if (staging == Staging::Leaves || staging == Staging::OffersLooks) firstWalk_.reset();
-    const bool walks = staging == Staging::Walks || staging == Staging::WalksIn;
-    if (walks && !firstWalk_) firstWalk_ = items_.size();
-    AddCall(call);
+    const Staging effect = EffectOnMuseum(methodCall);
+    if (effect == Staging::MovesCamera) return AddCameraCall(methodCall, previousShot);
+    const bool startsWalk = effect == Staging::Walks || effect == Staging::WalksIn;
+    const bool drawsAttentionFromWalk = effect == Staging::Leaves || effect == Staging::OffersLooks;
+    if (startsWalk && !walkForCameraToFollow_) walkForCameraToFollow_ = items_.size();
+    if (drawsAttentionFromWalk) walkForCameraToFollow_.reset();
+    AddCall(methodCall);
+  }
+
+  void MoveCameraBeforeMethodCall(Line& methodCall) {
+    const Staging effect = EffectOnMuseum(methodCall);
+    const bool playerChoosesFurniture = effect == Staging::OffersLooks;
+    const bool playsAnimation = effect == Staging::Acts && methodCall.values.contains("animation");
+    if (playerChoosesFurniture) MoveCameraToFurnitureChoice(methodCall);
+    if (playsAnimation && !script_.isChatter) {
+      const auto shot = camera_.FindShotForAnimation(methodCall);
+      if (shot) MoveCameraBeforeLine(*shot, /*previousShot=*/std::nullopt);
+    }
+  }
+
+  // Remembers how the call changes the characters, the furniture and the camera.
+  void TrackEffects(const Line& methodCall) {
+    characters_.Apply(methodCall);
+    camera_.Apply(methodCall);
+    if (RestoresObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
+    if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
+    if (EffectOnMuseum(methodCall) == Staging::Leaves)
+      conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
   void AddSpeechBubble(Line line) {
     const ChatterDialogueDefinition bubble{
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.TakeText())};
-    line.CheckForUnknownSettings(1);
+    constexpr size_t kSpeakerOnly = 1;
+    line.CheckForUnexpectedParts(kSpeakerOnly);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
   void AddDialogue(const Line& line) {
-    DialogueSlideDefinition slide = conversation_.AddLine(line, state_);
-    const auto shotBefore = camera_.CurrentShot();
-    const auto shot = camera_.FindShotForDialogue(slide);
-    if (shot) {
-      MoveCameraBeforeLine(*shot, shotBefore);
+    DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
+    const std::optional<CameraShot> previousShot = camera_.CurrentShot();
+    const std::optional<CameraShot> newShot = camera_.FindShotForDialogue(spokenLine);
+    if (newShot) {
+      MoveCameraBeforeLine(*newShot, previousShot);
     } else {
-      MoveCameraCloser(slide, "0.8");
+      MoveCameraCloser(spokenLine, kSecondsOfUsualMove);
     }
-    firstWalk_.reset();
-    slide.ActorAutoLook = characters_.TakeLookType(slide);
-    TurnToPlayer(line, slide);
-    characters_.CheckSpeakerIsVisible(slide);
-    camera_.CheckSubjectIsVisible(slide);
+    walkForCameraToFollow_.reset();
+    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
+    TurnToPlayerIfNamed(line, spokenLine);
+    characters_.ThrowIfSpeakerIsHidden(spokenLine);
+    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
     CheckWaitingTime();
-    // This shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
-    if (shot) MoveCameraCloser(slide, "3.5");
-    linesOnOppositeSides_ += characters_.CompareSidesWithPortraits(slide);
-    Append(slide, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+    if (newShot) MoveCameraCloser(spokenLine, kSecondsOfSlowMove);
+    CountPortraitSides(characters_.ComparePortraitSides(spokenLine));
+    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+  }
+
+  void CountPortraitSides(PortraitSides sides) {
+    if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
+    if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
 
   // A character who says the player's name looks at the player, unless the character has just turned to
   // something else.
-  void TurnToPlayer(const Line& line, DialogueSlideDefinition& slide) {
-    if (line.text->english.find(kPlayersName) == std::string::npos ||
-        slide.ActorAutoLook != CharacterLookType::Both)
-      return;
-    AddCall("Character.LookAtCamera", {{"character", line.words[0]}, {"duration", "5"}, {"timeout", "0"}});
-    slide.ActorAutoLook = CharacterLookType::ListenerOnly;
+  void TurnToPlayerIfNamed(const Line& line, DialogueSlideDefinition& spokenLine) {
+    const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
+    const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
+    if (!namesPlayer || hasTurnedToSomethingElse) return;
+    AddCall("Character.LookAtCamera",
+            {{"character", line.words[0]}, {"duration", "5"}, {"timeout", kWithoutWaiting}});
+    spokenLine.ActorAutoLook = CharacterLookType::ListenerOnly;
   }
 
-  void AddCameraMove(const Shot& shot, Values times) {
-    const MuseumSurvey& survey = state_.survey;
-    const float size = std::max(shot.Size(), survey.closest);
-    times["waypoint"] = AddWaypointAt(shot.Target(), state_);
-    times["amount"] = fmt::format("{:.3f}", (survey.farthest - size) / (survey.farthest - survey.closest));
-    AddCall("Camera.ZoomOnWaypoint", std::move(times));
+  // Adds a method call that moves the camera to this position. `timing` contains the arguments "duration",
+  // the seconds that the movement takes, and "timeout", the seconds that the script waits for it.
+  void AddCameraMove(const CameraShot& shot, Values timing) {
+    const MuseumMeasurements& museum = state_.measurements;
+    const float size = std::max(shot.Size(), museum.smallestShotSize);
+    const float zoomAmount =
+        (museum.largestShotSize - size) / (museum.largestShotSize - museum.smallestShotSize);
+    Values arguments = std::move(timing);
+    arguments["waypoint"] = AddWaypointAt(shot.Target(), state_);
+    arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
+    AddCall("Camera.ZoomOnWaypoint", std::move(arguments));
   }
 
-  // Adds a camera movement before a spoken line. If a character is walking there, the camera starts together
-  // with the character. Otherwise the spoken line waits for the camera, unless the way is short.
-  void MoveCameraBeforeLine(const Shot& shot, const std::optional<Shot>& shotBefore) {
-    constexpr float kFarAway = 0.4f;
-    const float distance = shotBefore ? shot.DistanceTo(*shotBefore) : 0;
-    const char* seconds = distance > kVeryFarAway ? kSecondsFromFarAway : distance > kFarAway ? "0.7" : "0";
-    if (firstWalk_) {
-      AddCameraMove(shot, {{"duration", "1"}, {"timeout", "0"}});
-      MoveLastItemTo(*firstWalk_);
+  // Adds a camera movement before a line. If a character is walking to the place that the line needs, the
+  // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
+  // short.
+  void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
+    if (walkForCameraToFollow_) {
+      AddCameraMove(shot, {{"duration", "1"}, {"timeout", kWithoutWaiting}});
+      MoveLastItemBefore(*walkForCameraToFollow_);
+      walkForCameraToFollow_.reset();
     } else {
-      AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", seconds}});
+      const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
+      AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", SecondsToWaitForCamera(distance)}});
     }
-    firstWalk_.reset();
   }
 
-  // If another spoken line may follow, moves the camera nearer to the speakers.
-  void MoveCameraCloser(const DialogueSlideDefinition& slide, const char* seconds) {
-    if (const auto closer = isTalkNext_ ? camera_.FindCloserShot(slide) : std::nullopt)
-      AddCameraMove(*closer, {{"duration", seconds}, {"timeout", "0"}});
+  // `distance` is measured in units of half the view's height.
+  static const char* SecondsToWaitForCamera(float distance) {
+    constexpr float kFarAway = 0.4f;
+    if (distance > kVeryFarAway) return kSecondsFromVeryFarAway;
+    return distance > kFarAway ? "0.7" : kWithoutWaiting;
+  }
+
+  // Moves the camera nearer to the speakers, unless something other than a spoken line follows.
+  void MoveCameraCloser(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
+    if (isFollowedByMethodCall_) return;
+    const auto closerShot = camera_.FindCloserShot(spokenLine);
+    if (closerShot) AddCameraMove(*closerShot, {{"duration", secondsOfMove}, {"timeout", kWithoutWaiting}});
   }
 
   // Adds a camera movement that the script asks for. If it shows an object or characters, it is usually
   // replaced with a computed position, from which they are completely visible and not covered by text.
-  void AddCameraCall(Line call, const std::optional<Shot>& shotBefore) {
-    const auto firstWalk = std::exchange(firstWalk_, std::nullopt);
-    const auto& shot = camera_.CurrentShot();
-    const bool showsCharacters = call.words[0] == "Camera.PanToCharacters";
-    const bool showsWholeObject = call.words[0] == "Camera.ZoomOnObject" && !call.values.contains("amount");
-    const bool showsSpeakers = showsCharacters && isTalkNext_;
-    Values times = call.values;
-    std::erase_if(times,
-                  [](const auto& value) { return value.first != "duration" && value.first != "timeout"; });
-    // The next spoken line waits for a camera that comes from far away, unless the camera jumps or the script
-    // sets a timeout of its own.
-    const bool comesFromFarAway = shot && shotBefore && shot->DistanceTo(*shotBefore) > kVeryFarAway;
-    if (showsSpeakers && comesFromFarAway && call.ValueOr("timeout") == "0" &&
-        call.ValueOr("duration") != "0")
-      times["timeout"] = kSecondsFromFarAway;
-    if (shot && shot->Size() >= Shot::kSmallestSize && (showsCharacters || showsWholeObject)) {
-      AddCameraMove(*shot, times);
-    } else if (!shot || !showsSpeakers) {
-      AddCall(call);
+  void AddCameraCall(const Line& cameraCall, const std::optional<CameraShot>& previousShot) {
+    const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
+    const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
+    const bool showsWholeObject =
+        cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
+    const bool showsSpeakers = showsCharacters && !isFollowedByMethodCall_;
+    const bool comesFromVeryFarAway =
+        computedShot && previousShot && computedShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
+    const Values timing = TimingOfCameraCall(cameraCall, showsSpeakers && comesFromVeryFarAway);
+
+    const bool isCloseUpOfFaces = computedShot && computedShot->Size() < CameraShot::kSmallestSize;
+    if (computedShot && !isCloseUpOfFaces && (showsCharacters || showsWholeObject)) {
+      AddCameraMove(*computedShot, timing);
+    } else if (computedShot && showsSpeakers) {
+      AddCloseUp(cameraCall, computedShot->Target(), timing);
     } else {
-      // Only the original call can move the camera nearer to faces than players can. But text would then
-      // cover the lower half of the characters, so a second call corrects the position.
-      call.values["timeout"] = "0";
-      times["waypoint"] = AddWaypointAt(shot->Target(), state_);
-      AddCall(call);
-      AddCall("Camera.PanToWaypoint", std::move(times));
+      AddCall(cameraCall);
     }
-    if (firstWalk && showsCharacters && !call.values.contains("padding")) MoveLastItemTo(*firstWalk);
+
+    const bool startsTogetherWithWalk =
+        walkForCameraToFollow_ && showsCharacters && !cameraCall.values.contains("padding");
+    if (startsTogetherWithWalk) MoveLastItemBefore(*walkForCameraToFollow_);
+    walkForCameraToFollow_.reset();
   }
 
-  // Moves the camera to an object before the player chooses its look. The camera movement of the method
-  // itself is disabled, so the camera can also stay for the next spoken line.
-  void MoveCameraToChoice(Line& line) {
-    const std::string& object = line.Value("object");
-    const char* secondsToTravel = camera_.IsOutOfView(object) ? "1" : "0";
-    const auto shot = camera_.FindShotForChoice(object);
+  // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
+  // spoken line waits for it, unless the camera jumps or the script sets a timeout of its own.
+  static Values TimingOfCameraCall(const Line& cameraCall, bool isFarAwayFromSpeakers) {
+    Values timing;
+    for (const char* argument : {"duration", "timeout"}) {
+      if (cameraCall.values.contains(argument)) timing[argument] = cameraCall.Value(argument);
+    }
+    const bool jumps = cameraCall.ValueOr("duration") == "0";
+    const bool hasUsualTimeout = cameraCall.ValueOr("timeout") == kWithoutWaiting;
+    if (isFarAwayFromSpeakers && !jumps && hasUsualTimeout) timing["timeout"] = kSecondsFromVeryFarAway;
+    return timing;
+  }
+
+  // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
+  // position can't. But text would then cover the lower half of the characters, so a second call corrects the
+  // position.
+  void AddCloseUp(Line cameraCall, Engine::Vec3 cameraTarget, Values timing) {
+    cameraCall.values["timeout"] = kWithoutWaiting;
+    timing["waypoint"] = AddWaypointAt(cameraTarget, state_);
+    AddCall(cameraCall);
+    AddCall("Camera.PanToWaypoint", std::move(timing));
+  }
+
+  // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
+  // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
+  // is for the next spoken line.
+  void MoveCameraToFurnitureChoice(Line& choiceCall) {
+    const std::string& furnitureName = choiceCall.Value("object");
+    const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
+    const auto shot = camera_.FindShotForLookChoice(furnitureName);
     if (!shot) return;
-    AddCameraMove(*shot, {{"duration", "0.2"}, {"timeout", secondsToTravel}});
-    line.values["autoZoomIn"] = "Disabled";
+    AddCameraMove(*shot, {{"duration", "0.2"}, {"timeout", secondsToWait}});
+    choiceCall.values["autoZoomIn"] = "Disabled";
   }
 
   // If the script ends with a change to an object, lets the player look at the result for about a second,
   // after the dust of the change has disappeared.
-  void ProlongFinalChange(Line& change) {
+  void ProlongFinalChange(Line& lastLine) {
     constexpr char kSecondsUntilDustSettles[] = "1.3";
-    constexpr float kSecondsToLookAtIt = 1.2f;
-    const Staging staging = StagingOf(change);
-    if (staging != Staging::ChangesLook && staging != Staging::OffersLooks) return;
-    const float seconds = ParseFloat(change.ValueOr("timeout", kSecondsUntilDustSettles));
-    change.values["timeout"] = fmt::format("{:.1f}", seconds + kSecondsToLookAtIt);
-    if (staging == Staging::OffersLooks) return;  // the game turns all characters to the object
-    const std::string& object = change.Value("object");
-    for (const auto& [id, actor] : characters_.Actors()) {
-      if (actor.lookTarget != object)
-        AddCall("Character.LookAtObject", {{"character", actor.name}, {"object", object}, {"timeout", "0"}});
+    constexpr float kSecondsToLookAtResult = 1.2f;
+    const Staging effect = EffectOnMuseum(lastLine);
+    const bool playerChoosesFurniture = effect == Staging::OffersLooks;
+    const bool changesObject = effect == Staging::ChangesLook || playerChoosesFurniture;
+    if (!changesObject) return;
+    const float secondsOfChange = ParseFloat(lastLine.ValueOr("timeout", kSecondsUntilDustSettles));
+    lastLine.values["timeout"] = fmt::format("{:.1f}", secondsOfChange + kSecondsToLookAtResult);
+
+    const bool gameTurnsCharactersToObject = playerChoosesFurniture;
+    if (gameTurnsCharactersToObject) return;
+    const std::string& object = lastLine.Value("object");
+    for (const auto& [id, character] : characters_.PresentCharacters()) {
+      if (character.lookTarget != object)
+        AddCall("Character.LookAtObject",
+                {{"character", character.name}, {"object", object}, {"timeout", kWithoutWaiting}});
     }
   }
 
@@ -243,75 +307,91 @@ class ScriptCompiler {
   void ShowRoom(const Line& lastLine) {
     if (lastWaypoint_.empty()) return;
     const Engine::Vec3 position = WaypointPosition(lastWaypoint_, state_);
-    const auto room = std::ranges::find_if(state_.survey.rooms, [&](const Engine::Box& bounds) {
+    const auto room = std::ranges::find_if(state_.measurements.rooms, [&](const Engine::Box& bounds) {
       return bounds.Contains({position.x, bounds.Centre().y, position.z});
     });
-    if (room == state_.survey.rooms.end()) return;
+    if (room == state_.measurements.rooms.end()) return;
+    const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
     const bool opensScreen = lastLine.words[0] == "Ui.Open";
-    AddCameraMove(camera_.FindShotOfRoom(*room),
-                  {{"duration", "1.4"}, {"timeout", opensScreen ? "0" : "0.7"}});
-    if (opensScreen) MoveLastItemTo(items_.size() - 2);
+    if (opensScreen) {
+      const size_t itemThatOpensScreen = items_.size() - 1;
+      AddCameraMove(shotOfRoom, {{"duration", "1.4"}, {"timeout", kWithoutWaiting}});
+      MoveLastItemBefore(itemThatOpensScreen);
+    } else {
+      AddCameraMove(shotOfRoom, {{"duration", "1.4"}, {"timeout", "0.7"}});
+    }
   }
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
-  void AddWaitingTime(const Line& call) {
-    const Staging staging = StagingOf(call);
-    if (staging == Staging::OffersLooks || staging == Staging::Shows) secondsWaited_.reset();
+  void AddWaitingTime(const Line& methodCall) {
+    const Staging effect = EffectOnMuseum(methodCall);
+    const bool endsWaiting = effect == Staging::OffersLooks || effect == Staging::Shows;
+    if (endsWaiting) secondsWaited_.reset();
     if (!secondsWaited_) return;
-    const std::string namesAskedFor = call.ValueOr("timeout", call.ValueOr("duration"));
-    *secondsWaited_ += namesAskedFor.empty() ? ExpectedSeconds(call) : ParseFloat(namesAskedFor);
+    const std::string secondsInScript = methodCall.ValueOr("timeout", methodCall.ValueOr("duration"));
+    *secondsWaited_ +=
+        secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
   void CheckWaitingTime() {
     constexpr float kMaxSeconds = 2;
-    if (const float seconds = std::exchange(secondsWaited_, std::nullopt).value_or(0); seconds > kMaxSeconds)
-      throw Mistake("the first spoken line comes after {:.1f} seconds", seconds);
+    const float seconds = secondsWaited_.value_or(0);
+    secondsWaited_.reset();
+    if (seconds > kMaxSeconds) throw Mistake("the first spoken line comes after {:.1f} seconds", seconds);
   }
 
   static constexpr float kVeryFarAway = 1.5f;  // in units of half the view's height
-  static constexpr char kSecondsFromFarAway[] = "1.2";
+  // Values for the arguments "duration" and "timeout" of method calls.
+  static constexpr char kWithoutWaiting[] = "0", kSecondsFromVeryFarAway[] = "1.2",
+                        kSecondsOfUsualMove[] = "0.8", kSecondsOfSlowMove[] = "3.5";
 
-  Script& script_;
-  CompilerState& state_;
+  UncompiledScript& script_;
+  StoryCompilerState& state_;
   std::vector<SequenceItemId>& items_ = script_.sequence.ChildSequenceItemIds;
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
-  bool isTalkNext_ = false;
-  std::string lastWaypoint_;  // the last waypoint to which a character went
-  // Index in items_ of the first walk after the last camera movement or spoken line.
-  std::optional<size_t> firstWalk_;
+  bool isFollowedByMethodCall_ = false;  // see LineContext
+  std::string lastWaypoint_;             // the last waypoint to which a character went
+  // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
+  // can start together with it.
+  std::optional<size_t> walkForCameraToFollow_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
   // Number of spoken lines whose characters stand on the opposite sides from their portraits, minus the
   // number of lines where they stand on the same sides.
-  int linesOnOppositeSides_ = 0;
+  int linesWithPortraitsOnOppositeSides_ = 0;
 };
 
 }  // namespace
 
-Script DeclareScript(const Entry& entry, const std::string& name, const std::string& roomId,
-                     CompilerState& state) {
+UncompiledScript DeclareScript(const StoryEntry& entry, const std::string& name, const std::string& roomId,
+                               StoryCompilerState& state) {
   state.symbols.Define("Sequence", name, StableId(name));
   return {{.SequenceItemId = SequenceId(StableId(name)), .Name = name, .RoomId = roomId}, entry.body};
 }
 
-void CompileScript(Script script, const StoryActions& actions, CompilerState& state) {
+void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCompilerState& state) {
   ScriptCompiler compiler(script, state);
-  auto& slides = state.content.SequenceData.DialogueSlides;
-  const size_t firstSlide = slides.size();
-  for (const Line& line : script.lines) {
-    state.mistakes.CollectFrom(line.location, [&] {
-      const std::vector<Line> expandedLines = actions.Expand(line);
-      const bool isLast = &line == &script.lines.back(), isTalkNext = isLast || (&line + 1)->text;
-      for (const Line& expanded : expandedLines)
-        compiler.CompileLine(expanded, isLast && &expanded == &expandedLines.back(), isTalkNext);
+  auto& spokenLines = state.content.SequenceData.DialogueSlides;
+  const size_t firstSpokenLine = spokenLines.size();
+  for (size_t i = 0; i < script.lines.size(); ++i) {
+    const Line& line = script.lines[i];
+    state.mistakes.RunAndCollectMistakes(line.location, [&] {
+      const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(line);
+      const bool isLast = i + 1 == script.lines.size();
+      const bool isFollowedByMethodCall = !isLast && !script.lines[i + 1].text;
+      for (const Line& expandedLine : expandedLines) {
+        const bool isLastOfAction = &expandedLine == &expandedLines.back();
+        compiler.CompileLine(expandedLine, {.isLast = isLast && isLastOfAction,
+                                            .isFollowedByMethodCall = isFollowedByMethodCall});
+      }
     });
   }
-  if (compiler.UsesOppositeSides())
-    std::for_each(slides.begin() + firstSlide, slides.end(), ExchangePortraits);
+  if (compiler.ShouldExchangePortraits())
+    std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), ExchangePortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }
 

@@ -21,16 +21,17 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 
 }  // namespace
 
-void StoryActions::Define(const Entry& definition) {
+void StoryActions::Define(const StoryEntry& definition) {
   const std::string& name = definition.head.Word(1);
-  definition.head.CheckForUnknownSettings(definition.head.words.size());
+  definition.head.CheckForUnexpectedParts(definition.head.words.size());
   Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
-  for (const Line& line : definition.body) std::ranges::copy(Expand(line), std::back_inserter(action.lines));
+  for (const Line& line : definition.body)
+    std::ranges::copy(ReplaceActionWithItsLines(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);
 }
 
-std::vector<Line> StoryActions::Expand(const Line& line) const {
+std::vector<Line> StoryActions::ReplaceActionWithItsLines(const Line& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
   auto [parameters, lines] = action->second;

@@ -12,12 +12,12 @@ namespace ContentBuilder::Story {
 class StoryActions {
  public:
   // Adds an action. Its lines can use only actions that were defined before, so no action can contain itself.
-  void Define(const Entry& definition);
+  void Define(const StoryEntry& definition);
 
   // Returns the lines that an action stands for, or just the given line if it isn't an action. Errors in the
-  // new lines are reported at the place of the given line. Values that are written name=value are added to
-  // the last of the new lines.
-  std::vector<Line> Expand(const Line& line) const;
+  // new lines are reported at the place of the given line. If the given line has values, such as
+  // "timeout=0" in "walk voru lobby/door timeout=0", they are added to the last of the new lines.
+  std::vector<Line> ReplaceActionWithItsLines(const Line& line) const;
 
  private:
   struct Action {

@@ -10,32 +10,36 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-// Returns whether `rest` begins with the colon that separates the words of a line from its text. A colon
-// inside a word, as in "intent:/Note", doesn't count.
-bool IsStartOfText(std::string_view rest) {
-  return rest == ":" || rest.starts_with(": ");
+// Returns whether the rest of a line begins with the colon before its text, as in "voru happy: Hello!". A
+// colon inside a word, as in "intent:/Note", doesn't count.
+bool BeginsWithColonBeforeText(std::string_view restOfLine) {
+  return restOfLine == ":" || restOfLine.starts_with(": ");
 }
 
-std::string ParseWord(std::string_view& rest) {
+std::string RemoveFirstWord(std::string_view& restOfLine) {
   std::string word;
-  bool isQuoted = false;
-  for (; !rest.empty() && (isQuoted || (rest[0] != ' ' && !IsStartOfText(rest))); rest.remove_prefix(1)) {
-    if (rest[0] == '"') {
-      isQuoted = !isQuoted;
+  bool isInsideQuotes = false;
+  while (!restOfLine.empty()) {
+    const char letter = restOfLine[0];
+    const bool isEndOfWord = letter == ' ' || BeginsWithColonBeforeText(restOfLine);
+    if (isEndOfWord && !isInsideQuotes) break;
+    if (letter == '"') {
+      isInsideQuotes = !isInsideQuotes;
     } else {
-      word += rest[0];
+      word += letter;
     }
+    restOfLine.remove_prefix(1);
   }
-  if (isQuoted) throw Mistake("a quotation mark is not closed");
-  rest = Parsing::Trimmed(rest);
+  if (isInsideQuotes) throw Mistake("a quotation mark is not closed");
+  restOfLine = Parsing::Trimmed(restOfLine);
   return word;
 }
 
 Line ParseLine(std::string location, std::string_view rest) {
   Line line{std::move(location)};
-  while (!rest.empty() && !IsStartOfText(rest)) {
+  while (!rest.empty() && !BeginsWithColonBeforeText(rest)) {
     const bool isQuoted = rest.starts_with('"');
-    const std::string word = ParseWord(rest);
+    const std::string word = RemoveFirstWord(rest);
     const size_t equals = word.find('=');
     if (isQuoted || equals == word.npos) {
       line.words.push_back(word);
@@ -48,7 +52,7 @@ Line ParseLine(std::string location, std::string_view rest) {
   return line;
 }
 
-std::string& MissingTranslationAbove(std::vector<Entry>& entries, size_t language) {
+std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
   if (!entries.empty()) {
     Line& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
     if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
@@ -56,7 +60,7 @@ std::string& MissingTranslationAbove(std::vector<Entry>& entries, size_t languag
   throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
 }
 
-void AddLine(Line line, bool isIndented, std::vector<Entry>& entries) {
+void AddLine(Line line, bool isIndented, std::vector<StoryEntry>& entries) {
   if (const auto language = std::ranges::find(kLanguages, line.words[0]); language != kLanguages.end()) {
     MissingTranslationAbove(entries, language - kLanguages.begin()) = line.TakeText().english;
   } else if (!isIndented) {
@@ -75,24 +79,25 @@ const std::string& Line::Word(size_t index) const {
   return words[index];
 }
 
-const std::string& Line::Value(const std::string& name) const {
-  if (const auto value = values.find(name); value != values.end()) return value->second;
-  throw Mistake("'{}' needs '{}='", words[0], name);
+const std::string& Line::Value(const std::string& valueName) const {
+  if (const auto value = values.find(valueName); value != values.end()) return value->second;
+  throw Mistake("'{}' needs '{}='", words[0], valueName);
 }
 
-std::string Line::ValueOr(const std::string& name, const std::string& fallback) const {
-  const auto value = values.find(name);
+std::string Line::ValueOr(const std::string& valueName, const std::string& fallback) const {
+  const auto value = values.find(valueName);
   return value == values.end() ? fallback : value->second;
 }
 
-std::optional<std::string> Line::TakeOptionalValue(const std::string& name) {
-  const auto entry = values.extract(name);
+std::optional<std::string> Line::TakeOptionalValue(const std::string& valueName) {
+  const auto entry = values.extract(valueName);
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
-std::string Line::Take(const std::string& name) {
-  Value(name);
-  return values.extract(name).mapped();
+std::string Line::TakeValue(const std::string& valueName) {
+  const std::string value = Value(valueName);
+  values.erase(valueName);
+  return value;
 }
 
 Text Line::TakeText() {
@@ -100,20 +105,22 @@ Text Line::TakeText() {
   return *std::exchange(text, std::nullopt);
 }
 
-void Line::CheckForUnknownSettings(size_t wordCount) const {
-  if (words.size() > wordCount) throw Mistake("unexpected word '{}'", words[wordCount]);
+void Line::CheckForUnexpectedParts(size_t expectedWordCount) const {
+  if (words.size() > expectedWordCount) throw Mistake("unexpected word '{}'", words[expectedWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);
 }
 
-std::vector<Entry> ParseEntries(const std::string& fileName, std::string_view source, MistakeList& mistakes) {
-  std::vector<Entry> entries;
+std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,
+                                     MistakeList& mistakes) {
+  std::vector<StoryEntry> entries;
   for (int number = 0; const std::string& untrimmed : Split(source, '\n')) {
     const std::string location = fmt::format("{}:{}", fileName, ++number);
     const std::string_view trimmed = Parsing::Trimmed(untrimmed);
     if (trimmed.empty() || trimmed.starts_with('#')) continue;
     const bool isIndented = untrimmed[0] != trimmed[0];
-    mistakes.CollectFrom(location, [&] { AddLine(ParseLine(location, trimmed), isIndented, entries); });
+    mistakes.RunAndCollectMistakes(location,
+                                   [&] { AddLine(ParseLine(location, trimmed), isIndented, entries); });
   }
   return entries;
 }

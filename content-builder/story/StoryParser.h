@@ -24,26 +24,31 @@ struct Line {
   std::map<std::string, std::string> values;
   std::optional<Text> text;
 
-  // Word, Value, Take and TakeText throw a Mistake if the line lacks the part that they look for. Functions
-  // whose names begin with "Take" also remove this part from the line, so that
-  // CheckForUnknownSettings can report the parts that remain.
+  // Word, Value, TakeValue and TakeText throw a Mistake if the line lacks the part that they look for.
+  // Functions whose names begin with "Take" also remove this part from the line, so that
+  // CheckForUnexpectedParts can report the parts that nobody has read.
   const std::string& Word(size_t index) const;
-  const std::string& Value(const std::string& name) const;
-  std::string Take(const std::string& name);
+  const std::string& Value(const std::string& valueName) const;
+  std::string TakeValue(const std::string& valueName);
   Text TakeText();
-  std::optional<std::string> TakeOptionalValue(const std::string& name);
-  std::string ValueOr(const std::string& name, const std::string& fallback = "") const;
-  // Throws a Mistake if the line has more than `wordCount` words, or still has a value or a text.
-  void CheckForUnknownSettings(size_t wordCount) const;
+  std::optional<std::string> TakeOptionalValue(const std::string& valueName);
+  std::string ValueOr(const std::string& valueName, const std::string& fallback = "") const;
+  // Throws a Mistake if the line has more than `expectedWordCount` words, or if it has a value or a text that
+  // wasn't removed with a "Take" function.
+  void CheckForUnexpectedParts(size_t expectedWordCount) const;
 };
 
+// Expected numbers of words for CheckForUnexpectedParts. For example, "day 3" has a keyword and a name.
+inline constexpr size_t kKeywordOnly = 1, kKeywordAndName = 2;
+
 // An entry of a story file: a line without indentation, and the indented lines below it.
-struct Entry {
+struct StoryEntry {
   Line head;
   std::vector<Line> body;
 };
 
-std::vector<Entry> ParseEntries(const std::string& fileName, std::string_view source, MistakeList& mistakes);
+std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,
+                                     MistakeList& mistakes);
 
 // Both functions throw a Mistake if the text isn't a number of this kind.
 int ParseInt(std::string_view text);

@@ -29,8 +29,8 @@ int SymbolTable::GetId(const std::string& kind, const std::string& name) const {
   return std::stoi(GetValue(kind, name));
 }
 
-std::string SymbolTable::ScopedKind(const std::string& kind, const std::string& owner) {
-  return fmt::format("{} of {}", kind, owner);
+std::string SymbolTable::OwnedSymbolKind(const std::string& symbolKind, const std::string& ownerName) {
+  return fmt::format("{} of {}", symbolKind, ownerName);
 }
 
 }  // namespace ContentBuilder::Story

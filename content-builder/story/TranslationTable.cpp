@@ -25,11 +25,11 @@ void CheckTranslations(const Text& text) {
 
 }  // namespace
 
-std::string TranslationTable::Add(const Text& text) {
-  const auto known = byEnglish_.find(text.english);
-  if (known == byEnglish_.end()) {
+TranslationTable::EnglishText TranslationTable::Add(const Text& text) {
+  const auto known = textsByEnglish_.find(text.english);
+  if (known == textsByEnglish_.end()) {
     CheckTranslations(text);
-    byEnglish_[text.english] = text;
+    textsByEnglish_[text.english] = text;
   } else if (text.translations != Text().translations && text.translations != known->second.translations) {
     throw Mistake("this text is translated differently further up");
   }
@@ -39,7 +39,7 @@ std::string TranslationTable::Add(const Text& text) {
 std::string TranslationTable::ToCsv() const {
   using Zelbrook::Utils::Encoding;
   std::string table = fmt::format("en,{}\n", fmt::join(kLanguages, ","));
-  for (const auto& [english, text] : byEnglish_) {
+  for (const auto& [english, text] : textsByEnglish_) {
     table += Encoding::CsvEncode(english);
     for (const std::string& translation : text.translations) table += ',' + Encoding::CsvEncode(translation);
     table += '\n';

@@ -8,15 +8,17 @@ namespace ContentBuilder::Story {
 // each English text can have only one translation for each language.
 class TranslationTable {
  public:
+  using EnglishText = std::string;
+
   // Adds a text and returns its English version. The translations can be left out if the same English text
   // was added before.
-  std::string Add(const Text& text);
+  EnglishText Add(const Text& textWithTranslations);
 
   // Returns all texts and translations as a CSV table for the game.
   std::string ToCsv() const;
 
  private:
-  std::map<std::string, Text> byEnglish_;
+  std::map<EnglishText, Text> textsByEnglish_;
 };
 
 }  // namespace ContentBuilder::Story

@@ -35,20 +35,21 @@ void CopyAssetFiles(CompiledStory& story, const fs::path& built) {
   }
 }
 
-bool Build(const fs::path& authored, const fs::path& built) {
-  AddContentFolder(authored);
-  AddContentFolder(built);
+bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
+  AddContentFolder(authoredContent);
+  AddContentFolder(builtContent);
   Vantorel::Museum::RenoJsonContainer rooms;
-  if (!FromJsonText(Read(built / kRoomsFile), rooms, kRoomsFile)) return false;
-  MuseumSurvey survey = SurveyMuseum(rooms);
-  std::vector<std::string> mistakes;
-  survey.works = FindFurnitureWork(mistakes);
-  CompiledStory story = Compile(ReadStory(authored / "museum/story"), rooms, survey);
-  story.mistakes.insert(story.mistakes.begin(), mistakes.begin(), mistakes.end());
-  CopyAssetFiles(story, built);
+  if (!FromJsonText(Read(builtContent / kRoomsFile), rooms, kRoomsFile)) return false;
+  MuseumMeasurements measurements = MeasureMuseum(rooms);
+  std::vector<std::string> mistakesInAnimations;
+  measurements.workAnimations = FindWorkAnimations(mistakesInAnimations);
+  CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), rooms, measurements);
+  story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
+  CopyAssetFiles(story, builtContent);
   for (const std::string& mistake : story.mistakes) fmt::print(stderr, "{}\n", mistake);
-  return story.mistakes.empty() && WriteFile(built / "museum/translations/story.csv", story.translations) &&
-         WriteFile(built / "museum/story.json", ToJson(story.content).dump());
+  return story.mistakes.empty() &&
+         WriteFile(builtContent / "museum/translations/story.csv", story.translations) &&
+         WriteFile(builtContent / "museum/story.json", ToJson(story.content).dump());
 }
 
 }  // namespace

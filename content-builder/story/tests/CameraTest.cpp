@@ -1,10 +1,10 @@
 #include "StoryCompilation.h"
-#include "story/Shot.h"
+#include "story/CameraShot.h"
 
 namespace ContentBuilder::Story {
 namespace {
 
-const MuseumSurvey survey{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .closest = 2.2f};
+const MuseumMeasurements measurements{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .smallestShotSize = 2.2f};
 
 TEST(CameraPlanner, ShowsTheSpeaker) {
   const std::pair<const char*, std::vector<std::string>> cases[] = {
@@ -79,34 +79,35 @@ TEST(CameraPlanner, ShowsTheSpeaker) {
 )",
        {"Spawn", "PanToCharacters", "PanToWaypoint", "words", "words"}}};
   for (const auto& [script, items] : cases) {
-    const auto content = ContentOf(std::string("sequence talk") + script);
-    EXPECT_EQ(ItemsOf(content.SequenceData.Sequences.back(), content), items) << script;
+    const auto content = CompileValidStory(std::string("sequence talk") + script);
+    EXPECT_EQ(NamesOfScriptItems(content.SequenceData.Sequences.back(), content), items) << script;
   }
 }
 
 TEST(CameraPlanner, CanShowTheMiddleBetweenTwoWaypoints) {
-  const auto content = ContentOf("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
+  const auto content =
+      CompileValidStory("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
   const WaypointDefinition& middle = content.Waypoints.back();
   EXPECT_EQ(middle.Position, Engine::Vec3(1, 1, -6));
-  EXPECT_EQ(CallsOf(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
+  EXPECT_EQ(MethodCallsInScripts(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
 }
 
 TEST(CameraPlanner, SpokenLinesWaitForACameraThatComesFromFarAway) {
   for (const auto& [amount, seconds] : {std::pair("0.2", 1.2f), {"0.95", 0.f}}) {
-    const auto calls = CallsOf(ContentOf(fmt::format(R"(
+    const auto calls = MethodCallsInScripts(CompileValidStory(fmt::format(R"(
 sequence talk
   Character.Spawn character=voru waypoint=lobby/den
   Camera.ZoomOnWaypoint waypoint=lobby/den amount={} timeout=0
   Camera.PanToCharacters character1=voru padding=1 timeout=0
   voru: Voru
 )",
-                                                     amount)));
+                                                                          amount)));
     EXPECT_EQ(calls.at(2).ActionCall.Timeout, seconds) << amount;
   }
 }
 
 TEST(CameraPlanner, ReachesAnObjectBeforeItsLookIsChosen) {
-  const auto calls = CallsOf(ContentOf(R"(
+  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
 sequence choices
   Camera.ZoomOnWaypoint waypoint=lobby/door
   Object.ShowPlacementChoices object=lobby/stool
@@ -118,7 +119,7 @@ sequence choices
 }
 
 TEST(CameraPlanner, ShowsTheRoomAtTheEndOfATaskAndBeforeAFinalScreen) {
-  const auto content = ContentOf(R"(
+  const auto content = CompileValidStory(R"(
 task sweep stars=1: Voru
   walk voru lobby/rug
 task ask stars=1: Voru
@@ -129,67 +130,70 @@ task outside stars=1: Voru
 )");
   std::vector<std::vector<std::string>> tasks;
   for (const SequenceDefinition& sequence : content.SequenceData.Sequences)
-    tasks.push_back(ItemsOf(sequence, content));
+    tasks.push_back(NamesOfScriptItems(sequence, content));
   EXPECT_THAT(tasks, ElementsAre(IsEmpty(), ElementsAre("WalkTo", "ZoomOnWaypoint"),
                                  ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
 }
 
 TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
   const Engine::Rect bench{-2.6f, -0.6f, 2, 1};
-  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}};
-  const auto without = Shot::FindBest(motif, {});
-  motif.outline = bench;
-  const auto with = Shot::FindBest(motif, {});
+  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}};
+  const auto without = CameraShot::FindBest(subject, {});
+  subject.objectOutline = bench;
+  const auto with = CameraShot::FindBest(subject, {});
   ASSERT_TRUE(without && with);
   EXPECT_EQ(with->Size(), without->Size());
-  EXPECT_LT(with->CoveredFraction(bench, Overlay::Dialogue),
-            without->CoveredFraction(bench, Overlay::Dialogue) - 0.2f);
+  EXPECT_LT(with->CoveredFractionOfObject(bench, Overlay::Dialogue),
+            without->CoveredFractionOfObject(bench, Overlay::Dialogue) - 0.2f);
 }
 
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of the bounding box is empty
-  Motif motif{.people = {{0, 0, 0}, {2, 0, -1}}, .object = &giant};
-  const auto withoutOutline = Shot::FindBest(motif, survey);
-  motif.outline = painted;
-  const auto withOutline = Shot::FindBest(motif, survey);
+  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .object = &giant};
+  const auto withoutOutline = CameraShot::FindBest(subject, measurements);
+  subject.objectOutline = painted;
+  const auto withOutline = CameraShot::FindBest(subject, measurements);
   ASSERT_TRUE(withoutOutline && withOutline);
-  EXPECT_TRUE(withOutline->ShowsAll(motif.people));
-  EXPECT_GT(withoutOutline->CoveredFraction(painted, Overlay::Dialogue), 0.3f);
-  EXPECT_LT(withOutline->CoveredFraction(painted, Overlay::Dialogue), 0.15f);
+  EXPECT_TRUE(withOutline->ShowsAll(subject.characterPositions));
+  EXPECT_GT(withoutOutline->CoveredFractionOfObject(painted, Overlay::Dialogue), 0.3f);
+  EXPECT_LT(withOutline->CoveredFractionOfObject(painted, Overlay::Dialogue), 0.15f);
 }
 
 TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
   const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
-  Motif motif{.object = &stool, .others = {{1, 0, -1}}, .overlay = Overlay::Looks, .outline = painted};
-  const auto withoutBystanders = Shot::FindBest(motif, survey);
-  motif.bystanders = {{5, 0, -5}, {-2, 0, -2}};
-  const auto withBystanders = Shot::FindBest(motif, survey);
+  ShotSubject subject{.object = &stool,
+                      .others = {{1, 0, -1}},
+                      .overlay = Overlay::FurnitureChoices,
+                      .objectOutline = painted};
+  const auto withoutBystanders = CameraShot::FindBest(subject, measurements);
+  subject.bystanders = {{5, 0, -5}, {-2, 0, -2}};
+  const auto withBystanders = CameraShot::FindBest(subject, measurements);
   ASSERT_TRUE(withoutBystanders && withBystanders);
   EXPECT_EQ(withBystanders->Size(), withoutBystanders->Size());
-  EXPECT_EQ(withBystanders->CoveredFraction(painted, Overlay::Looks), 0);
-  EXPECT_FALSE(withBystanders->CutsOff(motif.others[0], Overlay::Looks));
-  EXPECT_FALSE(withBystanders->IsHiddenByLooks(motif.bystanders[1]));
+  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, Overlay::FurnitureChoices), 0);
+  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], Overlay::FurnitureChoices));
+  EXPECT_FALSE(withBystanders->IsBehindFurnitureChoices(subject.bystanders[1]));
 }
 
 TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
   const Engine::Rect tower{-2, 3, 4, 2.4f};
   const std::vector<Engine::Vec3> people{{-2, 0, -2}};
-  const Shot plain = Shot::FindBestBetweenTasks({0, 1}, {}, {}),
-             clear = Shot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
-  EXPECT_GT(plain.CoveredFraction(tower, Overlay::Buttons), 0.2f);
-  EXPECT_EQ(clear.CoveredFraction(tower, Overlay::Buttons), 0);
-  EXPECT_TRUE(plain.CutsOff(people[0], Overlay::Buttons));
-  EXPECT_FALSE(clear.CutsOff(people[0], Overlay::Buttons));
+  const CameraShot plain = CameraShot::FindBestBetweenTasks({0, 1}, {}, {}),
+                   clear = CameraShot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
+  EXPECT_GT(plain.CoveredFractionOfObject(tower, Overlay::Buttons), 0.2f);
+  EXPECT_EQ(clear.CoveredFractionOfObject(tower, Overlay::Buttons), 0);
+  EXPECT_TRUE(plain.CutsOffCharacter(people[0], Overlay::Buttons));
+  EXPECT_FALSE(clear.CutsOffCharacter(people[0], Overlay::Buttons));
 }
 
 TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {
-  const Motif motif{{{1, 0, 1}, {2, 0, 0.5f}}};
-  const auto anywhere = Shot::FindBest(motif, {}),
-             inRoom = Shot::FindBest(motif, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
+  const ShotSubject subject{{{1, 0, 1}, {2, 0, 0.5f}}};
+  const auto anywhere = CameraShot::FindBest(subject, {}),
+             inRoom = CameraShot::FindBest(subject, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
   ASSERT_TRUE(anywhere && inRoom);
-  EXPECT_TRUE(inRoom->ShowsAll(motif.people));
+  EXPECT_TRUE(inRoom->ShowsAll(subject.characterPositions));
   EXPECT_GT(inRoom->Target().y, anywhere->Target().y + 0.3f);
 }
 

@@ -38,7 +38,7 @@ const bool hasContent = (UseGameContent(), true);
 
 }  // namespace
 
-CompiledStory CompileStory(const std::string& rest) {
+CompiledStory CompileStoryWithTestRoom(const std::string& storyLines) {
   RenoJsonContainer rooms;
   rooms.Waypoints = {{.WaypointId = 11, .Name = "lobby/door", .Position = {0, 0, -5}},
                      {.WaypointId = 14, .Name = "lobby/door-side", .Position = {2, 0, -7}},
@@ -59,40 +59,43 @@ CompiledStory CompileStory(const std::string& rest) {
       {.ObjectId = 25, .Name = "lobby/niche", .Position = {30, 0, 30.4f}},
       {.ObjectId = 21, .Name = "lobby/bench", .Placements = {{.Name = "Oak bench", .PlacementId = 31}}}};
   rooms.ObjectGroups = {{.ObjectGroupId = 41, .Name = "lobby/seats", .ObjectIds = {22, 21}}};
-  return Compile({{"beginning", kBeginning}, {"rest", rest}}, rooms,
-                 {.unreachable = {{"lobby/nook", "'lobby/desk' has look 2"}},
-                  .catsHiddenAt = {{"lobby/den", "'lobby/desk' has look 1"}},
-                  .furniture = {{"lobby/door", {{{-2, 0, -10}, {0, 1, -8}}}},
-                                {"lobby/stool", {{{9, 0, 9}, {10, 1, 10}}, {}, {-1.2f, 7.3f, 2.4f, 4}}},
-                                {"lobby/tower", {{{20, 0, 20}, {21, 11, 21}}, {}, {-1, 16.3f, 2, 7}}},
-                                {"lobby/screen", {{{28, 0, 29.2f}, {32, 3, 30.2f}}, {-1.5f, 23.5f, 3, 4}}},
-                                {"lobby/niche", {{{29.8f, 0, 30.3f}, {30.2f, 1, 30.5f}}}}},
-                  .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
-                  .closest = 2.2f,
-                  .works = {{"Dig", {.reach = 0.5f}}}});
+  const std::map<std::string, Furniture> furniture{
+      {"lobby/door", {.box = {{-2, 0, -10}, {0, 1, -8}}}},
+      {"lobby/stool", {.box = {{9, 0, 9}, {10, 1, 10}}, .restored = {-1.2f, 7.3f, 2.4f, 4}}},
+      {"lobby/tower", {.box = {{20, 0, 20}, {21, 11, 21}}, .restored = {-1, 16.3f, 2, 7}}},
+      {"lobby/screen", {.box = {{28, 0, 29.2f}, {32, 3, 30.2f}}, .found = {-1.5f, 23.5f, 3, 4}}},
+      {"lobby/niche", {.box = {{29.8f, 0, 30.3f}, {30.2f, 1, 30.5f}}}}};
+  const MuseumMeasurements measurements{.unreachableWaypoints = {{"lobby/nook", "'lobby/desk' has look 2"}},
+                                        .waypointsHidingCats = {{"lobby/den", "'lobby/desk' has look 1"}},
+                                        .furniture = furniture,
+                                        .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
+                                        .smallestShotSize = 2.2f,
+                                        .workAnimations = {{"Dig", {.reach = 0.5f}}}};
+  return Compile({{"beginning", kBeginning}, {"rest", storyLines}}, rooms, measurements);
 }
 
-RenoJsonContainer ContentOf(const std::string& rest) {
-  const CompiledStory story = CompileStory(rest);
+RenoJsonContainer CompileValidStory(const std::string& storyLines) {
+  const CompiledStory story = CompileStoryWithTestRoom(storyLines);
   EXPECT_THAT(story.mistakes, IsEmpty());
   EXPECT_THAT(story.content.FindMistakes(), IsEmpty());
   return story.content;
 }
 
-std::vector<MethodCall> CallsOf(const RenoJsonContainer& content) {
+std::vector<MethodCall> MethodCallsInScripts(const RenoJsonContainer& compiledStory) {
   std::vector<MethodCall> calls;
-  for (const ActionCallDefinition& call : content.SequenceData.ActionCalls)
-    calls.emplace_back(call,
-                       *std::ranges::find(content.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
+  for (const ActionCallDefinition& call : compiledStory.SequenceData.ActionCalls)
+    calls.emplace_back(
+        call, *std::ranges::find(compiledStory.ActionsMetadata, call.ActionId, &ActionMetadata::ActionId));
   return calls;
 }
 
-std::vector<std::string> ItemsOf(const SequenceDefinition& sequence, const RenoJsonContainer& content) {
-  std::vector<std::string> items;
-  const auto calls = CallsOf(content);
-  for (const SequenceItemId& item : sequence.ChildSequenceItemIds)
-    items.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
-  return items;
+std::vector<std::string> NamesOfScriptItems(const SequenceDefinition& script,
+                                            const RenoJsonContainer& compiledStory) {
+  std::vector<std::string> names;
+  const auto calls = MethodCallsInScripts(compiledStory);
+  for (const SequenceItemId& item : script.ChildSequenceItemIds)
+    names.push_back(item.Type == SequenceItemId::kActionCall ? calls.at(item.Id - 1).EngineId : "words");
+  return names;
 }
 
 }  // namespace ContentBuilder::Story

@@ -10,13 +10,15 @@ namespace ContentBuilder::Story {
 using namespace testing;
 using namespace Vantorel::Museum;
 
-CompiledStory CompileStory(const std::string& rest);
-// Compiles a story and expects that it has no errors.
-RenoJsonContainer ContentOf(const std::string& rest);
+// Compiles the given lines of a story file. The definitions of the room and the characters come before them.
+CompiledStory CompileStoryWithTestRoom(const std::string& storyLines);
+// Does the same, expects that the story has no errors, and returns its records.
+RenoJsonContainer CompileValidStory(const std::string& storyLines);
 
 // Returns the method calls of all scripts as the game reads them.
-std::vector<MethodCall> CallsOf(const RenoJsonContainer& content);
+std::vector<MethodCall> MethodCallsInScripts(const RenoJsonContainer& compiledStory);
 // Returns the items of a script: the name of the method for each call, and "words" for each spoken line.
-std::vector<std::string> ItemsOf(const SequenceDefinition& sequence, const RenoJsonContainer& content);
+std::vector<std::string> NamesOfScriptItems(const SequenceDefinition& script,
+                                            const RenoJsonContainer& compiledStory);
 
 }  // namespace ContentBuilder::Story

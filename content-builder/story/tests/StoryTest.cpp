@@ -8,7 +8,7 @@ namespace ContentBuilder::Story {
 namespace {
 
 TEST(Story, ActionsBecomeMethodCallsWithIds) {
-  const auto calls = CallsOf(ContentOf(R"(
+  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
 sequence tour
   fetch lobby/door move_speed=2 timeout=0.5
   Object.SetPlacement object=lobby/bench placement="Oak bench"
@@ -32,7 +32,7 @@ sequence choice
 }
 
 TEST(Story, AGroupCanBeUsedLikeAnObject) {
-  const auto calls = CallsOf(ContentOf(R"(
+  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
 sequence seats
   Object.SetPlacementIndex object=lobby/seats index=1
   Camera.PanToObject object=lobby/seats
@@ -42,7 +42,7 @@ sequence seats
 }
 
 TEST(Story, ASpeakerWhoNamesThePlayerLooksAtTheCameraUnlessTurnedToAnObject) {
-  const auto content = ContentOf(R"(
+  const auto content = CompileValidStory(R"(
 sequence talk
   walk voru lobby/den
   Ui.Open element=Name intent="intent:/NameEntry?characterId=player&prompt=[Text:hello]"
@@ -53,7 +53,7 @@ sequence talk
   Character.LookAtObject character=voru object=lobby/stool
   voru: {Player.Name}?
 )");
-  const auto items = ItemsOf(content.SequenceData.Sequences.back(), content);
+  const auto items = NamesOfScriptItems(content.SequenceData.Sequences.back(), content);
   EXPECT_EQ(std::ranges::count(items, "LookAtCamera"), 1);
   EXPECT_EQ(items.at(items.size() - 3), "words");
   for (const auto& slide : content.SequenceData.DialogueSlides)
@@ -61,7 +61,7 @@ sequence talk
 }
 
 TEST(Story, AFinalChangeStaysVisibleForAMoment) {
-  const auto calls = CallsOf(ContentOf(R"(
+  const auto calls = MethodCallsInScripts(CompileValidStory(R"(
 sequence work
   walk voru lobby/den
   Object.SetPlacementIndex object=lobby/bench index=0
@@ -74,8 +74,11 @@ sequence work
 }
 
 TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
-  // The character on the left and the number of the portrait, the same for the right side, the side that
-  // speaks (0 is left), and 1 if there is no gesture.
+  // Each spoken line is described by six numbers:
+  // - the character on the left, and the portrait that this character shows
+  // - the character on the right, and the portrait that this character shows
+  // - the side that speaks: 0 is left, 1 is right
+  // - 1 if the speaker makes no gesture, otherwise 0
   using Slide = std::array<int, 6>;
   const std::pair<const char*, std::vector<Slide>> cases[] = {
       {R"(
@@ -122,7 +125,7 @@ TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
         {57, 2, 6, 1, 0, 0},
         {57, 2, 7, 2, 1, 1}}}};
   for (const auto& [script, expected] : cases) {
-    const auto content = ContentOf(std::string("sequence talk") + script);
+    const auto content = CompileValidStory(std::string("sequence talk") + script);
     std::vector<Slide> slides;
     for (const auto& slide : content.SequenceData.DialogueSlides) {
       slides.push_back({slide.LeftSideActorId.number, slide.LeftSideActorState, slide.RightSideActorId.number,
@@ -133,7 +136,7 @@ TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
 }
 
 TEST(Story, GesturesSuitTheMoodAndAreRepeatedAsLateAsPossible) {
-  const auto content = ContentOf(R"(
+  const auto content = CompileValidStory(R"(
 sequence talk
   voru sad: Voru
   cat: Voru
@@ -149,7 +152,7 @@ sequence talk
 }
 
 TEST(Story, ALaterTaskWaitsForAllTasksThatAreAvailableTogether) {
-  const auto content = ContentOf(R"(
+  const auto content = CompileValidStory(R"(
 task floor id=2 stars=3: Voru
 also walls id=3 stars=1: Voru
 also lamps id=4 stars=1 after=walls: Voru
@@ -169,7 +172,7 @@ task bench id=5 stars=2: Voru
 // Players' saves contain these ids.
 TEST(Story, IdsDoNotChangeWhenTasksAreAdded) {
   for (const std::string before : {"", "task floor stars=1: Voru\n"}) {
-    const auto content = ContentOf(before + "task bench stars=1: Voru");
+    const auto content = CompileValidStory(before + "task bench stars=1: Voru");
     EXPECT_EQ(content.Tasks.back().TaskId, TaskId(652424953));
     EXPECT_THAT(content.RewardTaskGroups[0].Milestones,
                 ElementsAre(FieldsAre(833031100, _, 0.5f,
@@ -178,7 +181,7 @@ TEST(Story, IdsDoNotChangeWhenTasksAreAdded) {
 }
 
 TEST(Story, ChatterUsesSpeechBubblesAndHasConditions) {
-  const auto content = ContentOf(
+  const auto content = CompileValidStory(
       "task last id=2 stars=1: Voru\nchatter purr who=cat room=lobby after=first until=last\n  cat: Voru");
   EXPECT_THAT(content.ChatterDefinitions.at(0).AvailabilityConditionals,
               ElementsAre(FieldsAre(_, "Tasks.Completed", ConditionalOperator::Contains, "1"),
@@ -188,7 +191,7 @@ TEST(Story, ChatterUsesSpeechBubblesAndHasConditions) {
 }
 
 TEST(Story, TheTranslationTableContainsEachTextOnce) {
-  EXPECT_THAT(ReadCsv(CompileStory("").translations),
+  EXPECT_THAT(ReadCsv(CompileStoryWithTestRoom("").translations),
               ElementsAre(CsvRow{"en", "de", "es", "fr"},
                           CsvRow{"Hi, \"you\" & co", "Hallo", "Hola", "Salut"}, CsvRow(4, "Voru")));
 }
@@ -222,7 +225,7 @@ TEST(Story, ActsWithMissingPartsAreReported) {
       { "type": "Animator", "start": "Move", "states": { "Move": {} },
         "layers": [ { "start": "Free", "states": { "Free": {} } } ] } ] })"));
   std::vector<std::string> mistakes;
-  EXPECT_THAT(FindFurnitureWork(mistakes), ElementsAre(Key("Sweep")));
+  EXPECT_THAT(FindWorkAnimations(mistakes), ElementsAre(Key("Sweep")));
   EXPECT_THAT(mistakes, IsSupersetOf({"clips/characters/scrape.json: the clip is missing",
                                       "person.json: Sweep: there is no form of hands 'Claw'",
                                       "person.json: Sweep: there is no mood 'bussy'",
@@ -297,7 +300,7 @@ TEST(Story, MistakesAreReportedWithFileAndLine) {
       {"daily 1 coins=5", "2: there is no reward 'coins'"},
       {"walk voru lobby/door", "2: a line without indentation can't begin with 'walk'"}};
   for (const auto& [lines, mistake] : cases)
-    EXPECT_THAT(CompileStory(std::string("sequence s\n") + lines).mistakes,
+    EXPECT_THAT(CompileStoryWithTestRoom(std::string("sequence s\n") + lines).mistakes,
                 ElementsAre(std::string("rest:") + mistake));
 }
 

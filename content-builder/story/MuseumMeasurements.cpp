@@ -1,4 +1,4 @@
-#include "story/MuseumSurvey.h"
+#include "story/MuseumMeasurements.h"
 
 #include "engine/Components.h"
 #include "engine/application/FullWorld.h"
@@ -26,46 +26,48 @@ using namespace Vantorel::Museum;
 constexpr char kBuilding[] = "museum/building/site", kMeshes[] = "museum/rooms/meshes.json",
                kCamera[] = "museum/world/camera";
 
-// Returns the id of the mesh that a look shows, or 0 if it shows nothing.
+// Objects have several appearances, which are called looks. Returns the id of the mesh that a look shows, or
+// 0 if the object is invisible in this look.
 int MeshIdOf(const PlacementDefinition& look, const RenoJsonContainer& rooms) {
   const auto model = std::ranges::find(rooms.Models, look.ModelId, &ModelDefinition::ModelId);
   return model == rooms.Models.end() ? 0 : model->MeshAssetId.number;
 }
 
-// Removes looks that are visible only while a heap of rubbish is cleared away. An object has such looks if
-// look 1 shows nothing and more looks follow.
+// A heap of rubbish is visible in its first look and has disappeared in its second one. Its other looks are
+// visible only while the rubbish is cleared away. This function removes them.
 RenoJsonContainer WithoutTemporaryLooks(RenoJsonContainer rooms) {
   for (ObjectDefinition& object : rooms.Objects) {
     auto& looks = object.Placements;
-    if (looks.size() > 2 && MeshIdOf(looks[0], rooms) && !MeshIdOf(looks[1], rooms)) looks.resize(2);
+    const bool isRubbish = looks.size() > 2 && MeshIdOf(looks[0], rooms) && !MeshIdOf(looks[1], rooms);
+    if (isRubbish) looks.resize(2);
   }
   return rooms;
 }
 
-// Moves the rectangle `other` by `offset`, and returns the smallest rectangle that contains both.
-Rect Union(const Rect& one, Rect other, Vec2 offset) {
-  other.x += offset.x;
-  other.y += offset.y;
-  if (one.width == 0) return other;
-  const float left = std::min(one.x, other.x), bottom = std::min(one.y, other.y);
-  return {left, bottom, std::max(one.Right(), other.Right()) - left,
-          std::max(one.Top(), other.Top()) - bottom};
+// Returns the smallest rectangle that contains both, or only `added` if `bounds` is still empty.
+Rect BoundsIncluding(const Rect& bounds, const Rect& added) {
+  const bool isEmpty = bounds.width == 0;
+  if (isEmpty) return added;
+  const float left = std::min(bounds.x, added.x), bottom = std::min(bounds.y, added.y);
+  return {left, bottom, std::max(bounds.Right(), added.Right()) - left,
+          std::max(bounds.Top(), added.Top()) - bottom};
 }
 
-// Returns the outlines of the painted pictures that are projected on the meshes, by mesh id. They are
-// relative to the position of the object.
-std::map<int, Rect> PictureOutlines() {
-  Vantorel::Modelling::MeshBatchContainerSerializer batch;
-  FromJsonText(ReadContentText(kMeshes).value_or("{}"), batch, kMeshes);
-  std::map<int, Rect> pictures;
-  for (size_t i = 0; i < batch.Ids.size(); ++i) {
+// Each piece of furniture is a painted picture that is projected on a simple mesh. Returns the rectangle that
+// each picture covers on the screen, by mesh id and relative to the position of the furniture.
+std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
+  Vantorel::Modelling::MeshBatchContainerSerializer meshes;
+  FromJsonText(ReadContentText(kMeshes).value_or("{}"), meshes, kMeshes);
+  std::map<int, Rect> boundsByMeshId;
+  for (size_t i = 0; i < meshes.Ids.size(); ++i) {
     Vantorel::Modelling::VantorelModelFile model;
-    model.LoadFileData(batch.ModelData.at(i));
-    const auto& [name, size, offset] = model.ModelInfo.UnderpaintSprite;
-    const Vec2 low = ScreenOffset({offset.x, 0, offset.y}) - size / 2.f;
-    pictures[batch.Ids[i]] = {low.x, low.y, size.x, size.y};
+    model.LoadFileData(meshes.ModelData.at(i));
+    const auto& [pictureName, pictureSize, floorOffset] = model.ModelInfo.UnderpaintSprite;
+    const Vec2 middle = ScreenOffset({floorOffset.x, 0, floorOffset.y});
+    const Vec2 lowerLeftCorner = middle - pictureSize / 2.f;
+    boundsByMeshId[meshes.Ids[i]] = {lowerLeftCorner.x, lowerLeftCorner.y, pictureSize.x, pictureSize.y};
   }
-  return pictures;
+  return boundsByMeshId;
 }
 
 // The museum for measurements. Its furniture is invisible and only takes up space, so that paths and lines of
@@ -93,24 +95,25 @@ class FurnishedMuseum {
 
   // Returns the bounds of all rooms that contain a waypoint. Other rooms, such as corridors, count as
   // outside. If the template of a room has a node "Outlook", the bounds include this point, too.
-  std::vector<Box> Rooms() {
-    std::vector<Box> rooms;
+  std::vector<Box> BoundsOfRoomsWithWaypoints() {
+    std::vector<Box> boundsOfRooms;
     for (const auto& room : building_->AllRooms()) {
       if (room->FloorParts().empty()) continue;
-      Box box = room->FloorParts().front()->Bounds();
-      box.max.y = room->CalculateBounds().max.y;
-      const auto isInside = [&](const WaypointDefinition& waypoint) {
-        return box.Contains(waypoint.Position);
+      Box roomBounds = room->FloorParts().front()->Bounds();
+      roomBounds.max.y = room->CalculateBounds().max.y;
+      const auto isInRoom = [&](const WaypointDefinition& waypoint) {
+        return roomBounds.Contains(waypoint.Position);
       };
-      if (std::ranges::none_of(rooms_.Waypoints, isInside)) continue;
-      const auto* outlook = dynamic_cast<const SpaceNode*>(room->Self().Find("Outlook"));
-      rooms.push_back(outlook ? box.Including(outlook->WorldPosition()) : box);
+      if (std::ranges::none_of(rooms_.Waypoints, isInRoom)) continue;
+      const auto* viewpointOutsideRoom = dynamic_cast<const SpaceNode*>(room->Self().Find("Outlook"));
+      if (viewpointOutsideRoom) roomBounds = roomBounds.Including(viewpointOutsideRoom->WorldPosition());
+      boundsOfRooms.push_back(roomBounds);
     }
-    return rooms;
+    return boundsOfRooms;
   }
 
   // Gives each object the look with this index. An object with fewer looks gets its last one.
-  void Furnish(int look) {
+  void GiveAllFurnitureLook(int look) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     obstacles_.clear();
@@ -153,21 +156,28 @@ class FurnishedMuseum {
   }
 
   std::map<std::string, Furniture> MeasureFurniture() const {
-    const std::map<int, Rect> pictures = PictureOutlines();
-    std::map<std::string, Furniture> allFurniture;
+    const std::map<int, Rect> pictureBounds = ScreenBoundsOfFurniturePictures();
+    std::map<std::string, Furniture> furnitureByName;
     for (const ObjectDefinition& object : rooms_.Objects) {
       for (const PlacementDefinition& look : object.Placements) {
-        const int id = MeshIdOf(look, rooms_);
-        const MeshRef mesh = meshes_->TryGetMesh(id);
+        const int meshId = MeshIdOf(look, rooms_);
+        const MeshRef mesh = meshes_->TryGetMesh(meshId);
         if (!mesh) continue;
-        const Box box = OccupiedSpace(look, mesh->Bounds(), object.Position);
-        Furniture& furniture = allFurniture.try_emplace(object.Name, Furniture{box}).first->second;
-        furniture.box = furniture.box.Including(box);
-        Rect& picture = &look == &object.Placements.front() ? furniture.found : furniture.restored;
-        picture = Union(picture, pictures.at(id), ScreenOffset(object.Position));
+        const Box occupiedSpace = OccupiedSpace(look, mesh->Bounds(), object.Position);
+        Furniture& furniture =
+            furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
+        furniture.box = furniture.box.Including(occupiedSpace);
+
+        Rect boundsOnScreen = pictureBounds.at(meshId);
+        const Vec2 positionOnScreen = ScreenOffset(object.Position);
+        boundsOnScreen.x += positionOnScreen.x;
+        boundsOnScreen.y += positionOnScreen.y;
+        const bool isRuinedLook = &look == &object.Placements.front();
+        Rect& boundsOfSimilarLooks = isRuinedLook ? furniture.found : furniture.restored;
+        boundsOfSimilarLooks = BoundsIncluding(boundsOfSimilarLooks, boundsOnScreen);
       }
     }
-    return allFurniture;
+    return furnitureByName;
   }
 
  private:
@@ -194,7 +204,7 @@ class FurnishedMuseum {
 // Returns places to work at an object, behind its left and right corner as seen from the camera. The object
 // doesn't hide a character there, and the character is half turned to the camera and reaches the object with
 // a tool.
-std::vector<Vec3> PlacesBeside(const Box& furniture) {
+std::vector<Vec3> WorkplacesBeside(const Box& furniture) {
   std::vector<Vec3> places;
   for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
     for (const float inwards : {0.35f, 0.f}) {
@@ -207,7 +217,7 @@ std::vector<Vec3> PlacesBeside(const Box& furniture) {
 
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
-std::vector<Vec3> PlacesBehind(const Box& furniture) {
+std::vector<Vec3> WorkplacesBehind(const Box& furniture) {
   constexpr std::array kDistances{0.55f, 0.8f, 1.1f};
   const Vec3 middle = furniture.Centre(), reach = furniture.Size() / 2.f;
   std::vector<Vec3> places;
@@ -226,8 +236,8 @@ using PlacesByFurniture = std::map<std::string, std::vector<Vec3>>;
 
 // Removes places to work at which a character can't arrive or isn't visible while the furniture has its
 // present looks.
-void RemoveUnusableWorkplaces(FurnishedMuseum& museum, Vec3 start, MuseumSurvey& survey,
-                              PlacesByFurniture& placesBehind) {
+void RemoveUnusableWorkplaces(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
+                              PlacesByFurniture& workplacesBehind) {
   const auto isBlocked = [&](Vec3 position) {
     return museum.FindBlockingFurniture(start, position) != nullptr;
   };
@@ -235,18 +245,19 @@ void RemoveUnusableWorkplaces(FurnishedMuseum& museum, Vec3 start, MuseumSurvey&
     return museum.FindHidingFurniture(position, kFeet, kFeet) ||
            museum.FindHidingFurniture(position, kFace, kFace);
   };
-  for (auto& [name, furniture] : survey.furniture) {
+  for (auto& [name, furniture] : measurements.furniture) {
     std::erase_if(furniture.workplaces,
                   [&](Vec3 position) { return isPartlyHidden(position) || isBlocked(position); });
-    std::erase_if(placesBehind[name], [&](Vec3 position) {
+    std::erase_if(workplacesBehind[name], [&](Vec3 position) {
       return museum.FindHidingFurniture(position, kChest, kFace) || isBlocked(position);
     });
   }
 }
 
-// Finds the waypoints that can't be used while all objects have the look with this index.
+// Finds the waypoints that can't be used while all furniture has the look with this index. Index 0 is the
+// appearance in which the player finds the furniture, and the others are its repaired versions.
 void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int look,
-                    const std::vector<WaypointDefinition>& waypoints, MuseumSurvey& survey) {
+                    const std::vector<WaypointDefinition>& waypoints, MuseumMeasurements& measurements) {
   for (const WaypointDefinition& waypoint : waypoints) {
     const auto report = [&](std::map<std::string, std::string>& problems, const std::string* culprit) {
       if (culprit) problems.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
@@ -255,15 +266,16 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int look,
     // has been repaired.
     const std::string* blocker = museum.FindBlockingFurniture(start, waypoint.Position);
     const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
-    report(survey.unreachable, isOnRuin ? nullptr : blocker);
-    report(survey.peopleHiddenAt, museum.FindHidingFurniture(waypoint.Position, kChest, kFace));
-    report(survey.catsHiddenAt, museum.FindHidingFurniture(waypoint.Position, kCatChest, kCatFace));
+    report(measurements.unreachableWaypoints, isOnRuin ? nullptr : blocker);
+    report(measurements.waypointsHidingPeople, museum.FindHidingFurniture(waypoint.Position, kChest, kFace));
+    report(measurements.waypointsHidingCats,
+           museum.FindHidingFurniture(waypoint.Position, kCatChest, kCatFace));
   }
 }
 
 }  // namespace
 
-const Furniture* MuseumSurvey::FindFurniture(const std::string& name) const {
+const Furniture* MuseumMeasurements::FindFurniture(const std::string& name) const {
   const auto found = furniture.find(name);
   return found == furniture.end() ? nullptr : &found->second;
 }
@@ -282,38 +294,39 @@ const ObjectDefinition* RepresentativeOf(const ObjectGroupDefinition& group, con
   return nearest;
 }
 
-MuseumSurvey SurveyMuseum(const RenoJsonContainer& all) {
-  const RenoJsonContainer rooms = WithoutTemporaryLooks(all);
-  const Vec3 start = rooms.Waypoints.at(0).Position;
-  MuseumSurvey survey;
+MuseumMeasurements MeasureMuseum(const RenoJsonContainer& roomsWithAllLooks) {
+  const RenoJsonContainer rooms = WithoutTemporaryLooks(roomsWithAllLooks);
+  const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
+  MuseumMeasurements measurements;
   FurnishedMuseum museum(rooms);
-  std::tie(survey.closest, survey.farthest) = museum.ZoomLimits();
-  survey.furniture = museum.MeasureFurniture();
-  survey.rooms = museum.Rooms();
-  PlacesByFurniture placesBehind;
-  for (auto& [name, furniture] : survey.furniture) {
-    furniture.workplaces = PlacesBeside(furniture.box);
-    placesBehind[name] = PlacesBehind(furniture.box);
+  std::tie(measurements.smallestShotSize, measurements.largestShotSize) = museum.ZoomLimits();
+  measurements.furniture = museum.MeasureFurniture();
+  measurements.rooms = museum.BoundsOfRoomsWithWaypoints();
+  PlacesByFurniture workplacesBehind;
+  for (auto& [name, furniture] : measurements.furniture) {
+    furniture.workplaces = WorkplacesBeside(furniture.box);
+    workplacesBehind[name] = WorkplacesBehind(furniture.box);
   }
 
-  size_t mostLooks = 0;
+  size_t largestNumberOfLooks = 0;
   for (const ObjectDefinition& object : rooms.Objects)
-    mostLooks = std::max(mostLooks, object.Placements.size());
-  for (int look = 0; look < static_cast<int>(mostLooks); ++look) {
-    museum.Furnish(look);
-    RemoveUnusableWorkplaces(museum, start, survey, placesBehind);
-    CheckWaypoints(museum, start, look, rooms.Waypoints, survey);
+    largestNumberOfLooks = std::max(largestNumberOfLooks, object.Placements.size());
+  for (int look = 0; look < static_cast<int>(largestNumberOfLooks); ++look) {
+    museum.GiveAllFurnitureLook(look);
+    RemoveUnusableWorkplaces(museum, startOfWalks, measurements, workplacesBehind);
+    CheckWaypoints(museum, startOfWalks, look, rooms.Waypoints, measurements);
   }
 
-  for (auto& [name, furniture] : survey.furniture) {
-    if (furniture.workplaces.empty()) furniture.workplaces = std::move(placesBehind[name]);
+  for (auto& [name, furniture] : measurements.furniture) {
+    const bool hasNoUsablePlaceBeside = furniture.workplaces.empty();
+    if (hasNoUsablePlaceBeside) furniture.workplaces = std::move(workplacesBehind[name]);
   }
   for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
-    const ObjectDefinition* object = RepresentativeOf(group, rooms);
-    if (object && survey.furniture.contains(object->Name))
-      survey.furniture[group.Name] = survey.furniture[object->Name];
+    const ObjectDefinition* representative = RepresentativeOf(group, rooms);
+    if (representative && measurements.furniture.contains(representative->Name))
+      measurements.furniture[group.Name] = measurements.furniture[representative->Name];
   }
-  return survey;
+  return measurements;
 }
 
 }  // namespace ContentBuilder::Story

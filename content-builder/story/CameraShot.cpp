@@ -1,0 +1,400 @@
+#include "story/CameraShot.h"
+
+#include "museum/world/Axes.h"
+
+namespace ContentBuilder::Story {
+
+using namespace Engine;
+using Vantorel::Museum::kViewAxis;
+using Vantorel::Museum::kViewRight;
+using Vantorel::Museum::ScreenOffset;
+
+namespace {
+
+constexpr Vec3 kFeetToHead{0, 2, 0};
+// Size of a character on the screen: from the feet to each side, and upwards.
+constexpr Vec2 kBody{0.35f, 1.85f};
+
+std::array<Vec2, 4> CornersOfCharacterOnScreen(Vec3 characterPosition, Vec2 body = kBody) {
+  const Vec2 feet = ScreenOffset(characterPosition);
+  return {feet - Vec2(body.x, 0), feet + Vec2(body.x, 0), feet + Vec2(-body.x, body.y), feet + body};
+}
+
+// Returns the lower left and the upper right corner of the area that contains these points on the screen.
+std::pair<Vec2, Vec2> ScreenBounds(const auto& points) {
+  Vec2 lowerLeft = ScreenOffset(*std::begin(points)), upperRight = lowerLeft;
+  for (const Vec3 point : points) {
+    lowerLeft = glm::min(lowerLeft, ScreenOffset(point));
+    upperRight = glm::max(upperRight, ScreenOffset(point));
+  }
+  return {lowerLeft, upperRight};
+}
+
+std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
+  std::vector<Vec3> points = characterPositions;
+  for (const Vec3 feet : characterPositions) points.push_back(feet + kFeetToHead);
+  return points;
+}
+
+// Tests points that are evenly spread over the three sides of a box that face the camera. Returns the
+// fraction of them for which `isCounted` returns true.
+float FractionOfPointsFacingCamera(const Box& box, const auto& isCounted) {
+  constexpr int kIntervals = 6;
+  int countedPoints = 0, allPoints = 0;
+  for (int i = 0; i <= kIntervals; ++i) {
+    for (int k = 0; k <= kIntervals; ++k) {
+      const float a = static_cast<float>(i) / kIntervals, b = static_cast<float>(k) / kIntervals;
+      const Vec3 onLeftSide(0, a, b), onTop(a, 1, b), onRightSide(a, b, 0);
+      for (const Vec3 fractionOfBox : {onLeftSide, onTop, onRightSide}) {
+        countedPoints += isCounted(box.min + fractionOfBox * box.Size());
+        ++allPoints;
+      }
+    }
+  }
+  return static_cast<float>(countedPoints) / static_cast<float>(allPoints);
+}
+
+constexpr float kInfinity = std::numeric_limits<float>::infinity();
+
+// Small changes to a camera position that are tried in a search.
+struct TriedChanges {
+  int growthSteps;  // how often the view is enlarged
+  int shiftSteps;   // how often the view is moved to each side, and up and down
+  float stepSize;
+};
+
+// Calls `tryChange(growth, shift)` for each combination of changes.
+void ForEachChange(const TriedChanges& changes, const auto& tryChange) {
+  for (int growth = 0; growth <= changes.growthSteps; ++growth) {
+    for (int x = -changes.shiftSteps; x <= changes.shiftSteps; ++x) {
+      for (int y = -changes.shiftSteps; y <= changes.shiftSteps; ++y)
+        tryChange(changes.stepSize * static_cast<float>(growth), changes.stepSize * Vec2(x, y));
+    }
+  }
+}
+
+// Returns the middle of the characters, or that of the object if there are none.
+Vec2 MiddleOnScreen(const ShotSubject& subject) {
+  const auto [lowerLeft, upperRight] = subject.characterPositions.empty()
+                                           ? ScreenBounds(subject.object->Corners())
+                                           : ScreenBounds(FeetAndHeads(subject.characterPositions));
+  return (lowerLeft + upperRight) / 2.f;
+}
+
+// The search for the best camera position rates each position. These factors tell how much a property of the
+// position changes its rating.
+struct RatingWeights {
+  float costOfSize, worthOfObject, costOfShift, allowedOutside, costOfCutCharacter;
+};
+
+// Characters should be near the middle of the view, so that they are between the portraits of the speakers,
+// which are at the left and right edge of the screen. An object alone may be further away from the middle,
+// above the portraits.
+RatingWeights WeightsFor(const ShotSubject& subject) {
+  RatingWeights weights{0.55f, 4, 0.7f, 0.15f, 0.5f};
+  if (subject.AreFacesMostImportant()) {
+    weights = {3.5f, 1, 1.5f, 0.15f, 0.5f};
+  } else if (!subject.characterPositions.empty()) {
+    weights = {1.8f, 2, 1.5f, 0.15f, 0.5f};
+  } else if (subject.overlay == Overlay::FurnitureChoices) {
+    weights = {0.9f, 4, 0.7f, 0.05f, 1.3f};
+  }
+  weights.worthOfObject *= subject.wantedVisibleFraction / ShotSubject::kFractionIfNew;
+  return weights;
+}
+
+float CostOfCoveredOutline(const ShotSubject& subject) {
+  constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
+  if (subject.overlay == Overlay::FurnitureChoices) return kChoice;
+  if (subject.ShowsNewObject()) return kNewObject;
+  return subject.object ? kKnownObject : kSurroundings;
+}
+
+float LargestSizeFor(const ShotSubject& subject) {
+  constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
+  // If characters look at a large object, the camera stays near enough to recognise them.
+  if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistance;
+  return subject.overlay == Overlay::FurnitureChoices ? kLargestSizeForChoice : kLargestSizeForObject;
+}
+
+bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
+  constexpr float kLargestCoveredFraction = 0.04f;
+  const bool mustShowWholeObject = subject.ShowsNewObject() && subject.objectOutline;
+  if (mustShowWholeObject &&
+      shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
+    return false;
+  return !subject.object || shot.VisibleFraction(*subject.object) >= subject.wantedVisibleFraction;
+}
+
+}  // namespace
+
+CameraShot::CameraShot(std::vector<Vec3> characterPositions, Vec2 centre, float size)
+    : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
+
+CameraShot::CameraShot(std::vector<Vec3> characterPositions, float padding)
+    : characterPositions_(std::move(characterPositions)) {
+  constexpr float kLargestPaddingForCloseUp = 0.7f;
+  const auto [lowerLeft, upperRight] = ScreenBounds(FeetAndHeads(characterPositions_));
+  const Vec2 halfViewSize = (upperRight - lowerLeft) / 2.f + padding;
+  const bool isCloseUpOfFaces = padding < kLargestPaddingForCloseUp;
+  centre_ = (lowerLeft + upperRight) / 2.f;
+  size_ = std::max({halfViewSize.y, halfViewSize.x / kNarrowestAspect, isCloseUpOfFaces ? 0 : kSmallestSize});
+}
+
+std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
+  constexpr float kSizeStep = 0.2f;    // tiles
+  constexpr float kShiftStep = 0.05f;  // fraction of the shot's size
+  constexpr int kShiftSteps = 16;      // to each side, and up and down
+  const Vec2 middleOfSubject = MiddleOnScreen(subject);
+  const float largestSize = LargestSizeFor(subject);
+  std::optional<CameraShot> best;
+  float bestRating = std::numeric_limits<float>::lowest();
+  for (float size = museum.smallestShotSize; size <= largestSize; size += kSizeStep) {
+    const bool makesCharactersTooSmall = !subject.characterPositions.empty() && size > kLargestSize;
+    if (makesCharactersTooSmall && best && ShowsEnoughOfObject(*best, subject)) break;
+    for (int x = -kShiftSteps; x <= kShiftSteps; ++x) {
+      for (int y = -kShiftSteps; y <= kShiftSteps; ++y) {
+        const Vec2 shift = size * kShiftStep * Vec2(x, y) * Vec2(kNarrowestAspect, 1);
+        const CameraShot shot(subject.characterPositions, middleOfSubject + shift, size);
+        const auto betterRating = shot.RateIfBetter(bestRating, subject, middleOfSubject, museum);
+        if (!betterRating) continue;
+        bestRating = *betterRating;
+        best = shot;
+      }
+    }
+  }
+  return best;
+}
+
+CameraShot CameraShot::FindBestBetweenTasks(Vec2 middleOfRoom,
+                                            const std::vector<ImportantArea>& importantAreas,
+                                            const std::vector<Vec3>& characterPositions) {
+  constexpr float kSmallestRoomSize = 4.4f;  // tiles
+  constexpr TriedChanges kChangesInTiles{.growthSteps = 8, .shiftSteps = 20, .stepSize = 0.2f};
+  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
+                  kCostOfCutCharacter = 2;
+  CameraShot best({}, middleOfRoom, kSmallestRoomSize);
+  float lowestCost = kInfinity;
+  ForEachChange(kChangesInTiles, [&](float growth, Vec2 shift) {
+    const CameraShot shot({}, middleOfRoom + shift, kSmallestRoomSize + growth);
+    float cost = kCostOfShift * glm::length(shift) + kCostOfSize * growth;
+    for (const Vec3 position : characterPositions)
+      cost += shot.CutsOffCharacter(position, Overlay::Buttons) ? kCostOfCutCharacter : 0;
+    for (const auto& [objectOutline, importance] : importantAreas) {
+      if (cost >= lowestCost) return;
+      cost +=
+          kCostOfCoveredObject * importance * shot.CoveredFractionOfObject(objectOutline, Overlay::Buttons);
+    }
+    if (cost >= lowestCost) return;
+    lowestCost = cost;
+    best = shot;
+  });
+  return best;
+}
+
+std::optional<float> CameraShot::Rate(const ShotSubject& subject, const MuseumMeasurements& museum) const {
+  constexpr float kAnyRating = std::numeric_limits<float>::lowest();
+  return RateIfBetter(kAnyRating, subject, MiddleOnScreen(subject), museum);
+}
+
+std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSubject& subject,
+                                              Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
+  constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
+  const RatingWeights weights = WeightsFor(subject);
+  const bool isChoice = subject.overlay == Overlay::FurnitureChoices;
+  const float bestHeight =
+      isChoice ? (BottomOfUncoveredArea(Overlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
+  const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
+  float rating = weights.worthOfObject - weights.costOfSize * (size_ - museum.smallestShotSize) -
+                 weights.costOfShift * glm::length(shift);
+  if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
+
+  // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
+  // doesn't matter, because it contains much empty space.
+  const bool usesBox = subject.object && !(isChoice && subject.objectOutline);
+  const float visible = usesBox ? VisibleFraction(*subject.object, subject.overlay) : 1;
+  rating -= weights.worthOfObject * (1 - visible) +
+            kCostOfMissingFraction * std::max(subject.wantedVisibleFraction - visible, 0.f);
+  if (rating <= ratingToExceed) return std::nullopt;
+
+  if (subject.objectOutline)
+    rating -=
+        CostOfCoveredOutline(subject) * CoveredFractionOfObject(*subject.objectOutline, subject.overlay);
+  if (rating <= ratingToExceed) return std::nullopt;
+
+  const float outside = FractionOutsideRooms(museum.rooms, subject.overlay);
+  rating -= kCostOfOutside * std::max(outside - weights.allowedOutside, 0.f);
+  for (const Vec3 other : subject.others)
+    rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
+  for (const Vec3 bystander : subject.bystanders)
+    rating -= IsBehindFurnitureChoices(bystander) ? kCostOfHiddenBystander : 0;
+  return rating > ratingToExceed ? std::optional(rating) : std::nullopt;
+}
+
+CameraShot CameraShot::WithCharactersHigherOnScreen() const {
+  constexpr float kLargestShift = 0.2f;  // fraction of the shot's size
+  constexpr float kSpaceAboveHead = 0.06f;
+  float lowestCentre = centre_.y - kLargestShift * size_;
+  for (const Vec3 position : characterPositions_)
+    lowestCentre = std::max(lowestCentre, ScreenOffset(position).y + kBody.y + kSpaceAboveHead - size_);
+  return CameraShot(characterPositions_, {centre_.x, lowestCentre}, size_);
+}
+
+CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOthers) const {
+  constexpr TriedChanges kRelativeChanges{.growthSteps = 6, .shiftSteps = 6, .stepSize = 0.06f};
+  constexpr float kCostOfGrowth = 1.5f, kCostOfBadlyVisibleCharacter = 2;
+  CameraShot best = *this;
+  float lowestCost = kInfinity;
+  ForEachChange(kRelativeChanges, [&](float growth, Vec2 shift) {
+    const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + growth));
+    const auto cutHeads = std::ranges::count_if(
+        positionsOfOthers, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
+    const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
+      return !shot.IsCompletelyVisibleOnUsualScreens(position);
+    });
+    const float cost = glm::length(shift) + kCostOfGrowth * growth +
+                       kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + coveredCharacters);
+    if (cost >= lowestCost || !shot.ContainsAll(characterPositions_)) return;
+    lowestCost = cost;
+    best = shot;
+  });
+  return best;
+}
+
+float CameraShot::CameraTravelFrom(const CameraShot& previousShot) const {
+  const float smallerSize = std::min(size_, previousShot.size_);
+  return (glm::distance(centre_, previousShot.centre_) + std::abs(size_ - previousShot.size_)) / smallerSize;
+}
+
+bool CameraShot::ContainsAll(const std::vector<Vec3>& characterPositions) const {
+  return std::ranges::all_of(characterPositions, [this](Vec3 characterPosition) {
+    return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition), [this](Vec2 corner) {
+      const Vec2 distanceFromMiddle = glm::abs(PositionInView(corner));
+      return distanceFromMiddle.x < kNarrowestAspect && distanceFromMiddle.y < 1;
+    });
+  });
+}
+
+Vec3 CameraShot::Target() const {
+  return centre_.x * kViewRight + centre_.y / ScreenOffset(kUp).y * kUp;
+}
+
+bool CameraShot::ShowsAll(const std::vector<Vec3>& characterPositions) const {
+  // On the narrowest screen, portraits may cover the characters' arms and legs.
+  constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
+  return std::ranges::all_of(characterPositions, [&](Vec3 characterPosition) {
+    return IsCompletelyVisibleOnUsualScreens(characterPosition) &&
+           std::ranges::all_of(
+               CornersOfCharacterOnScreen(characterPosition, kHeadAndChest), [&](Vec2 corner) {
+                 return IsUncovered(PositionInView(corner + kWaist), Overlay::Dialogue, kNarrowestAspect);
+               });
+  });
+}
+
+bool CameraShot::IsCompletelyVisibleOnUsualScreens(Vec3 characterPosition) const {
+  return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition), [&](Vec2 corner) {
+    return IsUncovered(PositionInView(corner), Overlay::Dialogue);
+  });
+}
+
+float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, Overlay overlay) const {
+  constexpr int kPointsPerRow = 8, kRows = 8;
+  constexpr float kWidthOfEmptyCorners = 0.15f, kSpaceAboveObject = 0.06f;  // fractions of the object
+  const bool isDialogue = overlay == Overlay::Dialogue;
+  const float testedHeight = isDialogue ? 0.6f : 0.9f;  // the text of a dialogue covers the lower end anyway
+  // Buttons may touch the object. Other parts of the user interface need a little distance.
+  const float spaceAboveObject = overlay == Overlay::Buttons ? 0 : kSpaceAboveObject;
+  int coveredPoints = 0;
+  for (int column = 0; column < kPointsPerRow; ++column) {
+    const float fractionOfWidth =
+        Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners, static_cast<float>(column) / (kPointsPerRow - 1));
+    for (int row = 0; row < kRows; ++row) {
+      const float fractionOfTestedHeight = static_cast<float>(row) / (kRows - 1);
+      float distanceFromTop = testedHeight * fractionOfTestedHeight;
+      const bool prefersPointsNearTop = isDialogue;
+      if (prefersPointsNearTop) distanceFromTop *= fractionOfTestedHeight;
+      distanceFromTop -= spaceAboveObject;
+      const Vec2 point(objectOutline.x + fractionOfWidth * objectOutline.width,
+                       objectOutline.Top() - distanceFromTop * objectOutline.height);
+      coveredPoints += !IsUncovered(PositionInView(point), overlay);
+    }
+  }
+  return static_cast<float>(coveredPoints) / (kPointsPerRow * kRows);
+}
+
+float CameraShot::HiddenFraction(const Box& object) const {
+  return FractionOfPointsFacingCamera(object, [this](Vec3 point) { return IsHiddenByCharacters(point); });
+}
+
+bool CameraShot::CutsOffCharacter(Vec3 characterPosition, Overlay overlay) const {
+  const auto corners = CornersOfCharacterOnScreen(characterPosition);
+  // If no text is on the screen, the whole character should be visible.
+  if (overlay != Overlay::Dialogue)
+    return !std::ranges::all_of(corners,
+                                [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay); });
+  return std::ranges::any_of(std::array{kNarrowestAspect, kUsualAspect}, [&](float aspect) {
+    const auto visibleCorners = std::ranges::count_if(
+        corners, [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay, aspect); });
+    return visibleCorners > 0 && visibleCorners < std::ssize(corners);
+  });
+}
+
+bool CameraShot::CutsHeadAtScreenEdge(Vec3 characterPosition) const {
+  constexpr Vec2 kFeetToLeftOfChin{-0.35f, 1.1f}, kFeetToRightOfHair{0.35f, 2};
+  const Vec2 feet = ScreenOffset(characterPosition);
+  const Vec2 lowerLeft = PositionInView(feet + kFeetToLeftOfChin);
+  const Vec2 upperRight = PositionInView(feet + kFeetToRightOfHair);
+  return std::ranges::any_of(std::array{kNarrowestAspect, kUsualAspect}, [&](float aspect) {
+    const bool isOutside =
+        lowerLeft.x > aspect || upperRight.x < -aspect || lowerLeft.y > 1 || upperRight.y < -1;
+    const bool isInside =
+        lowerLeft.x > -aspect && upperRight.x < aspect && lowerLeft.y > -1 && upperRight.y < 1;
+    return !isOutside && !isInside;
+  });
+}
+
+bool CameraShot::IsBehindFurnitureChoices(Vec3 characterPosition) const {
+  const Vec2 waist = PositionInView(ScreenOffset(characterPosition) + Vec2(0, kBody.y / 2));
+  return std::abs(waist.x) < kUsualAspect && waist.y > -1 &&
+         waist.y < BottomOfUncoveredArea(Overlay::FurnitureChoices);
+}
+
+float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, Overlay overlay) const {
+  constexpr int kColumns = 11, kRows = 7;
+  constexpr float kFarAway = 100;
+  // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
+  // this list soon disappears.
+  const Vec2 lowerLeft(-kUsualAspect, overlay == Overlay::Dialogue ? BottomOfUncoveredArea(overlay) : -1),
+      upperRight(kUsualAspect, 1);
+  int pointsOutside = 0;
+  for (int column = 0; column < kColumns; ++column) {
+    for (int row = 0; row < kRows; ++row) {
+      const Vec2 positionInView =
+          lowerLeft + (upperRight - lowerLeft) * (Vec2(column, row) + 0.5f) / Vec2(kColumns, kRows);
+      const CameraShot shotOfThisPoint({}, centre_ + positionInView * size_, size_);
+      const Ray lineOfSight{shotOfThisPoint.Target() - kFarAway * kViewAxis, kViewAxis};
+      pointsOutside += std::ranges::none_of(
+          rooms, [&](const Box& room) { return lineOfSight.DistanceTo(room).has_value(); });
+    }
+  }
+  return static_cast<float>(pointsOutside) / (kColumns * kRows);
+}
+
+bool CameraShot::IsHiddenByCharacters(Vec3 point) const {
+  return std::ranges::any_of(characterPositions_, [point](Vec3 feet) {
+    const Vec3 offsetFromFeet = point - feet;
+    const Vec2 offsetOnScreen = ScreenOffset(offsetFromFeet);
+    const Vec3 pointOfBodyAtSameScreenHeight = offsetOnScreen.y / ScreenOffset(kUp).y * kUp;
+    const bool isFartherFromCamera = glm::dot(offsetFromFeet - pointOfBodyAtSameScreenHeight, kViewAxis) > 0;
+    return isFartherFromCamera && std::abs(offsetOnScreen.x) < kBody.x && offsetOnScreen.y > 0 &&
+           offsetOnScreen.y < kBody.y;
+  });
+}
+
+float CameraShot::VisibleFraction(const Box& object, Overlay overlay) const {
+  return FractionOfPointsFacingCamera(object, [&](Vec3 point) {
+    return IsUncovered(PositionInView(ScreenOffset(point)), overlay) && !IsHiddenByCharacters(point);
+  });
+}
+
+}  // namespace ContentBuilder::Story

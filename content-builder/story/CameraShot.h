@@ -1,0 +1,128 @@
+#pragma once
+
+#include "story/MuseumMeasurements.h"
+#include "story/ScreenLayout.h"
+
+namespace ContentBuilder::Story {
+
+// What the camera has to show: characters, an object or both. The position of a character is that of the
+// feet.
+struct ShotSubject {
+  // The fraction of an object's bounding box that should be visible: kFractionIfNew if players haven't seen
+  // the object yet, otherwise kFractionIfKnown. Much of such a box is empty, so both are far below 1.
+  static constexpr float kFractionIfKnown = 0.4f, kFractionIfNew = 0.55f;
+
+  std::vector<Engine::Vec3> characterPositions;
+  const Engine::Box* object = nullptr;
+  // Positions of characters who are less important. During a dialogue, they should be either completely
+  // visible or not at all. At other times, they should be completely visible.
+  std::vector<Engine::Vec3> others = {};
+  // Positions of characters who may be outside the view or cut off, but should not be hidden by the list from
+  // which the player chooses furniture.
+  std::vector<Engine::Vec3> bystanders = {};
+  Overlay overlay = Overlay::Dialogue;
+  float wantedVisibleFraction =
+      kFractionIfNew;  // fraction of the bounding box `object` that should be visible
+  // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
+  // lower end may be covered.
+  std::optional<Engine::Rect> objectOutline = {};
+
+  // Returns whether the characters talk about an object that players haven't seen yet with its present look.
+  // Then the whole object should be visible.
+  bool ShowsNewObject() const {
+    return !characterPositions.empty() && object && wantedVisibleFraction == kFractionIfNew;
+  }
+  // Returns whether the faces of the characters matter more than the object.
+  bool AreFacesMostImportant() const {
+    return !characterPositions.empty() && (!object || wantedVisibleFraction < kFractionIfNew);
+  }
+};
+
+// The area of an object on the screen that no button should cover, and how important that is.
+struct ImportantArea {
+  Engine::Rect objectOutline;
+  float importance;
+};
+
+// A position of the camera. It is described by the middle of its view, in the coordinates of ScreenOffset(),
+// and by its size, which is half the height of the view in tiles.
+class CameraShot {
+ public:
+  // The largest sizes for a shot of characters. At kLargestSize, a character fills about a third of the
+  // view's height. Only characters who stand far apart or near a large object need a larger shot, up to
+  // kLargestSizeForDistance.
+  static constexpr float kLargestSize = 2.9f, kLargestSizeForDistance = 3.5f;
+  // The smallest size for ordinary shots. In smaller ones floors and furniture look blurred, so they are for
+  // close-ups of faces.
+  static constexpr float kSmallestSize = 2.2f;
+
+  CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size);
+  // Creates a shot of these characters. `padding` is the space around them in tiles.
+  CameraShot(std::vector<Engine::Vec3> characterPositions, float padding);
+  // Returns the best shot of a subject. It is as near as possible, with much of the object and little of what
+  // lies outside the rooms. Returns nullopt if the characters stand too far apart.
+  static std::optional<CameraShot> FindBest(const ShotSubject& subject, const MuseumMeasurements& museum);
+  // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
+  // little as possible of the given objects and characters.
+  static CameraShot FindBestBetweenTasks(Engine::Vec2 middleOfRoom,
+                                         const std::vector<ImportantArea>& importantAreas,
+                                         const std::vector<Engine::Vec3>& characterPositions);
+
+  // Returns how well the player would see the subject from this camera position; higher is better. Returns
+  // nullopt if one of the subject's characters isn't visible.
+  std::optional<float> Rate(const ShotSubject& subject, const MuseumMeasurements& museum) const;
+  // Returns a similar shot in which the characters are higher up on the screen, so that portraits don't cover
+  // their faces.
+  CameraShot WithCharactersHigherOnScreen() const;
+  // Returns a similar shot that avoids two problems if possible: heads of other characters that are cut off
+  // by the edge of the screen, and text or portraits in front of the shot's own characters.
+  CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOthers) const;
+
+  float Size() const { return size_; }
+  // Returns how far the camera has to move from the previous shot to this one, in units of half the view's
+  // height. Zooming counts, too.
+  float CameraTravelFrom(const CameraShot& previousShot) const;
+  // Returns whether the shot was made to show characters, and not an object or a place.
+  bool ShowsCharacters() const { return !characterPositions_.empty(); }
+  // Returns the point in the museum at which the camera has to look.
+  Engine::Vec3 Target() const;
+
+  // Returns whether these characters are completely inside the view, although text or portraits may cover
+  // them.
+  bool ContainsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  // Returns whether these characters are well visible: completely on most screens, and at least the head and
+  // chest on the narrowest one.
+  bool ShowsAll(const std::vector<Engine::Vec3>& characterPositions) const;
+  // Returns whether the list from which the player chooses furniture would cover most of a character.
+  bool IsBehindFurnitureChoices(Engine::Vec3 characterPosition) const;
+  // Returns whether a character is cut off: partly visible and partly not, on at least one screen size. If
+  // `overlay` isn't Dialogue, a character who isn't visible at all counts, too.
+  bool CutsOffCharacter(Engine::Vec3 characterPosition, Overlay overlay) const;
+  // Returns the visible fraction of an object's bounding box.
+  float VisibleFraction(const Engine::Box& object, Overlay overlay = Overlay::Dialogue) const;
+  // Returns the fraction of an object's bounding box that the characters of this shot hide.
+  float HiddenFraction(const Engine::Box& object) const;
+  // Returns which fraction of an object is outside the view or covered by the user interface. Ignores the
+  // lower end of the object.
+  float CoveredFractionOfObject(const Engine::Rect& objectOutline, Overlay overlay) const;
+
+ private:
+  // Does the same as Rate, but returns nullopt as soon as the result can't exceed `ratingToExceed`. That
+  // makes the search for the best shot much faster.
+  std::optional<float> RateIfBetter(float ratingToExceed, const ShotSubject& subject,
+                                    Engine::Vec2 middleOfSubject, const MuseumMeasurements& museum) const;
+  // Converts the coordinates of ScreenOffset() to a position in this shot. (0, 0) is the middle of the
+  // screen, and the unit is half its height.
+  Engine::Vec2 PositionInView(Engine::Vec2 point) const { return (point - centre_) / size_; }
+  // Returns the fraction of the view that shows no room of the museum.
+  float FractionOutsideRooms(const std::vector<Engine::Box>& rooms, Overlay overlay) const;
+  bool IsHiddenByCharacters(Engine::Vec3 point) const;
+  bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
+  bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition) const;
+
+  std::vector<Engine::Vec3> characterPositions_;
+  Engine::Vec2 centre_{0};
+  float size_ = 0;
+};
+
+}  // namespace ContentBuilder::Story

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "museum/data/content/RenoJsonContainer.h"
+#include "museum/world/characters/acting/Acts.h"
+
+// Measurements of the furnished museum: where characters can walk, work and be seen. The program
+// story-builder makes them before it compiles the story.
+namespace ContentBuilder::Story {
+
+// The size of a piece of furniture, and the places from which characters can work at it. Furniture has
+// several appearances, which are called looks: it is found as a ruin, and restored by the player. Furniture
+// without a ruined look is found as an empty place.
+struct Furniture {
+  Engine::Box box;  // space that contains the furniture in each of its looks
+  // Bounding rectangles of the furniture's pictures on the screen. `found` belongs to the first look, and
+  // `restored` contains the pictures of all later looks. The unit is a floor tile, and ScreenOffset()
+  // converts positions in the museum to these coordinates.
+  Engine::Rect found, restored;
+  std::vector<Engine::Vec3> workplaces;  // places near it where a character who works is visible
+};
+
+// The measurements of the museum.
+struct MuseumMeasurements {
+  // Waypoints to which characters can't walk, and waypoints where furniture hides a person or a cat. The
+  // value tells which furniture is in the way, and in which of its numbered looks, such as "'lobby/desk' has
+  // look 1".
+  std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
+  std::map<std::string, Furniture> furniture;
+  std::vector<Engine::Box> rooms;
+  // Half the height of the camera's view in tiles, when zoomed in or out completely.
+  float smallestShotSize = 3.4f, largestShotSize = 13;
+  // Animations in which a character works on furniture, such as "Sweep".
+  std::map<std::string, Vantorel::Museum::Work> workAnimations;
+
+  // Returns null for floors and walls.
+  const Furniture* FindFurniture(const std::string& name) const;
+};
+
+// Creates the museum as the game does, and measures it. Gives all furniture its first look, then its second
+// one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
+// character from the camera. The field `workAnimations` of the result is empty, because FindWorkAnimations
+// fills it.
+MuseumMeasurements MeasureMuseum(const Vantorel::Museum::RenoJsonContainer& rooms);
+
+// Returns the animations in which characters work on furniture, such as "Sweep", with their settings. Adds an
+// error to `mistakes` for each wrong name or setting that it finds in person.json, moods.json and
+// furnisher.json.
+std::map<std::string, Vantorel::Museum::Work> FindWorkAnimations(std::vector<std::string>& mistakes);
+
+// Returns the object that represents a group of objects where a single one is needed. It is the object
+// nearest to the waypoint with the group's name, at which characters meet.
+const Vantorel::Museum::ObjectDefinition* RepresentativeOf(
+    const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& rooms);
+
+}  // namespace ContentBuilder::Story

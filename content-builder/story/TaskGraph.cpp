@@ -1,0 +1,115 @@
+#include "story/TaskGraph.h"
+
+#include <set>
+
+#include "story/Rewards.h"
+
+namespace ContentBuilder::Story {
+
+void TaskGraph::AddDay(StoryEntry dayEntry) {
+  Line& head = dayEntry.head;
+  const int dayNumber = ParseInt(head.Word(1));
+  const std::string name = fmt::format("Day {}", dayNumber);
+  const std::string roomId = state_.symbols.GetValue("Room", head.TakeValue("room"));
+  head.CheckForUnexpectedParts(kKeywordAndName);
+  state_.symbols.Define("TaskGroup", head.Word(1), dayNumber);
+  const TaskGroupDefinition tasksOfDay{
+      .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
+  state_.content.TaskGroups.push_back(tasksOfDay);
+
+  RewardTaskGroupDefinition rewardsOfDay{
+      .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
+  for (const Line& line : dayEntry.body) {
+    state_.mistakes.RunAndCollectMistakes(line.location, [&] {
+      const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
+      state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
+      rewardsOfDay.Milestones.push_back(milestone);
+    });
+  }
+  state_.content.RewardTaskGroups.push_back(rewardsOfDay);
+}
+
+UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
+  if (state_.content.TaskGroups.empty()) throw Mistake("a task must be below a day");
+  TaskGroupDefinition& day = state_.content.TaskGroups.back();
+  Line& head = taskEntry.head;
+  const std::string name = head.Word(1);
+  const auto id = head.TakeOptionalValue("id");
+  const bool startsByItself = head.words[0] == "scene";
+  const UncompiledScript script = DeclareScript(taskEntry, name, day.RoomId, state_);
+  const TaskDefinition task{.TaskId = TaskId(id ? ParseInt(*id) : StableId(name)),
+                            .Name = state_.translations.Add(head.TakeText()),
+                            .SequenceId = script.sequence.SequenceItemId,
+                            .Cost = startsByItself ? 0 : ParseInt(head.TakeValue("stars")),
+                            .CostCurrency = "star",
+                            .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
+                            .TaskGroupId = day.TaskGroupId};
+  state_.symbols.Define("Task", name, task.TaskId);
+  requirements_.push_back({head.location, name, TakeNamesOfRequiredTasks(head)});
+  day.TaskIds.push_back(task.TaskId);
+  state_.content.Tasks.push_back(task);
+  head.CheckForUnexpectedParts(kKeywordAndName);
+  return script;
+}
+
+std::vector<std::string> TaskGraph::TakeNamesOfRequiredTasks(Line& taskLine) {
+  const bool beginsNewStep = taskLine.words[0] != "also";
+  if (beginsNewStep) {
+    tasksOfPreviousStep_ = tasksOfThisStep_;
+    tasksOfThisStep_.clear();
+  }
+  tasksOfThisStep_.push_back(taskLine.Word(1));
+  const auto requiredTasks = taskLine.TakeOptionalValue("after");
+  return requiredTasks ? Split(*requiredTasks, ',') : tasksOfPreviousStep_;
+}
+
+void TaskGraph::Finish() {
+  for (size_t i = 0; i < requirements_.size(); ++i)
+    state_.mistakes.RunAndCollectMistakes(requirements_[i].location, [&] {
+      LinkToRequiredTasks(requirements_[i], state_.content.Tasks[i].TaskId);
+    });
+  ReportUnreachableTask();
+  ReportTasksThatEndTheGameTooEarly();
+}
+
+void TaskGraph::LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId) {
+  for (const std::string& requiredTaskName : requirements.requiredTasks) {
+    const TaskId requiredId(state_.symbols.GetId("Task", requiredTaskName));
+    const auto requiredTask = std::ranges::find(state_.content.Tasks, requiredId, &TaskDefinition::TaskId);
+    requiredTask->ChildTaskIds.push_back(taskId);
+  }
+}
+
+void TaskGraph::ReportUnreachableTask() {
+  std::set<std::string> reachableTasks;
+  const auto isReachable = [&](const std::string& taskName) {
+    const bool wasReportedAsUnknown = !state_.symbols.Contains("Task", taskName);
+    return wasReportedAsUnknown || reachableTasks.contains(taskName);
+  };
+  bool hasFoundMoreTasks = true;
+  while (hasFoundMoreTasks) {
+    hasFoundMoreTasks = false;
+    for (const TaskRequirements& task : requirements_) {
+      if (std::ranges::all_of(task.requiredTasks, isReachable))
+        hasFoundMoreTasks |= reachableTasks.insert(task.taskName).second;
+    }
+  }
+
+  // The tasks after this one can't be reached either, so it is enough to report the first.
+  const auto unreachable = std::ranges::find_if_not(requirements_, isReachable, &TaskRequirements::taskName);
+  if (unreachable != requirements_.end())
+    state_.mistakes.Add(unreachable->location,
+                        Mistake("the task '{}' can't be reached", unreachable->taskName));
+}
+
+void TaskGraph::ReportTasksThatEndTheGameTooEarly() {
+  for (size_t i = 0; i + 1 < requirements_.size(); ++i) {
+    const bool isFollowedByAnotherTask = !state_.content.Tasks[i].ChildTaskIds.empty();
+    if (isFollowedByAnotherTask) continue;
+    state_.mistakes.Add(
+        requirements_[i].location,
+        Mistake("no task waits for '{}', so the game would end after it", requirements_[i].taskName));
+  }
+}
+
+}  // namespace ContentBuilder::Story

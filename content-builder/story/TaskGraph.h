@@ -1,0 +1,43 @@
+#pragma once
+
+#include "story/Scripts.h"
+
+namespace ContentBuilder::Story {
+
+// Names the other tasks that must be completed before a task becomes available.
+struct TaskRequirements {
+  std::string location;  // file and line of the task
+  std::string taskName;
+  std::vector<std::string> requiredTasks;
+};
+
+// The days of the story, their tasks, and the order in which the tasks become available.
+class TaskGraph {
+ public:
+  explicit TaskGraph(StoryCompilerState& state) : state_(state) {}
+
+  void AddDay(StoryEntry dayEntry);
+  // Adds an entry that begins with "task", "scene" or "also", and returns its script. An "also" becomes
+  // available together with the entry above it. Entries that become available together form a step. Each
+  // "task" or "scene" begins a new step, and waits until all entries of the step before are completed. The
+  // option "after=" names other tasks to wait for instead.
+  UncompiledScript AddTaskWithScript(StoryEntry taskEntry);
+
+  // Links the tasks with each other. Reports tasks that can't be reached, and tasks after which the game
+  // would end too early.
+  void Finish();
+
+ private:
+  std::vector<std::string> TakeNamesOfRequiredTasks(Line& taskLine);
+  void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
+  void ReportUnreachableTask();
+  void ReportTasksThatEndTheGameTooEarly();
+
+  StoryCompilerState& state_;
+  // The requirements of each task, in the same order as the tasks in state_.content.Tasks.
+  std::vector<TaskRequirements> requirements_;
+  // Names of the tasks that become available together: those of the latest step, and of the step before.
+  std::vector<std::string> tasksOfThisStep_, tasksOfPreviousStep_;
+};
+
+}  // namespace ContentBuilder::Story
