@@ -21,8 +21,7 @@ struct ShotSubject {
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};
   Overlay overlay = Overlay::Dialogue;
-  float wantedVisibleFraction =
-      kFractionIfNew;  // fraction of the bounding box `object` that should be visible
+  float wantedVisibleFraction = kFractionIfNew;  // fraction of `object` that should be visible
   // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};

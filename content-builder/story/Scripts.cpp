@@ -13,8 +13,7 @@ namespace {
 constexpr char kPlayersName[] = "{Player.Name}";
 
 // Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
-// If the line opens the screen that asks for a name, adds this name to
-// `namesAskedFor`.
+// If the line opens the screen that asks for a name, adds this name to `namesAskedFor`.
 void CheckPlayerNames(const Line& line, std::set<std::string>& namesAskedFor) {
   static const std::regex question(R"(NameEntry\?characterId=([^&]*))"),
       name(R"(\{[^}]*\.name\})", std::regex::icase);
@@ -72,13 +71,13 @@ class ScriptCompiler {
     items_.emplace_back(type, item.SequenceItemId);
   }
 
-  void AddCall(const Line& line) {
-    Append(CompileMethodCall(line, state_.symbols), SequenceItemId::kActionCall,
+  void AddCall(const Line& methodCall) {
+    Append(CompileMethodCall(methodCall, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
 
-  void AddCall(const char* method, Values values) {
-    AddCall({.words = {method}, .values = std::move(values)});
+  void AddCall(const char* methodName, Values arguments) {
+    AddCall({.words = {methodName}, .values = std::move(arguments)});
   }
 
   // Moves the last item of the script to an earlier position, before the item with this index.
@@ -88,8 +87,10 @@ class ScriptCompiler {
 
   void AddLine(Line line) {
     CheckPlayerNames(line, state_.namesAskedFor);
-    if (!line.text) return AddMethodCall(line);
-    script_.isChatter ? AddSpeechBubble(line) : AddDialogue(line);
+    const bool isSpoken = line.text.has_value();
+    if (!isSpoken) return AddMethodCall(line);
+    if (script_.isChatter) return AddSpeechBubble(line);
+    AddDialogue(line);
   }
 
   void AddMethodCall(Line methodCall) {
@@ -352,7 +353,7 @@ class ScriptCompiler {
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
-  bool isFollowedByMethodCall_ = false;  // see LineContext
+  bool isFollowedByMethodCall_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
   // can start together with it.
