@@ -9,6 +9,8 @@ namespace {
 
 constexpr float aboveFloor = 0.02f, boxMargin = 0.02f;  // metres
 constexpr int furnitureQueue = 3050;
+// The direction in which the camera looks. A point that moves along it stays at the same place on the screen.
+constexpr vec3 viewDirection(1, -1, 1);
 
 Json Points(const std::vector<vec3>& points) {
   Json list = Json::array();
@@ -41,35 +43,35 @@ Json FloorInFrontOfBox(vec3 low, vec3 high, float shadowMargin) {
                   leftCorner + awayFromCamera});
 }
 
+// Leans a vertical polygon slightly away from the camera, without changing where it appears on the screen.
+// The game triangulates polygons as seen from above, where a vertical one would have no area.
+Json LeaningPolygon(std::vector<vec3> outline, float bottomHeight) {
+  constexpr float leaningPerMetre = 0.05f;
+  for (vec3& point : outline) point += viewDirection * (leaningPerMetre * (point.y - bottomHeight));
+  return Polygon(outline);
+}
+
 // Returns what the camera sees of the inside of an open box, over the rim of its near sides: parts of the two
 // far sides, and sometimes a part of the floor.
 Json VisibleInsideOfOpenBox(vec3 low, vec3 high, float rimHeight) {
-  const vec3 alongView(1, -1, 1);  // doesn't change where a point appears on the screen
   // The far sides meet a little in front of the far corner of the box. Otherwise the toes of a character
   // right behind the box would be drawn in front of them.
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
-  const vec3 farTop = high - roomForToes * alongView;
+  const vec3 farTop = high - roomForToes * viewDirection;
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float visibleDepth = std::min(rimHeight - aboveFloor, insideWidth);
-  const float bottom = rimHeight - visibleDepth;
+  const float visibleDepthBelowRim = std::min(rimHeight - aboveFloor, insideWidth);
+  const float bottom = rimHeight - visibleDepthBelowRim;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
   const vec3 rimToTop(0, high.y - rimHeight, 0);
   const vec3 farBottom(farTop.x, bottom, farTop.z),
-      nearBottom(low.x + visibleDepth, bottom, low.z + visibleDepth),
+      nearBottom(low.x + visibleDepthBelowRim, bottom, low.z + visibleDepthBelowRim),
       rightBottom(farTop.x, bottom, nearBottom.z), leftBottom(nearBottom.x, bottom, farTop.z);
-  std::vector<std::vector<vec3>> outlines{{rightRim, rightRim + rimToTop, farTop, farBottom, rightBottom},
-                                          {leftRim, leftRim + rimToTop, farTop, farBottom, leftBottom}};
-  const bool isFloorVisible = visibleDepth < insideWidth;
-  if (isFloorVisible) outlines.push_back({nearBottom, rightBottom, farBottom, leftBottom});
-
   Json polygons = Json::array();
-  for (auto& outline : outlines) {
-    // The game triangulates polygons as seen from above, so a vertical side would have no area.
-    constexpr float tilt = 0.05f;
-    for (vec3& point : outline) point += alongView * (tilt * (point.y - bottom));
-    polygons.push_back(Polygon(outline));
-  }
+  polygons.push_back(LeaningPolygon({rightRim, rightRim + rimToTop, farTop, farBottom, rightBottom}, bottom));
+  polygons.push_back(LeaningPolygon({leftRim, leftRim + rimToTop, farTop, farBottom, leftBottom}, bottom));
+  const bool isFloorVisible = visibleDepthBelowRim < insideWidth;
+  if (isFloorVisible) polygons.push_back(Polygon({nearBottom, rightBottom, farBottom, leftBottom}));
   return polygons;
 }
 
@@ -99,17 +101,17 @@ Json SidesWithPicture(const Appearance& look, const PaintedModel& painted, vec3 
     Quad quad;
     vec3 toOppositeSide;
   };
-  const vec3 east(high.x - low.x, 0, 0), up(0, high.y - low.y, 0), north(0, 0, high.z - low.z);
+  const bool isOpenBox = look.rimHeight > 0, mustBeBehindCharacters = look.isWalkedOn;
+  const float sideHeight = (isOpenBox ? look.rimHeight : high.y) - low.y;
+  const vec3 east(high.x - low.x, 0, 0), up(0, sideHeight, 0), north(0, 0, high.z - low.z);
   const Side westSide{{low + north, -north, up}, east}, southSide{{low, east, up}, north},
       top{{low + up, east, north}, -up};
-  const bool isOpenBox = look.rimHeight > 0, mustBeBehindCharacters = look.isWalkedOn;
   std::vector<Side> sides{westSide, southSide};
   if (!isOpenBox) sides.push_back(top);
 
   Json lofts = Json::array();
   for (auto& [quad, toOppositeSide] : sides) {
     if (mustBeBehindCharacters) quad.corner += toOppositeSide;
-    if (isOpenBox) quad.up.y = look.rimHeight - low.y;
     for (const Quad& piece : CutAwayTransparentAreas(quad, painted)) lofts.push_back(Loft(piece));
   }
   return lofts;

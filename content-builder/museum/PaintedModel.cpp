@@ -163,9 +163,9 @@ class ModelPainter {
     samples_.ForEach([&](int x, int y, const Sample& sample) {
       const float darkness = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
       const bool isFloor = !sample.hitOnModel,
-                 isFootOfModel = !isFloor && sample.position.y < heightNearFloor;
+                 isShadowCoveredByModel = !isFloor && sample.position.y < heightNearFloor;
       if (isFloor) shadow.At(x, y) = darkness * ShadowStrength(sample.position);
-      if (isFootOfModel) shadow.At(x, y) = strengthBelowModel;
+      if (isShadowCoveredByModel) shadow.At(x, y) = strengthBelowModel;
     });
     shadow = shadow.Blurred(blurRadius);
     FadeOutTowardsEdges(shadow);

@@ -18,6 +18,10 @@ class Reverb {
  private:
   static constexpr size_t kWalls = 8;
   using Channels = std::array<float, 2>;  // left and right
+  struct Wall;
+
+  Channels RemoveBass(Sample sound);
+  static float ReflectSound(Wall& wall);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {
@@ -31,9 +35,6 @@ class Reverb {
     float reflectedFraction = 0;
     float muffledSound = 0;
   };
-
-  Channels RemoveBass(Sample sound);
-  float ReflectSound(Wall& wall);
 
   std::array<std::array<AllPassFilter, 3>, 2> blurFilters_;
   std::array<Wall, kWalls> walls_;
