@@ -233,7 +233,7 @@ class ContentWriter {
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
-  // replaces the one that the look has in the room's file, so it also contains all settings of that one.
+  // replaces the one that the look has in the room's file, so it has the settings of that one, too.
   void AddEffects(const Appearance& look) {
     const std::string effectsTemplate = "museum/looks/" + look.name;
     AddText(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
