@@ -33,12 +33,12 @@ struct Screen {
   FullWorld world;
   std::vector<RectNode*> elements;
 
-  explicit Screen(int count) {
+  explicit Screen(int imageCount) {
     auto& root = world.Scene().AddChild<RectNode>("Canvas");
     root.Add<Canvas>();
     const std::array<SpriteRef, 2> sprites{SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64))),
                                            SpriteFromTexture(std::make_shared<Texture>(Picture(64, 64)))};
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < imageCount; ++i) {
       auto& element = static_cast<RectNode&>(root.AddChild("Element"));
       element.SetAnchor({0, 0});
       element.SetSize({24, 24});
@@ -117,7 +117,8 @@ BENCHMARK(CanvasAllInMotion)->Unit(benchmark::kMicrosecond);
 // Scrolls a list with 500 rows of two pictures each, which a layout arranges.
 static void ScrollingList(benchmark::State& state) {
   RegisterEngineComponents();
-  Screen screen(0);
+  constexpr int kNoImages = 0;
+  Screen screen(kNoImages);
   Node& list = Template::FromText(R"({
     "rect": {"size": [400, 600]},
     "components": [{"type": "ScrollView", "content": "Content"}],
@@ -129,8 +130,9 @@ static void ScrollingList(benchmark::State& state) {
     "children": [{"components": [{"type": "Image"}]}]})",
                                       "row");
   for (int i = 0; i < 500; ++i) row->Copy(*list.Find("Content"));
-  auto& view = *list.Get<ScrollView>();
-  view.ScrollTo({0, 0}, 1e6);
+  constexpr double kLongerThanBenchmark = 1e6;  // seconds
+  constexpr Vec2 kEndOfList(0, 0);
+  list.Get<ScrollView>()->ScrollTo(kEndOfList, kLongerThanBenchmark);
   for (auto _ : state) screen.Frame();
 }
 BENCHMARK(ScrollingList)->Unit(benchmark::kMicrosecond);

@@ -17,9 +17,9 @@ namespace {
 constexpr std::chrono::microseconds kFrame{16'667};
 
 // The game at the start panel of a level with a time limit, the bonus bar, all boosters and ambient effects.
-struct LevelSession : TemporaryDataFolder, Session {
+struct LevelSession : TemporaryDataFolder, GameSession {
   explicit LevelSession(PlayMode mode)
-      : Session({.museum = false, .data = folder, .level = 31, .mode = mode}) {
+      : GameSession({.museum = false, .data = folder, .level = 31, .mode = mode}) {
     player.WaitForStartPanel();
   }
 };
@@ -41,7 +41,7 @@ void LevelFrames(benchmark::State& state, PlayMode mode) {
     }
   }
   times.Report(state);
-  state.counters["MB"] = PeakMemoryMegabytes();
+  state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK_CAPTURE(LevelFrames, normal, PlayMode::NORMAL)->Unit(benchmark::kSecond)->Iterations(1);
 BENCHMARK_CAPTURE(LevelFrames, night, PlayMode::NIGHT)->Unit(benchmark::kSecond)->Iterations(1);
@@ -52,7 +52,7 @@ void ConsecutiveLevels(benchmark::State& state) {
   LevelSession session(PlayMode::NORMAL);
   const auto drawAfter = [&](double seconds) {
     session.player.Wait(seconds);
-    session.Draw();
+    session.DrawFrame();
   };
   for (auto _ : state) {
     drawAfter(1);
@@ -64,7 +64,7 @@ void ConsecutiveLevels(benchmark::State& state) {
     drawAfter(0.5);
     session.player.WaitForStartPanel();
   }
-  state.counters["MB"] = PeakMemoryMegabytes();
+  state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(ConsecutiveLevels)->Unit(benchmark::kSecond)->Iterations(24);
 
@@ -76,16 +76,21 @@ void LevelLoading(benchmark::State& state) {
     return SimulatedPlayer::Level().CurrentPhase() == phase;
   };
   for (auto _ : state) {
-    SimulatedPlayer::Level().loadNextLevel();
-    Timer::time_point start;
-    for (const Ref<HOGGame> old = SimulatedPlayer::Level(); old; session.Update()) start = Timer::now();
+    const Ref<HOGGame> previousLevel = SimulatedPlayer::Level();
+    previousLevel->loadNextLevel();
+    Timer::time_point lastFrameOfPreviousLevel;
+    while (previousLevel) {
+      lastFrameOfPreviousLevel = Timer::now();
+      session.UpdateFrame();
+    }
     while (!isIn(SimulatedPlayer::Phase::StartPanel)) {
       const auto frameStart = Timer::now();
-      session.Update();
-      session.Draw();
+      session.UpdateFrame();
+      session.DrawFrame();
       std::this_thread::sleep_until(frameStart + kFrame);
     }
-    state.SetIterationTime(std::chrono::duration<double>(Timer::now() - start).count());
+    const std::chrono::duration<double> loadingTime = Timer::now() - lastFrameOfPreviousLevel;
+    state.SetIterationTime(loadingTime.count());
     session.player.WaitForStartPanel();
   }
 }

@@ -16,16 +16,19 @@ namespace {
 constexpr char kContinue[] = "MainMenu/Buttons/Continue";
 constexpr int kLevel = 31;
 
-// A temporary data folder with the save of a player who has completed the story.
+// A temporary data folder with the save of a player who has completed all tasks of the story except the last
+// one.
 struct FinishedStory : TemporaryDataFolder {
   FinishedStory() {
-    Session session(settings);
+    GameSession session(settings);
     MetagameSettings& museum = MetagameSettings::Current();
     museum.FastDevLaunch = museum.AutoStart = museum.FastForwardEnabled = true;
     museum.AutoDownloadAllSpritesheets = true;
     museum.FastForwardToTask = museum.RenovationGameData()->Tasks.back().TaskId;
-    museum.TaskSubStep = -1;
-    session.player.ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    constexpr int kLeaveLastTaskAvailable = -1;
+    museum.TaskSubStep = kLeaveLastTaskAvailable;
+    const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
+    session.player.ReactUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
     Progression::Commit();
     session.player.WaitUntilIdle();
@@ -42,10 +45,14 @@ void SendIdleCharactersWalking(WorldCharacterManager& cast) {
        MetagameSettings::Current().RenovationGameData()->Characters | std::views::take(kWalkers)) {
     const CharacterId id = character.CharacterId;
     const float lane = static_cast<float>(id.number % 6) - 3;
-    cast.EnsureCharacterSpawned(id, {-4, 0, lane}, false, false, true);
+    const Vec3 westEnd{-4, 0, lane}, eastEnd{4, 0, lane};
+    cast.EnsureCharacterSpawned(id, westEnd, /*fadeIn=*/false, /*movePositionIfSpawnedAlready=*/false,
+                                /*fixToNavmesh=*/true);
     if (!cast.IsCharacterIdle(id)) continue;
-    const Vec3 goal{cast.GetPosition(id).x < 0 ? 4 : -4, 0, lane};
-    cast.StartRoutine(cast.WalkToCoroutine(id, goal, 60, 1, 0, 0));
+    const bool isInWest = cast.GetPosition(id).x < 0;
+    cast.StartRoutine(cast.WalkToCoroutine(id, isInWest ? eastEnd : westEnd, /*maxDuration=*/60,
+                                           /*normalizedSpeed=*/1, /*teleportStartWalkTime=*/0,
+                                           /*teleportEndWalkTime=*/0));
   }
 }
 
@@ -57,7 +64,7 @@ void MuseumFrames(benchmark::State& state) {
   constexpr int kFrames = 400;
   constexpr float kRadius = 12;
   const FinishedStory story;
-  Session session(story.settings);
+  GameSession session(story.settings);
   session.player.WaitUntilIdle();
   const MuseumSystems& museum = *MetagameCore::Current();
   museum.Camera->SetZoomLevel(0);
@@ -73,7 +80,7 @@ void MuseumFrames(benchmark::State& state) {
   }
   times.Report(state);
   state.counters["walking"] = static_cast<double>(museum.CharacterManager->GetSpawnedCharacters().size());
-  state.counters["MB"] = PeakMemoryMegabytes();
+  state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(MuseumFrames)->Unit(benchmark::kSecond)->Iterations(1);
 
@@ -84,19 +91,19 @@ void MuseumLaunch(benchmark::State& state) {
   const FinishedStory story;
   for (auto _ : state) {
     auto start = Timer::now();
-    Session session(story.settings);
+    GameSession session(story.settings);
     session.player.WaitFor(kContinue, 60);
-    session.Draw();
+    session.DrawFrame();
     state.counters["ms to the menu"] += MillisecondsSince(start);
 
     start = Timer::now();
     session.player.Press(kContinue);
     session.player.WaitFor("NextLevel", 60);
-    session.Draw();
+    session.DrawFrame();
     state.counters["ms to the museum"] += MillisecondsSince(start);
   }
   for (auto& [name, sum] : state.counters) sum.flags = benchmark::Counter::kAvgIterations;
-  state.counters["MB"] = PeakMemoryMegabytes();
+  state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 
@@ -104,20 +111,22 @@ BENCHMARK(MuseumLaunch)->Unit(benchmark::kSecond)->Iterations(3);
 // only a little more after the twentieth level than after the fifth.
 void LevelsAndReturnToMuseum(benchmark::State& state) {
   const FinishedStory story;
-  Session session(story.settings);
-  std::string drawn;
-  session.player.beforeReaction = [&](const std::string& screen) {
-    if (std::exchange(drawn, screen) != screen) session.Draw();
+  GameSession session(story.settings);
+  std::string lastDrawnScreen;
+  session.player.beforeReaction = [&](const std::string& visibleScreen) {
+    if (visibleScreen == lastDrawnScreen) return;
+    lastDrawnScreen = visibleScreen;
+    session.DrawFrame();
   };
   session.player.WaitUntilIdle();
-  int trips = 0;
+  int playedLevels = 0;
   for (auto _ : state) {
     session.player.PlayNextLevel();
-    session.Draw();
-    if (++trips == 5) state.counters["MB after 5"] = MemoryMegabytes();
+    session.DrawFrame();
+    if (++playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
   }
-  state.counters["MB after 20"] = MemoryMegabytes();
-  state.counters["MB"] = PeakMemoryMegabytes();
+  state.counters["MB after 20"] = ProcessMemoryMegabytes();
+  state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(LevelsAndReturnToMuseum)->Unit(benchmark::kSecond)->Iterations(20);
 

@@ -18,31 +18,45 @@ using namespace Vantorel::Museum;
 namespace {
 
 constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kLooksPerObject = 4;
+constexpr int kSetPlacementMethod = 1;
 
 int ObjectsFor(int tasks) {
   return tasks * 5 / 3;
 }
 
-void AddTask(RenoJsonContainer& story, int id, int tasks) {
+// Returns a call of the script method that changes the look of an object.
+ActionCallDefinition CallOfSetPlacement(int callId, int objectId) {
+  constexpr int kObjectArgument = 1, kLookArgument = 2;
+  return {.SequenceItemId = callId,
+          .ActionId = kSetPlacementMethod,
+          .Arguments = {{kObjectArgument, std::to_string(objectId)}, {kLookArgument, "2"}}};
+}
+
+void AddTask(RenoJsonContainer& story, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
   if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
   story.TaskGroups.back().TaskIds.emplace_back(id);
-  story.Tasks.push_back(
-      {TaskId(id), "Repair something", SequenceId(id), 1, "star", {}, TaskRunType::User, groupId});
-  if (id < tasks) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
+  story.Tasks.push_back({.TaskId = TaskId(id),
+                         .Name = "Repair something",
+                         .SequenceId = SequenceId(id),
+                         .Cost = 1,
+                         .CostCurrency = "star",
+                         .TaskGroupId = groupId});
+  const bool isLastTask = id == taskCount;
+  if (!isLastTask) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
 
-  SequenceDefinition& sequence =
-      story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(id)});
-  for (int call = id * kCallsPerTask; call < (id + 1) * kCallsPerTask; ++call) {
-    sequence.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, call});
-    story.SequenceData.ActionCalls.push_back(
-        {call, false, 0, 1, {{1, std::to_string(call % ObjectsFor(tasks) + 1)}, {2, "2"}}});
+  SequenceDefinition& script = story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(id)});
+  for (int callId = id * kCallsPerTask; callId < (id + 1) * kCallsPerTask; ++callId) {
+    const int objectId = callId % ObjectsFor(taskCount) + 1;
+    script.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, callId});
+    story.SequenceData.ActionCalls.push_back(CallOfSetPlacement(callId, objectId));
   }
 }
 
 std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::State& state) {
   const int tasks = static_cast<int>(state.range());
-  RenoJsonContainer story{.ActionsMetadata = {{1, "Set placement", "Object", "SetPlacement"}}};
+  RenoJsonContainer story{
+      .ActionsMetadata = {{kSetPlacementMethod, "Set placement", "Object", "SetPlacement"}}};
   for (int id = 1; id <= ObjectsFor(tasks); ++id) {
     story.Objects.push_back({.ObjectId = ObjectId(id), .RoomId = "main-lobby", .Name = "Bench"});
     for (int look = 1; look <= kLooksPerObject; ++look)
@@ -53,7 +67,8 @@ std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }
 
-// Changes the data for each method call of a script in the same way as a change of furniture.
+// Executes a script of the artificial story, in which all method calls change the look of an object. Stores
+// the new looks in the museum's data, but shows nothing.
 struct Furnishing : Storyteller {
   void ExecuteSequenceImmediate(SequenceId sequenceId, int, int) override {
     for (const SequenceItemId& item : RenoDatabase::SequenceDefinition(sequenceId)->ChildSequenceItemIds) {
@@ -126,7 +141,7 @@ void FastForwardToLastTask(benchmark::State& state) {
 }
 BENCHMARK(FastForwardToLastTask)->Apply(Sizes);
 
-// Limit: 5 ms of CPU time.
+// Measures how long it takes to save a finished museum. Limit: 5 ms of CPU time for each save.
 void CommitFinishedMuseum(benchmark::State& state) {
   const Session session;
   RenoDatabase::RegisterData(CreateArtificialStory(state));

@@ -49,19 +49,36 @@ std::string Png(int width, int height) {
 
 // Returns the files of a level's picture with 2000 x 1500 pixels and 60 layers: the background, three layers
 // with files of their own, and a full sprite sheet with the other layers.
-std::map<std::string, std::string> Package() {
+std::map<std::string, std::string> FilesOfArtificialLevel() {
   std::map<std::string, std::string> files{
       {"bg.jpg", Jpeg(2000, 1500)}, {"levelPreview.jpg", Jpeg(640, 480)}, {"scene.png", Png(2048, 1792)}};
   HOGSceneVO scene{
       .width = 2000, .height = 1500, .layers = {{.name = "background_back", .width = 2000, .height = 1500}}};
   Json sheet{{"meta", {{"size", {{"w", 2048}, {"h", 1792}}}}}};
-  for (int i = 0; i < 56; ++i) {
+  constexpr int kThings = 56, kThingSide = 256;
+  for (int i = 0; i < kThings; ++i) {
     const std::string name = fmt::format("thing{}", i);
-    scene.layers.push_back({name, name, 200 + i * 25, 200 + i * 18, "normal", 256, 256, i, true});
-    sheet["frames"][name]["frame"] = {{"x", i % 8 * 256}, {"y", i / 8 * 256}, {"w", 256}, {"h", 256}};
+    scene.layers.push_back({.name = name,
+                            .source = name,
+                            .x = 200 + i * 25,
+                            .y = 200 + i * 18,
+                            .type = "normal",
+                            .width = kThingSide,
+                            .height = kThingSide,
+                            .layerId = i,
+                            .visible = true});
+    const int column = i % 8, row = i / 8;
+    sheet["frames"][name]["frame"] = {
+        {"x", column * kThingSide}, {"y", row * kThingSide}, {"w", kThingSide}, {"h", kThingSide}};
   }
   for (const std::string name : {"middle1", "middle2", "middle3"}) {
-    scene.layers.push_back({name, name, 300, 300, "background", 600, 400});
+    scene.layers.push_back({.name = name,
+                            .source = name,
+                            .x = 300,
+                            .y = 300,
+                            .type = "background",
+                            .width = 600,
+                            .height = 400});
     files[name] = Png(600, 400);
   }
   files["psd-data.json"] = ToJson(scene).dump();
@@ -91,7 +108,7 @@ void LevelPictureLoading(benchmark::State& state) {
   SetDataFolder(std::filesystem::temp_directory_path() / fmt::format("quorvane-benchmark-{}", getpid()));
   Application application({.offscreen = true});
   Provide<Alerts, NoAlerts>();
-  MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", Package());
+  MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
   Shared<Cdn>().BASE_URL = AddressOf(DataFolder() / "cdn");
 
   Milliseconds longestFrame{0}, mostWork{0};

@@ -58,7 +58,7 @@ TemporaryDataFolder::~TemporaryDataFolder() {
   Delete(folder);
 }
 
-Session::Session(const App::Settings& settings)
+GameSession::GameSession(const App::Settings& settings)
     : sink(SetReportSink([](Severity, const std::string&) {})),
       game(Prepare(settings)),
       player(game.GetApplication(), settings.data) {
@@ -68,23 +68,23 @@ Session::Session(const App::Settings& settings)
   World::Current().Get<Audio>().OpenDevice();
 }
 
-void Session::Update() {
+void GameSession::UpdateFrame() {
   World::Current().Step(kStep);
   World::Current().FinishFrame();
 }
 
-void Session::Draw() {
+void GameSession::DrawFrame() {
   game.GetApplication().GetRenderer().Draw(World::Current().Get<Canvases>().GetDrawList(), 1280, 720);
   glFinish();
 }
 
-void FrameTimes::Measure(Session& session) {
+void FrameTimes::Measure(GameSession& session) {
   const auto start = Timer::now();
   const double cpuBefore = CpuMilliseconds(CLOCK_PROCESS_CPUTIME_ID),
                mainThreadCpuBefore = CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID);
   World::Current().Step(kStep);
   updateTimes_.push_back(CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID) - mainThreadCpuBefore);
-  session.Draw();
+  session.DrawFrame();
   drawCalls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().CallCount()));
   World::Current().FinishFrame();
   frameTimes_.push_back(MillisecondsSince(start));
@@ -107,10 +107,10 @@ double MillisecondsSince(Timer::time_point start) {
   return std::chrono::duration<double, std::milli>(Timer::now() - start).count();
 }
 
-double MemoryMegabytes() {
+double ProcessMemoryMegabytes() {
   return ReadMemoryStatus("VmRSS:");
 }
 
-double PeakMemoryMegabytes() {
+double PeakProcessMemoryMegabytes() {
   return ReadMemoryStatus("VmHWM:");
 }

@@ -10,6 +10,11 @@
 
 using Timer = std::chrono::steady_clock;
 
+double MillisecondsSince(Timer::time_point start);
+double ProcessMemoryMegabytes();
+// Returns the highest memory usage since the last GameSession was created.
+double PeakProcessMemoryMegabytes();
+
 // A temporary data folder, which the destructor deletes.
 struct TemporaryDataFolder {
   TemporaryDataFolder();
@@ -19,11 +24,11 @@ struct TemporaryDataFolder {
 };
 
 // Runs the complete game without a window. The destructor ends the game.
-struct Session {
-  explicit Session(const App::Settings& settings);
+struct GameSession {
+  explicit GameSession(const App::Settings& settings);
 
-  void Update();
-  void Draw();
+  void UpdateFrame();
+  void DrawFrame();
 
   Engine::ReportSink sink;
   App::Game game;
@@ -36,14 +41,9 @@ struct Session {
 // frame.
 class FrameTimes {
  public:
-  void Measure(Session& session);
+  void Measure(GameSession& session);
   void Report(benchmark::State& state) const;
 
  private:
   std::vector<double> updateTimes_, frameTimes_, mainThreadCpuTimes_, cpuTimes_, drawCalls_;
 };
-
-double MillisecondsSince(Timer::time_point start);
-double MemoryMegabytes();
-// Returns the highest memory usage since the last Session was created.
-double PeakMemoryMegabytes();

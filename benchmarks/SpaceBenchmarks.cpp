@@ -1,4 +1,4 @@
-// A field of boxes at 1280 x 720, all in view.
+// Measures the time for a frame with a field of boxes in 3D, which are all visible, at 1280 x 720.
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
@@ -33,7 +33,7 @@ MaterialRef Chequered(int number) {
       MeshMaterial{.texture = std::make_shared<Texture>(std::move(picture)), .lit = true});
 }
 
-// Gives those that are to turn.
+// Adds 32 x 32 boxes, and returns every fourth one. The benchmark turns these boxes in each frame.
 std::vector<SpaceNode*> AddBoxes(SpaceNode& field) {
   std::vector<MaterialRef> materials;
   for (int i = 0; i < kTextures; ++i) materials.push_back(Chequered(i));

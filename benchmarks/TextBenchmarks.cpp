@@ -1,4 +1,5 @@
-// What texts cost: cmake --build --preset release --target benchmarks
+// Measures the time that the engine needs for a frame with a text. Use an optimised build: cmake --build
+// --preset release --target benchmarks
 
 #include <benchmark/benchmark.h>
 

@@ -42,8 +42,12 @@ BuildQueue::BuildQueue(fs::path output, BuildCache cache)
 
 void BuildQueue::Add(OutputFile outputFile) {
   const auto existing = std::ranges::find(files_, outputFile.file, &OutputFile::file);
-  if (existing == files_.end()) return files_.push_back(std::move(outputFile));
-  if (existing->sources.Text() != outputFile.sources.Text())
+  if (existing == files_.end()) {
+    files_.push_back(std::move(outputFile));
+    return;
+  }
+  const Fingerprint &existingFingerprint = existing->sources, &newFingerprint = outputFile.sources;
+  if (existingFingerprint != newFingerprint)
     throw std::runtime_error(fmt::format("two different files have the same path {}", outputFile.file));
 }
 

@@ -19,6 +19,7 @@ class Fingerprint {
   Fingerprint& Add(std::string_view bytes);
   Fingerprint& AddFile(const std::filesystem::path& file);
   std::string Text() const;
+  bool operator==(const Fingerprint&) const = default;
 
  private:
   uint64_t hash_ = 0xcbf29ce484222325;

@@ -10,7 +10,7 @@ using Json = nlohmann::json;
 // Reads a JSON file, which can contain comments. Error messages contain the name of the file.
 Json ReadJson(const std::filesystem::path& file);
 
-// Throws if `source` contains a misspelt setting or a misspelt name of an enum value. `record` is the struct
+// Throws if `source` contains a misspelt setting or a misspelt name of an enum value. `parsed` is the struct
 // that was read from `source`, converted back to JSON, so it lacks whatever was not understood.
 void CheckForUnknownSettings(const Json& source, const Json& parsed);
 
@@ -18,7 +18,8 @@ void CheckForUnknownSettings(const Json& source, const Json& parsed);
 template <class T>
 T FromJson(const Json& json) {
   T value = json.get<T>();
-  CheckForUnknownSettings(json, Json(value));
+  const Json parsed = value;
+  CheckForUnknownSettings(json, parsed);
   return value;
 }
 

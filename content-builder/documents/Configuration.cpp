@@ -11,8 +11,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// Throws if a branch, a variant of the configuration, lacks a key or contains an unknown one. For a missing
-// key, the game would use its default value without a warning.
+// A branch is a variant of the configuration. Throws if it lacks a key or contains an unknown one. For a
+// missing key, the game would use its default value without a warning.
 void CheckBranchKeys(const std::string& id, Json branch) {
   for (const auto& key : HiddenObject::Conf::kAll) {
     const char* name = std::visit([](const auto& typed) { return typed.name; }, key);
@@ -27,8 +27,8 @@ void CheckBranchKeys(const std::string& id, Json branch) {
 
 }  // namespace
 
-void AddConfiguration(const std::filesystem::path& source, BuildQueue& queue) {
-  Json document = ReadJson(source);
+void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
+  Json document = ReadJson(sourceFile);
   const Json branches = document.at("meta").at("branches");
   const Json first = document.at(branches.at(0).at("branch").get<std::string>());
   for (const Json& entry : branches) {
@@ -39,12 +39,12 @@ void AddConfiguration(const std::filesystem::path& source, BuildQueue& queue) {
     document[id] = whole;
   }
   const std::string text = document.dump(1);
-  queue.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});
+  filesToBuild.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
-void AddChallengeConfiguration(const std::filesystem::path& source, BuildQueue& queue) {
-  const std::string text = ReadJson(source).dump(1);
-  queue.Add({"cdn/timechallengeconf.json", Fingerprint().Add(text), [text] { return text; }});
+void AddChallengeConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
+  const std::string text = ReadJson(sourceFile).dump(1);
+  filesToBuild.Add({"cdn/timechallengeconf.json", Fingerprint().Add(text), [text] { return text; }});
 }
 
 }  // namespace ContentBuilder

@@ -8,10 +8,10 @@ namespace ContentBuilder {
 // variant of the configuration that some of the players get. In the source file, the first branch in the list
 // "meta" is complete, and the others contain only what differs from it. In the built file, each branch is
 // complete.
-void AddConfiguration(const std::filesystem::path& source, BuildQueue& queue);
+void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild);
 
 // Adds the file "cdn/timechallengeconf.json" to the files to build. It is the source file without its
 // comments.
-void AddChallengeConfiguration(const std::filesystem::path& source, BuildQueue& queue);
+void AddChallengeConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild);
 
 }  // namespace ContentBuilder

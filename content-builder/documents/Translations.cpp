@@ -123,9 +123,9 @@ std::string MakeWorkbook(const Texts& texts) {
 
 }  // namespace
 
-void AddTranslations(const fs::path& content, BuildQueue& queue) {
+void AddTranslations(const fs::path& content, BuildQueue& filesToBuild) {
   const std::string workbook = MakeWorkbook(ReadTexts(content));
-  queue.Add({"Localisation/trans.xlsx", Fingerprint().Add(workbook), [workbook] { return workbook; }});
+  filesToBuild.Add({"Localisation/trans.xlsx", Fingerprint().Add(workbook), [workbook] { return workbook; }});
 }
 
 }  // namespace ContentBuilder

@@ -12,7 +12,7 @@ FilmPainter::FilmPainter(Storyboard storyboard, PaintDrawing paintDrawing)
 
 Picture FilmPainter::PaintFrame(double seconds) {
   const auto [width, height] = storyboard_.size;
-  const CairoSurface frame = CreateSurface({width, height});
+  const CairoSurface frame = CreateCairoSurface({width, height});
   const CairoContext context(cairo_create(frame.get()));
   cairo_paint(context.get());  // in black, the default colour and the background of each shot
   cairo_translate(context.get(), width / 2., height / 2.);
@@ -34,20 +34,24 @@ Picture FilmPainter::PaintFrame(double seconds) {
 }
 
 void FilmPainter::Paint(cairo_t* context, const FilmLayer& layer, double seconds) {
-  const auto now = [&](const Track& track) { return track.At(seconds, layer.steady); };
-  const double opacity = now(layer.opacity), scale = now(layer.scale);
+  const auto valueNow = [&](const AnimatedNumber& number) {
+    return number.ValueAt(seconds, layer.movesAtConstantSpeed);
+  };
+  const double opacity = valueNow(layer.opacity), scale = valueNow(layer.scale);
   // When a scale grows from 0, a rounding error can make it tiny instead of 0. Cairo can't invert such a
   // transformation, and would stop drawing.
-  if (opacity <= 0 || std::abs(scale) < 1e-4) return;
+  const bool isTooSmallForCairo = std::abs(scale) < 1e-4;
+  if (opacity <= 0 || isTooSmallForCairo) return;
 
   cairo_save(context);
-  if (opacity < 1) cairo_push_group(context);
-  cairo_translate(context, now(layer.x), now(layer.y));
-  cairo_rotate(context, now(layer.turn) * std::numbers::pi / 180);
+  const bool isTranslucent = opacity < 1;
+  if (isTranslucent) cairo_push_group(context);
+  cairo_translate(context, valueNow(layer.x), valueNow(layer.y));
+  cairo_rotate(context, valueNow(layer.turn) * std::numbers::pi / 180);
   cairo_scale(context, scale, scale);
   PaintPicture(context, layer);
   for (const FilmLayer& above : layer.layers) Paint(context, above, seconds);
-  if (opacity < 1) {
+  if (isTranslucent) {
     cairo_pop_group_to_source(context);
     cairo_paint_with_alpha(context, opacity);
   }
@@ -58,7 +62,8 @@ void FilmPainter::PaintPicture(cairo_t* context, const FilmLayer& layer) {
   if (layer.drawing.empty() && layer.emoji.empty()) return;
   CairoSurface& picture = renderedPictures_[{layer.drawing + layer.style + layer.emoji, layer.size}];
   if (!picture) {
-    picture = ToSurface(layer.emoji.empty() ? paintDrawing_(layer) : PaintEmoji(FirstCharacter(layer.emoji)));
+    picture =
+        ToCairoSurface(layer.emoji.empty() ? paintDrawing_(layer) : PaintEmoji(FirstCharacter(layer.emoji)));
   }
   cairo_set_source_surface(context, picture.get(), cairo_image_surface_get_width(picture.get()) / -2.,
                            cairo_image_surface_get_height(picture.get()) / -2.);

@@ -24,7 +24,7 @@ class FilmPainter {
 
   const Storyboard storyboard_;
   const PaintDrawing paintDrawing_;
-  // By the drawing or emoji with its style, and by size.
+  // The key consists of the drawing or emoji with its style, and of the size at which it was rendered.
   std::map<std::pair<std::string, double>, CairoSurface> renderedPictures_;
 };
 

@@ -24,7 +24,7 @@ using Drawings = std::map<std::string, std::string>;
 std::string ReadDrawing(const std::string& name, const fs::path& content, const DrawingLibrary& library) {
   constexpr std::string_view kPortraits = "portraits/";
   if (name.starts_with(kPortraits)) return ReadPortraitDrawings(content).at(name.substr(kPortraits.size()));
-  return library.MakeDocument(ReadFile(content / (name + ".svg")));
+  return library.MakeSelfContainedSvg(ReadFile(content / (name + ".svg")));
 }
 
 void CollectDrawings(const FilmLayer& layer, const fs::path& content, const DrawingLibrary& library,
@@ -52,7 +52,7 @@ std::string EncodeFilm(const Storyboard& storyboard, const Drawings& drawings) {
   const FilmFormat format{
       {storyboard.size[0], storyboard.size[1]}, storyboard.framesPerSecond, storyboard.quality};
   const double rate = format.framesPerSecond;
-  return EncodeTheora(format, static_cast<int>(std::lround(storyboard.Seconds() * rate)),
+  return EncodeTheora(format, static_cast<int>(std::lround(storyboard.DurationInSeconds() * rate)),
                       [&](int index) { return painter.PaintFrame(index / rate); });
 }
 
@@ -70,28 +70,28 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
 
 }  // namespace
 
-void AddFilms(const fs::path& content, BuildQueue& queue) {
+void AddFilms(const fs::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
   for (const auto& entry : fs::directory_iterator(content / "films")) {
     if (entry.path().extension() != ".json") continue;
     try {
-      queue.Add(MakeOutputFile(entry.path(), content, library));
+      filesToBuild.Add(MakeOutputFile(entry.path(), content, library));
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", entry.path().string(), problem.what()));
     }
   }
 }
 
-void AddStills(const fs::path& table, const fs::path& content, BuildQueue& queue) {
+void AddStillPictures(const fs::path& layersFile, const fs::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
-  const Json stills = ReadJson(table);
+  const Json stills = ReadJson(layersFile);
   for (const auto& [name, layers] : stills.items()) {
     Storyboard still{.size = {1600, 900}, .shots = {{.seconds = 1}}};
     layers.get_to(still.shots[0].scene.layers);
     const Drawings drawings = ReadDrawings(still, content, library);
-    queue.Add({.file = fmt::format("{}/{}.png", table.stem().string(), name),
-               .sources = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
-               .make = [=] { return MakePainter(still, drawings).PaintFrame(0).ToPng(); }});
+    filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
+                      .sources = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
+                      .make = [=] { return MakePainter(still, drawings).PaintFrame(0).ToPng(); }});
   }
 }
 

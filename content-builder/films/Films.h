@@ -9,10 +9,11 @@ class BuildQueue;
 // Adds a film for each storyboard in the content's folder "films" to the files to build; Storyboard.h
 // describes the format. The films have no sound track. Their sound is a separate score, like all other
 // sounds.
-void AddFilms(const std::filesystem::path& content, BuildQueue& queue);
+void AddFilms(const std::filesystem::path& content, BuildQueue& filesToBuild);
 
-// Adds a still picture for each entry of a JSON table to the files to build. An entry is a list of layers, as
-// in a shot of a film. The pictures are written to a folder with the name of the table.
-void AddStills(const std::filesystem::path& table, const std::filesystem::path& content, BuildQueue& queue);
+// Adds a still picture for each entry of a JSON file to the files to build. An entry is a list of layers, as
+// in a shot of a film. The pictures are written to a folder with the name of the JSON file.
+void AddStillPictures(const std::filesystem::path& layersFile, const std::filesystem::path& content,
+                      BuildQueue& filesToBuild);
 
 }  // namespace ContentBuilder

@@ -35,23 +35,24 @@ class Settings {
 
 }  // namespace
 
-double Track::At(double seconds, bool steady) const {
-  const auto next = std::ranges::find_if(keys, [&](const auto& key) { return key[0] > seconds; });
+double AnimatedNumber::ValueAt(double secondsInShot, bool atConstantSpeed) const {
+  const auto next = std::ranges::find_if(keys, [&](const auto& key) { return key[0] > secondsInShot; });
   if (next == keys.begin()) return keys.front()[1];
   if (next == keys.end()) return keys.back()[1];
   const auto [start, from] = *(next - 1);
   const auto [end, to] = *next;
-  const double fraction = (seconds - start) / (end - start);
-  return std::lerp(from, to, steady ? fraction : fraction * fraction * (3 - 2 * fraction));
+  const double fraction = (secondsInShot - start) / (end - start);
+  const double smoothFraction = fraction * fraction * (3 - 2 * fraction);
+  return std::lerp(from, to, atConstantSpeed ? fraction : smoothFraction);
 }
 
-void from_json(const Json& json, Track& track) {
+void from_json(const Json& json, AnimatedNumber& number) {
   if (json.is_number()) {
-    track = Track(json.get<double>());
+    number = AnimatedNumber(json.get<double>());
     return;
   }
-  json.get_to(track.keys);
-  if (track.keys.empty() || !std::ranges::is_sorted(track.keys, {}, [](const auto& key) { return key[0]; }))
+  json.get_to(number.keys);
+  if (number.keys.empty() || !std::ranges::is_sorted(number.keys, {}, [](const auto& key) { return key[0]; }))
     throw std::runtime_error(fmt::format("the times of {} are not in order", json.dump()));
 }
 
@@ -59,7 +60,7 @@ void from_json(const Json& json, FilmLayer& layer) {
   Settings settings(json);
   settings.Read("drawing", layer.drawing).Read("style", layer.style).Read("emoji", layer.emoji);
   settings.Read("size", layer.size).Read("x", layer.x).Read("y", layer.y).Read("scale", layer.scale);
-  settings.Read("turn", layer.turn).Read("opacity", layer.opacity).Read("steady", layer.steady);
+  settings.Read("turn", layer.turn).Read("opacity", layer.opacity).Read("steady", layer.movesAtConstantSpeed);
   settings.Read("layers", layer.layers);
   settings.CheckAllRead();
 }
@@ -75,7 +76,7 @@ void from_json(const Json& json, Storyboard& storyboard) {
   settings.CheckAllRead();
 }
 
-double Storyboard::Seconds() const {
+double Storyboard::DurationInSeconds() const {
   double seconds = 0;
   for (const Shot& shot : shots) seconds += shot.seconds;
   return seconds;

@@ -11,14 +11,15 @@ namespace ContentBuilder {
 // A number that can change during a shot, such as a position. In JSON, it is a constant number or a list of
 // [seconds, value] pairs. The value moves from each pair to the next, and it is constant before the first
 // pair and after the last one.
-struct Track {
-  Track(double value = 0) : keys{{0, value}} {}
+struct AnimatedNumber {
+  AnimatedNumber(double value = 0) : keys{{0, value}} {}
 
-  double At(double seconds, bool steady) const;
+  // If `atConstantSpeed` is false, the value starts and stops changing smoothly at each pair.
+  double ValueAt(double secondsInShot, bool atConstantSpeed) const;
 
   std::vector<std::array<double, 2>> keys;
 };
-void from_json(const Json& json, Track& track);
+void from_json(const Json& json, AnimatedNumber& number);
 
 // A picture in a film that can move, together with the layers on top of it. Its position is measured in
 // pixels, to the right and down, from the centre of the layer below it.
@@ -32,8 +33,9 @@ struct FilmLayer {
   std::string emoji;  // an emoji to show instead of a drawing
   // The scale at which the drawing is rendered to pixels. `scale` only enlarges or shrinks these pixels.
   double size = 1;
-  Track x, y, scale = 1, turn, opacity = 1;
-  bool steady = false;  // True if movements have a constant speed. Otherwise they start and stop smoothly.
+  AnimatedNumber x, y, scale = 1, turn, opacity = 1;
+  // True if movements have a constant speed. Otherwise they start and stop smoothly.
+  bool movesAtConstantSpeed = false;  // the setting "steady"
   std::vector<FilmLayer> layers;
 };
 void from_json(const Json& json, FilmLayer& layer);
@@ -54,11 +56,12 @@ struct Storyboard {
   int framesPerSecond = 24;
   int quality = 48;  // 0 to 63
   std::vector<Shot> shots;
-  // Paths of the film file in the built content, without the file name extension. By default, the film is in
-  // the folder "films" and has the name of the storyboard's file.
+  // Path of the film in the built content, without the file name extension. If there are several, the same
+  // film is available at each of them. By default, it is in the folder "films" and has the name of the
+  // storyboard's file.
   std::vector<std::string> as;
 
-  double Seconds() const;
+  double DurationInSeconds() const;
 };
 void from_json(const Json& json, Storyboard& storyboard);
 

@@ -7,8 +7,8 @@
 
 #include "museum/ErrorLocation.h"
 #include "museum/FurnitureModel.h"
+#include "museum/HeightMap.h"
 #include "museum/Records.h"
-#include "museum/Relief.h"
 #include "packs/Packs.h"
 #include "pictures/Svg.h"
 #include "scenes/RoomBuilder.h"
@@ -34,10 +34,10 @@ std::vector<RoomContents> ReadRooms(const fs::path& content) {
   return rooms;
 }
 
-std::vector<const Look*> LooksOf(const RoomContents& room) {
-  std::vector<const Look*> looks;
+std::vector<const Appearance*> LooksOf(const RoomContents& room) {
+  std::vector<const Appearance*> looks;
   for (const RoomObject& object : room.objects) {
-    for (const Look& look : object.looks) looks.push_back(&look);
+    for (const Appearance& look : object.looks) looks.push_back(&look);
   }
   return looks;
 }
@@ -72,77 +72,96 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-std::vector<const Look*> LooksToPaint(const std::vector<RoomContents>& rooms) {
-  std::vector<const Look*> looks;
+std::vector<const Appearance*> LooksToPaint(const std::vector<RoomContents>& rooms) {
+  std::vector<const Appearance*> looks;
   for (const RoomContents& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
-                         [](auto* look) { return !look->model.empty(); });
+                         [](const Appearance* look) { return !look->model.empty(); });
   for (const RoomContents& room : rooms) {
-    for (const Look& prop : room.props) looks.push_back(&prop);
+    for (const Appearance& prop : room.props) looks.push_back(&prop);
   }
   return looks;
 }
 
-// Paints the models of all looks that have changed since the last build. Also computes their reliefs (height
-// maps), by the name of the look.
+// Returns the file with the painted picture of a look. If the file has to be made, the model is built a
+// second time, so the models of unchanged looks don't have to be kept until then.
+OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::path& scenes) {
+  Fingerprint sources = FingerprintOf(model);
+  AddValues(sources, look.resolutionFactor);
+  const auto rebuildAndPaintModel = [&look, scenes] {
+    return AddLocationToErrors(look.definedAt, [&] {
+      return PaintedModel::Paint(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
+    });
+  };
+  return {look.name + ".look", sources, rebuildAndPaintModel};
+}
+
+// Paints the models of all looks (appearances of objects) that have changed since the last build. Also
+// computes the height maps of all models, by the name of the look.
 bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
-                std::map<std::string, Json>& reliefs) {
-  const std::vector<const Look*> looks = LooksToPaint(rooms);
-  std::vector<OutputFile> products(looks.size());
-  for (const Look* look : looks) reliefs[look->name];
+                std::map<std::string, Json>& heightMaps) {
+  const fs::path scenes = folders.content / "scenes";
+  const std::vector<const Appearance*> looks = LooksToPaint(rooms);
+  std::vector<OutputFile> paintedFiles(looks.size());
+  // The threads below can't add entries to the map at the same time.
+  for (const Appearance* look : looks) heightMaps.try_emplace(look->name);
   RunInParallel(looks.size(), [&](size_t i) {
-    const auto build = [&, i] { return RoomBuilder::Build(folders.content / "scenes", looks[i]->model); };
-    const float detail = looks[i]->detail;
-    const Room model = build();
-    reliefs.at(looks[i]->name) = ReliefOf(model);
-    Fingerprint sources = FingerprintOf(model);
-    AddValues(sources, detail);
-    products[i] = {looks[i]->name + ".look", sources, [build, detail, where = looks[i]->where] {
-                     return AddLocationToErrors(
-                         where, [&] { return PaintedModel::Paint(build(), detail).ToBytes(); });
-                   }};
+    const Appearance& look = *looks[i];
+    const Room model = RoomBuilder::Build(scenes, look.model);
+    heightMaps.at(look.name) = HeightMapOf(model);
+    paintedFiles[i] = PaintedLookFile(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
   for (size_t i = 0; i < looks.size(); ++i)
-    AddLocationToErrors(looks[i]->where, [&] { queue.Add(products[i]); });
+    AddLocationToErrors(looks[i]->definedAt, [&] { queue.Add(paintedFiles[i]); });
   return queue.Run();
 }
 
-// Completes the animations in furnisher.json. An animation with the field "Like" contains only the fields in
-// which it differs from another one.
-Json CompleteAnimations(Json furnisher) {
-  Json& animations = furnisher["components"].back()["Animations"];
+// The furnisher is the object in the museum that changes the looks of furniture. Its last component contains
+// the animations for this.
+Json& FurnitureAnimations(Json& furnisherTemplate) {
+  return furnisherTemplate["components"].back()["Animations"];
+}
+
+// Completes the animations with the field "Like". Such an animation contains only the fields in which it
+// differs from the one that "Like" names.
+void CopyFieldsFromSimilarAnimations(Json& animations) {
   for (Json& animation : animations) {
     if (!animation.contains("Like")) continue;
-    const auto isBase = [&](const Json& other) { return other.at("name") == animation["Like"]; };
-    const auto base = std::ranges::find_if(animations, isBase);
-    if (base == animations.end())
+    const auto similar = std::ranges::find_if(
+        animations, [&](const Json& other) { return other.at("name") == animation["Like"]; });
+    if (similar == animations.end())
       throw std::runtime_error(
           fmt::format("furnisher.json has no animation {}, which another one names as \"Like\"",
                       animation["Like"].dump()));
-    Json complete = *base;
+    Json complete = *similar;
     complete.update(animation);
     complete.erase("Like");
     animation = complete;
   }
-  return furnisher;
 }
 
-// Makes the files that the game loads. The looks must have been painted before.
+Json ReadFurnisherTemplate(const fs::path& content) {
+  Json furnisherTemplate = ReadJson(content / "museum/furnisher.json");
+  CopyFieldsFromSimilarAnimations(FurnitureAnimations(furnisherTemplate));
+  return furnisherTemplate;
+}
+
+// Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
 class ContentWriter {
  public:
-  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> reliefs)
+  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> heightMaps)
       : folders_(folders),
         queue_(folders.made / ownFolder),
-        measurements_{.reliefs = std::move(reliefs)},
-        furnisher_(CompleteAnimations(ReadJson(folders.content / "museum/furnisher.json"))) {}
+        measurements_{.heightMaps = std::move(heightMaps)},
+        furnisherTemplate_(ReadFurnisherTemplate(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfPacks();
     AddText("meshes.json", meshes_.dump());
-    AddText("records.json", RecordsOf(rooms, measurements_).dump(1));
-    AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisher_.dump());
+    AddText("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
+    AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisherTemplate_.dump());
     return queue_.Run();
   }
 
@@ -152,69 +171,81 @@ class ContentWriter {
     Fingerprint sources;
   };
 
-  // Adds the pictures of a room. If the room has an asset pack to download, first looks and quest rewards are
-  // still part of the game, because players see them before the pack is needed.
+  struct PackWithZipFile {
+    AssetPack pack;
+    std::shared_future<std::string> zipFile;  // the bytes of the file, which are created when first needed
+  };
+
+  // Adds the pictures of a room. If the room has an asset pack to download, the first look of each object and
+  // quest rewards are still part of the game, because players see them before the pack is needed.
   void AddRoom(const RoomContents& room) {
-    Sheet builtIn, packed;
+    const bool hasDownload = !room.downloadPack.empty();
+    Sheet builtInSheet, downloadedSheet;
     for (const RoomObject& object : room.objects) {
-      for (const Look& look : object.looks) {
-        const bool isSeenEarly = &look == &object.looks.front() || look.prize;
-        AddLook(look, room.pack.empty() || isSeenEarly ? builtIn : packed);
+      for (const Appearance& look : object.looks) {
+        const bool isQuestReward = look.questRewardId != 0;
+        const bool isSeenBeforeDownload = object.IsInitialLook(look) || isQuestReward;
+        AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
       }
     }
-    for (const Look& prop : room.props) AddProp(prop);
-    for (const Look& texture : room.textures) AddDrawing(texture, texture.name + ".png");
-    if (!builtIn.pictures.empty()) AddSheet(room.roomId, builtIn);
-    if (packed.pictures.empty()) return;
-    const auto make = [name = room.roomId + "-restored", packed] {
-      return MakeSpriteSheet(name, packed.pictures);
+    for (const Appearance& prop : room.props) AddProp(prop);
+    for (const Appearance& texture : room.textures) AddDrawing(texture, texture.name + ".png");
+    if (!builtInSheet.pictures.empty()) AddSheet(room.roomId, builtInSheet);
+    if (!downloadedSheet.pictures.empty()) AddDownload(room, downloadedSheet);
+  }
+
+  void AddDownload(const RoomContents& room, const Sheet& sheet) {
+    const auto makeFiles = [name = room.roomId + "-restored", sheet] {
+      return MakeSpriteSheet(name, sheet.pictures);
     };
-    const AssetPack pack{room.pack, room.packVersion, packed.sources, make};
-    packs_.emplace_back(pack, AddPack(pack, queue_, contentRoot));
+    const AssetPack pack{room.downloadPack, room.packVersion, sheet.sources, makeFiles};
+    packs_.push_back({pack, AddPack(pack, queue_, contentRoot)});
   }
 
   // Writes the list of asset packs. It contains their sizes, which the game shows before a download.
   void AddListOfPacks() {
     Fingerprint sources;
-    for (const auto& [pack, archive] : packs_)
+    for (const auto& [pack, zipFile] : packs_)
       sources.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.sources.Text()));
     queue_.Add({"packs.json", sources, [packs = packs_] {
                   Json bundles = Json::array();
-                  for (const auto& [pack, archive] : packs) {
+                  for (const auto& [pack, zipFile] : packs) {
                     bundles.push_back(
-                        {{"Name", pack.name}, {"Size", archive.get().size()}, {"Version", pack.version}});
+                        {{"Name", pack.name}, {"Size", zipFile.get().size()}, {"Version", pack.version}});
                   }
                   return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
                 }});
   }
 
-  void AddLook(const Look& look, Sheet& sheet) {
-    if (!look.drawing.empty()) AddDrawing(look, PathOfSinglePicture(look));
+  void AddLook(const Appearance& look, Sheet& sheet) {
+    if (!look.drawingFile.empty()) AddDrawing(look, PathOfSinglePicture(look));
     if (look.model.empty()) return;
-    const std::string bytes = ReadPaintedLook(look);
-    PaintedModel painted = PaintedModel::FromBytes(bytes);
-    sheet.sources.Add(look.name).Add(bytes);
-    measurements_.bounds[look.name] = painted.measures.bounds;
-    const float floorReach = FloorReach(painted);
-    measurements_.blockedFractions[look.name] = BlockedFraction(painted, floorReach);
+    const std::string paintedBytes = ReadPaintedLook(look);
+    PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
+    const float shadowMarginMetres = ShadowMarginInMetres(painted);
+    measurements_.modelBounds[look.name] = painted.measures.bounds;
+    measurements_.obstacleShares[look.name] = ObstacleShareOfWidthAndDepth(painted, shadowMarginMetres);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, floorReach).dump());
+    meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, shadowMarginMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
+    sheet.sources.Add(look.name).Add(paintedBytes);
     sheet.pictures.emplace(PictureIdOf(look), std::move(painted.picture));
   }
 
-  // Adds an animation to furnisher.json that creates the effects of a look. It also contains the animation
-  // that the look has anyway.
-  void AddEffects(const Look& look) {
-    const std::string file = "museum/looks/" + look.name;
-    AddText(fmt::format("{}templates/{}.json", contentRoot, file), MakeEffectsTemplate(look.effects).dump());
-    Json& animations = furnisher_["components"].back()["Animations"];
-    Json animation{{"IsAnimation", true}};
-    for (const Json& usual : animations) {
-      if (usual.at("name") == look.animation) animation = usual;
+  // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
+  // replaces the one that the look has in the room's file, so it has the settings of that one, too.
+  void AddEffects(const Appearance& look) {
+    const std::string effectsTemplate = "museum/looks/" + look.name;
+    AddText(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
+            MakeEffectNodes(look.effects).dump());
+    Json& animations = FurnitureAnimations(furnisherTemplate_);
+    Json newAnimation{{"IsAnimation", true}};
+    for (const Json& animation : animations) {
+      if (animation.at("name") == look.animation) newAnimation = animation;
     }
-    animation.update({{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", file}});
-    animations.push_back(animation);
+    newAnimation.update(
+        {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
+    animations.push_back(newAnimation);
   }
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
@@ -224,36 +255,41 @@ class ContentWriter {
       queue_.Add({name + extension, sheet.sources, [files, at = i++] { return files.get()[at].second; }});
   }
 
-  void AddProp(const Look& prop) {
-    const std::string bytes = ReadPaintedLook(prop), file = prop.name + ".png";
-    PaintedModel painted = PaintedModel::FromBytes(bytes);
-    painted.picture.BleedColours();
-    queue_.Add({file, Fingerprint().Add(bytes), [picture = painted.picture] { return picture.ToPng(); }});
+  void AddProp(const Appearance& prop) {
+    const std::string paintedBytes = ReadPaintedLook(prop), pictureFile = prop.name + ".png";
+    PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
+    painted.picture.SpreadColoursToTransparentPixels();
+    queue_.Add({pictureFile, Fingerprint().Add(paintedBytes),
+                [picture = painted.picture] { return picture.ToPng(); }});
     AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
-            MakeBillboardTemplate(fmt::format("{}/{}", ownFolder, file), painted.measures).dump());
+            MakeBillboardNodes(fmt::format("{}/{}", ownFolder, pictureFile), painted.measures).dump());
   }
 
-  std::string ReadPaintedLook(const Look& look) const {
+  std::string ReadPaintedLook(const Appearance& look) const {
     return ReadFile(folders_.looks / (look.name + ".look"));
   }
 
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
-  static std::string PathOfSinglePicture(const Look& look) {
+  static std::string PathOfSinglePicture(const Appearance& look) {
     const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
-  void AddDrawing(const Look& look, const std::string& file) {
-    AddLocationToErrors(look.where, [&] {
-      const std::string document = ReadFile(look.drawing);
-      const Size size = Svg(document).GetSize(1);
-      measurements_.tiles[look.name] = vec2(size.width, size.height) / drawingPixelsPerTile;
-      const float scale = look.detail * (size.width > widestFineDrawing ? coarseScale : fineScale);
+  // Adds the picture of a wallpaper, a floor or a texture, and measures how many floor tiles it covers.
+  void AddDrawing(const Appearance& look, const std::string& pictureFile) {
+    AddLocationToErrors(look.definedAt, [&] {
+      const std::string svgDocument = ReadFile(look.drawingFile);
+      const Size drawingSize = Svg(svgDocument).GetSize(1);
+      measurements_.floorTilesPerDrawing[look.name] =
+          vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
+      const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
+      const float scale = look.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
       Fingerprint sources;
-      sources.Add(document);
-      AddValues(sources, look.detail);
-      queue_.Add({file, sources, [document, scale] { return Svg(document).Paint(scale).ToPng(); }});
+      sources.Add(svgDocument);
+      AddValues(sources, look.resolutionFactor);
+      queue_.Add(
+          {pictureFile, sources, [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
     });
   }
 
@@ -264,16 +300,17 @@ class ContentWriter {
   const MuseumFolders& folders_;
   BuildQueue queue_;
   LookMeasurements measurements_;
-  Json meshes_, furnisher_;
-  std::vector<std::pair<AssetPack, std::shared_future<std::string>>> packs_;  // with the archive of each pack
+  Json meshes_, furnisherTemplate_;
+  std::vector<PackWithZipFile> packs_;
 };
 
 }  // namespace
 
 bool BuildMuseum(const MuseumFolders& folders) {
   const std::vector<RoomContents> rooms = ReadRooms(folders.content);
-  std::map<std::string, Json> reliefs;
-  return PaintLooks(folders, rooms, reliefs) && ContentWriter(folders, std::move(reliefs)).WriteAll(rooms);
+  std::map<std::string, Json> heightMaps;
+  if (!PaintLooks(folders, rooms, heightMaps)) return false;
+  return ContentWriter(folders, std::move(heightMaps)).WriteAll(rooms);
 }
 
 }  // namespace ContentBuilder

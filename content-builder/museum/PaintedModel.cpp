@@ -17,13 +17,17 @@ constexpr float usualPixelsPerMetre = 72;
 constexpr int samplesPerPixel = 2;  // in each direction
 constexpr float longestSide = 16;
 constexpr float eyeDistance = 40;
+constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
 constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
-// Converts a point between the two coordinate systems: z points to the south while a model is painted, and to
-// the north in the game.
-vec3 FlipZ(vec3 point) {
+// A model has other coordinates than the game: its z points to the south, and that of the game to the north.
+vec3 ModelToGame(vec3 point) {
+  return {point.x, point.y, -point.z};
+}
+
+vec3 GameToModel(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
@@ -36,29 +40,36 @@ ModelBounds BoundsOfModel(const Room& model) {
 }
 
 // Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
-PaintedModel::Measures Measure(const Room& model, float pixelsPerMetre) {
+PaintedModelMeasures Measure(const Room& model, float pixelsPerMetre) {
+  constexpr float outlineMetres = 0.04f;
+  // The camera looks down at an angle, so a circle on the floor appears about 0.6 times as high as wide.
+  constexpr vec2 floorCircleOnScreen(1, 0.6f);
   const ModelBounds bounds = BoundsOfModel(model);
   vec2 low(1e9f), high(-1e9f);
-  const auto include = [&](vec3 point, float margin) {
-    low = glm::min(low, ToScreen(point) - margin * vec2(1, 0.6f));
-    high = glm::max(high, ToScreen(point) + margin * vec2(1, 0.6f));
+  const auto includeCircle = [&](vec3 centre, float radius) {
+    low = glm::min(low, ToScreen(centre) - radius * floorCircleOnScreen);
+    high = glm::max(high, ToScreen(centre) + radius * floorCircleOnScreen);
   };
   for (const Face& face : model.faces) {
     for (const Corner& corner : face.corners) {
-      include(FlipZ(corner.position), 0.04f);
-      if (!bounds.IsHanging()) include(FlipZ(corner.position) * vec3(1, 0, 1), shadowReach);
+      const vec3 point = ModelToGame(corner.position), pointOnFloor = point * vec3(1, 0, 1);
+      includeCircle(point, outlineMetres);
+      const bool hasShadowOnFloor = !bounds.IsAboveFloor();
+      if (hasShadowOnFloor) includeCircle(pointOnFloor, shadowReachMetres);
     }
   }
-  return {bounds, (low + high) / 2.f, glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre};
+  const vec2 sizeInWholePixels = glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre;
+  return {bounds, (low + high) / 2.f, sizeInWholePixels};
 }
 
-// Adds a floor below the model, unless the model hangs, and returns the index of the floor's material.
-int AddFloor(Room& model, const ModelBounds& bounds) {
+// Adds a floor below the model, unless the model hangs, and returns the index of the floor's material. The
+// floor is not painted. It only shows where the model's shadow falls.
+int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.first = floorColour, .second = floorColour});
   glm::mat4 below(1);
   below[3].y = -1;
-  if (!bounds.IsHanging())
+  if (!bounds.IsAboveFloor())
     ShapeBuilder(model.faces, below, material, 0).AddBox({4 * longestSide, 1, 4 * longestSide});
   return material;
 }
@@ -67,11 +78,11 @@ int AddFloor(Room& model, const ModelBounds& bounds) {
 // light there, and computes the colour.
 class ModelPainter {
  public:
-  ModelPainter(Room model, const PaintedModel::Measures& measures, float pixelsPerMetre)
+  ModelPainter(Room model, const PaintedModelMeasures& measures, float pixelsPerMetre)
       : pixelsPerMetre_(pixelsPerMetre),
         model_(std::move(model)),
         measures_(measures),
-        floor_(AddFloor(model_, measures.bounds)),
+        floorMaterial_(AddFloorForShadow(model_, measures.bounds)),
         tracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
@@ -82,7 +93,8 @@ class ModelPainter {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
     paint.ForEach([&](int x, int y, vec4& value) {
-      value = samples_.At(x, y).hit ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
+      value =
+          samples_.At(x, y).hitOnModel ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
     return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
   }
@@ -110,7 +122,7 @@ class ModelPainter {
   }
 
   struct Sample {
-    std::optional<Hit> hit;  // nullopt where only the floor is visible
+    std::optional<Hit> hitOnModel;  // nullopt where only the floor is visible
     vec3 position{}, normal{};
     Exposure exposure{.sun = 1, .ambient = 1};
   };
@@ -119,41 +131,54 @@ class ModelPainter {
   int CountSamples(float metres) const { return static_cast<int>(std::round(metres * SamplesPerMetre())); }
 
   Sample TraceSample(int x, int y, const LightMeter& meter) const {
-    const vec2 onScreen = measures_.centre +
-                          (vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre() - measures_.size / 2.f) * vec2(1, -1);
-    const vec3 from = FlipZ(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
-    const auto hit = tracer_.Trace(from, rayDirection_);
+    const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
+    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
+    const vec3 rayStart =
+        GameToModel(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+    const auto hit = tracer_.Trace(rayStart, rayDirection_);
     if (!hit) return {};
-    Sample sample{hit, from + rayDirection_ * hit->distance, hit->Normal(rayDirection_)};
-    if (hit->face->material == floor_) sample.hit.reset();
-    if (sample.hit || ShadowStrength(sample.position) > 0)
-      sample.exposure = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
+    Sample sample{.position = rayStart + rayDirection_ * hit->distance, .normal = hit->Normal(rayDirection_)};
+    const bool isOnFloor = hit->face->material == floorMaterial_;
+    if (!isOnFloor) sample.hitOnModel = hit;
+    const bool isLightNeeded = !isOnFloor || ShadowStrength(sample.position) > 0;
+    if (isLightNeeded) sample.exposure = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
   // Returns how strong the model's shadow may be at a point of the floor: from 1 below the model to 0 at the
   // distance where the shadow has to end.
   float ShadowStrength(vec3 onFloor) const {
-    const vec3 point = FlipZ(onFloor),
+    const vec3 point = ModelToGame(onFloor),
                nearest = glm::clamp(point, measures_.bounds.low, measures_.bounds.high);
-    return 1 - glm::smoothstep(0.f, shadowReach * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
+    return 1 -
+           glm::smoothstep(0.f, shadowReachMetres * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
   }
 
   Grid<float> Shadow() const {
-    constexpr float sunShare = 0.3f, skyShare = 0.6f, strengthBelowModel = 0.4f, fadingSamples = 14;
+    constexpr float sunShare = 0.3f, skyShare = 0.6f;
+    constexpr float strengthBelowModel = 0.4f, heightNearFloor = 0.15f;
+    constexpr int blurRadius = 3;
     Grid<float> shadow(samples_.GetSize());
-    if (measures_.bounds.IsHanging()) return shadow;
+    if (measures_.bounds.IsAboveFloor()) return shadow;
     samples_.ForEach([&](int x, int y, const Sample& sample) {
-      const float dark = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
-      shadow.At(x, y) = sample.hit ? strengthBelowModel * (sample.position.y < 0.15f)
-                                   : dark * ShadowStrength(sample.position);
+      const float darkness = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
+      const bool isFloor = !sample.hitOnModel,
+                 isShadowCoveredByModel = !isFloor && sample.position.y < heightNearFloor;
+      if (isFloor) shadow.At(x, y) = darkness * ShadowStrength(sample.position);
+      if (isShadowCoveredByModel) shadow.At(x, y) = strengthBelowModel;
     });
-    shadow = shadow.Blurred(3);
-    shadow.ForEach([&](int x, int y, float& value) {
-      value *=
-          std::min(1.f, std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y}) / fadingSamples);
-    });
+    shadow = shadow.Blurred(blurRadius);
+    FadeOutTowardsEdges(shadow);
     return shadow;
+  }
+
+  // Otherwise a shadow that reaches the edge of the picture would have a visible straight end.
+  static void FadeOutTowardsEdges(Grid<float>& shadow) {
+    constexpr float fadingSamples = 14;
+    shadow.ForEach([&](int x, int y, float& strength) {
+      const int samplesToEdge = std::min({x, y, shadow.Width() - 1 - x, shadow.Height() - 1 - y});
+      strength *= std::min(1.f, samplesToEdge / fadingSamples);
+    });
   }
 
   // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
@@ -181,7 +206,7 @@ class ModelPainter {
   float OutlineStrength(int x, int y) const {
     const auto depth = [&](int dx, int dy) {
       const Sample& sample = samples_.Nearest(x + dx, y + dy);
-      return sample.hit ? sample.hit->distance : 2 * eyeDistance;
+      return sample.hitOnModel ? sample.hitOnModel->distance : 2 * eyeDistance;
     };
     return glm::smoothstep(0.08f, 0.2f,
                            std::max({depth(-1, 0), depth(1, 0), depth(0, -1), depth(0, 1)}) - depth(0, 0));
@@ -189,21 +214,22 @@ class ModelPainter {
 
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
-    return ToScreenColour(Shade(model_, *sample.hit, sample.position, rayDirection_, AverageExposure(x, y)) *
-                          (1 - 0.6f * OutlineStrength(x, y)));
+    return ToScreenColour(
+        Shade(model_, *sample.hitOnModel, sample.position, rayDirection_, AverageExposure(x, y)) *
+        (1 - 0.6f * OutlineStrength(x, y)));
   }
 
-  const vec3 rayDirection_ = FlipZ(viewForward);
+  const vec3 rayDirection_ = GameToModel(viewForward);
   float pixelsPerMetre_;
   Room model_;
-  PaintedModel::Measures measures_;
-  int floor_;
+  PaintedModelMeasures measures_;
+  int floorMaterial_;
   RayTracer tracer_;
   Grid<Sample> samples_;
 };
 
 struct FileHeader {
-  PaintedModel::Measures measures;
+  PaintedModelMeasures measures;
   Size pixels;
 };
 
@@ -213,16 +239,16 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-PaintedModel PaintedModel::Paint(Room model, float detail) {
-  const float pixelsPerMetre = usualPixelsPerMetre * detail;
-  const Measures measures = Measure(model, pixelsPerMetre);
+PaintedModel PaintedModel::Paint(Room model, float resolutionFactor) {
+  const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
+  const PaintedModelMeasures measures = Measure(model, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
 }
 
-vec2 PaintedModel::PlaceOf(int x, int y) const {
+vec2 PaintedModel::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
-  return measures.centre +
-         (vec2(x + 0.5f, y + 0.5f) / vec2(size.width, size.height) - 0.5f) * measures.size * vec2(1, -1);
+  const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
+  return measures.centre + (fractionOfSize - 0.5f) * measures.size * vec2(1, -1);
 }
 
 std::string PaintedModel::ToBytes() const {

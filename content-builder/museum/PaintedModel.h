@@ -13,33 +13,30 @@ inline vec2 ToScreen(vec3 point) {
   return {glm::dot(point, viewRight), glm::dot(point, viewUp)};
 }
 
-// How far a shadow extends beyond its object, in metres.
-constexpr float shadowReach = 0.5f;
-
 // The bounding box of a model in the game, relative to the position of the object.
 struct ModelBounds {
   vec3 low{}, high{};
 
-  bool IsHanging() const { return low.y > 0.3f; }
+  bool IsAboveFloor() const { return low.y > 0.3f; }
+};
+
+struct PaintedModelMeasures {
+  ModelBounds bounds;
+  vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
 };
 
 // The painted picture of a model, as the game's camera sees it. It contains the model and its shadow on a
 // transparent background, without empty borders.
 struct PaintedModel {
-  struct Measures {
-    ModelBounds bounds;
-    vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
-  };
-
-  Measures measures;
+  PaintedModelMeasures measures;
   Picture picture{{}};
 
-  // Paints a model. `detail` multiplies the usual number of pixels in each direction: above 1 for objects
-  // that the player sees from near, and below 1 for distant ones.
-  static PaintedModel Paint(Room model, float detail = 1);
+  // Paints a model. `resolutionFactor` multiplies the usual number of pixels in each direction: above 1 for
+  // objects that the player sees from near, and below 1 for distant ones.
+  static PaintedModel Paint(Room model, float resolutionFactor = 1);
 
-  // Returns the position of a pixel's middle along the camera's axes.
-  vec2 PlaceOf(int x, int y) const;
+  // Returns the position of a pixel's middle, in metres along the camera's axes.
+  vec2 PixelCentreInMetres(int column, int row) const;
 
   // ToBytes and FromBytes convert the picture for the file in which it is kept until the next build.
   std::string ToBytes() const;

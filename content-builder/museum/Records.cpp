@@ -10,148 +10,168 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int emptyModel = 157;
+constexpr int invisibleModelId = 157;
 constexpr int firstHashedId = 10'000, hashedIds = 2'000'000'000;  // lower ids are assigned by hand
 constexpr int paidByQuest = 0, paidInCoins = 1;
-constexpr float distanceToObject = 0.9f, distanceBetweenCharacters = 1.5f;
+constexpr float metresToObject = 0.9f, metresBetweenCharacters = 1.5f;
+constexpr int drawBelowShadowsOfCharacters = -2, drawHangingObjects = -1, drawStandingObjects = 0;
 
-Json FloorPosition(const RoomContents& room, vec2 place) {
-  return ToJson(vec3(place.x, room.height, place.y));
+Json FloorPosition(const RoomContents& room, vec2 position) {
+  return ToJson(vec3(position.x, room.floorHeight, position.y));
 }
 
 // Creates the records of the rooms, one room after the other.
 class RecordWriter {
  public:
   explicit RecordWriter(const LookMeasurements& measurements) : measurements_(measurements) {
-    const int nothing = IdOf("nothing");
-    Add("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
-    Add("Models", "ModelId", "", {{"ModelId", emptyModel}, {"Name", "nothing"}, {"TextureAssetId", nothing}});
+    const int nothing = RecordIdFor("nothing");
+    AddRecord("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
+    AddRecord("Models", "ModelId", "",
+              {{"ModelId", invisibleModelId}, {"Name", "nothing"}, {"TextureAssetId", nothing}});
   }
 
   void AddRoom(const RoomContents& room) {
     const bool hasWaypoints = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
     for (const RoomObject& object : room.objects) {
-      for (const Look& look : object.looks) AddModel(look);
+      for (const Appearance& look : object.looks) AddModel(look);
       AddObjects(room, object);
-      if (object.surface.empty() && !object.isDecoration && hasWaypoints) AddWorkplaces(room, object);
+      const bool isFurniture = object.wallOrFloorId.empty() && !object.isDecoration;
+      if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
     }
   }
 
   const Json& Records() const { return records_; }
 
  private:
-  void Add(const std::string& list, const char* idField, const std::string& where, Json record) {
-    const auto [first, isNew] = definitions_.try_emplace({list, record.at(idField)}, where);
+  void AddRecord(const std::string& list, const char* idField, const std::string& definedAt, Json record) {
+    const auto [first, isNew] = definitions_.try_emplace({list, record.at(idField)}, definedAt);
     if (!isNew)
-      throw std::runtime_error(fmt::format("{}: the same name or prize is used in {}", where, first->second));
+      throw std::runtime_error(
+          fmt::format("{}: the same name or prize is used in {}", definedAt, first->second));
     records_[list].push_back(std::move(record));
   }
 
-  static int ModelIdOf(const Look& look) {
-    return look.IsNothing() ? emptyModel : look.prize ? look.prize : IdOf(look.name);
+  static int ModelIdOf(const Appearance& look) {
+    if (look.IsInvisible()) return invisibleModelId;
+    return look.questRewardId ? look.questRewardId : RecordIdFor(look.name);
   }
 
-  int AddAsset(const Look& look, int id, const char* type, const char* extension) {
-    Add("Assets", "AssetId", look.where,
-        {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
+  int AddAsset(const Appearance& look, int id, const char* type, const char* extension) {
+    AddRecord("Assets", "AssetId", look.definedAt,
+              {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
     return id;
   }
 
-  void AddModel(const Look& look) {
-    if (look.IsNothing()) return;
+  void AddModel(const Appearance& look) {
+    if (look.IsInvisible()) return;
+    const bool isQuestReward = look.questRewardId != 0, isSold = look.priceInCoins != 0;
     Json model{{"ModelId", ModelIdOf(look)},
                {"Name", look.name},
                {"TextureAssetId", AddAsset(look, PictureIdOf(look), "Image", ".png")},
-               {"QuestReward", look.prize != 0}};
+               {"QuestReward", isQuestReward}};
     if (!look.model.empty()) {
       model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      model["Relief"] = measurements_.reliefs.at(look.name);
+      model["Relief"] = measurements_.heightMaps.at(look.name);
     }
-    if (look.price || look.prize) {
-      model["ModelGroupId"] = IdOf(look.name);
-      Add("ModelsGroups", "GroupId", look.where,
-          {{"GroupId", IdOf(look.name)},
-           {"Name", look.name},
-           {"Currency", look.prize ? paidByQuest : paidInCoins},
-           {"Price", look.price}});
+    if (isSold || isQuestReward) {
+      const int priceId = RecordIdFor(look.name);
+      model["ModelGroupId"] = priceId;
+      AddRecord("ModelsGroups", "GroupId", look.definedAt,
+                {{"GroupId", priceId},
+                 {"Name", look.name},
+                 {"Currency", isQuestReward ? paidByQuest : paidInCoins},
+                 {"Price", look.priceInCoins}});
     }
-    Add("Models", "ModelId", look.where, model);
+    AddRecord("Models", "ModelId", look.definedAt, model);
   }
 
+  // Adds a record for each position of the object.
   void AddObjects(const RoomContents& room, const RoomObject& object) {
-    const bool isGroup = object.places.size() > 1;
-    std::vector<int> ids;
-    for (const vec2 place : object.places) {
-      const std::string name = isGroup ? fmt::format("{}-{}", object.name, ids.size() + 1) : object.name;
+    const bool isGroup = object.positions.size() > 1;
+    std::vector<int> objectIds;
+    for (const vec2 position : object.positions) {
+      const std::string name =
+          isGroup ? fmt::format("{}-{}", object.name, objectIds.size() + 1) : object.name;
+      const int objectId = RecordIdFor(name);
+      objectIds.push_back(objectId);
       Json placements = Json::array();
-      for (const Look& look : object.looks) placements.push_back(PlacementOf(name, object, look));
-      Add("Objects", "ObjectId", object.where,
-          {{"ObjectId", ids.emplace_back(IdOf(name))},
-           {"RoomId", room.roomId},
-           {"EngineId", object.surface},
-           {"Name", name},
-           {"Position", FloorPosition(room, place)},
-           {"Placements", placements}});
+      for (const Appearance& look : object.looks) placements.push_back(PlacementOf(name, object, look));
+      AddRecord("Objects", "ObjectId", object.definedAt,
+                {{"ObjectId", objectId},
+                 {"RoomId", room.roomId},
+                 {"EngineId", object.wallOrFloorId},
+                 {"Name", name},
+                 {"Position", FloorPosition(room, position)},
+                 {"Placements", placements}});
     }
     if (!isGroup || object.isDecoration) return;
-    Add("ObjectGroups", "ObjectGroupId", object.where,
-        {{"ObjectGroupId", IdOf(object.name)}, {"Name", object.name}, {"ObjectIds", ids}});
+    AddRecord("ObjectGroups", "ObjectGroupId", object.definedAt,
+              {{"ObjectGroupId", RecordIdFor(object.name)}, {"Name", object.name}, {"ObjectIds", objectIds}});
   }
 
-  Json PlacementOf(const std::string& objectName, const RoomObject& object, const Look& look) const {
-    const bool isRuin = &look == &object.looks.front();
+  // Returns the record of one look of an object, which the museum calls a placement.
+  Json PlacementOf(const std::string& objectName, const RoomObject& object, const Appearance& look) const {
+    const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
+    const std::string& animationThatCreatesEffects = look.name;
     Json placement{{"Name", look.name.substr(look.name.rfind('/') + 1)},
-                   {"PlacementId", IdOf(objectName + " " + look.name)},
-                   {"ObjectId", IdOf(objectName)},
+                   {"PlacementId", RecordIdFor(objectName + " " + look.name)},
+                   {"ObjectId", RecordIdFor(objectName)},
                    {"ModelId", ModelIdOf(look)},
                    {"Transition", look.transition},
-                   {"Animation", look.effects.empty() ? look.animation : look.name},
-                   {"Selectable", object.offersChoice && !isRuin && look.isOffered}};
-    if (!look.drawing.empty()) {
-      const vec2 repeat = 1.f / measurements_.tiles.at(look.name);
-      placement["TextureRepeat"] = ToJson(object.surface.starts_with("wall") ? vec2(repeat.x, 1) : repeat);
+                   {"Animation", look.effects.empty() ? look.animation : animationThatCreatesEffects},
+                   {"Selectable", canPlayerSelectLook}};
+    if (!look.drawingFile.empty()) {
+      const bool isWallpaper = object.wallOrFloorId.starts_with("wall");
+      const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
+      placement["TextureRepeat"] = ToJson(isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile);
     } else if (!look.model.empty()) {
-      const ModelBounds& bounds = measurements_.bounds.at(look.name);
+      const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
       const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
-      placement["Walkable"] = isBelowCharacters || bounds.IsHanging();
-      placement["NavScale"] = ToJson(measurements_.blockedFractions.at(look.name));
-      // The shadows of characters are drawn above flat objects, such as carpets, but below all others.
-      placement["DrawOrder"] = isBelowCharacters ? -2 : bounds.IsHanging() ? -1 : 0;
+      placement["Walkable"] = isBelowCharacters || isHanging;
+      placement["NavScale"] = ToJson(measurements_.obstacleShares.at(look.name));
+      placement["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
+      if (isBelowCharacters) placement["DrawOrder"] = drawBelowShadowsOfCharacters;
     }
     return placement;
   }
 
   void AddWaypoint(const RoomContents& room, const Waypoint& waypoint) {
-    Add("Waypoints", "WaypointId", waypoint.where,
-        {{"WaypointId", IdOf(waypoint.name)},
-         {"RoomId", room.roomId},
-         {"Name", waypoint.name},
-         {"Position", FloorPosition(room, waypoint.place)}});
+    AddRecord("Waypoints", "WaypointId", waypoint.definedAt,
+              {{"WaypointId", RecordIdFor(waypoint.name)},
+               {"RoomId", room.roomId},
+               {"Name", waypoint.name},
+               {"Position", FloorPosition(room, waypoint.position)}});
   }
 
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
-  // The first is in front of the object's largest look. The second is farther out in the direction across the
-  // screen, so that neither character hides the object.
-  void AddWorkplaces(const RoomContents& room, const RoomObject& object) {
-    const auto addUnlessDefined = [&](const std::string& name, vec2 defaultPlace) {
+  // The first is in front of the object, far enough away for each of its looks. The second is beside the
+  // first one on the screen, so that neither character hides the object.
+  void AddWaypointsInFrontOf(const RoomObject& object, const RoomContents& room) {
+    const auto addUnlessDefined = [&](const std::string& name, vec2 usualPosition) {
       const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);
-      if (defined != room.waypoints.end()) return defined->place;
-      AddWaypoint(room, {object.where, name, defaultPlace});
-      return defaultPlace;
+      if (defined != room.waypoints.end()) return defined->position;
+      AddWaypoint(room, {object.definedAt, name, usualPosition});
+      return usualPosition;
     };
-    const bool facesWest = object.turn < -45;
-    float front = 0;
-    for (const Look& look : object.looks) {
+    const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
+    const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
+    const vec2 backwards = facesWest ? east : north;
+    const vec2 firstPosition = addUnlessDefined(
+        object.name, object.positions[0] - backwards * (MetresToFront(object, facesWest) + metresToObject));
+    const float metresToRight = facesWest ? -metresBetweenCharacters : metresBetweenCharacters;
+    addUnlessDefined(object.name + "-side", firstPosition + rightOnScreen * metresToRight);
+  }
+
+  // Returns the distance from the object's position to its front, for the look that extends farthest.
+  float MetresToFront(const RoomObject& object, bool facesWest) const {
+    float metres = 0;
+    for (const Appearance& look : object.looks) {
       if (look.model.empty()) continue;
-      const vec3 low = measurements_.bounds.at(look.name).low;
-      front = std::max(front, facesWest ? -low.x : -low.z);
+      const vec3 southWestCorner = measurements_.modelBounds.at(look.name).low;
+      metres = std::max(metres, facesWest ? -southWestCorner.x : -southWestCorner.z);
     }
-    const vec2 first = addUnlessDefined(
-        object.name, object.places[0] - (facesWest ? vec2(1, 0) : vec2(0, 1)) * (front + distanceToObject));
-    addUnlessDefined(object.name + "-side",
-                     first + vec2(viewRight.x, viewRight.z) *
-                                 (facesWest ? -distanceBetweenCharacters : distanceBetweenCharacters));
+    return metres;
   }
 
   const LookMeasurements& measurements_;
@@ -162,19 +182,19 @@ class RecordWriter {
 
 }  // namespace
 
-int IdOf(const std::string& name) {
+int RecordIdFor(const std::string& name) {
   return firstHashedId + static_cast<int>(Dice(name).Below(hashedIds));
 }
 
-int PictureIdOf(const Look& look) {
-  return IdOf(look.name + ".png");
+int PictureIdOf(const Appearance& look) {
+  return RecordIdFor(look.name + ".png");
 }
 
-int MeshIdOf(const Look& look) {
-  return IdOf(look.name + ".vtm");
+int MeshIdOf(const Appearance& look) {
+  return RecordIdFor(look.name + ".vtm");
 }
 
-Json RecordsOf(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements) {
+Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements) {
   RecordWriter writer(measurements);
   for (const RoomContents& room : rooms) writer.AddRoom(room);
   return writer.Records();

@@ -9,20 +9,21 @@
 namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
-int IdOf(const std::string& name);
-int PictureIdOf(const Look& look);
-int MeshIdOf(const Look& look);
+int RecordIdFor(const std::string& name);
+int PictureIdOf(const Appearance& look);
+int MeshIdOf(const Appearance& look);
 
-// Measurements from painting the looks, by the name of the look.
+// Measurements of the painted looks (appearances of objects), by the name of the look.
 struct LookMeasurements {
-  std::map<std::string, ModelBounds> bounds;     // bounding boxes of models
-  std::map<std::string, vec2> blockedFractions;  // see BlockedFraction
-  std::map<std::string, vec2> tiles;             // size of a drawing in floor tiles
-  std::map<std::string, Json> reliefs;           // height maps of models
+  std::map<std::string, ModelBounds> modelBounds;
+  std::map<std::string, vec2> obstacleShares;  // see ObstacleShareOfWidthAndDepth
+  std::map<std::string, vec2>
+      floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
+  std::map<std::string, Json> heightMaps;
 };
 
-// Returns the records of all objects, looks and waypoints in the rooms. Throws an exception if two of them
-// have the same id.
-Json RecordsOf(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements);
+// Returns the museum's database records of all objects, their looks and the waypoints in the rooms. Throws an
+// exception if two of them have the same id.
+Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements);
 
 }  // namespace ContentBuilder

@@ -18,132 +18,152 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr size_t fewestLooksForAChoice = 3;  // the ruin and two new looks
+// The look in ruins, which furniture has at first, and two new looks.
+constexpr size_t fewestLooksForAChoice = 3;
 
 // Reads the file of a room line by line.
 class RoomFileReader {
  public:
-  RoomFileReader(fs::path content, std::string name) : content_(std::move(content)), name_(std::move(name)) {}
+  RoomFileReader(fs::path content, std::string roomName)
+      : content_(std::move(content)), roomName_(std::move(roomName)) {}
 
   RoomContents Read(const Plan& plan) && {
-    for (const PlanLine& step : plan) {
-      WithArguments(step, [&](Arguments& arguments) { return TakeLine(step, arguments); });
+    for (const PlanLine& line : plan) {
+      ReadArguments(line, [&](Arguments& arguments) { return ReadLine(line, arguments); });
     }
     return std::move(contents_);
   }
 
  private:
-  // Calls `take` with the arguments of a line. If it returns true, throws an exception for arguments that it
-  // hasn't used. It returns false for lines that the painter will read.
-  void WithArguments(const PlanLine& step, auto take) {
-    AddLocationToErrors(step.where, [&] {
-      Arguments arguments(step, scope_, dice_);
-      if (take(arguments)) arguments.CheckAllRead();
+  // Tells whether the arguments that a function hasn't read are mistakes. In the lines that describe a model,
+  // they are not: RoomBuilder reads these lines later, when the model is built.
+  enum class UnreadArguments { AreMistakes, AreReadLater };
+
+  // Calls `read` with the arguments of a line. Then throws an exception if unread arguments are mistakes.
+  void ReadArguments(const PlanLine& line, auto read) {
+    AddLocationToErrors(line.where, [&] {
+      Arguments arguments(line, scope_, dice_);
+      const UnreadArguments unreadArguments = read(arguments);
+      if (unreadArguments == UnreadArguments::AreMistakes) arguments.CheckAllRead();
     });
   }
 
-  bool TakeLine(const PlanLine& step, Arguments& arguments) {
-    if (step.keyword == "room") {
+  UnreadArguments ReadLine(const PlanLine& line, Arguments& arguments) {
+    if (line.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
       throw std::runtime_error("the first line must be \"room\"");
-    } else if (step.keyword == "waypoint") {
-      contents_.waypoints.push_back({step.where, ReadName(arguments), origin_ + arguments.ReadPair()});
-    } else if (step.keyword == "prop") {
-      if (step.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
-      contents_.props.push_back(
-          {step.where, ReadName(arguments), PlanOfModel(step, arguments.NumberOption("turn", 0))});
-    } else if (step.keyword == "texture") {
+    } else if (line.keyword == "waypoint") {
+      contents_.waypoints.push_back({line.where, ReadName(arguments), roomPosition_ + arguments.ReadPair()});
+    } else if (line.keyword == "prop") {
+      contents_.props.push_back(ReadProp(line, arguments));
+    } else if (line.keyword == "texture") {
       const std::string name = ReadName(arguments);
-      contents_.textures.push_back({.where = step.where, .name = name, .drawing = MuseumPicture(name)});
-    } else if (step.keyword == "walls" || step.keyword == "floor") {
-      contents_.objects.push_back(ReadSurface(step, arguments));
-    } else if (step.keyword == "object" || step.keyword == "decoration") {
-      contents_.objects.push_back(ReadFurniture(step, arguments));
+      contents_.textures.push_back(
+          {.definedAt = line.where, .name = name, .drawingFile = MuseumPicture(name)});
+    } else if (line.keyword == "walls" || line.keyword == "floor") {
+      contents_.objects.push_back(ReadWallsOrFloor(line, arguments));
+    } else if (line.keyword == "object" || line.keyword == "decoration") {
+      contents_.objects.push_back(ReadFurniture(line, arguments));
     } else {
-      AddToPlan(step, sharedPlan_);
-      return false;
+      AddToModel(line, sharedByAllModels_);
+      return UnreadArguments::AreReadLater;
     }
-    return true;
+    return UnreadArguments::AreMistakes;
   }
 
   void ReadRoomLine(Arguments& arguments) {
     contents_.roomId = arguments.ReadWord();
-    origin_ = arguments.ReadPair();
-    contents_.height = arguments.NumberOption("height", 0);
-    contents_.pack = arguments.FindOption("pack").value_or("");
+    roomPosition_ = arguments.ReadPair();
+    contents_.floorHeight = arguments.NumberOption("height", 0);
+    contents_.downloadPack = arguments.FindOption("pack").value_or("");
     contents_.packVersion = static_cast<int>(arguments.NumberOption("version", 1));
-    detail_ = arguments.NumberOption("detail", 1);
+    usualResolutionFactor_ = arguments.NumberOption("detail", 1);
   }
 
-  RoomObject ReadSurface(const PlanLine& step, Arguments& arguments) {
-    RoomObject object{.where = step.where, .places = {origin_}};
-    object.name = arguments.HasMore() ? ReadName(arguments) : name_ + "/" + step.keyword;
-    object.surface = fmt::format("{}-group-{}", step.keyword == "walls" ? "wall" : "floor",
-                                 arguments.NumberOption("group", 0));
-    ReadLooks(step, arguments, "", object);
+  Appearance ReadProp(const PlanLine& line, Arguments& arguments) const {
+    if (line.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
+    const std::string name = ReadName(arguments);
+    return {.definedAt = line.where, .name = name, .model = ModelOf(line, arguments.NumberOption("turn", 0))};
+  }
+
+  RoomObject ReadWallsOrFloor(const PlanLine& line, Arguments& arguments) {
+    RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
+    object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
+    object.wallOrFloorId = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                       arguments.NumberOption("group", 0));
+    constexpr char noTransition[] = "";
+    ReadLooks(line, arguments, noTransition, object);
     return object;
   }
 
-  RoomObject ReadFurniture(const PlanLine& step, Arguments& arguments) {
+  RoomObject ReadFurniture(const PlanLine& line, Arguments& arguments) {
     RoomObject object{
-        .where = step.where, .name = ReadName(arguments), .isDecoration = step.keyword == "decoration"};
+        .definedAt = line.where, .name = ReadName(arguments), .isDecoration = line.keyword == "decoration"};
     do {
-      object.places.push_back(origin_ + arguments.ReadPair());
+      object.positions.push_back(roomPosition_ + arguments.ReadPair());
     } while (arguments.HasMore());
-    object.turn = arguments.NumberOption("turn", 0);
+    object.turnDegrees = arguments.NumberOption("turn", 0);
     object.isFlat = arguments.NumberOption("flat", 0) != 0;
-    const float detail = arguments.NumberOption("detail", detail_);
+    const float resolutionFactor = arguments.NumberOption("detail", usualResolutionFactor_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
-      Look look{.where = step.where, .name = object.name, .animation = animation};
-      ReadModel(step, object.turn, look);
-      object.looks = {look};
+      Appearance onlyLook{.definedAt = line.where, .name = object.name, .animation = animation};
+      ReadModel(line, object.turnDegrees, onlyLook);
+      object.looks = {onlyLook};
     } else {
-      ReadLooks(step, arguments, ReadAnimation(arguments, "transition", "Drop"), object);
-      // The first look is a ruin, which has no animation.
-      for (Look& look : std::span(object.looks).subspan(1)) {
+      ReadLooks(line, arguments, ReadAnimation(arguments, "transition", "Drop"), object);
+      const auto looksAfterRuin = std::span(object.looks).subspan(1);
+      for (Appearance& look : looksAfterRuin) {
         if (look.animation.empty()) look.animation = animation;
       }
     }
-    for (Look& look : object.looks) look.detail = detail;
+    for (Appearance& look : object.looks) look.resolutionFactor = resolutionFactor;
     return object;
   }
 
-  void ReadLooks(const PlanLine& step, Arguments& arguments, const std::string& transition,
+  void ReadLooks(const PlanLine& objectLine, Arguments& arguments, const std::string& usualTransition,
                  RoomObject& object) {
-    if (step.body.empty())
-      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", step.keyword));
-    for (const PlanLine& line : step.body) {
-      WithArguments(line, [&](Arguments& lineArguments) {
-        object.looks.push_back(ReadLook(line, lineArguments, transition, object));
-        return true;
+    if (objectLine.body.empty())
+      throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", objectLine.keyword));
+    for (const PlanLine& lookLine : objectLine.body) {
+      ReadArguments(lookLine, [&](Arguments& lookArguments) {
+        object.looks.push_back(ReadLook(lookLine, lookArguments, usualTransition, object));
+        return UnreadArguments::AreMistakes;
       });
     }
-    object.offersChoice = arguments.NumberOption("choice", object.looks.size() >= fewestLooksForAChoice) != 0;
+    const bool hasEnoughLooks = object.looks.size() >= fewestLooksForAChoice;
+    object.offersChoice = arguments.NumberOption("choice", hasEnoughLooks) != 0;
   }
 
-  Look ReadLook(const PlanLine& step, Arguments& arguments, const std::string& transition,
-                const RoomObject& object) {
-    if (step.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
-    Look look{.where = step.where, .name = object.name + "/" + arguments.ReadWord()};
-    look.price = static_cast<int>(arguments.NumberOption("price", 0));
-    look.prize = static_cast<int>(arguments.NumberOption("prize", 0));
+  Appearance ReadLook(const PlanLine& line, Arguments& arguments, const std::string& usualTransition,
+                      const RoomObject& object) {
+    if (line.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
+    Appearance look{.definedAt = line.where, .name = object.name + "/" + arguments.ReadWord()};
+    look.priceInCoins = static_cast<int>(arguments.NumberOption("price", 0));
+    look.questRewardId = static_cast<int>(arguments.NumberOption("prize", 0));
     look.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
     look.isOffered = arguments.NumberOption("offered", 1) != 0;
-    look.rim = arguments.NumberOption("rim", 0);
-    if (look.price && look.prize) throw std::runtime_error("a look can't have both a price and a prize");
-    if (object.surface.empty()) {
-      ReadModel(step, object.turn, look);
+    look.rimHeight = arguments.NumberOption("rim", 0);
+    if (look.priceInCoins && look.questRewardId)
+      throw std::runtime_error("a look can't have both a price and a prize");
+    const bool isFurniture = object.wallOrFloorId.empty();
+    if (isFurniture) {
+      ReadModel(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
-      look.transition = ReadAnimation(arguments, "transition", look.model.empty() ? "Sweep" : transition);
+      look.transition =
+          ReadAnimation(arguments, "transition", look.model.empty() ? "Sweep" : usualTransition);
     } else {
-      if (!step.body.empty()) throw std::runtime_error("nothing can be indented below this");
-      look.drawing = MuseumPicture(arguments.FindOption("picture").value_or(look.name));
-      if (!fs::exists(look.drawing)) throw std::runtime_error("there is no " + look.drawing.string());
-      look.detail = arguments.NumberOption("detail", 1);
+      ReadDrawing(line, arguments, look);
     }
     return look;
+  }
+
+  void ReadDrawing(const PlanLine& line, Arguments& arguments, Appearance& look) const {
+    if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
+    look.drawingFile = MuseumPicture(arguments.FindOption("picture").value_or(look.name));
+    if (!fs::exists(look.drawingFile)) throw std::runtime_error("there is no " + look.drawingFile.string());
+    look.resolutionFactor = arguments.NumberOption("detail", 1);
   }
 
   std::string ReadAnimation(Arguments& arguments, const std::string& option,
@@ -161,68 +181,71 @@ class RoomFileReader {
 
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
   // the model.
-  void ReadModel(PlanLine step, float turn, Look& look) {
-    const auto effects = std::ranges::stable_partition(
-        step.body, [](const PlanLine& line) { return line.keyword != "effect"; });
-    for (const PlanLine& line : effects) {
-      WithArguments(line, [&](Arguments& lineArguments) {
-        look.effects.push_back(ReadEffect(lineArguments, turn));
-        return true;
+  void ReadModel(PlanLine line, float turnDegrees, Appearance& look) {
+    const auto effectLines = std::ranges::stable_partition(
+        line.body, [](const PlanLine& inner) { return inner.keyword != "effect"; });
+    for (const PlanLine& effectLine : effectLines) {
+      ReadArguments(effectLine, [&](Arguments& arguments) {
+        look.effects.push_back(ReadEffect(arguments, turnDegrees));
+        return UnreadArguments::AreMistakes;
       });
     }
-    step.body.erase(effects.begin(), effects.end());
-    look.model = PlanOfModel(step, turn);
+    line.body.erase(effectLines.begin(), effectLines.end());
+    look.model = ModelOf(line, turnDegrees);
   }
 
-  Effect ReadEffect(Arguments& arguments, float turn) const {
+  Effect ReadEffect(Arguments& arguments, float turnDegrees) const {
     const std::string name = arguments.ReadWord();
     if (!fs::exists(content_ / "templates/museum/effects" / (name + ".json")))
       throw std::runtime_error(fmt::format("there is no effect \"{}\"", name));
-    const vec3 place =
-        glm::rotate(glm::mat4(1), glm::radians(turn), vec3(0, 1, 0)) * vec4(arguments.ReadTriple(), 1);
-    return {name, {place.x, place.y, -place.z}};
+    const glm::mat4 turn = glm::rotate(glm::mat4(1), glm::radians(turnDegrees), vec3(0, 1, 0));
+    const vec3 position = turn * vec4(arguments.ReadTriple(), 1);
+    return {name, {position.x, position.y, -position.z}};
   }
 
-  Plan PlanOfModel(const PlanLine& step, float turn) const {
-    if (step.body.empty()) return {};
-    Plan model = sharedPlan_;
-    AddToPlan({step.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turn)}}, step.body}, model);
+  // Returns the description of the model that is indented below a line, or an empty one.
+  Plan ModelOf(const PlanLine& line, float turnDegrees) const {
+    if (line.body.empty()) return {};
+    Plan model = sharedByAllModels_;
+    AddToModel({line.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turnDegrees)}}, line.body},
+               model);
     return model;
   }
 
-  // Adds a line to the plan of a model that will be painted. The painter looks for parts and pictures in
-  // content/scenes. If the museum has its own part or picture of this name, that one is used.
-  void AddToPlan(PlanLine step, Plan& plan) const {
-    if (step.keyword == "use") return AddParts(step, plan);
-    if (const auto picture = step.options.find("picture");
-        picture != step.options.end() && fs::exists(MuseumPicture(picture->second)))
+  // Adds a line to the description of a model, from which RoomBuilder builds the model later. RoomBuilder
+  // looks for parts and pictures in content/scenes. If there is a part or picture of this name in
+  // content/museum, the model gets that one.
+  void AddToModel(PlanLine line, Plan& model) const {
+    if (line.keyword == "use") return AddParts(line, model);
+    if (const auto picture = line.options.find("picture");
+        picture != line.options.end() && fs::exists(MuseumPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
-    for (const PlanLine& inner : std::exchange(step.body, {})) AddToPlan(inner, step.body);
-    plan.push_back(std::move(step));
+    for (const PlanLine& inner : std::exchange(line.body, {})) AddToModel(inner, line.body);
+    model.push_back(std::move(line));
   }
 
-  void AddParts(const PlanLine& step, Plan& plan) const {
-    for (const std::string& name : step.words) {
+  void AddParts(const PlanLine& line, Plan& model) const {
+    for (const std::string& name : line.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
-        plan.push_back({step.where, step.keyword, {name}});
+        model.push_back({line.where, line.keyword, {name}});
         continue;
       }
-      for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddToPlan(inner, plan);
+      for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddToModel(inner, model);
     }
   }
 
   fs::path MuseumPicture(const std::string& name) const {
     return content_ / "museum/pictures" / (name + ".svg");
   }
-  std::string ReadName(Arguments& arguments) const { return name_ + "/" + arguments.ReadWord(); }
+  std::string ReadName(Arguments& arguments) const { return roomName_ + "/" + arguments.ReadWord(); }
 
   fs::path content_;
-  std::string name_;
+  std::string roomName_;
   RoomContents contents_;
-  vec2 origin_{};
-  float detail_ = 1;
-  Plan sharedPlan_;
+  vec2 roomPosition_{};
+  float usualResolutionFactor_ = 1;
+  Plan sharedByAllModels_;  // lines with materials and parts
   Scope scope_;
   Dice dice_{""};
 };

@@ -11,6 +11,6 @@ struct Quad {
 
 // Cuts away areas where the picture is transparent, because drawing them would cost as much time as the rest.
 // Returns the remaining pieces.
-std::vector<Quad> Trim(const Quad& quad, const PaintedModel& painted);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted);
 
 }  // namespace ContentBuilder

@@ -12,7 +12,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// SVG drawings by the name of their sprite sheet, and then by their asset id in hexadecimal.
+// File names or SVG documents of drawings. The keys are the name of the drawing's sprite sheet, and its asset
+// id in hexadecimal.
 using SheetDrawings = std::map<std::string, std::map<std::string, std::string>>;
 
 std::string Md5InBase64(const std::string& bytes) {
@@ -41,35 +42,43 @@ Files PaintSheets(const SheetDrawings& sheets) {
   return files;
 }
 
+SheetDrawings ReadDrawings(const SheetDrawings& fileNames, const std::filesystem::path& content,
+                           const DrawingLibrary& library) {
+  SheetDrawings svgDocuments;
+  for (const auto& [sheet, sheetFileNames] : fileNames) {
+    auto& sheetDocuments = svgDocuments[sheet];
+    for (const auto& [assetId, fileName] : sheetFileNames)
+      sheetDocuments[assetId] = library.MakeSelfContainedSvg(ReadFile(content / (fileName + ".svg")));
+  }
+  return svgDocuments;
+}
+
 }  // namespace
 
-std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& queue, const std::string& root) {
+std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& filesToBuild,
+                                        const std::string& root) {
   const std::shared_future<std::string> archive =  // deferred: created once, when it is first needed
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string objectPath =
       fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
-  queue.Add({.file = root + "cdn/" + objectPath,
-             .sources = pack.sources,
-             .make = [archive] { return archive.get(); },
-             .otherPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
-  queue.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
-             .sources = pack.sources,
-             .make = [archive] { return DescribeArchive(archive.get()); }});
+  filesToBuild.Add({.file = root + "cdn/" + objectPath,
+                    .sources = pack.sources,
+                    .make = [archive] { return archive.get(); },
+                    .otherPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
+  filesToBuild.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
+                    .sources = pack.sources,
+                    .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;
 }
 
-void AddPacks(const std::filesystem::path& content, BuildQueue& queue) {
+void AddPacks(const std::filesystem::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
   const Json packs = ReadJson(content / "packs.json");
   for (const auto& [name, pack] : packs.items()) {
-    auto sheets = pack.at("sheets").get<SheetDrawings>();
-    for (auto& [sheet, drawings] : sheets) {
-      for (auto& [id, drawing] : drawings)
-        drawing = library.MakeDocument(ReadFile(content / (drawing + ".svg")));
-    }
-    AddPack({name, pack.at("version"), Fingerprint().Add(Json(sheets).dump()),
-             [sheets] { return PaintSheets(sheets); }},
-            queue);
+    const SheetDrawings drawings = ReadDrawings(pack.at("sheets").get<SheetDrawings>(), content, library);
+    AddPack({name, pack.at("version"), Fingerprint().Add(Json(drawings).dump()),
+             [drawings] { return PaintSheets(drawings); }},
+            filesToBuild);
   }
 }
 

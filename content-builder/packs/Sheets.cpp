@@ -12,8 +12,8 @@ namespace ContentBuilder {
 
 namespace {
 
-// The largest width and height of a sprite sheet in pixels. It is limited because the game also keeps a small
-// copy of each sheet. This copy is square, so a long sheet would be blurred along its length.
+// The largest width and height of a sprite sheet in pixels. The game also keeps a small square copy of each
+// sheet. The longer a side of the sheet is, the more it is shrunk for this copy, and the more it is blurred.
 constexpr int largestSheetSide = 2560;
 // Pixels around each picture. Most pictures also have a transparent edge. Together, these keep neighbouring
 // pictures apart when the sheet is drawn at a quarter of its size.
@@ -80,7 +80,7 @@ Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pic
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
     const Point corner = places[unique.indices[frames.size()]].at, at{corner.x + margin, corner.y + margin};
-    picture.BleedColours();
+    picture.SpreadColoursToTransparentPixels();
     atlas.Paste(picture, at, margin);
     frames.push_back(DescribeFrame(id, at, picture.GetSize()));
   }

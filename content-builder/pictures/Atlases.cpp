@@ -30,12 +30,14 @@ struct Sprite {
   Fingerprint sources;
   std::function<Picture()> paint;
 };
+// Atlases are painted after AddAtlases has returned, so they share the sprites.
+using SharedSprite = std::shared_ptr<const Sprite>;
 
 // One atlas file, and the positions of the sprites on it.
 struct Page {
   std::string file;
   Size size;
-  std::vector<std::pair<const Sprite*, Point>> sprites;
+  std::vector<std::pair<SharedSprite, Point>> sprites;
 };
 
 // Returns the settings of a picture in pictures.json. Its own settings override those of its folder, which
@@ -52,7 +54,7 @@ Json SettingsFor(const std::string& name, const Json& all) {
 Sprite MakeDrawingSprite(const std::string& name, const fs::path& file, const Json& settings,
                          const DrawingLibrary& library) {
   try {
-    const std::string document = library.MakeDocument(ReadFile(file));
+    const std::string document = library.MakeSelfContainedSvg(ReadFile(file));
     const Svg svg(document);
     const float scale = settings.value("scale", 1.0f);
     const Fingerprint sources = Fingerprint().Add(document).Add(settings.dump());
@@ -106,16 +108,16 @@ Size WithPadding(Size size) {
   return {size.width + 2 * padding, size.height + 2 * padding};
 }
 
-std::vector<Page> ArrangeOnPages(const std::string& group, const std::vector<const Sprite*>& sprites) {
+std::vector<Page> ArrangeOnPages(const std::string& atlas, const std::vector<SharedSprite>& sprites) {
   std::vector<Size> sizes;
-  for (const Sprite* sprite : sprites) sizes.push_back(WithPadding(sprite->size));
+  for (const SharedSprite& sprite : sprites) sizes.push_back(WithPadding(sprite->size));
 
   std::vector<Page> pages;
   const std::vector<Placement> placements = PackTightly(sizes, largestPageSide);
   for (size_t i = 0; i < sprites.size(); ++i) {
     const auto [number, corner] = placements[i];
     while (static_cast<int>(pages.size()) <= number) {
-      pages.push_back({fmt::format("{}-{}.png", group, pages.size()), {}, {}});
+      pages.push_back({fmt::format("{}-{}.png", atlas, pages.size()), {}, {}});
     }
     Page& page = pages[number];
     page.size.width = std::max(page.size.width, corner.x + sizes[i].width);
@@ -128,7 +130,7 @@ std::vector<Page> ArrangeOnPages(const std::string& group, const std::vector<con
 Picture Paint(const Sprite& sprite) {
   Picture picture = sprite.paint();
   if (picture.GetSize() != sprite.size) throw std::runtime_error(sprite.name + " has an unusual size");
-  picture.BleedColours();
+  picture.SpreadColoursToTransparentPixels();
   return picture;
 }
 
@@ -149,35 +151,51 @@ Json DescribeSprite(const Page& page, const Sprite& sprite, Point at) {
   return entry;
 }
 
+std::map<std::string, std::vector<SharedSprite>> GroupByAtlas(std::vector<Sprite> sprites) {
+  std::map<std::string, std::vector<SharedSprite>> spritesByAtlas;
+  for (Sprite& sprite : sprites) {
+    const std::string atlas = sprite.settings.at("atlas");
+    spritesByAtlas[atlas].push_back(std::make_shared<const Sprite>(std::move(sprite)));
+  }
+  return spritesByAtlas;
+}
+
+void AddPictureWithoutAtlas(const SharedSprite& sprite, BuildQueue& filesToBuild) {
+  filesToBuild.Add(
+      {"pictures/" + sprite->name + ".png", sprite->sources, [sprite] { return Paint(*sprite).ToPng(); }});
+}
+
+// Adds an atlas file, and describes its sprites in `spriteList`.
+void AddPage(const Page& page, Json& spriteList, BuildQueue& filesToBuild) {
+  Fingerprint sources;
+  for (const auto& [sprite, position] : page.sprites) {
+    const Json description = DescribeSprite(page, *sprite, position);
+    spriteList[sprite->name] = description;
+    sources.Add(sprite->sources.Text()).Add(description.dump());
+  }
+  filesToBuild.Add({"atlases/" + page.file, sources, [page] { return Paint(page); }});
+}
+
 }  // namespace
 
-void AddAtlases(const fs::path& pictures, BuildQueue& queue) {
+void AddAtlases(const fs::path& pictures, BuildQueue& filesToBuild) {
   const Json settings = ReadJson(pictures / "pictures.json");
-  const auto sprites = std::make_shared<std::vector<Sprite>>(MakeDrawingSprites(pictures, settings));
-  std::ranges::move(MakeEmojiSprites(pictures, settings), std::back_inserter(*sprites));
-  CheckSettingsAreUsed(settings, *sprites);
-
-  std::map<std::string, std::vector<const Sprite*>> groups;
-  for (const Sprite& sprite : *sprites) groups[sprite.settings.at("atlas")].push_back(&sprite);
-  for (const Sprite* sprite : groups[""]) {
-    queue.Add({"pictures/" + sprite->name + ".png", sprite->sources,
-               [sprite, sprites] { return Paint(*sprite).ToPng(); }});
-  }
-  groups.erase("");
+  std::vector<Sprite> sprites = MakeDrawingSprites(pictures, settings);
+  std::ranges::move(MakeEmojiSprites(pictures, settings), std::back_inserter(sprites));
+  CheckSettingsAreUsed(settings, sprites);
 
   Json index;
-  for (const auto& [group, members] : groups) {
-    for (const Page& page : ArrangeOnPages(group, members)) {
-      Fingerprint sources;
-      for (const auto& [sprite, at] : page.sprites) {
-        const Json entry = index["sprites"][sprite->name] = DescribeSprite(page, *sprite, at);
-        sources.Add(sprite->sources.Text()).Add(entry.dump());
-      }
-      queue.Add({"atlases/" + page.file, sources, [page, sprites] { return Paint(page); }});
+  for (const auto& [atlas, atlasSprites] : GroupByAtlas(std::move(sprites))) {
+    const bool hasNoAtlas = atlas.empty();
+    if (hasNoAtlas) {
+      for (const SharedSprite& sprite : atlasSprites) AddPictureWithoutAtlas(sprite, filesToBuild);
+    } else {
+      for (const Page& page : ArrangeOnPages(atlas, atlasSprites))
+        AddPage(page, index["sprites"], filesToBuild);
     }
   }
-  const std::string text = index.dump(1);
-  queue.Add({"atlases/sprites.json", Fingerprint().Add(text), [text] { return text; }});
+  const std::string indexText = index.dump(1);
+  filesToBuild.Add({"atlases/sprites.json", Fingerprint().Add(indexText), [indexText] { return indexText; }});
 }
 
 }  // namespace ContentBuilder

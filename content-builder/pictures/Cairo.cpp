@@ -2,13 +2,13 @@
 
 namespace ContentBuilder {
 
-CairoSurface CreateSurface(Size size) {
+CairoSurface CreateCairoSurface(Size size) {
   return CairoSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.width, size.height));
 }
 
-CairoSurface ToSurface(const Picture& picture) {
+CairoSurface ToCairoSurface(const Picture& picture) {
   const Size size = picture.GetSize();
-  CairoSurface surface = CreateSurface(size);
+  CairoSurface surface = CreateCairoSurface(size);
   uint8_t* rows = cairo_image_surface_get_data(surface.get());
   for (int y = 0; y < size.height; ++y, rows += cairo_image_surface_get_stride(surface.get())) {
     for (int x = 0; x < size.width; ++x) {

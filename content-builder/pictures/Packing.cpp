@@ -20,7 +20,7 @@ class Page {
     const int pageSize = static_cast<int>(occupiedHeights_.size());
     std::optional<Point> best;
     for (int x = 0; x + size.width <= pageSize; ++x) {
-      // Starting one pixel further left is at least as good.
+      // If the column to the left is equally full, the rectangle fits there at least as high.
       if (x > 0 && occupiedHeights_[x] == occupiedHeights_[x - 1]) continue;
       const int y =
           *std::max_element(occupiedHeights_.begin() + x, occupiedHeights_.begin() + x + size.width);

@@ -33,7 +33,7 @@ Picture Picture::FromPremultiplied(Size size, const uint8_t* rows, int bytesPerR
   return picture;
 }
 
-void Picture::BleedColours() {
+void Picture::SpreadColoursToTransparentPixels() {
   constexpr std::array<Point, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
   std::vector<bool> hasColour(pixels_.size());
   std::vector<Point> edge;

@@ -38,7 +38,7 @@ class Picture {
 
   // Gives transparent pixels the colour of the nearest visible pixel. Without this, smooth scaling would
   // cause dark fringes.
-  void BleedColours();
+  void SpreadColoursToTransparentPixels();
 
   // Copies a picture to a position in this one, and repeats its outermost pixels around it, `extrude` pixels
   // wide.

@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-fs::path FindMoodFolder(const std::string& drawing) {
+fs::path FindSharedMoodFolder(const std::string& drawing) {
   std::smatch match;
   if (!std::regex_search(drawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
@@ -31,7 +31,7 @@ std::string InsertParts(std::string drawing, const fs::path& folder, const fs::p
     const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
     finished += match.prefix().str();
     // The inserted file can include others.
-    drawing = SplitSvg(ReadFile(part)).second + match.suffix().str();
+    drawing = SplitSvgIntoTagAndContent(ReadFile(part)).second + match.suffix().str();
   }
   return finished + drawing;
 }
@@ -69,70 +69,79 @@ class PixelAverage {
   float alpha_ = 0, count_ = 0;
 };
 
-// Returns a portrait that is turned slightly to the right. The picture `front` shows the character from the
-// front, at twice the size of the result.
-Picture TurnSlightly(const Picture& front) {
-  constexpr float kUnitsAcross = 400;
-  const auto [width, height] = front.GetSize();
-  const float scale = static_cast<float>(width) / kUnitsAcross;
-  Picture turned({width / 2, height / 2});
+// Returns a portrait that is turned slightly to the right and has half the size. In `frontView`, the
+// character looks straight ahead.
+Picture TurnAndHalveSize(const Picture& frontView) {
+  constexpr float drawingWidth = 400;
+  const auto [width, height] = frontView.GetSize();
+  const float pixelsPerUnit = static_cast<float>(width) / drawingWidth;
+  Picture turnedPortrait({width / 2, height / 2});
   for (int y = 0; y < height / 2; ++y) {
     for (int x = 0; x < width / 2; ++x) {
-      PixelAverage average;
+      PixelAverage averageOfFourPixels;
       for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
         const int column = 2 * x + right, row = 2 * y + down;
-        const float shift = scale * ShiftWhenTurned(column / scale, row / scale);
-        average.Add(front.At(std::max(0, static_cast<int>(std::lround(column - shift))), row));
+        const float shift = pixelsPerUnit * ShiftWhenTurned(column / pixelsPerUnit, row / pixelsPerUnit);
+        const int columnBeforeTurn = std::max(0, static_cast<int>(std::lround(column - shift)));
+        averageOfFourPixels.Add(frontView.At(columnBeforeTurn, row));
       }
-      turned.At(x, y) = average.Result();
+      turnedPortrait.At(x, y) = averageOfFourPixels.Result();
     }
   }
-  return turned;
+  return turnedPortrait;
 }
 
 }  // namespace
 
 std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content) {
   const DrawingLibrary library(content / "pictures");
-  const fs::path folder = content / "museum/art/portraits";
-  std::map<std::string, std::string> drawings;
-  for (const fs::path& file : fs::directory_iterator(folder)) {
-    if (file.extension() != ".svg") continue;
+  const fs::path portraitFolder = content / "museum/art/portraits";
+  std::map<std::string, std::string> portraits;
+  for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
+    if (characterFile.extension() != ".svg") continue;
     try {
-      const std::string drawing = ReadFile(file);
-      const auto draw = [&](const fs::path& moods) {
-        for (const fs::path& mood : fs::directory_iterator(moods))
-          drawings.emplace(file.stem().string() + "-" + mood.stem().string(),
-                           library.MakeDocument(InsertParts(drawing, folder, mood)));
+      const std::string character = characterFile.stem(), drawing = ReadFile(characterFile);
+      const auto addPortraitForEachMood = [&](const fs::path& moodFolder) {
+        for (const fs::path& moodFile : fs::directory_iterator(moodFolder)) {
+          const std::string portrait = InsertParts(drawing, portraitFolder, moodFile);
+          portraits.emplace(character + "-" + moodFile.stem().string(),
+                            library.MakeSelfContainedSvg(portrait));
+        }
       };
-      draw(folder / FindMoodFolder(drawing));
-      if (const fs::path own = folder / "moods" / file.stem(); fs::exists(own)) draw(own);
+      addPortraitForEachMood(portraitFolder / FindSharedMoodFolder(drawing));
+      const fs::path ownMoodFolder = portraitFolder / "moods" / character;
+      if (fs::exists(ownMoodFolder)) addPortraitForEachMood(ownMoodFolder);
     } catch (const std::exception& problem) {
-      throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
+      throw std::runtime_error(fmt::format("{}: {}", characterFile.string(), problem.what()));
     }
   }
-  return drawings;
+  return portraits;
 }
 
-Picture PaintPortrait(const std::string& drawing) {
-  return TurnSlightly(Svg(drawing).Paint(2));
+Picture PaintPortrait(const std::string& portraitSvg) {
+  constexpr float doubleSize = 2;
+  return TurnAndHalveSize(Svg(portraitSvg).Paint(doubleSize));
 }
 
-Picture PaintFacePart(const FacePart& part, const std::string& drawing, const Picture& bust) {
-  if (drawing.find(fmt::format("class=\"{}\"", part.name)) == std::string::npos) return Picture({1, 1});
-  const Picture withPart = PaintPortrait(WithStyle(
-      drawing, fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.gone, part.name)));
-  Picture painted(part.size);
-  bool differs = false;
+Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, const Picture& paintedPortrait) {
+  const Picture nothingToPaint({1, 1});
+  const bool hasPart = portraitSvg.find(fmt::format("class=\"{}\"", part.name)) != std::string::npos;
+  if (!hasPart) return nothingToPaint;
+  const std::string showPart =
+      fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.replacedClass, part.name);
+  const Picture portraitWithPart = PaintPortrait(WithStyle(portraitSvg, showPart));
+  Picture changedPixels(part.size);
+  bool hasChanges = false;
   for (int y = 0; y < part.size.height; ++y) {
     for (int x = 0; x < part.size.width; ++x) {
-      const Pixel& pixel = withPart.At(part.at.x + x, part.at.y + y);
-      if (pixel == bust.At(part.at.x + x, part.at.y + y)) continue;
-      painted.At(x, y) = pixel;
-      differs = true;
+      const Point inPortrait{part.at.x + x, part.at.y + y};
+      const Pixel& pixel = portraitWithPart.At(inPortrait.x, inPortrait.y);
+      if (pixel == paintedPortrait.At(inPortrait.x, inPortrait.y)) continue;
+      changedPixels.At(x, y) = pixel;
+      hasChanges = true;
     }
   }
-  return differs ? painted : Picture({1, 1});
+  return hasChanges ? changedPixels : nothingToPaint;
 }
 
 }  // namespace ContentBuilder

@@ -69,12 +69,12 @@ void CheckReferences(const std::string& document) {
 
 }  // namespace
 
-std::pair<std::string, std::string> SplitSvg(const std::string& document) {
-  const size_t start = document.find("<svg"), end = document.rfind("</svg>");
+std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string& svgDocument) {
+  const size_t start = svgDocument.find("<svg"), end = svgDocument.rfind("</svg>");
   if (start == std::string::npos || end == std::string::npos)
     throw std::runtime_error("lacks an <svg> element");
-  const size_t inside = document.find('>', start) + 1;
-  return {document.substr(start, inside - start), document.substr(inside, end - inside)};
+  const size_t inside = svgDocument.find('>', start) + 1;
+  return {svgDocument.substr(start, inside - start), svgDocument.substr(inside, end - inside)};
 }
 
 std::string WithStyle(const std::string& document, const std::string& style) {
@@ -84,11 +84,11 @@ std::string WithStyle(const std::string& document, const std::string& style) {
 DrawingLibrary::DrawingLibrary(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
   std::set<fs::path> files;
   for (const auto& entry : fs::directory_iterator(pictures / "shared")) files.insert(entry.path());
-  for (const fs::path& file : files) shared_ += SplitSvg(ReadFile(file)).second;
+  for (const fs::path& file : files) shared_ += SplitSvgIntoTagAndContent(ReadFile(file)).second;
 }
 
-std::string DrawingLibrary::MakeDocument(const std::string& drawing) const {
-  const auto [tag, content] = SplitSvg(drawing);
+std::string DrawingLibrary::MakeSelfContainedSvg(const std::string& svgDrawing) const {
+  const auto [tag, content] = SplitSvgIntoTagAndContent(svgDrawing);
   const std::string document = InsertColours(tag + shared_ + content + "</svg>");
   CheckReferences(document);
   return document;
@@ -118,7 +118,7 @@ Size Svg::GetSize(float scale) const {
 Picture Svg::Paint(float scale) const {
   const Handle handle = Open(document_);
   const Size size = SizeOf(handle, scale);
-  const CairoSurface surface = CreateSurface(size);
+  const CairoSurface surface = CreateCairoSurface(size);
   const CairoContext context(cairo_create(surface.get()));
   const RsvgRectangle all{0, 0, static_cast<double>(size.width), static_cast<double>(size.height)};
   GError* error = nullptr;

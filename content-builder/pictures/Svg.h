@@ -10,7 +10,7 @@
 namespace ContentBuilder {
 
 // Splits an SVG document into its opening <svg ...> tag and the content of this element.
-std::pair<std::string, std::string> SplitSvg(const std::string& document);
+std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string& svgDocument);
 
 // Returns the SVG document with additional CSS rules, which override its own.
 std::string WithStyle(const std::string& document, const std::string& style);
@@ -23,7 +23,7 @@ class DrawingLibrary {
   explicit DrawingLibrary(const std::filesystem::path& pictures);
 
   // Returns the drawing as a complete SVG document, with the shared elements and the colours inserted.
-  std::string MakeDocument(const std::string& drawing) const;
+  std::string MakeSelfContainedSvg(const std::string& svgDrawing) const;
 
  private:
   std::string InsertColours(const std::string& text) const;

@@ -103,12 +103,12 @@ LinearPicture Catalogue::MakePicture(const Thing& thing) const {
 LinearPicture Catalogue::MakePlainPicture(const Thing& thing) const {
   if (!thing.emoji.empty()) return Doubled(ToLinearPicture(PaintEmoji(FirstCharacter(thing.emoji))));
   if (exists(DrawingOf(thing)))
-    return ToLinearPicture(Svg(library_.MakeDocument(ReadFile(DrawingOf(thing)))).Paint(2));
+    return ToLinearPicture(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(thing)))).Paint(2));
   return RenderModel(RoomBuilder::Build(scenes_, ModelPlanOf(thing)), portraitPixels);
 }
 
 void Catalogue::AddSources(const std::vector<std::string>& names, Fingerprint& sources) const {
-  sources.Add(library_.MakeDocument("<svg></svg>"));
+  sources.Add(library_.MakeSelfContainedSvg("<svg></svg>"));
   RoomBuilder::AddSources(scenes_, ModelPlanOf({.name = "any"}), sources);
   for (const std::string& name : names) {
     const Thing& thing = Find(name);

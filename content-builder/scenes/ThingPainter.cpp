@@ -298,7 +298,7 @@ std::optional<Layer> ThingPainter::PaintCoverLayer(const Picture& background) co
     covered += alpha * body.a;
   });
   if (covered < 12) return {};
-  picture.BleedColours();
+  picture.SpreadColoursToTransparentPixels();
   return Trimmed({"before " + posedThing_.GetThing().name, origin_, std::move(picture)});
 }
 

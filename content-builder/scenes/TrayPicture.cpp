@@ -27,7 +27,7 @@ Picture PaintTrayPicture(const PosedThing& posedThing) {
     const float edge = glm::mix(0.5f, 1.f, glm::smoothstep(0.45f, 0.8f, outline.At(x, y)));
     picture.At(x, y) = ToPixel(glm::sqrt(vec3(value) / value.a * light * edge), value.a);
   });
-  picture.BleedColours();
+  picture.SpreadColoursToTransparentPixels();
   return picture;
 }
 

@@ -11,13 +11,17 @@
 
 namespace ContentBuilder {
 
-int PitchOf(const std::string& name) {
+constexpr int semitonesPerOctave = 12;
+
+int SemitonesAboveC0(const std::string& noteName) {
   constexpr std::string_view letters = "C D EF G A B";
-  const size_t step = name.empty() ? std::string_view::npos : letters.find(name.front());
-  if (step == std::string_view::npos || name.size() < 2 || name.size() > 3 || !std::isdigit(name.back())) {
-    throw std::runtime_error(fmt::format("\"{}\" is not a note", name));
+  const size_t step = noteName.empty() ? std::string_view::npos : letters.find(noteName.front());
+  if (step == std::string_view::npos || noteName.size() < 2 || noteName.size() > 3 ||
+      !std::isdigit(noteName.back())) {
+    throw std::runtime_error(fmt::format("\"{}\" is not a note", noteName));
   }
-  return static_cast<int>(step) + (name[1] == '#') - (name[1] == 'b') + 12 * (name.back() - '0');
+  return static_cast<int>(step) + (noteName[1] == '#') - (noteName[1] == 'b') +
+         semitonesPerOctave * (noteName.back() - '0');
 }
 
 Harmony::Harmony(const std::string& chords, double beatsPerBar) : beatsPerBar_(beatsPerBar) {
@@ -30,7 +34,7 @@ Harmony::Harmony(const std::string& chords, double beatsPerBar) : beatsPerBar_(b
   }
 }
 
-Harmony::Chord Harmony::ReadChord(const std::string& name) {
+Chord Harmony::ReadChord(const std::string& name) {
   static const std::map<std::string, std::vector<int>> kinds = {
       {"", {0, 4, 7}},       {"m", {0, 3, 7}},    {"7", {0, 4, 7, 10}},
       {"m7", {0, 3, 7, 10}}, {"6", {0, 4, 7, 9}}, {"maj7", {0, 4, 7, 11}},
@@ -38,14 +42,14 @@ Harmony::Chord Harmony::ReadChord(const std::string& name) {
   const size_t rootSize = name.size() > 1 && (name[1] == '#' || name[1] == 'b') ? 2 : 1;
   const auto kind = kinds.find(name.substr(rootSize));
   if (kind == kinds.end()) throw std::runtime_error(fmt::format("\"{}\" is not a chord", name));
-  return {PitchOf(name.substr(0, rootSize) + "1") % 12, kind->second};
+  return {SemitonesAboveC0(name.substr(0, rootSize) + "1") % semitonesPerOctave, kind->second};
 }
 
 // Added to each position in beats, because rounded lengths, such as a third of a beat, can add up to slightly
 // less than a bar.
 constexpr double roundingTolerance = 0.02;
 
-const Harmony::Chord& Harmony::At(double beat) const {
+const Chord& Harmony::ChordAt(double beat) const {
   const double place = (beat + roundingTolerance) / beatsPerBar_;
   const auto& bar = bars_[static_cast<size_t>(place) % bars_.size()];
   return bar[static_cast<size_t>((place - std::floor(place)) * static_cast<double>(bar.size()))];
@@ -57,28 +61,47 @@ double Harmony::EndOfChord(double beat) const {
   return (bar + (std::floor((place - bar) * chords) + 1) / chords) * beatsPerBar_;
 }
 
-std::optional<int> Harmony::Find(const std::string& sign, double beat, int lowest) const {
-  if (sign.size() != 1 || bars_.empty()) return std::nullopt;
-  const Chord& chord = At(beat);
-  const int root = lowest + (chord.root + 12 - lowest % 12) % 12;
-  if (sign == "R") return root;
-  if (sign == "Q") return root + chord.steps[2];
-  if (sign == "O") return root + 12;
-  if (sign == "T") return root + 12 + chord.steps[1];
-  if (sign < "1" || sign > "9") return std::nullopt;
-  int tonesLeft = sign[0] - '0';
-  for (int pitch = lowest;; ++pitch) {
-    if (std::ranges::count(chord.steps, (pitch + 12 - chord.root) % 12) > 0 && --tonesLeft == 0) return pitch;
+namespace {
+
+// Returns a tone of the chord, counted upwards from a pitch. The first one has the number 1.
+int PitchOfTone(int number, const Chord& chord, int lowestPitch) {
+  int tonesLeft = number;
+  for (int pitch = lowestPitch;; ++pitch) {
+    const int stepAboveRoot = (pitch + semitonesPerOctave - chord.root) % semitonesPerOctave;
+    const bool belongsToChord = std::ranges::count(chord.steps, stepAboveRoot) > 0;
+    if (belongsToChord) --tonesLeft;
+    if (tonesLeft == 0) return pitch;
   }
 }
 
-double Harmony::EndOfTone(const std::string& sign, double beat, double end, int lowest) const {
-  const auto tone = Find(sign, beat, lowest);
-  if (!tone) return end;
-  double endOfTone = EndOfChord(beat);
-  while (endOfTone < end - roundingTolerance && Find(sign, endOfTone, lowest) == tone)
-    endOfTone = EndOfChord(endOfTone);
-  return endOfTone < end - roundingTolerance ? endOfTone : end;
+}  // namespace
+
+std::optional<int> Harmony::FindPitch(const std::string& toneSymbol, double beat, int lowestPitch) const {
+  if (toneSymbol.size() != 1 || bars_.empty()) return std::nullopt;
+  const char symbol = toneSymbol.front();
+  const Chord& chord = ChordAt(beat);
+  const int third = chord.steps[1], fifth = chord.steps[2], octave = semitonesPerOctave;
+  const int root = lowestPitch + (chord.root + octave - lowestPitch % octave) % octave;
+  constexpr char rootSymbol = 'R', fifthSymbol = 'Q', octaveSymbol = 'O', tenthSymbol = 'T';
+  if (symbol == rootSymbol) return root;
+  if (symbol == fifthSymbol) return root + fifth;
+  if (symbol == octaveSymbol) return root + octave;
+  if (symbol == tenthSymbol) return root + octave + third;
+  const bool isToneNumber = symbol >= '1' && symbol <= '9';
+  if (!isToneNumber) return std::nullopt;
+  return PitchOfTone(symbol - '0', chord, lowestPitch);
+}
+
+double Harmony::EndOfSamePitch(const std::string& toneSymbol, double beat, double endOfNote,
+                               int lowestPitch) const {
+  const auto pitch = FindPitch(toneSymbol, beat, lowestPitch);
+  const bool isOrdinaryNote = !pitch;
+  if (isOrdinaryNote) return endOfNote;
+  const double latestChange = endOfNote - roundingTolerance;
+  double chordChange = EndOfChord(beat);
+  while (chordChange < latestChange && FindPitch(toneSymbol, chordChange, lowestPitch) == pitch)
+    chordChange = EndOfChord(chordChange);
+  return chordChange < latestChange ? chordChange : endOfNote;
 }
 
 }  // namespace ContentBuilder

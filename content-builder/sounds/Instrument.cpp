@@ -4,7 +4,6 @@
 #include <cmath>
 #include <map>
 #include <numbers>
-#include <utility>
 
 #include "sounds/Recording.h"
 
@@ -128,81 +127,101 @@ double Frequency(const Voice& voice, const Note& note, double time) {
   return note.frequency * voice.pitch * std::exp2((slide + Vibrato(voice, note, time)) / 12);
 }
 
-// Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
-std::vector<float> StringSound(const Voice& voice, double frequency, size_t count) {
-  std::vector<float> tone(count);
-  for (int n = 1; n <= voice.overtones; ++n) {
-    const double hertz = frequency * n * std::sqrt(1 + voice.stretch * n * n);
-    if (hertz > highestFrequency) break;
-    const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
-    const double samples = samplesPerSecond * voice.decay / (1 + voice.fade * (n - 1));
-    const double loss = std::exp(-logOfSilence / samples);
-    const double pluckedLevel = voice.pluck > 0 ? std::sin(std::numbers::pi * n * voice.pluck) : 1;
-    // The overtones begin with different phases. Otherwise their sum would have a very high peak at the
-    // beginning.
-    const double level = std::pow(n, -voice.tilt) * pluckedLevel,
-                 phase = std::numbers::pi * n * n / voice.overtones;
-    double previous = level * std::sin(phase), current = level * std::sin(phase + phaseStep);
-    for (size_t i = 1; i < std::min(count, static_cast<size_t>(samples)); ++i) {
-      tone[i] += static_cast<float>(current);
-      previous = std::exchange(current, 2 * loss * std::cos(phaseStep) * current - loss * loss * previous);
-    }
+// Adds a sine wave that fades away. Each sample is `lossPerSample` times as loud as the one before it.
+void AddFadingSineWave(double level, double startPhase, double phaseStep, double lossPerSample,
+                       size_t sampleCount, std::vector<float>& sound) {
+  // Each sample follows from the two before it, which is faster than a call of std::sin.
+  double previous = level * std::sin(startPhase), current = level * std::sin(startPhase + phaseStep);
+  for (size_t i = 1; i < sampleCount; ++i) {
+    sound[i] += static_cast<float>(current);
+    const double next =
+        2 * lossPerSample * std::cos(phaseStep) * current - lossPerSample * lossPerSample * previous;
+    previous = current;
+    current = next;
   }
-  return tone;
 }
 
-void AddVoice(const Voice& voice, const Note& note, uint32_t seed, std::vector<float>& sound) {
-  if (note.frequency * voice.pitch > highestFrequency) return;
-  const auto count = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
-  if (sound.size() < count) sound.resize(count);
+// Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
+std::vector<float> StringSound(const Voice& voice, double frequency, size_t sampleCount) {
+  std::vector<float> sound(sampleCount);
+  for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
+    const double stiffnessFactor = std::sqrt(1 + voice.stretch * overtone * overtone);
+    const double hertz = frequency * overtone * stiffnessFactor;
+    if (hertz > highestFrequency) break;
+    const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
+    const double samplesUntilSilence = samplesPerSecond * voice.decay / (1 + voice.fade * (overtone - 1));
+    const double lossPerSample = std::exp(-logOfSilence / samplesUntilSilence);
+    const double pluckedLevel = voice.pluck > 0 ? std::sin(std::numbers::pi * overtone * voice.pluck) : 1;
+    const double level = std::pow(overtone, -voice.tilt) * pluckedLevel;
+    // The overtones begin with different phases. Otherwise their sum would have a very high peak at the
+    // beginning.
+    const double startPhase = std::numbers::pi * overtone * overtone / voice.overtones;
+    AddFadingSineWave(level, startPhase, phaseStep, lossPerSample,
+                      std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
+  }
+  return sound;
+}
 
-  const std::vector<float> string =
-      StringSound(voice, note.frequency * voice.pitch, voice.overtones > 0 ? count : 0);
-  Oscillator oscillator(voice.wave, seed);
+void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vector<float>& sound) {
+  if (note.frequency * voice.pitch > highestFrequency) return;
+  const auto sampleCount = static_cast<size_t>(Duration(voice, note) * samplesPerSecond);
+  if (sound.size() < sampleCount) sound.resize(sampleCount);
+
+  const bool isString = voice.overtones > 0;
+  const std::vector<float> stringSound =
+      StringSound(voice, note.frequency * voice.pitch, isString ? sampleCount : 0);
+  Oscillator oscillator(voice.wave, noiseSeed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
-  const double unit = voice.tracks ? note.frequency : 1;
-  double frequency = 0, loudness = 0, change = 0;
-  for (size_t i = 0; i < count; ++i) {
+  const bool filtersFollowPitch = voice.tracks;
+  const double filterUnitInHertz = filtersFollowPitch ? note.frequency : 1;
+  double frequency = 0, loudness = 0, loudnessChange = 0;
+  for (size_t i = 0; i < sampleCount; ++i) {
     // Values that change slowly are computed only once in a while. Between these times, the loudness changes
     // evenly.
-    if (i % static_cast<size_t>(samplesPerUpdate) == 0) {
+    const bool isUpdateDue = i % static_cast<size_t>(samplesPerUpdate) == 0;
+    if (isUpdateDue) {
       const double time = static_cast<double>(i) / samplesPerSecond;
+      const double nextUpdate = time + samplesPerUpdate / samplesPerSecond;
       frequency = Frequency(voice, note, time);
-      change =
-          (Loudness(voice, note, time + samplesPerUpdate / samplesPerSecond) - loudness) / samplesPerUpdate;
-      lowPass.SetFrequency(time / note.length, unit);
-      bandPass.SetFrequency(time / note.length, unit);
+      loudnessChange = (Loudness(voice, note, nextUpdate) - loudness) / samplesPerUpdate;
+      lowPass.SetFrequency(time / note.length, filterUnitInHertz);
+      bandPass.SetFrequency(time / note.length, filterUnitInHertz);
     }
-    loudness += change;
-    const double tone = string.empty() ? oscillator.Next(frequency) : string[i];
-    sound[i] += static_cast<float>(bandPass.Next(lowPass.Next(tone)) * loudness * voice.level);
+    loudness += loudnessChange;
+    const double sample = stringSound.empty() ? oscillator.Next(frequency) : stringSound[i];
+    sound[i] += static_cast<float>(bandPass.Next(lowPass.Next(sample)) * loudness * voice.level);
   }
+}
+
+// Returns the volumes of both channels. Their total power is the same for every position between left and
+// right.
+Sample ChannelVolumes(const Note& note) {
+  const double angle = (note.pan + 1) * std::numbers::pi / 4;
+  return {static_cast<float>(note.level * std::cos(angle)), static_cast<float>(note.level * std::sin(angle))};
 }
 
 }  // namespace
 
 void Play(const Instrument& instrument, const std::vector<Note>& notes, Recording& recording) {
-  // Music repeats many notes, so the sound of each pitch and length is computed only once. Noises are an
-  // exception: a shaker whose beats were all exactly the same would sound like a machine.
-  const bool isNoise = std::ranges::all_of(instrument, [](const Voice& v) { return v.wave == Wave::Noise; });
-  std::map<std::pair<double, long>, std::vector<float>> sounds;
-  uint32_t seed = 0;
+  // A shaker whose beats were all exactly the same would sound like a machine.
+  const bool mustEachNoteSoundDifferent =
+      std::ranges::all_of(instrument, [](const Voice& voice) { return voice.wave == Wave::Noise; });
+  // Music repeats many notes, so the sound of each pitch and length is usually computed only once.
+  std::map<std::pair<double, long>, std::vector<float>> soundsByPitchAndLength;
+  uint32_t noiseSeed = 0;
   double loudestLevel = 0;
   for (const Note& note : notes) loudestLevel = std::max(loudestLevel, note.level);
   for (const Note& note : notes) {
-    std::vector<float>& sound = sounds[{note.frequency, std::lround(note.length * 1000)}];
-    if (isNoise) sound.clear();
-    if (sound.empty()) {
-      ++seed;
-      for (const Voice& voice : instrument) AddVoice(voice, note, seed, sound);
+    const long milliseconds = std::lround(note.length * 1000);
+    std::vector<float>& sound = soundsByPitchAndLength[{note.frequency, milliseconds}];
+    if (sound.empty() || mustEachNoteSoundDifferent) {
+      sound.clear();
+      ++noiseSeed;
+      for (const Voice& voice : instrument) AddVoice(voice, note, noiseSeed, sound);
     }
-    // The total power of the left and right channel is the same for every position.
-    const double angle = (note.pan + 1) * std::numbers::pi / 4;
-    const Sample gain{static_cast<float>(note.level * std::cos(angle)),
-                      static_cast<float>(note.level * std::sin(angle))};
     // Softer notes also sound duller.
     const double strength = note.level / loudestLevel, brightness = std::lerp(0.3, 1.0, strength * strength);
-    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, gain,
+    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, ChannelVolumes(note),
                   static_cast<float>(brightness));
   }
 }

@@ -20,7 +20,9 @@ struct Voice {
   double level = 1;
   double attack = 0.002;  // seconds until the full level is reached
   double decay = 0;       // seconds until the sound has faded away, or 0 if it continues as long as the note
-  // Seconds until the sound has faded away after the end of the note; with 0, a sound with `decay` rings on.
+  // Seconds until the sound has faded away after the end of the note. If this is 0 and `decay` is not, the
+  // end of the note changes nothing: the sound continues until it has faded away by itself, like that of a
+  // bell.
   double release = 0;
   double slide = 0;         // distance from which the pitch slides to that of the note, in semitones
   double slideTime = 0.05;  // duration of this slide in seconds

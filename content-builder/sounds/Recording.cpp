@@ -18,31 +18,34 @@ class LoudnessFilter {
   // Amplifies frequencies above about 1500 hertz, which people hear as louder.
   static LoudnessFilter TrebleBoost() {
     LoudnessFilter filter(1681.97, 0.70718);
-    const double k = filter.k_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20), band = std::sqrt(high);
-    filter.b_ = {high + band * slope + k * k, 2 * (k * k - high), high - band * slope + k * k};
-    for (double& factor : filter.b_) factor /= filter.unit_;
+    const double k = filter.warpedFrequency_, slope = k / 0.70718, high = std::pow(10, 4.0 / 20),
+                 band = std::sqrt(high);
+    filter.inputFactors_ = {high + band * slope + k * k, 2 * (k * k - high), high - band * slope + k * k};
+    for (double& factor : filter.inputFactors_) factor /= filter.normalisation_;
     return filter;
   }
   // Removes very low frequencies, which people hardly hear.
   static LoudnessFilter BassCut() { return {38.135, 0.50033}; }
 
   double Next(double input) {
-    const double output = b_[0] * input + first_;
-    first_ = b_[1] * input - a_[0] * output + second_;
-    second_ = b_[2] * input - a_[1] * output;
+    const double output = inputFactors_[0] * input + firstDelayed_;
+    firstDelayed_ = inputFactors_[1] * input - feedbackFactors_[0] * output + secondDelayed_;
+    secondDelayed_ = inputFactors_[2] * input - feedbackFactors_[1] * output;
     return output;
   }
 
  private:
-  LoudnessFilter(double hertz, double q)
-      : k_(std::tan(std::numbers::pi * hertz / samplesPerSecond)),
-        unit_(1 + k_ / q + k_ * k_),
-        a_{2 * (k_ * k_ - 1) / unit_, (1 - k_ / q + k_ * k_) / unit_} {}
+  LoudnessFilter(double cutoffHertz, double resonance)
+      : warpedFrequency_(std::tan(std::numbers::pi * cutoffHertz / samplesPerSecond)),
+        normalisation_(1 + warpedFrequency_ / resonance + warpedFrequency_ * warpedFrequency_),
+        feedbackFactors_{
+            2 * (warpedFrequency_ * warpedFrequency_ - 1) / normalisation_,
+            (1 - warpedFrequency_ / resonance + warpedFrequency_ * warpedFrequency_) / normalisation_} {}
 
-  double k_, unit_;
-  std::array<double, 2> a_;
-  std::array<double, 3> b_ = {1, -2, 1};
-  double first_ = 0, second_ = 0;
+  double warpedFrequency_, normalisation_;
+  std::array<double, 2> feedbackFactors_;
+  std::array<double, 3> inputFactors_ = {1, -2, 1};
+  double firstDelayed_ = 0, secondDelayed_ = 0;
 };
 
 // Returns the power of each sample as people hear it. The left and right channel are added.
@@ -67,7 +70,7 @@ float FactorForLoudness(double decibels, double power) {
 
 }  // namespace
 
-Recording Recording::Loop(double seconds) {
+Recording Recording::CreateLoop(double seconds) {
   Recording recording;
   recording.loops_ = true;
   recording.samples_.resize(static_cast<size_t>(std::lround(seconds * samplesPerSecond)));
@@ -89,15 +92,17 @@ void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, flo
 
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
-  if (!loops_) samples_.resize(samples_.size() + 3 * samplesPerSecond / 2);
-  Reverb room;
-  // A loop is processed twice. The first time, its end only fills the room with echoes, which are then heard
-  // at its start.
-  for (int pass = loops_ ? 0 : 1; pass < 2; ++pass) {
-    for (Sample& sample : samples_) {
-      const Sample echo = room.Next(sample);
-      if (pass == 1) sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
-    }
+  constexpr int samplesUntilSilence = 3 * samplesPerSecond / 2;
+  if (!loops_) samples_.resize(samples_.size() + samplesUntilSilence);
+  Reverb hall;
+  // The echoes of a loop's end are heard at its start.
+  const bool beginsWithEchoesOfEnd = loops_;
+  if (beginsWithEchoesOfEnd) {
+    for (const Sample& sample : samples_) hall.NextEcho(sample);
+  }
+  for (Sample& sample : samples_) {
+    const Sample echo = hall.NextEcho(sample);
+    sample = {sample.left + amount * echo.left, sample.right + amount * echo.right};
   }
 }
 
@@ -108,12 +113,12 @@ float Recording::Peak() const {
   return peak;
 }
 
-void Recording::Scale(float factor) {
+void Recording::MultiplySamples(float factor) {
   for (Sample& sample : samples_) sample = {sample.left * factor, sample.right * factor};
 }
 
 void Recording::SetVolume(float volume) {
-  if (const float peak = Peak(); peak > 0) Scale(volume / peak);
+  if (const float peak = Peak(); peak > 0) MultiplySamples(volume / peak);
 }
 
 void Recording::LimitLoudness(double decibels) {
@@ -124,7 +129,7 @@ void Recording::LimitLoudness(double decibels) {
     sum += power[i] - (i >= window ? power[i - window] : 0);
     largestSum = std::max(largestSum, sum);
   }
-  if (largestSum > 0) Scale(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
+  if (largestSum > 0) MultiplySamples(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
 }
 
 // Amplifies the highest frequencies by about ten decibels, and changes little below about 5000 hertz.
@@ -133,26 +138,30 @@ void Recording::AmplifyTreble() {
   // Number of samples at the end of a loop that still affect the filter at its start.
   constexpr int samplesToSettle = 200;
   const auto count = static_cast<int>(samples_.size());
-  const std::vector<Sample> before = samples_;
+  const int samplesBeforeStart = loops_ ? std::min(samplesToSettle, count) : 0;
+  const std::vector<Sample> original = samples_;
   for (float Sample::* side : {&Sample::left, &Sample::right}) {
-    float low = 0, middle = 0;
-    for (int i = loops_ ? -std::min(samplesToSettle, count) : 0; i < count; ++i) {
-      const float sample = before[(i + count) % count].*side;
-      low += smoothing * (sample - low);
-      middle += smoothing * (sample - low - middle);
-      if (i >= 0) samples_[i].*side += amplification * (sample - low - middle);
+    float bass = 0, middle = 0;
+    for (int i = -samplesBeforeStart; i < count; ++i) {
+      const int indexInLoop = (i + count) % count;
+      const float sample = original[indexInLoop].*side;
+      bass += smoothing * (sample - bass);
+      middle += smoothing * (sample - bass - middle);
+      const float treble = sample - bass - middle;
+      if (i >= 0) samples_[i].*side += amplification * treble;
     }
   }
 }
 
-void Recording::Master(double decibels) {
+void Recording::ApplyMastering(double averageDecibelsBelowFullScale) {
   AmplifyTreble();
   // Each call of LimitPeaks makes the music a little softer again.
   for (int attempt = 0; attempt < 4; ++attempt) {
     const std::vector<double> power = WeightedPower(samples_);
     const double sum = std::accumulate(power.begin(), power.end(), 0.0);
     if (sum <= 0) return;
-    Scale(FactorForLoudness(decibels, sum / static_cast<double>(power.size())));
+    const double averagePower = sum / static_cast<double>(power.size());
+    MultiplySamples(FactorForLoudness(averageDecibelsBelowFullScale, averagePower));
     LimitPeaks();
   }
 }
@@ -161,18 +170,28 @@ void Recording::Master(double decibels) {
 void Recording::LimitPeaks() {
   // The limit is below 1, because the encoder can make peaks up to a decibel louder, and values above 1 would
   // crackle.
-  constexpr float highest = 0.82f, turnDown = 1 / (0.004f * samplesPerSecond),
-                  turnUp = 1 / (0.35f * samplesPerSecond);
+  constexpr float highestPeak = 0.82f;
+  constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
+                  turnUpPerSample = 1 / (0.35f * samplesPerSecond);
   const size_t count = samples_.size();
-  std::vector<float> gain(count);
+  std::vector<float> volumes(count);
+  for (size_t i = 0; i < count; ++i) {
+    const float peak = std::max(std::abs(samples_[i].left), std::abs(samples_[i].right));
+    volumes[i] = std::min(1.f, highestPeak / peak);
+  }
+  // If the sound is repeated, its start follows its end. So the volumes are smoothed in two rounds, and the
+  // second one continues with the result of the first.
+  const size_t twoRounds = 2 * count;
+  for (size_t i = twoRounds - 1; i-- > 0;) {
+    const float nextVolume = volumes[(i + 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], nextVolume + turnDownPerSample);
+  }
+  for (size_t i = 1; i < twoRounds; ++i) {
+    const float previousVolume = volumes[(i - 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], previousVolume + turnUpPerSample);
+  }
   for (size_t i = 0; i < count; ++i)
-    gain[i] = std::min(1.f, highest / std::max(std::abs(samples_[i].left), std::abs(samples_[i].right)));
-  // Both loops go through the samples twice, because the start of a sound that is repeated follows its end.
-  for (size_t i = 2 * count - 1; i-- > 0;)
-    gain[i % count] = std::min(gain[i % count], gain[(i + 1) % count] + turnDown);
-  for (size_t i = 1; i < 2 * count; ++i)
-    gain[i % count] = std::min(gain[i % count], gain[(i - 1) % count] + turnUp);
-  for (size_t i = 0; i < count; ++i) samples_[i] = {samples_[i].left * gain[i], samples_[i].right * gain[i]};
+    samples_[i] = {samples_[i].left * volumes[i], samples_[i].right * volumes[i]};
 }
 
 void Recording::TrimEnd() {

@@ -16,7 +16,7 @@ struct Sample {
 class Recording {
  public:
   Recording() = default;
-  static Recording Loop(double seconds);
+  static Recording CreateLoop(double seconds);
 
   // Adds a sound that begins at the sample `at`. A `brightness` below 1 makes it duller.
   void Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness = 1);
@@ -33,7 +33,7 @@ class Recording {
 
   // Gives music its final sound: amplifies the highest frequencies, sets the average loudness as people hear
   // it, in decibels below full scale, and limits the peaks.
-  void Master(double decibels);
+  void ApplyMastering(double averageDecibelsBelowFullScale);
 
   // Removes the inaudible end of the sound. Loops keep their length.
   void TrimEnd();
@@ -42,7 +42,7 @@ class Recording {
 
  private:
   float Peak() const;
-  void Scale(float factor);
+  void MultiplySamples(float factor);
   void AmplifyTreble();
   void LimitPeaks();
 

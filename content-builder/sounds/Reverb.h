@@ -12,25 +12,31 @@ namespace ContentBuilder {
 class Reverb {
  public:
   Reverb();
-  Sample Next(Sample sound);
+  // Returns the echoes that are heard while the next sample of the sound is played.
+  Sample NextEcho(Sample sound);
 
  private:
   static constexpr size_t kWalls = 8;
+  using Channels = std::array<float, 2>;  // left and right
+  struct Wall;
 
-  // An all-pass filter: blurs a sound in time, but keeps its balance of high and low frequencies.
-  struct Diffuser {
-    std::vector<float> line;
-    size_t at = 0;
-    float Next(float input);
+  Channels RemoveBass(Sample sound);
+  static float ReflectSound(Wall& wall);
+
+  // Blurs a sound in time, but keeps its balance of high and low frequencies.
+  struct AllPassFilter {
+    std::vector<float> delayLine;
+    size_t position = 0;
+    float FilterSample(float sample);
   };
   struct Wall {
-    std::vector<float> line;
-    size_t at = 0;
-    float reflected = 0;  // fraction of the sound that the wall reflects
-    float muffled = 0;
+    std::vector<float> delayLine;  // the sound on its way to the wall
+    size_t position = 0;
+    float reflectedFraction = 0;
+    float muffledSound = 0;
   };
 
-  std::array<std::array<Diffuser, 3>, 2> diffusers_;
+  std::array<std::array<AllPassFilter, 3>, 2> blurFilters_;
   std::array<Wall, kWalls> walls_;
   Sample bass_;
 };

@@ -26,7 +26,7 @@ class RandomNumbers {
 };
 
 double Frequency(int pitch) {
-  return 440 * std::exp2((pitch - PitchOf("A4")) / 12.0);
+  return 440 * std::exp2((pitch - SemitonesAboveC0("A4")) / 12.0);
 }
 
 std::string InsertPhrases(std::string text, const Score& score) {
@@ -85,18 +85,23 @@ void CheckBarLine(double beat, const Part& part, const Score& score) {
     throw std::runtime_error(fmt::format("the {} has a bar that ends at beat {}", part.instrument, beat));
 }
 
-// Adds a note that is played from `beat` to `end`. A tone of the current chord becomes several notes if its
-// pitch changes with the chords.
+// Adds a note that is played from `beat` to `end`. Instead of a note's name, `name` can be a symbol for a
+// tone of the current chord (see Harmony.h). If a chord change in this time gives the symbol another pitch,
+// one note is added for each pitch.
 void AddNote(const std::string& name, double beat, double end, const Part& part, const Score& score,
              const Harmony& harmony, std::vector<Note>& notes) {
-  const int lowest = PitchOf(part.lowest);
+  const int lowestPitch = SemitonesAboveC0(part.lowest);
   while (beat < end) {
-    const auto tone = harmony.Find(name, beat, lowest);
-    const double endOfTone = harmony.EndOfTone(name, beat, end, lowest), start = SecondsAt(beat, score);
-    notes.push_back({start + DelayAt(beat, score), SecondsAt(endOfTone, score) - start,
-                     Frequency(tone ? *tone : PitchOf(name)), part.level * LoudnessAt(beat, score),
-                     part.pan});
-    beat = endOfTone;
+    const auto chordTone = harmony.FindPitch(name, beat, lowestPitch);
+    const int pitch = chordTone ? *chordTone : SemitonesAboveC0(name);
+    const double endOfPitch = harmony.EndOfSamePitch(name, beat, end, lowestPitch);
+    const double startSeconds = SecondsAt(beat, score), endSeconds = SecondsAt(endOfPitch, score);
+    notes.push_back({.start = startSeconds + DelayAt(beat, score),
+                     .length = endSeconds - startSeconds,
+                     .frequency = Frequency(pitch),
+                     .level = part.level * LoudnessAt(beat, score),
+                     .pan = part.pan});
+    beat = endOfPitch;
   }
 }
 

@@ -15,14 +15,14 @@ struct Part {
   std::string instrument;
   // For example "C5/1 E5 G5/0.5 . | F4+A4+C5/2". Each note consists of its name and octave. "/" sets the
   // length in beats, which also applies to the following notes. "+" joins the notes of a chord, "." is a
-  // rest, and "|" is the end of a bar. Instead of a note, one of the signs in Harmony.h can stand for a tone
-  // of the current chord.
+  // rest, and "|" is the end of a bar. Instead of a note, one of the symbols in Harmony.h can stand for a
+  // tone of the current chord, such as "3" for the third one.
   std::string notes;
   double level = 1;
   double pan = 0;             // from -1 (left) to 1 (right)
   double start = 0;           // beat at which the part begins
   int times = 1;              // how often the notes are repeated, including the first time
-  std::string lowest = "C4";  // lowest pitch for the signs in Harmony.h
+  std::string lowest = "C4";  // lowest pitch for the symbols in Harmony.h
   // If not 0, this number of notes is chosen at random from the part and played at random times within its
   // length.
   int scatter = 0;

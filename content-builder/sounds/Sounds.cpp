@@ -28,13 +28,13 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
 }
 
 std::string MakeSound(const Score& score, const Instruments& instruments) {
-  Recording recording = score.loop > 0 ? Recording::Loop(score.loop * 60 / score.tempo) : Recording();
+  Recording recording = score.loop > 0 ? Recording::CreateLoop(score.loop * 60 / score.tempo) : Recording();
   for (const Part& part : score.parts)
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
   recording.AddEcho(static_cast<float>(score.echo));
   recording.TrimEnd();
   if (score.mastered > 0) {
-    recording.Master(score.mastered);
+    recording.ApplyMastering(score.mastered);
   } else {
     recording.SetVolume(static_cast<float>(score.volume));
     recording.LimitLoudness(score.loudness);
@@ -55,7 +55,7 @@ OutputFile MakeProduct(const Json& score, const std::string& ownName, const Json
 
 }  // namespace
 
-void AddSounds(const fs::path& sounds, BuildQueue& queue) {
+void AddSounds(const fs::path& sounds, BuildQueue& filesToBuild) {
   const fs::path instrumentsFile = sounds / "instruments.json";
   const Json instruments = ReadJson(instrumentsFile);
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
@@ -64,7 +64,7 @@ void AddSounds(const fs::path& sounds, BuildQueue& queue) {
     const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
     const Json written = ReadJson(file);
     for (const Json& score : written.is_array() ? written : Json::array({written})) {
-      queue.Add(MakeProduct(score, name, instruments));
+      filesToBuild.Add(MakeProduct(score, name, instruments));
     }
   }
 }

@@ -6,8 +6,8 @@ using namespace ContentBuilder;
 
 namespace {
 
-// Paints the frame of a film at a time. Each drawing in the film is a square of 10 by 10 pixels, which is
-// red, or blue if the layer has a style.
+// Returns the frame that a film shows at the given time. Each drawing in the film is a square of 10 by 10
+// pixels, which is red, or blue if the layer has a style.
 Picture PaintFrame(const char* storyboard, double seconds) {
   const auto square = [](const FilmLayer& layer) {
     Picture picture({10, 10});

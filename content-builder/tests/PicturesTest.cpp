@@ -63,7 +63,7 @@ TEST(Picture, RepeatsItsEdgesAroundItself) {
 TEST(Picture, GivesTransparentPixelsTheColourBesideThem) {
   Picture picture({4, 3});
   picture.At(0, 1) = {200, 100, 50, 255};
-  picture.BleedColours();
+  picture.SpreadColoursToTransparentPixels();
   EXPECT_EQ(picture.At(0, 1), (Pixel{200, 100, 50, 255}));
   EXPECT_EQ(picture.At(3, 2), (Pixel{200, 100, 50, 0}));
 }

@@ -20,7 +20,7 @@ void AddPortraits(const fs::path& content, BuildQueue& queue) {
     const auto add = [&](const std::string& file, const std::function<Picture()>& paint) {
       queue.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
                    Picture picture = paint();
-                   picture.BleedColours();
+                   picture.SpreadColoursToTransparentPixels();
                    return picture.ToPng();
                  }});
     };
@@ -34,7 +34,7 @@ void AddPortraits(const fs::path& content, BuildQueue& queue) {
 void AddPhotographs(const fs::path& content, BuildQueue& queue) {
   const DrawingLibrary library(content / "pictures");
   for (const fs::path& file : fs::directory_iterator(content / "museum/art/photographs")) {
-    const std::string document = library.MakeDocument(ReadFile(file));
+    const std::string document = library.MakeSelfContainedSvg(ReadFile(file));
     queue.Add({"photographs/" + file.stem().string() + ".png", Fingerprint().Add(document),
                [document] { return Svg(document).Paint(1).ToPng(); }});
   }
@@ -54,7 +54,7 @@ int main(int count, char** arguments) {
     BuildQueue queue(arguments[2]);
     AddPortraits(content, queue);
     AddPhotographs(content, queue);
-    AddStills(content / "museum/art/finds.json", content, queue);
+    AddStillPictures(content / "museum/art/finds.json", content, queue);
     return queue.Run() ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());

@@ -1,0 +1,52 @@
+#include "museum/HeightMap.h"
+
+#include "museum/Vectors.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr float cellMetres = 0.1f, heightStepMetres = 0.05f;
+constexpr float handReachMetres = 1.4f;
+// Each height is written as one character: '0' plus the number of steps. The character after the highest one
+// would be a backslash, which JSON has to escape.
+constexpr int mostHeightSteps = 43;
+
+// Calls visit(point) for points that are distributed evenly over a face, at most half a cell apart.
+void VisitPointsOn(const Face& face, auto visit) {
+  constexpr float largestDistance = cellMetres / 2;
+  const vec3 corner = face.corners[0].position, firstSide = face.corners[1].position - corner,
+             secondSide = face.corners[2].position - corner, thirdSide = secondSide - firstSide;
+  const float longestSide =
+      std::max({glm::length(firstSide), glm::length(secondSide), glm::length(thirdSide)});
+  const int steps = 1 + static_cast<int>(longestSide / largestDistance);
+  for (int i = 0; i <= steps; ++i) {
+    for (int j = 0; i + j <= steps; ++j)
+      visit(corner + (firstSide * static_cast<float>(i) + secondSide * static_cast<float>(j)) /
+                         static_cast<float>(steps));
+  }
+}
+
+}  // namespace
+
+Json HeightMapOf(const Room& model) {
+  const auto [low, high] = BoundsOf(model.faces);
+  const bool hangsOnWall = low.y >= handReachMetres / 2;
+  const float highestPointForHands = hangsOnWall ? high.y : handReachMetres;
+  const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
+  const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
+  std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
+  const auto raiseCellTo = [&](vec3 point) {
+    if (point.y > highestPointForHands) return;
+    const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
+                                       glm::ivec2(0), cellCount - 1);
+    const int steps =
+        std::clamp(static_cast<int>(std::round(point.y / heightStepMetres)), 0, mostHeightSteps);
+    char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
+    cellHeight = std::max(cellHeight, static_cast<char>('0' + steps));
+  };
+  for (const Face& face : model.faces) VisitPointsOn(face, raiseCellTo);
+  return {{"Corner", ToJson(southWestCorner)}, {"Width", cellCount.x}, {"Heights", heights}};
+}
+
+}  // namespace ContentBuilder
