@@ -20,7 +20,7 @@ struct CanvasTest : testing::Test {
     node.Add<Image>();
     return node;
   }
-  size_t CallCount() {
+  size_t DrawCallCount() {
     stage.Step();
     return stage.world.Get<Canvases>().GetDrawList().Calls().size();
   }
@@ -114,9 +114,9 @@ TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBet
   addPair(100);
   addPair(400);
   addPair(700);
-  EXPECT_EQ(CallCount(), 2u);
+  EXPECT_EQ(DrawCallCount(), 2u);
   AddImage(stage.Canvas(), {100, 100}, {30, 30});
-  EXPECT_EQ(CallCount(), 3u);
+  EXPECT_EQ(DrawCallCount(), 3u);
 }
 
 TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
@@ -124,7 +124,7 @@ TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {
   oldParent.SetTurn(90);
   oldParent.SetScale(2);
   auto& child = AddImage(oldParent, {50, 20}, {40, 20});
-  child.SetExtraScale(1.5f);  // the extra scale of a button while it is pressed
+  child.SetTemporaryScale(1.5f);  // the extra scale of a button while it is pressed
   auto& newParent = AddImage(stage.Canvas(), {600, 100}, {50, 50});
   newParent.SetTurn(30);
 
