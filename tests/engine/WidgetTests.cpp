@@ -252,10 +252,10 @@ TEST_F(WidgetTest, MotionsStartFromWhatIsThereAndEndExactly) {
   stage.Step(0.05, 3);
   EXPECT_NE(node.Position().x, 100);
   EXPECT_EQ(node.Position().y, 0);
-  EXPECT_NE(node.TemporaryScale(), 1);
+  EXPECT_NE(node.ExtraScale(), 1);
   stage.Step(0.1, 20);
   EXPECT_EQ(node.Position(), Vec2(100, 0));
-  EXPECT_EQ(node.TemporaryScale(), 1);
+  EXPECT_EQ(node.ExtraScale(), 1);
 
   AlongPath(node, {{200, 100}, {300, 0}}, 1).Eased(Ease::Linear);
   stage.Step(0.1, 5);

@@ -10,7 +10,7 @@ class Doll : public Zelbrook::Vtui::UiElementInstance {
   void OnOpenAnimationBegin() override {
     const auto isDoll = [](const auto* panel) { return dynamic_cast<const Doll*>(panel) != nullptr; };
     const auto dolls = std::ranges::count_if(UserInterface()->CurrentlyOpen(), isDoll);
-    Self().SetTemporaryScale(std::pow(0.86f, static_cast<float>(dolls - 1)));
+    Self().SetExtraScale(std::pow(0.86f, static_cast<float>(dolls - 1)));
   }
 };
 

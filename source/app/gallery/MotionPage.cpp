@@ -43,7 +43,7 @@ const Exhibit kExhibits[]{
     {"ScaleTo", "mushroom", [](RectNode& node) { return ScaleTo(node, 1.4f, 0.7); }},
     {"ScaleTo x, y", "frog", [](RectNode& node) { return ScaleTo(node, {1.5f, 0.6f}, 0.7); }},
     {"SizeTo", "accordion", [](RectNode& node) { return SizeTo(node, {140, 70}, 0.7); }},
-    {"TemporaryScaleTo", "balloon", [](RectNode& node) { return TemporaryScaleTo(node, 1.4f, 0.7); }},
+    {"ExtraScaleTo", "balloon", [](RectNode& node) { return ExtraScaleTo(node, 1.4f, 0.7); }},
     {"TurnTo", "compass", [](RectNode& node) { return TurnTo(node, -360, 1); }},
     {"FadeTo", "crystal ball", [](RectNode& node) { return FadeTo(node, 0, 0.7); }},
     {"TintTo", "cheese", [](RectNode& node) { return TintTo(node, {0.4f, 1, 0.5f}, 0.7); }},

@@ -82,8 +82,7 @@ void VisitParticles(Visitor& visitor) {
 
 void VisitMotion(Visitor& visitor) {
   visitor.Open("Motion");
-  visitor.TapAll(
-      {"ScreenMoveTo", "Sequence", "AlongPath", "TemporaryScaleTo", "TintTo", "PunchScale", "TurnTo"});
+  visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
   visitor.Wait(0.2);
   visitor.SavePicture("Motion");
 }

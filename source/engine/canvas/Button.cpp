@@ -45,7 +45,7 @@ void Button::UpdateSprite() {
 void Button::AnimateAppearance(float scaleFactor, const Color& tint, double seconds) {
   scaling_.Kill();
   tinting_.Kill();
-  scaling_ = TemporaryScaleTo(Self(), scaleFactor, seconds)
+  scaling_ = ExtraScaleTo(Self(), scaleFactor, seconds)
                  .Eased(scaleFactor < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut)
                  .InRealTime();
   tinting_ = TintTo(Self(), tint, seconds).InRealTime();

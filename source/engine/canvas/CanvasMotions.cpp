@@ -83,8 +83,8 @@ MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds) {
   return AnimateProperty(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
 }
 
-MotionTo<float> TemporaryScaleTo(RectNode& node, float scaleFactor, double seconds) {
-  return AnimateProperty(node, &RectNode::TemporaryScale, &RectNode::SetTemporaryScale, scaleFactor, seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float scaleFactor, double seconds) {
+  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, scaleFactor, seconds);
 }
 
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds) {
@@ -121,7 +121,7 @@ MotionTo<float> FillTo(ProgressBar& bar, float value, double seconds) {
 Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations, float elasticity) {
   return Animate(node, 0.f, 1.f, seconds,
                  [=, &node](float progress) {
-                   node.SetTemporaryScale(1 + strength * PunchOffset(progress, vibrations, elasticity));
+                   node.SetExtraScale(1 + strength * PunchOffset(progress, vibrations, elasticity));
                  })
       .Eased(Ease::Linear);
 }

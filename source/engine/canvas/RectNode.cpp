@@ -108,9 +108,9 @@ void RectNode::SetScale(Vec2 scale) {
   MarkMoved();
 }
 
-void RectNode::SetTemporaryScale(float scaleFactor) {
-  if (temporaryScale_ == scaleFactor) return;
-  temporaryScale_ = scaleFactor;
+void RectNode::SetExtraScale(float scaleFactor) {
+  if (extraScale_ == scaleFactor) return;
+  extraScale_ = scaleFactor;
   MarkMoved();
 }
 
@@ -264,9 +264,9 @@ bool RectNode::UpdateOwnLayout() {
   } else {
     PlaceAsRoot();
   }
-  if (temporaryScale_ != 1) {
+  if (extraScale_ != 1) {
     const Vec2 centre = (Vec2(0.5f) - pivot_) * size_;
-    const Affine scaleAboutCentre{{temporaryScale_, 0}, {0, temporaryScale_}, centre * (1 - temporaryScale_)};
+    const Affine scaleAboutCentre{{extraScale_, 0}, {0, extraScale_}, centre * (1 - extraScale_)};
     toScreen_ = toScreen_.Then(scaleAboutCentre);
   }
   if (clipping_) ApplyClipping(*clipping_);

@@ -58,8 +58,8 @@ class RectNode final : public Node {
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
   // A factor for the scale, around the centre, for temporary effects such as presses and pulses.
-  void SetTemporaryScale(float scaleFactor);
-  float TemporaryScale() const { return temporaryScale_; }
+  void SetExtraScale(float factorForNormalScale);
+  float ExtraScale() const { return extraScale_; }
 
   // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.
   void SetRotation(Vec3 degrees);
@@ -141,7 +141,7 @@ class RectNode final : public Node {
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
   Vec2 position_{0, 0}, sizeAddedToAnchorArea_{100, 100}, scale_{1, 1};
   Vec3 rotation_{0, 0, 0};
-  float temporaryScale_ = 1, opacity_ = 1;
+  float extraScale_ = 1, opacity_ = 1;
   Color tint_;
   bool interactable_ = true;
   bool moved_ = true, hasMovedDescendant_ = true, contentChanged_ = false, isRunningLayouts_ = false;

@@ -85,8 +85,8 @@ class ClipMixer {
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
     std::shared_ptr<const Clip> clip;
-    std::vector<const Clip::Track*>
-        tracks;  // one for each of properties_, or null if the clip doesn't animate it
+    // One track for each of properties_. It is null if the clip doesn't animate the property.
+    std::vector<const Clip::Track*> tracks;
     std::vector<std::pair<Ref<Component>, BoundCall>> calls;
 
     const Clip::Track* TrackOf(size_t propertyIndex) const {

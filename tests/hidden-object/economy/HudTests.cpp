@@ -215,7 +215,7 @@ TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   flights.destroy();
   Wait(0.1);
   EXPECT_FALSE(flying());
-  EXPECT_NEAR(hud->getBoltRT().TemporaryScale() * hud->getBoltRT().Scale().x, 1, 0.001)
+  EXPECT_NEAR(hud->getBoltRT().ExtraScale() * hud->getBoltRT().Scale().x, 1, 0.001)
       << "the interrupted animation must restore the size";
 }
 

@@ -38,7 +38,7 @@ TEST_F(FlightTest, OverlappingFlightsCallTheirOwnCallbacksOnce) {
             (Notes{"bolt down 0.25", "coins 0.35", "more coins 0.45", "bolt up 0.70", "bolt down impact 0.95",
                    "stars 1.20", "bolt up impact 1.40", "stars impact 1.90"}));
   EXPECT_TRUE(flights.Self().Children().empty());
-  EXPECT_EQ(high->TemporaryScale(), 1);
+  EXPECT_EQ(high->ExtraScale(), 1);
 }
 
 TEST_F(FlightTest, StoppedReplacedAndDetachedOnesStaySilent) {

@@ -30,7 +30,7 @@ void UiDailyRewardBase::Show(State state) {
   checkMark->SetActive(claimable);
   lockedState->SetActive(state == State::Locked);
   pulsing_.Kill();
-  if (claimable) pulsing_ = TemporaryScaleTo(*pulse, kPulseScale, kPulseSeconds).Loops(-1).BackAndForth();
+  if (claimable) pulsing_ = ExtraScaleTo(*pulse, kPulseScale, kPulseSeconds).Loops(-1).BackAndForth();
 }
 
 }  // namespace Vantorel::Museum

@@ -170,7 +170,7 @@ void LevelCompletePanel::ShowDuePrompt() {
 }
 
 void LevelCompletePanel::showBackToHomePrompt(int numStars) {
-  TemporaryScaleTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+  ExtraScaleTo(homeBtn->Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
   tutorial_.ShowLevelCompleteHomePrompt(numStars, homeBtn->Self());
 }
 

@@ -11,9 +11,9 @@ void BtnActivatorToggle::ShowAsEnabled(bool isEnabled) {
   uiShiny->SetEnabled(isEnabled);
   Self().SetTint(isEnabled ? Color{} : inActiveColor);
   scalePulse_.Kill();
-  Self().SetTemporaryScale(1);
+  Self().SetExtraScale(1);
   if (isEnabled)
-    scalePulse_ = TemporaryScaleTo(Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+    scalePulse_ = ExtraScaleTo(Self(), 1.04f, 0.55).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
 
 }  // namespace HiddenObject
