@@ -14,16 +14,16 @@ namespace {
 std::string Describe(const RichText& rich) {
   std::string text;
   size_t begin = 0;
-  for (const auto& stretch : rich.stretches) {
+  for (const auto& run : rich.formattedRuns) {
     std::string look;
-    if (stretch.bold) look += "b ";
-    if (stretch.italic) look += "i ";
-    if (stretch.scale != 1) look += fmt::format("x{} ", stretch.scale);
-    if (stretch.alpha != 1) look += fmt::format("a{:.1f} ", stretch.alpha);
-    if (stretch.color) look += ToJson(*stretch.color).get<std::string>() + " ";
-    const std::string part = ToUtf8(rich.codePoints.substr(begin, stretch.end - begin));
+    if (run.bold) look += "b ";
+    if (run.italic) look += "i ";
+    if (run.scale != 1) look += fmt::format("x{} ", run.scale);
+    if (run.alpha != 1) look += fmt::format("a{:.1f} ", run.alpha);
+    if (run.color) look += ToJson(*run.color).get<std::string>() + " ";
+    const std::string part = ToUtf8(rich.codePoints.substr(begin, run.end - begin));
     text += look.empty() ? part : "{" + look + part + "}";
-    begin = stretch.end;
+    begin = run.end;
   }
   return text;
 }
