@@ -109,7 +109,7 @@ void LevelPictureLoading(benchmark::State& state) {
   Application application({.offscreen = true});
   Provide<Alerts, NoAlerts>();
   MakeZip(DataFolder() / "cdn/levels/hall/0/scene.zip", FilesOfArtificialLevel());
-  Shared<Cdn>().BASE_URL = AddressOf(DataFolder() / "cdn");
+  Shared<Cdn>().BASE_URL = FileUrlOf(DataFolder() / "cdn");
 
   Milliseconds longestFrame{0}, mostWork{0};
   for (auto _ : state) {

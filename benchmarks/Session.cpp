@@ -85,7 +85,7 @@ void FrameTimes::Measure(GameSession& session) {
   World::Current().Step(kStep);
   updateTimes_.push_back(CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID) - mainThreadCpuBefore);
   session.DrawFrame();
-  drawCalls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().CallCount()));
+  drawCalls_.push_back(static_cast<double>(session.game.GetApplication().GetRenderer().DrawCallCount()));
   World::Current().FinishFrame();
   frameTimes_.push_back(MillisecondsSince(start));
   mainThreadCpuTimes_.push_back(CpuMilliseconds(CLOCK_THREAD_CPUTIME_ID) - mainThreadCpuBefore);

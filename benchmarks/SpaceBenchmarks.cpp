@@ -60,7 +60,7 @@ void AddCameraAndLight(SpaceNode& field) {
 }  // namespace
 
 static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
-  AddGameContent();
+  AddGameContentFolders();
   Application application({.offscreen = true, .fixedStep = 1. / 60});
   auto& field = application.GetWorld().Scene().AddChild<SpaceNode>("Field");
   AddCameraAndLight(field);
@@ -78,7 +78,7 @@ static void BoxesInSpace(benchmark::State& state, bool smoothEdges) {
     glFinish();
   }
   state.counters["update_ms"] = {updating.count(), benchmark::Counter::kAvgIterations};
-  state.counters["calls"] = static_cast<double>(application.GetRenderer().CallCount());
+  state.counters["calls"] = static_cast<double>(application.GetRenderer().DrawCallCount());
 }
 BENCHMARK_CAPTURE(BoxesInSpace, plain, false)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK_CAPTURE(BoxesInSpace, smoothEdges, true)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -158,7 +158,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
     throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
                                          DataFolder().string(), problem.message()));
   }
-  AddGameContent();
+  AddGameContentFolders();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::AddToolContent();
 #endif
@@ -168,7 +168,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
 Game::ErrorLog::ErrorLog() {
   sink = SetReportSink([this](Severity severity, const std::string& line) {
     sink(severity, line);
-    auto* crashes = severity == Severity::Error ? Provided<Services::CrashReports>() : nullptr;
+    auto* crashes = severity == Severity::Error ? FindShared<Services::CrashReports>() : nullptr;
     if (crashes) crashes->Log(line);
   });
 }

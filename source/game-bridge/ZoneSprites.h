@@ -5,8 +5,8 @@
 namespace Vantorel::RenovationGame {
 
 // Lets other code unload the museum's sprite sheets to free memory, and load them again. The museum provides
-// this object before it raises GameLoadedAndIdle. Get it with Provided<ZoneSprites>(), which returns null if
-// the program runs without the museum.
+// this object before it raises GameLoadedAndIdle. Get it with FindShared<ZoneSprites>(), which returns null
+// if the program runs without the museum.
 class ZoneSprites {
  public:
   virtual ~ZoneSprites() = default;

@@ -64,7 +64,7 @@ void ApplyLaunchOptions(const LaunchOptions& options) {
   levels.debugVersion = options.debugVersion;
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");
-  reader.ReadHandwritten(options.museum, settings);
+  reader.ReadAndReportUnknownMembers(options.museum, settings);
   if (reader.HasProblems()) throw std::runtime_error("A setting of the museum is wrong");
   if (!options.task.empty())
     settings.FastForwardToTask = FindTaskId(options.task, *settings.RenovationGameData());

@@ -83,7 +83,7 @@ void ReadSection(const File& file, const char* sectionName, List<const T>& defin
     }
     auto definition = std::make_shared<T>();
     definition->Name = name;
-    reader.ReadHandwritten(json, *definition);
+    reader.ReadAndReportUnknownMembers(json, *definition);
     definitions.push_back(std::move(definition));
   }
 }

@@ -125,7 +125,7 @@ TEST_F(GalleryTest, APageAtRestIsDrawnInFewCallsAndAllocatesNothing) {
                                    settings.height);
   };
   for (int i = 0; i < 45; ++i) frame();
-  EXPECT_LE(application.GetRenderer().CallCount(), 30);
+  EXPECT_LE(application.GetRenderer().DrawCallCount(), 30);
   allocations = 0;
   for (int i = 0; i < 10; ++i) frame();
   EXPECT_EQ(allocations, 0);

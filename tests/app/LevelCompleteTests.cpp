@@ -18,8 +18,8 @@ using metagame::Api;
 class LevelComplete : public PanelTest {
  protected:
   void ExpectHudIsRight() {
-    EXPECT_EQ(HUDManager::Instance()->coinsDisplay->txt->text, GroupedNumber(Api::GetCoins()));
-    EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, GroupedNumber(Api::GetStars()));
+    EXPECT_EQ(HUDManager::Instance()->coinsDisplay->txt->text, WithThousandsSeparators(Api::GetCoins()));
+    EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, WithThousandsSeparators(Api::GetStars()));
   }
   void LoadAgain() {
     const Ref level(HOGGame::Instance());

@@ -16,15 +16,15 @@ std::shared_ptr<Crate> Load(const std::string& name, Assets::Keep keep) {
 
 TEST(Assets, ReleaseWhatNobodyUsesAndCountTheRest) {
   Assets::ReleaseUnused();
-  const size_t before = Assets::Bytes();
+  const size_t before = Assets::BytesInMemory();
   const auto used = Load("used", Assets::Keep::UntilReleased);
   Load("passing", Assets::Keep::WhileUsed);
   Load("pinned", Assets::Keep::Forever);
   Load("outer", Assets::Keep::UntilReleased)->inside = Load("inner", Assets::Keep::UntilReleased);
-  EXPECT_EQ(Assets::Bytes() - before, 4000u);
+  EXPECT_EQ(Assets::BytesInMemory() - before, 4000u);
 
   Assets::ReleaseUnused();
-  EXPECT_EQ(Assets::Bytes() - before, 2000u);
+  EXPECT_EQ(Assets::BytesInMemory() - before, 2000u);
   EXPECT_EQ(Load("used", Assets::Keep::UntilReleased), used);
   EXPECT_TRUE(Assets::Find<Crate>("pinned"));
   Assets::ForgetAssetsOfType<Crate>();

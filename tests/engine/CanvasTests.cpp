@@ -20,7 +20,7 @@ struct CanvasTest : testing::Test {
     node.Add<Image>();
     return node;
   }
-  size_t CallCount() {
+  size_t DrawCallCount() {
     stage.Step();
     return stage.world.Get<Canvases>().GetDrawList().Calls().size();
   }
@@ -114,9 +114,9 @@ TEST_F(CanvasTest, GraphicsWithTheSameMaterialShareADrawCallUnlessSomethingIsBet
   addPair(100);
   addPair(400);
   addPair(700);
-  EXPECT_EQ(CallCount(), 2u);
+  EXPECT_EQ(DrawCallCount(), 2u);
   AddImage(stage.Canvas(), {100, 100}, {30, 30});
-  EXPECT_EQ(CallCount(), 3u);
+  EXPECT_EQ(DrawCallCount(), 3u);
 }
 
 TEST_F(CanvasTest, AChangeOfParentsKeepsPlaceSizeAndTurnOnTheScreen) {

@@ -62,8 +62,8 @@ TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
       {"http://127.0.0.1:1/", Outcome::NetworkError, 0},
       {"gopher://127.0.0.1/", Outcome::NetworkError, 0},
       {server.Address("/nowhere"), Outcome::HttpError, 301},
-      {AddressOf(folder / "nothing"), Outcome::HttpError, 404},
-      {AddressOf(file.parent_path()), Outcome::HttpError, 404},
+      {FileUrlOf(folder / "nothing"), Outcome::HttpError, 404},
+      {FileUrlOf(file.parent_path()), Outcome::HttpError, 404},
   };
   for (const auto& [address, outcome, code, timeout] : cases) {
     ASSERT_TRUE(WriteFile(file, "the old one"));
@@ -84,14 +84,14 @@ TEST_F(HttpTest, AFileAppearsWhenItIsCompleteWhereverItComesFrom) {
   EXPECT_EQ(transfer->Progress(), 1);
   EXPECT_EQ(ReadText(file), content);
 
-  const HttpResponse local = Wait(Http::Download(AddressOf(file), folder / "old key.zip"));
+  const HttpResponse local = Wait(Http::Download(FileUrlOf(file), folder / "old key.zip"));
   EXPECT_TRUE(local.Succeeded());
   EXPECT_EQ(local.code, 200);
   EXPECT_EQ(local.headers.at("content-length"), "300000");
-  EXPECT_EQ(Wait(Http::Get(AddressOf(folder / "old key.zip"))).body, content);
+  EXPECT_EQ(Wait(Http::Get(FileUrlOf(folder / "old key.zip"))).body, content);
 
   ASSERT_TRUE(WriteFile(folder / "file", ""));
-  EXPECT_EQ(Wait(Http::Download(AddressOf(file), folder / "file/below")).outcome, Outcome::FileError);
+  EXPECT_EQ(Wait(Http::Download(FileUrlOf(file), folder / "file/below")).outcome, Outcome::FileError);
 }
 
 TEST_F(HttpTest, ATransferCanBeCancelled) {
@@ -109,8 +109,8 @@ TEST_F(HttpTest, DownloadsRunOneByOneAndDelayNoOtherRequest) {
   for (const char* name : {"1", "2", "3", "4", "5", "6"})
     slow.push_back(Http::Download(server.Address("/slow"), folder / name));
   ASSERT_TRUE(WriteFile(file, "a scene"));
-  const auto next = Http::Download(AddressOf(file), folder / "7");
-  for (int i = 0; i < 5; ++i) EXPECT_EQ(Wait(Http::Get(AddressOf(file))).body, "a scene");
+  const auto next = Http::Download(FileUrlOf(file), folder / "7");
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(Wait(Http::Get(FileUrlOf(file))).body, "a scene");
   EXPECT_TRUE(next->Waiting());
   slow[3]->Cancel();
   EXPECT_TRUE(Wait(next).Succeeded());

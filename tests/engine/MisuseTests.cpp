@@ -35,7 +35,7 @@ class FailingGraphic : public Graphic {
  private:
   void OnCreate() override {
     Graphic::OnCreate();
-    SubscribeToLayout();
+    SubscribeToLayoutChanges();
   }
   void OnLayout() override {
     ++layouts;

@@ -47,7 +47,7 @@ TEST_F(ParticleTest, StoppedOnesFadeAwayAndTheEndOfAllIsToldOnce) {
   stage.Step(0.1, 7);
   EXPECT_EQ(ends, 1);
 
-  parent.PlaySelf();
+  parent.PlayWithoutChildren();
   stage.Step();
   parent.Pause();
   const int held = parent.Count();

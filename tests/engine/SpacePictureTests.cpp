@@ -106,7 +106,7 @@ TEST_F(SpacePictureTest, EachShowsItsOwnPictureHoweverManyAreDrawnTogether) {
           TextureOf(1, std::string_view("rgbw").substr((i + i / 4) % 4, 1));
     }
     EXPECT_EQ(Screen(), "bwrg") << blend;
-    EXPECT_EQ(application.GetRenderer().CallCount(), calls);
+    EXPECT_EQ(application.GetRenderer().DrawCallCount(), calls);
     while (scene.Children().back() != &camera.Self()) scene.Children().back()->Destroy();
   }
 }

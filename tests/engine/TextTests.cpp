@@ -14,16 +14,16 @@ namespace {
 std::string Describe(const RichText& rich) {
   std::string text;
   size_t begin = 0;
-  for (const auto& stretch : rich.stretches) {
+  for (const auto& run : rich.formattedRuns) {
     std::string look;
-    if (stretch.bold) look += "b ";
-    if (stretch.italic) look += "i ";
-    if (stretch.scale != 1) look += fmt::format("x{} ", stretch.scale);
-    if (stretch.alpha != 1) look += fmt::format("a{:.1f} ", stretch.alpha);
-    if (stretch.color) look += ToJson(*stretch.color).get<std::string>() + " ";
-    const std::string part = ToUtf8(rich.codePoints.substr(begin, stretch.end - begin));
+    if (run.bold) look += "b ";
+    if (run.italic) look += "i ";
+    if (run.scale != 1) look += fmt::format("x{} ", run.scale);
+    if (run.alpha != 1) look += fmt::format("a{:.1f} ", run.alpha);
+    if (run.color) look += ToJson(*run.color).get<std::string>() + " ";
+    const std::string part = ToUtf8(rich.codePoints.substr(begin, run.end - begin));
     text += look.empty() ? part : "{" + look + part + "}";
-    begin = stretch.end;
+    begin = run.end;
   }
   return text;
 }
@@ -72,7 +72,7 @@ TEST(MarkupTest, TagsGiveLooksAndUnknownOnesStayAsWritten) {
       {"<", "<"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(Describe(ReadMarkup(text, 30)), expected);
-  EXPECT_EQ(Describe(ReadPlain("<b>typed")), "<b>typed");
+  EXPECT_EQ(Describe(ReadWithoutMarkup("<b>typed")), "<b>typed");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyThenWithinThem) {
@@ -97,7 +97,7 @@ TEST_F(TextTest, EveryCharacterIsFoundInSomeFont) {
   TextLayout layout;
   const auto boxes = [&](const std::string& text) {
     layout.Shape(text, {});
-    return std::ranges::count_if(layout.Glyphs(), [](const auto& glyph) { return glyph.glyph == 0; });
+    return std::ranges::count_if(layout.Glyphs(), [](const auto& glyph) { return glyph.glyphId == 0; });
   };
   EXPECT_EQ(boxes("Łódź Győr Iași İstanbul ß Ångström Ελληνικά Музей Їжак e\u0301"), 0);
   EXPECT_EQ(boxes("𓀕𓂀𓃤 ←→⇒ ★✓ 🏺👩‍🚀🇪🇬❤️ 1️⃣"), 0);
@@ -197,11 +197,11 @@ TEST(Utf8Test, LettersChangeCaseAndDamageIsShown) {
 }
 
 TEST(NumbersTest, ThousandsAreGrouped) {
-  EXPECT_EQ(GroupedNumber(0), "0");
-  EXPECT_EQ(GroupedNumber(-999), "-999");
-  EXPECT_EQ(GroupedNumber(1234567), "1,234,567");
-  EXPECT_EQ(GroupedNumber(-123456), "-123,456");
-  SetGroupSeparator(".");
-  EXPECT_EQ(GroupedNumber(100000), "100.000");
-  SetGroupSeparator(",");
+  EXPECT_EQ(WithThousandsSeparators(0), "0");
+  EXPECT_EQ(WithThousandsSeparators(-999), "-999");
+  EXPECT_EQ(WithThousandsSeparators(1234567), "1,234,567");
+  EXPECT_EQ(WithThousandsSeparators(-123456), "-123,456");
+  SetThousandsSeparator(".");
+  EXPECT_EQ(WithThousandsSeparators(100000), "100.000");
+  SetThousandsSeparator(",");
 }

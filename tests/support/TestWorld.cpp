@@ -26,7 +26,7 @@ TestDataFolder::~TestDataFolder() {
 }
 
 void UseGameContent() {
-  AddGameContent();
+  AddGameContentFolders();
 }
 
 TestWorld::TestWorld() {

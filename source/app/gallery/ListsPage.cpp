@@ -18,7 +18,7 @@ void ListsPage::OnCreate() {
   for (const ShopItem& item : goods) {
     Card& card = Card::Make(*row, *shop, CaptionOf(item.picture), LoadSprite("emoji/" + item.picture));
     card.caption->SetText(fmt::format("<b>{}</b><br><size=80%>{} <sprite=icons/coin>", card.Self().name,
-                                      GroupedNumber(item.price)));
+                                      WithThousandsSeparators(item.price)));
     card.button->onClick.Subscribe(*this, [this, &item] { Buy(item); });
   }
   for (int i = 0; i < kFirstThings; ++i) Buy(goods[i]);
@@ -42,7 +42,8 @@ void ListsPage::ShowSummary() {
   summary->SetText(
       count == 0
           ? "The shelf is empty."
-          : fmt::format("{} on the shelf, for {} <sprite=icons/coin>{}", count, GroupedNumber(spent_),
+          : fmt::format("{} on the shelf, for {} <sprite=icons/coin>{}", count,
+                        WithThousandsSeparators(spent_),
                         count < kCrowd ? "" : "<br>It is getting crowded. Tap something to give it back."));
 }
 

@@ -13,7 +13,7 @@ void TextPage::Play() {
   }).Eased(Ease::Linear);
   Animate(*secret, 0.f, 1.f, 2, [this](float progress) { secret->SetReveal(progress); });
   Animate(*visitors, 0.f, 1250000.f, 2,
-          [this](float count) { visitors->SetText(GroupedNumber(static_cast<int64_t>(count))); });
+          [this](float count) { visitors->SetText(WithThousandsSeparators(static_cast<int64_t>(count))); });
 }
 
 }  // namespace App

@@ -54,7 +54,7 @@ Driver::Driver(Application& application, std::filesystem::path pictureFolder)
 // from them, but not longer than a frame of a real game takes.
 void Driver::Frame() {
   const World& world = application_.GetWorld();
-  if (AreOtherThreadsBusy(world)) MainThread::WaitForPost(world.clock.realDelta);
+  if (AreOtherThreadsBusy(world)) MainThread::WaitForPostedFunction(world.clock.realDelta);
   application_.Frame();
 }
 

@@ -33,7 +33,7 @@ class Driver {
   void TapAt(Vec2 pixels);
   void Drag(Vec2 from, Vec2 to, double seconds = 0.3);
   void PressBack();
-  void Type(const std::string& text);
+  void Type(const std::string& keyboardInput);
 
   // Saves a picture of the screen as "<folder>/<name>.png" and returns its path.
   std::filesystem::path TakePicture(const std::string& name);

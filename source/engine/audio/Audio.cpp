@@ -49,12 +49,12 @@ void Audio::OpenDevice() {
 
 void Audio::SwitchTo(Device device) {
   StopFeedThread();
-  for (const auto& voice : voices_) voice->Disconnect();
+  for (const auto& voice : voices_) voice->DisconnectFromDevice();
   CloseDevice();
   if (device) Open(std::move(device), kDeviceSettings.data());
   const bool isAudible = context_ != nullptr;
   if (!isAudible) OpenSilentDevice();
-  for (const auto& voice : voices_) voice->Connect();
+  for (const auto& voice : voices_) voice->ConnectToDevice();
   if (!isAudible) return;
   nextSearchTime_ = kNoSearch;
   if (paused_) alcDevicePauseSOFT(device_.get());
@@ -145,20 +145,20 @@ void Audio::BeforeComponentUpdates() {
     nextSearchTime_ = 0;
   }
   SearchForDevice();
-  if (!paused_ && !HasSoundDevice()) PlaySilently();
+  if (!paused_ && !HasSoundDevice()) ContinueSoundsWithoutDevice();
 }
 
 // If there is no sound device, renders the samples and discards them, so that sounds end after their usual
 // time.
-void Audio::PlaySilently() {
-  if (!FeedVoices()) return;
+void Audio::ContinueSoundsWithoutDevice() {
+  if (!RefillBuffersIfAnySoundPlays()) return;
   static std::array<int16_t, kMaxSilentFrames * 2> silence;
   framesToRender_ += GameClock().realDelta * kSilentSampleRate;
   while (framesToRender_ >= 1) {
     const int frames = std::min(static_cast<int>(framesToRender_), kMaxSilentFrames);
     alcRenderSamplesSOFT(device_.get(), silence.data(), frames);
     framesToRender_ -= frames;
-    FeedVoices();
+    RefillBuffersIfAnySoundPlays();
   }
 }
 
@@ -166,7 +166,7 @@ void Audio::PlaySilently() {
 // treat all new samples as already played.
 void Audio::RunFeedThread() {
   while (!IsDeviceDisconnected()) {
-    const bool isAnyPlaying = FeedVoices();
+    const bool isAnyPlaying = RefillBuffersIfAnySoundPlays();
     std::unique_lock lock(mutex_);
     if (!isAnyPlaying) wakeFeedThread_.wait(lock, [this] { return !shouldFeed_ || !voices_.empty(); });
     if (isAnyPlaying) wakeFeedThread_.wait_for(lock, kFeedInterval);
@@ -192,19 +192,19 @@ void Audio::RemoveEndedVoices() {
   std::erase_if(voices_, [](const auto& voice) {
     // Read only once, because the main thread can stop the sound at any time.
     const bool hasEnded = voice->HasEnded();
-    if (hasEnded) voice->Disconnect();
+    if (hasEnded) voice->DisconnectFromDevice();
     return hasEnded;
   });
 }
 
 // Works on a copy of the list, so that the mutex isn't locked while sounds are decoded.
-bool Audio::FeedVoices() {
+bool Audio::RefillBuffersIfAnySoundPlays() {
   {
     const std::lock_guard lock(mutex_);
     RemoveEndedVoices();
     voicesToFeed_ = voices_;
   }
-  for (const auto& voice : voicesToFeed_) voice->Feed();
+  for (const auto& voice : voicesToFeed_) voice->RefillBuffers();
   return !voicesToFeed_.empty();
 }
 

@@ -55,9 +55,9 @@ class Audio : public System {
   bool HasSoundDevice() const { return feedThread_.joinable(); }
   bool IsDeviceDisconnected() const;
   void SearchForDevice();
-  void PlaySilently();
+  void ContinueSoundsWithoutDevice();
   // Provides all playing sounds with samples. Returns false if there are none.
-  bool FeedVoices();
+  bool RefillBuffersIfAnySoundPlays();
   void RemoveEndedVoices();
   void StartFeedThread();
   void RunFeedThread();

@@ -19,10 +19,10 @@ void Decoder::Open() {
 }
 
 size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
-  size_t count = ReadToEnd(samples);
+  size_t count = ReadUntilEndOfFile(samples);
   while (loop && frames_ > 0 && count < samples.size()) {
     Seek(0);
-    const size_t more = ReadToEnd(samples.subspan(count));
+    const size_t more = ReadUntilEndOfFile(samples.subspan(count));
     if (more == 0) break;
     count += more;
   }
@@ -37,7 +37,7 @@ void Decoder::Seek(int64_t frame) {
   if (frames_ > 0) sf_seek(file_.get(), frame % frames_, SEEK_SET);
 }
 
-size_t Decoder::ReadToEnd(std::span<int16_t> samples) {
+size_t Decoder::ReadUntilEndOfFile(std::span<int16_t> samples) {
   if (!file_) return 0;
   std::vector<int16_t> read(samples.size() / 2 * channels_);
   const auto frames = sf_readf_short(file_.get(), read.data(), static_cast<sf_count_t>(samples.size() / 2));

@@ -21,13 +21,13 @@ class Decoder {
   // Writes samples, left and right in turn, and returns their number. At the end of the file this is less
   // than requested, unless `loop` is true: then reading continues at the start.
   size_t Read(std::span<int16_t> samples, bool loop);
-  // Continues reading at this frame, which is a pair of samples. A frame beyond the end is counted on from
-  // the start, as in a loop.
+  // Continues reading at this frame, which is a pair of samples. If the frame is beyond the end of the file,
+  // the position wraps around, as in a loop.
   void Seek(int64_t frame);
 
  private:
   void Open();
-  size_t ReadToEnd(std::span<int16_t> samples);
+  size_t ReadUntilEndOfFile(std::span<int16_t> stereoSamples);
 
   std::filesystem::path path_;
   std::shared_ptr<sf_private_tag> file_;

@@ -37,8 +37,8 @@ struct Voice::SharedSamples {
   SharedSamples(const SharedSamples&) = delete;
   SharedSamples& operator=(const SharedSamples&) = delete;
 
-  // Returns the samples of a file, which all its voices share. Only Feed may call this, because `playing` has
-  // no lock.
+  // Returns the samples of a file, which all its voices share. Only RefillBuffers may call this, because
+  // `playing` has no lock.
   static std::shared_ptr<const SharedSamples> Of(const std::filesystem::path& file) {
     static std::map<std::filesystem::path, std::weak_ptr<const SharedSamples>> playing;
     auto samples = playing[file].lock();
@@ -54,14 +54,14 @@ struct Voice::SharedSamples {
 };
 
 Voice::Voice(SoundRef clip, SoundGroup group) : clip_(std::move(clip)), group_(group) {
-  Connect();
+  ConnectToDevice();
 }
 
 Voice::~Voice() {
-  Disconnect();
+  DisconnectFromDevice();
 }
 
-void Voice::Connect() {
+void Voice::ConnectToDevice() {
   const std::lock_guard lock(mutex_);
   if (HasEnded()) return;
   alGenSources(1, &source_);
@@ -75,7 +75,7 @@ void Voice::Connect() {
   ApplySettings();
 }
 
-void Voice::Disconnect() {
+void Voice::DisconnectFromDevice() {
   const std::lock_guard lock(mutex_);
   if (!source_) return;
   framesPlayed_ += GetSourceValue(source_, AL_SAMPLE_OFFSET);
@@ -111,8 +111,8 @@ void Voice::SetPan(float pan) {
   ApplySettings();
 }
 
-// The left and right channels are heard from 30 degrees to the left and right. Panning to one side moves the
-// channel of the other side there.
+// The left and right channels are heard from 30 degrees to the left and right. Panning to the right moves the
+// left channel towards the right one, and panning to the left does the opposite.
 void Voice::ApplySettings() {
   if (!source_) return;
   constexpr float k30Degrees = std::numbers::pi_v<float> / 6;
@@ -133,7 +133,8 @@ void Voice::Pause() {
 
 void Voice::Resume() {
   const std::lock_guard lock(mutex_);
-  if (state_ == State::Paused) state_ = State::Playing;  // the next call of Feed continues the playback
+  if (state_ == State::Paused)
+    state_ = State::Playing;  // the next call of RefillBuffers continues the playback
 }
 
 void Voice::Stop() {
@@ -149,7 +150,7 @@ double Voice::Time() const {
   return std::fmod(frames / sampleRate_, clip_->length);
 }
 
-void Voice::Feed() {
+void Voice::RefillBuffers() {
   if (clip_->length <= kMaxSharedSeconds) return PlaySharedSamples();
   if (!decoder_) OpenDecoder();
   ReclaimPlayedBuffers();

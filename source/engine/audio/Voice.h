@@ -11,8 +11,8 @@
 
 namespace Engine {
 
-// One playing sound. The main thread controls it, and Audio calls Feed to provide it with samples, usually on
-// another thread.
+// One playing sound. The main thread controls it, and Audio calls RefillBuffers to provide it with samples,
+// usually on another thread.
 class Voice {
  public:
   Voice(SoundRef clip, SoundGroup group);
@@ -37,13 +37,13 @@ class Voice {
   double Time() const;
 
   // Decodes the next samples before they are needed. Audio calls this regularly.
-  void Feed();
+  void RefillBuffers();
 
-  // To move the sound to another device, call Disconnect before the old device is closed, and Connect when
-  // the new one is open. The sound continues at the same position. If it has ended, Disconnect also closes
-  // its file.
-  void Disconnect();
-  void Connect();
+  // To move the sound to another device, call DisconnectFromDevice before the old device is closed, and
+  // ConnectToDevice when the new one is open. The sound continues at the same position. If it has ended,
+  // DisconnectFromDevice also closes its file.
+  void DisconnectFromDevice();
+  void ConnectToDevice();
 
  private:
   enum class State { Playing, Paused, Ended };

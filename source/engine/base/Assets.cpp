@@ -38,7 +38,7 @@ void Assets::Add(std::type_index type, const std::string& name, Keep keep, std::
   Cache()[type][name] = {asset, keep == Keep::WhileUsed ? nullptr : asset, keep, bytes};
 }
 
-size_t Assets::Bytes() {
+size_t Assets::BytesInMemory() {
   size_t sum = 0;
   for (const auto& [type, assets] : Cache()) {
     for (const auto& [name, entry] : assets) sum += entry.asset.expired() ? 0 : entry.bytes;

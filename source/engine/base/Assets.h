@@ -31,7 +31,7 @@ class Assets {
   static void Add(const std::string& name, Keep keep, const std::shared_ptr<T>& asset);
 
   // Returns the total size of all assets that are in memory.
-  static size_t Bytes();
+  static size_t BytesInMemory();
   static void ReleaseUnused();
   // Removes all assets of this type from the cache, so that they are loaded again when they are next needed.
   // Code that still uses an old asset keeps it.

@@ -73,7 +73,7 @@ class Event {
         ReportCaughtException("An event handler failed");
       }
     }
-    if (--entries->activeRaises == 0) entries->RemoveEndedHandlers();
+    if (--entries->activeRaises == 0) entries->RemoveUnsubscribedHandlers();
   }
 
   bool HasSubscribers() const {
@@ -98,7 +98,7 @@ class Event {
 
     // Removes the handlers whose subscription has ended. They are destroyed only after `list` has been
     // updated, because objects that a handler owns may subscribe again in their destructors.
-    void RemoveEndedHandlers() {
+    void RemoveUnsubscribedHandlers() {
       std::vector<std::shared_ptr<Entry>> ended;
       std::erase_if(list, [&](const auto& entry) {
         if (!entry->IsActive()) ended.push_back(entry);
@@ -109,7 +109,7 @@ class Event {
 
   void Add(Entry entry) {
     if (!entries_) entries_ = std::make_shared<Entries>();
-    if (entries_->activeRaises == 0) entries_->RemoveEndedHandlers();
+    if (entries_->activeRaises == 0) entries_->RemoveUnsubscribedHandlers();
     entries_->list.push_back(std::make_shared<Entry>(std::move(entry)));
   }
 

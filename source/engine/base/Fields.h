@@ -25,48 +25,49 @@
   macro(first) __VA_OPT__(ENGINE_FOR_EACH_AGAIN ENGINE_PARENS(macro, __VA_ARGS__))
 #define ENGINE_FOR_EACH_AGAIN() ENGINE_FOR_EACH_STEP
 
-#define ENGINE_VISIT_FIELD(member) visit(#member, member);
-#define ENGINE_VISIT_METHOD(method) visit(#method, &std::remove_reference_t<decltype(*this)>::method);
-#define ENGINE_VISIT_ENUM(member) visit(#member, Enum::member);
+#define ENGINE_VISIT_FIELD(member) visitNameAndField(#member, member);
+#define ENGINE_VISIT_METHOD(method) \
+  visitNameAndMethod(#method, &std::remove_reference_t<decltype(*this)>::method);
+#define ENGINE_VISIT_ENUM(member) visitNameAndValue(#member, Enum::member);
 
-#define FIELDS(...)                                          \
-  template <class Visitor>                                   \
-  void VisitFields([[maybe_unused]] Visitor&& visit) {       \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)         \
-  }                                                          \
-  template <class Visitor>                                   \
-  void VisitFields([[maybe_unused]] Visitor&& visit) const { \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)         \
+#define FIELDS(...)                                                      \
+  template <class Visitor>                                               \
+  void VisitFields([[maybe_unused]] Visitor&& visitNameAndField) {       \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                     \
+  }                                                                      \
+  template <class Visitor>                                               \
+  void VisitFields([[maybe_unused]] Visitor&& visitNameAndField) const { \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                     \
   }
 
-#define FIELDS_OF(Base, ...)                         \
-  template <class Visitor>                           \
-  void VisitFields(Visitor&& visit) {                \
-    Base::VisitFields(visit);                        \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
-  }                                                  \
-  template <class Visitor>                           \
-  void VisitFields(Visitor&& visit) const {          \
-    Base::VisitFields(visit);                        \
-    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__) \
-  }
-
-#define METHODS(...)                                    \
+#define FIELDS_OF(Base, ...)                            \
   template <class Visitor>                              \
-  void VisitMethods([[maybe_unused]] Visitor&& visit) { \
-    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)   \
+  void VisitFields(Visitor&& visitNameAndField) {       \
+    Base::VisitFields(visitNameAndField);               \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)    \
+  }                                                     \
+  template <class Visitor>                              \
+  void VisitFields(Visitor&& visitNameAndField) const { \
+    Base::VisitFields(visitNameAndField);               \
+    ENGINE_FOR_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)    \
+  }
+
+#define METHODS(...)                                                 \
+  template <class Visitor>                                           \
+  void VisitMethods([[maybe_unused]] Visitor&& visitNameAndMethod) { \
+    ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__)                \
   }
 
 #define METHODS_OF(Base, ...)                         \
   template <class Visitor>                            \
-  void VisitMethods(Visitor&& visit) {                \
-    Base::VisitMethods(visit);                        \
+  void VisitMethods(Visitor&& visitNameAndMethod) {   \
+    Base::VisitMethods(visitNameAndMethod);           \
     ENGINE_FOR_EACH(ENGINE_VISIT_METHOD, __VA_ARGS__) \
   }
 
-#define ENUM_NAMES(Type, ...)                       \
-  template <class Visitor>                          \
-  constexpr void VisitEnum(Type, Visitor&& visit) { \
-    using Enum = Type;                              \
-    ENGINE_FOR_EACH(ENGINE_VISIT_ENUM, __VA_ARGS__) \
+#define ENUM_NAMES(Type, ...)                                   \
+  template <class Visitor>                                      \
+  constexpr void VisitEnum(Type, Visitor&& visitNameAndValue) { \
+    using Enum = Type;                                          \
+    ENGINE_FOR_EACH(ENGINE_VISIT_ENUM, __VA_ARGS__)             \
   }

@@ -26,7 +26,7 @@ inline Vec3 TransformVector(const Mat4& matrix, Vec3 vector) {
   return matrix * Vec4(vector, 0);
 }
 // Returns the vector with the length 1, or a zero vector if it is too short to have a direction.
-Vec3 DirectionOf(Vec3 vector);
+Vec3 DirectionOf(Vec3 vectorOfAnyLength);
 
 // An axis-aligned box.
 struct Box {

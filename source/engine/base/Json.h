@@ -44,9 +44,9 @@ class JsonReader {
   // Like Read, but for JSON that people write: it also reports members that the record doesn't have, because
   // they are usually typing errors. This includes nested records.
   template <class T>
-  void ReadHandwritten(const Json& json, T& record);
+  void ReadAndReportUnknownMembers(const Json& json, T& record);
   template <class T>
-  void ReportUnknownMembers(const Json& json, T& record);  // does nothing outside ReadHandwritten
+  void ReportUnknownMembers(const Json& json, T& record);  // does nothing outside ReadAndReportUnknownMembers
 
   bool HasProblems() const { return hasProblems_; }
   void ReportProblem(const std::string& problem);
@@ -57,7 +57,7 @@ class JsonReader {
  private:
   std::string source_;
   std::vector<std::string> path_;
-  bool hasProblems_ = false, isHandwritten_ = false;
+  bool hasProblems_ = false, reportsUnknownMembers_ = false;
 };
 
 template <class T>
@@ -159,7 +159,8 @@ struct JsonCodec {
     } else if constexpr (std::is_enum_v<T>) {
       return static_cast<std::underlying_type_t<T>>(value);
     } else if constexpr (std::is_same_v<T, float>) {
-      // Converts the shortest text for this number, so that 0.1 is not written as 0.10000000149011612.
+      // Formats the float as the shortest text and reads this text as a double. Otherwise 0.1 would be
+      // written as 0.10000000149011612.
       return std::isfinite(value) ? Json(std::stod(fmt::format("{}", value))) : Json(nullptr);
     } else {
       return value;
@@ -207,15 +208,15 @@ void JsonReader::ReadPart(const std::string& name, const Json& json, T& value) {
 }
 
 template <class T>
-void JsonReader::ReadHandwritten(const Json& json, T& record) {
-  const bool wasHandwritten = std::exchange(isHandwritten_, true);
+void JsonReader::ReadAndReportUnknownMembers(const Json& json, T& record) {
+  const bool reportedUnknownMembers = std::exchange(reportsUnknownMembers_, true);
   Read(json, record);
-  isHandwritten_ = wasHandwritten;
+  reportsUnknownMembers_ = reportedUnknownMembers;
 }
 
 template <class T>
 void JsonReader::ReportUnknownMembers(const Json& json, T& record) {
-  if (!isHandwritten_) return;
+  if (!reportsUnknownMembers_) return;
   std::vector<std::string_view> names;
   record.VisitFields([&](const char* name, auto&) { names.push_back(name); });
   for (const auto& [name, member] : json.items()) {
@@ -323,8 +324,8 @@ std::optional<Color> ColorFromText(std::string_view text);
 
 template <>
 struct JsonCodec<Json> {
-  static void Read(JsonReader&, const Json& json, Json& value) { value = json; }
-  static Json Write(const Json& value) { return value; }
+  static void Read(JsonReader&, const Json& source, Json& copy) { copy = source; }
+  static Json Write(const Json& unchangedJson) { return unchangedJson; }
 };
 
 }  // namespace Engine

@@ -28,7 +28,7 @@ void MainThread::Post(std::function<void()> call) {
   functionPosted.notify_one();
 }
 
-void MainThread::WaitForPost(double seconds) {
+void MainThread::WaitForPostedFunction(double seconds) {
   std::unique_lock lock(mutex);
   functionPosted.wait_for(lock, std::chrono::duration<double>(seconds), [] { return hasPosted.load(); });
 }
@@ -38,11 +38,11 @@ bool MainThread::IsCurrent() {
   return main == std::thread::id() || main == std::this_thread::get_id();
 }
 
-void MainThread::Begin() {
+void MainThread::UseCurrentThread() {
   mainThread = std::this_thread::get_id();
 }
 
-void MainThread::End() {
+void MainThread::StopAcceptingFunctions() {
   std::vector<std::function<void()>> dropped;
   const std::lock_guard lock(mutex);
   mainThread = std::thread::id();

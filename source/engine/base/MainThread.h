@@ -11,16 +11,16 @@ class MainThread {
   // Can be called on any thread.
   static void Post(std::function<void()> call);
   static bool IsCurrent();
-  // Blocks until a function has been posted, but not longer than `seconds`.
-  static void WaitForPost(double seconds);
+  // Blocks until a function has been posted, but not longer than `maximumSeconds`.
+  static void WaitForPostedFunction(double maximumSeconds);
 
  private:
   friend class World;
 
-  // The thread that calls Begin is the main thread until End is called. Functions that are posted while there
-  // is no main thread are dropped.
-  static void Begin();
-  static void End();
+  // The thread that calls UseCurrentThread is the main thread until StopAcceptingFunctions is called.
+  // Functions that are posted while there is no main thread are dropped.
+  static void UseCurrentThread();
+  static void StopAcceptingFunctions();
   static void RunPosted();
 };
 

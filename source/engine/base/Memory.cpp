@@ -41,7 +41,7 @@ void ReturnFreedMemory() {
 #endif
 }
 
-void ReturnMemoryOf(std::span<uint8_t> block) {
+void ReturnBlockToSystem(std::span<uint8_t> block) {
   const auto pageSize = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
   AdviseAboutPages(block.data(), block.size(), pageSize, MADV_DONTNEED);
 }

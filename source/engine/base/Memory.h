@@ -17,6 +17,6 @@ void UseLargePagesForNextBlock(size_t bytes);
 void ReturnFreedMemory();
 // Returns only the memory of this block to the system. The content of the block is lost, so free it next.
 // Other freed memory stays available for the following frames.
-void ReturnMemoryOf(std::span<uint8_t> block);
+void ReturnBlockToSystem(std::span<uint8_t> block);
 
 }  // namespace Engine

@@ -4,18 +4,18 @@ namespace Engine {
 
 Object::~Object() {
   MarkDestroyed();
-  if (tag_ && --tag_->references == 0) delete tag_;
+  if (status_ && --status_->references == 0) delete status_;
 }
 
 void Object::MarkDestroyed() {
   alive_ = false;
-  if (tag_) tag_->alive = false;
+  if (status_) status_->alive = false;
 }
 
-// The counter starts at 1 for the object itself, so that the tag isn't deleted before the object.
-Object::LifeTag* Object::Tag() const {
-  if (!tag_) tag_ = new LifeTag{1, alive_};
-  return tag_;
+// The counter starts at 1 for the object itself, so that the status isn't deleted before the object.
+Object::LifeStatus* Object::SharedStatus() const {
+  if (!status_) status_ = new LifeStatus{1, alive_};
+  return status_;
 }
 
 }  // namespace Engine

@@ -27,16 +27,16 @@ class Object {
   template <class T>
   friend class Ref;
 
-  // Tells each Ref whether the object is still alive. The tag is deleted when neither the object nor a Ref
-  // needs it. The counter has no lock, because the game logic runs on one thread.
-  struct LifeTag {
+  // Tells each Ref whether the object is still alive. It is deleted when neither the object nor a Ref needs
+  // it. The counter has no lock, because the game logic runs on one thread.
+  struct LifeStatus {
     int references = 0;
     bool alive = true;
   };
 
-  LifeTag* Tag() const;
+  LifeStatus* SharedStatus() const;
 
-  mutable LifeTag* tag_ = nullptr;
+  mutable LifeStatus* status_ = nullptr;
   bool alive_ = true;
 };
 
@@ -48,12 +48,12 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   Ref(T* target) : target_(target) {
-    if (target) AddReference(static_cast<const Object*>(target)->Tag());
+    if (target) AddReference(static_cast<const Object*>(target)->SharedStatus());
   }
   Ref(T& target) : Ref(&target) {}
-  Ref(const Ref& other) : target_(other.target_) { AddReference(other.tag_); }
+  Ref(const Ref& other) : target_(other.target_) { AddReference(other.status_); }
   Ref(Ref&& other) noexcept
-      : target_(std::exchange(other.target_, nullptr)), tag_(std::exchange(other.tag_, nullptr)) {}
+      : target_(std::exchange(other.target_, nullptr)), status_(std::exchange(other.status_, nullptr)) {}
   template <class Derived>
     requires(!std::is_same_v<Derived, T> && std::is_convertible_v<Derived*, T*>)
   Ref(const Ref<Derived>& other) : Ref(static_cast<T*>(other.Get())) {}
@@ -61,12 +61,12 @@ class Ref {
 
   Ref& operator=(Ref other) noexcept {
     std::swap(target_, other.target_);
-    std::swap(tag_, other.tag_);
+    std::swap(status_, other.status_);
     return *this;
   }
 
-  T* Get() const { return tag_ && tag_->alive ? target_ : nullptr; }
-  explicit operator bool() const { return tag_ && tag_->alive; }
+  T* Get() const { return status_ && status_->alive ? target_ : nullptr; }
+  explicit operator bool() const { return status_ && status_->alive; }
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (!*this) throw std::logic_error("A Ref was used that is null or whose target has been destroyed");
@@ -77,16 +77,16 @@ class Ref {
   friend bool operator==(const Ref& a, const T* b) { return a.Get() == b; }
 
  private:
-  void AddReference(Object::LifeTag* tag) {
-    tag_ = tag;
-    if (tag_) ++tag_->references;
+  void AddReference(Object::LifeStatus* status) {
+    status_ = status;
+    if (status_) ++status_->references;
   }
   void Release() {
-    if (tag_ && --tag_->references == 0) delete tag_;
+    if (status_ && --status_->references == 0) delete status_;
   }
 
   T* target_ = nullptr;
-  Object::LifeTag* tag_ = nullptr;
+  Object::LifeStatus* status_ = nullptr;
 };
 
 }  // namespace Engine

@@ -48,7 +48,7 @@ std::vector<std::string> Characters(std::string_view text) {
   std::vector<std::string> characters;
   CharacterBreaks breaks;
   for (const char32_t codePoint : CodePoints(text)) {
-    if (breaks.IsStart(codePoint)) characters.emplace_back();
+    if (breaks.StartsNewCharacter(codePoint)) characters.emplace_back();
     Append(characters.back(), codePoint);
   }
   return characters;
@@ -79,7 +79,7 @@ std::string ToLower(std::string_view text) {
   return lower;
 }
 
-bool CharacterBreaks::IsStart(char32_t codePoint) {
+bool CharacterBreaks::StartsNewCharacter(char32_t codePoint) {
   const auto last = static_cast<utf8proc_int32_t>(std::exchange(last_, codePoint));
   // A fast path for simple letters: code points below the combining accents (0x300) begin a new character,
   // except for the second part of the line end "\r\n".

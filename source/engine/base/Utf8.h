@@ -20,10 +20,10 @@ char32_t ToLower(char32_t codePoint);
 std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 
-// Finds where the characters of a text begin. Call IsStart for each code point in its order.
+// Finds where the characters of a text begin. Call StartsNewCharacter for each code point in its order.
 class CharacterBreaks {
  public:
-  bool IsStart(char32_t codePoint);
+  bool StartsNewCharacter(char32_t nextCodePoint);
 
  private:
   char32_t last_ = 0;

@@ -42,11 +42,11 @@ void Button::UpdateSprite() {
 }
 
 // These animations use real time, because some buttons pause the game and with it the game's clock.
-void Button::AnimateAppearance(float extraScale, const Color& tint, double seconds) {
+void Button::AnimateAppearance(float scaleFactor, const Color& tint, double seconds) {
   scaling_.Kill();
   tinting_.Kill();
-  scaling_ = ExtraScaleTo(Self(), extraScale, seconds)
-                 .Eased(extraScale < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut)
+  scaling_ = ExtraScaleTo(Self(), scaleFactor, seconds)
+                 .Eased(scaleFactor < 1 ? Ease::QuadEaseOut : Ease::BackEaseOut)
                  .InRealTime();
   tinting_ = TintTo(Self(), tint, seconds).InRealTime();
 }

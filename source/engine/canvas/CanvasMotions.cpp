@@ -83,8 +83,8 @@ MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds) {
   return AnimateProperty(node, &RectNode::Size, &RectNode::SetSize, size, seconds);
 }
 
-MotionTo<float> ExtraScaleTo(RectNode& node, float extraScale, double seconds) {
-  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, extraScale, seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float scaleFactor, double seconds) {
+  return AnimateProperty(node, &RectNode::ExtraScale, &RectNode::SetExtraScale, scaleFactor, seconds);
 }
 
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds) {

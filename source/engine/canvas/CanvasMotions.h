@@ -26,7 +26,7 @@ MotionTo<float> ScaleTo(RectNode& node, float scale, double seconds);
 // Rotates the node to an angle in degrees. For example, a motion from 0 to 720 makes two full turns.
 MotionTo<float> TurnTo(RectNode& node, float degrees, double seconds);
 MotionTo<Vec2> SizeTo(RectNode& node, Vec2 size, double seconds);
-MotionTo<float> ExtraScaleTo(RectNode& node, float extraScale, double seconds);
+MotionTo<float> ExtraScaleTo(RectNode& node, float factorForNormalScale, double seconds);
 
 // FadeTo and TintTo change a node with everything below it; AlphaTo and ColorTo change a single graphic.
 MotionTo<float> FadeTo(RectNode& node, float opacity, double seconds);
@@ -44,8 +44,8 @@ Motion PunchScale(RectNode& node, float strength, double seconds, int vibrations
 struct Shake {
   Vec2 strength{10, 10};  // maximum distance from the original position, in x and y
   float vibrations = 10;  // changes of direction per second
-  // How irregular the swings are: the direction of each one can deviate by up to half of this angle, in
-  // degrees, from the opposite direction of the previous one.
+  // How irregular the swings are. Each swing goes in the opposite direction of the previous one, plus a
+  // random deviation. This is the range of the deviation in degrees: 90 allows 45 degrees to either side.
   float randomness = 90;
   bool fades = true;  // the swings become smaller towards the end
 };

@@ -44,7 +44,7 @@ void Canvases::Layout() {
   if (!changed_) return;
   changed_ = false;
   PrepareGraphics();
-  drawList_.Begin(screenSize_, sceneBehind_);
+  drawList_.Begin(screenSize_, sceneBehindCanvases_);
   for (Graphic* graphic : sorted_) AddToDrawList(drawList_, *graphic);
   drawList_.End();
 }
@@ -79,8 +79,8 @@ void Canvases::SortGraphics() {
   treeChanged_ = false;
   layersUsed_ = 0;
   for (RectNode* root : roots_) {
-    const size_t newLayer = layersUsed_;
-    if (!root->ParentRect()) CollectGraphics(*root, newLayer);
+    const bool isNowPartOfAnotherCanvas = root->ParentRect() != nullptr;
+    if (!isNowPartOfAnotherCanvas) CollectGraphics(*root, kNewLayer);
   }
   const auto isDrawnBefore = [](const Layer& a, const Layer& b) { return a.order < b.order; };
   std::stable_sort(layers_.begin(), layers_.begin() + layersUsed_, isDrawnBefore);
@@ -96,10 +96,10 @@ void Canvases::CollectGraphics(RectNode& node, size_t layer) {
   if (!node.IsActive()) return;
   const Canvas* canvas = node.canvas_;
   if (canvas && !canvas->IsShown()) return;
-  const bool isRoot = layer == layersUsed_;
-  const bool startsLayer = isRoot || (canvas && canvas->sortsItself);
+  const bool startsLayer = layer == kNewLayer || (canvas && canvas->sortsItself);
   if (startsLayer) {
-    layer = layersUsed_++;
+    layer = layersUsed_;
+    ++layersUsed_;
     if (layers_.size() < layersUsed_) layers_.emplace_back();
     layers_[layer].order = canvas ? canvas->order : 0;
     layers_[layer].graphics.clear();

@@ -18,8 +18,10 @@ class Canvases : public System {
   Vec2 ScreenSize() const { return screenSize_; }
 
   // Sets the 3D scene that is drawn behind all canvases; null for none.
-  void SetSceneBehind(const MeshList* world) { changed_ |= std::exchange(sceneBehind_, world) != world; }
-  const MeshList* SceneBehind() const { return sceneBehind_; }
+  void SetSceneBehindCanvases(const MeshList* world) {
+    changed_ |= std::exchange(sceneBehindCanvases_, world) != world;
+  }
+  const MeshList* SceneBehindCanvases() const { return sceneBehindCanvases_; }
 
   // Updates the positions and the order of all graphics, and fills the draw list if anything has changed.
   void Layout();
@@ -40,11 +42,13 @@ class Canvases : public System {
 
  private:
   struct Layer;
+  static constexpr size_t kNewLayer = static_cast<size_t>(-1);
 
   void LayOutRoots();
   // Updates the order of all graphics, and the quads of those that have changed.
   void PrepareGraphics();
   void SortGraphics();
+  // `layer` is the index in layers_, or kNewLayer.
   void CollectGraphics(RectNode& node, size_t layer);
   void AddToDrawList(DrawList& list, Graphic& graphic);
 
@@ -55,7 +59,7 @@ class Canvases : public System {
   };
 
   Vec2 screenSize_{1280, 720};
-  const MeshList* sceneBehind_ = nullptr;
+  const MeshList* sceneBehindCanvases_ = nullptr;
   std::vector<RectNode*> roots_;
   std::vector<Layer> layers_;
   size_t layersUsed_ = 0;

@@ -4,7 +4,7 @@ namespace Engine {
 
 void FitToContent::OnCreate() {
   Self().fitsContent_ = true;
-  SubscribeToLayout();
+  SubscribeToLayoutChanges();
 }
 
 void FitToContent::OnLayout() {

@@ -106,7 +106,8 @@ void Graphic::UpdateQuads() {
     const Rect rect = Self().LocalRect();
     const Affine unitSquareToRect{{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}};
     effects_->size = rect.Size();
-    effects_->toGraphic = toScreen.Then(unitSquareToRect).Inverse();
+    const Affine unitSquareToScreen = toScreen.Then(unitSquareToRect);
+    effects_->toGraphic = unitSquareToScreen.Inverse();
   }
   bounds_ = TransformQuads(localQuads_, toScreen, screenQuads_);
   if (const Color& tint = Self().totalTint_; tint != Color()) MultiplyColors(screenQuads_, tint);

@@ -13,7 +13,9 @@ int GridLayout::ColumnCountFor(int count) const {
   if (columns > 0) return columns;
   if (rows > 0) return std::max(1, DivideRoundedUp(count, rows));
   const float cellDistance = cellSize.x + spacing.x;
-  return cellDistance > 0 ? std::max(1, static_cast<int>((Room().width + spacing.x) / cellDistance)) : 1;
+  return cellDistance > 0
+             ? std::max(1, static_cast<int>((AreaWithinMargins().width + spacing.x) / cellDistance))
+             : 1;
 }
 
 Vec2 GridLayout::GridSizeFor(int count) const {
@@ -29,7 +31,7 @@ Vec2 GridLayout::ContentSize(const Children& shown) const {
 
 void GridLayout::Arrange(const Children& shown) {
   const int count = static_cast<int>(shown.size()), columnCount = ColumnCountFor(count);
-  const Rect content = fillsRoom ? Room() : PlaceWithinMargins(ContentSize(shown));
+  const Rect content = fillsRoom ? AreaWithinMargins() : PlaceWithinMargins(ContentSize(shown));
   const Vec2 cell = fillsRoom ? (content.Size() + spacing) / GridSizeFor(count) - spacing : cellSize;
   for (int i = 0; i < count; ++i) {
     const Vec2 offset =

@@ -4,7 +4,7 @@ namespace Engine {
 
 void KeepAspect::OnCreate() {
   Self().Fill();  // stretches with the parent, so that OnLayout is called when the parent's size changes
-  SubscribeToLayout();
+  SubscribeToLayoutChanges();
 }
 
 void KeepAspect::SetAspect(float newAspect) {

@@ -38,13 +38,13 @@ Layout::Children Layout::ShownChildren() const {
   return shown;
 }
 
-Rect Layout::Room() const {
+Rect Layout::AreaWithinMargins() const {
   const Vec2 size = Self().Size() - margins.Size();
   return {static_cast<float>(margins.left), static_cast<float>(margins.bottom), size.x, size.y};
 }
 
 Rect Layout::PlaceWithinMargins(Vec2 size) const {
-  const Rect room = Room();
+  const Rect room = AreaWithinMargins();
   const Vec2 corner = Vec2(room.x, room.y) + (room.Size() - size) * alignment;
   return {corner.x, corner.y, size.x, size.y};
 }

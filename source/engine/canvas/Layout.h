@@ -39,7 +39,7 @@ class Layout : public Widget {
   void Rebuild();
 
  protected:
-  void OnCreate() override { SubscribeToLayout(); }
+  void OnCreate() override { SubscribeToLayoutChanges(); }
   void OnLayout() override;
 
   using Children = std::vector<RectNode*>;
@@ -48,7 +48,7 @@ class Layout : public Widget {
   virtual void Arrange(const Children& shown) = 0;
 
   // Returns the part of the rectangle within the margins.
-  Rect Room() const;
+  Rect AreaWithinMargins() const;
   // Returns a rectangle with this size, placed within the margins according to `alignment`.
   Rect PlaceWithinMargins(Vec2 size) const;
 

@@ -48,13 +48,14 @@ void Particles::OnParticlesChanged() {
 
 void Particles::BuildQuads(QuadList& quads) {
   const Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
-  const Affine toLocal = ToParticles().Inverse();
+  const Affine particlesToRect = ToParticles().Inverse();
   for (const Particle& particle : LiveParticles()) {
     Appearance appearance = AppearanceOf(particle);
-    appearance.shape.offset += Vec2(particle.position);
-    const Affine transform = toLocal.Then(appearance.shape);
+    Affine& unitSquareToParticles = appearance.unitSquareToPicture;
+    unitSquareToParticles.offset += Vec2(particle.position);
+    const Affine unitSquareToRect = particlesToRect.Then(unitSquareToParticles);
     Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * appearance.color);
-    for (Vertex& corner : quad.corners) corner.position = transform.Apply(corner.position);
+    for (Vertex& corner : quad.corners) corner.position = unitSquareToRect.Apply(corner.position);
     quads.push_back(quad);
   }
 }

@@ -7,11 +7,11 @@ namespace Engine {
 // Makes touches pass through the graphic on the same node to the graphics behind it.
 class PassThrough : public Widget {
  private:
-  void OnEnable() override { SetTapTarget(false); }
-  void OnDisable() override { SetTapTarget(true); }
+  void OnEnable() override { SetGraphicReceivesTouches(false); }
+  void OnDisable() override { SetGraphicReceivesTouches(true); }
 
-  void SetTapTarget(bool target) {
-    if (Graphic* graphic = Self().Get<Graphic>()) graphic->tapTarget = target;
+  void SetGraphicReceivesTouches(bool receivesTouches) {
+    if (Graphic* graphic = Self().Get<Graphic>()) graphic->tapTarget = receivesTouches;
   }
 };
 

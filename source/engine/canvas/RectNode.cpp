@@ -75,20 +75,20 @@ void RectNode::SetPosition(Vec2 position) {
 
 void RectNode::SetSize(Vec2 size) {
   const bool stretches = anchorMin_ != anchorMax_ && ParentRect();
-  SetSizeBeyondAnchors(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
+  SetSizeAddedToAnchorArea(stretches ? size - (anchorMax_ - anchorMin_) * ParentRect()->Size() : size);
 }
 
-void RectNode::SetSizeBeyondAnchors(Vec2 size) {
-  if (sizeBeyondAnchors_ == size) return;
-  sizeBeyondAnchors_ = size;
+void RectNode::SetSizeAddedToAnchorArea(Vec2 addedSize) {
+  if (sizeAddedToAnchorArea_ == addedSize) return;
+  sizeAddedToAnchorArea_ = addedSize;
   MarkMoved();
   if (ParentRect()) ParentRect()->MarkContentChanged();
 }
 
-void RectNode::SetRect(const Rect& part) {
+void RectNode::SetRect(const Rect& areaInParent) {
   SetAnchor({0, 0});
-  SetSizeBeyondAnchors(part.Size());
-  SetPosition(Vec2(part.x, part.y) + pivot_ * part.Size());
+  SetSizeAddedToAnchorArea(areaInParent.Size());
+  SetPosition(Vec2(areaInParent.x, areaInParent.y) + pivot_ * areaInParent.Size());
 }
 
 Vec2 RectNode::Size() const {
@@ -98,7 +98,7 @@ Vec2 RectNode::Size() const {
 
 void RectNode::SetInsets(float left, float bottom, float right, float top) {
   SetAnchors({0, 0}, {1, 1});
-  SetSizeBeyondAnchors({-left - right, -bottom - top});
+  SetSizeAddedToAnchorArea({-left - right, -bottom - top});
   SetPosition(Vec2(left, bottom) * (Vec2(1) - pivot_) - Vec2(right, top) * pivot_);
 }
 
@@ -108,9 +108,9 @@ void RectNode::SetScale(Vec2 scale) {
   MarkMoved();
 }
 
-void RectNode::SetExtraScale(float extraScale) {
-  if (extraScale_ == extraScale) return;
-  extraScale_ = extraScale;
+void RectNode::SetExtraScale(float scaleFactor) {
+  if (extraScale_ == scaleFactor) return;
+  extraScale_ = scaleFactor;
   MarkMoved();
 }
 
@@ -247,8 +247,7 @@ bool RectNode::RunLayouts() {
   const ScopedFlag runningLayouts(isRunningLayouts_);
   for (int round = 0; round < kMaxRounds && !layouts_.empty(); ++round) {
     for (size_t i = 0; i < layouts_.size(); ++i) {
-      if (layouts_[i] && layouts_[i]->IsEnabled())
-        layouts_[i]->Call("OnLayout", static_cast<void (Component::*)()>(&Widget::OnLayout));
+      if (layouts_[i] && layouts_[i]->IsEnabled()) layouts_[i]->CallOnLayoutCatchingExceptions();
     }
     const bool wasMovedByLayouts = std::exchange(moved_, false);
     if (!wasMovedByLayouts) break;
@@ -279,7 +278,7 @@ bool RectNode::UpdateOwnLayout() {
 
 void RectNode::PlaceInParent(const RectNode& parent) {
   const Vec2 lowAnchor = anchorMin_ * parent.size_, highAnchor = anchorMax_ * parent.size_;
-  size_ = highAnchor - lowAnchor + sizeBeyondAnchors_;
+  size_ = highAnchor - lowAnchor + sizeAddedToAnchorArea_;
   const Vec2 offset =
       lowAnchor + (highAnchor - lowAnchor) * pivot_ + position_ - parent.pivot_ * parent.size_;
   toScreen_ = parent.toScreen_.Then(TransformOf(offset, scale_, rotation_));
@@ -289,8 +288,8 @@ void RectNode::PlaceInParent(const RectNode& parent) {
 
 void RectNode::PlaceAsRoot() {
   const auto [size, toScreen] =
-      canvas_ ? canvas_->PlaceRoot(sizeBeyondAnchors_)
-              : Canvas::RootPlacement{sizeBeyondAnchors_, {.offset = sizeBeyondAnchors_ * pivot_}};
+      canvas_ ? canvas_->PlaceRoot(sizeAddedToAnchorArea_)
+              : Canvas::RootPlacement{sizeAddedToAnchorArea_, {.offset = sizeAddedToAnchorArea_ * pivot_}};
   size_ = size;
   toScreen_ = toScreen.Then(TransformOf({0, 0}, scale_, rotation_));
   totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
@@ -328,7 +327,7 @@ void RectNode::ReadPlacement(const Json& json, JsonReader& reader) {
     } else if (name == "position") {
       read(position_, [this](Vec2 position) { SetPosition(position); });
     } else if (name == "size") {
-      read(sizeBeyondAnchors_, [this](Vec2 size) { SetSizeBeyondAnchors(size); });
+      read(sizeAddedToAnchorArea_, [this](Vec2 size) { SetSizeAddedToAnchorArea(size); });
     } else if (name == "inset" && isNumber) {
       read(0.f, [&](float all) { setInsets(Vec4(all)); });
     } else if (name == "inset") {

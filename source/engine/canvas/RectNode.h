@@ -19,9 +19,9 @@ class Widget;
 //
 //   "rect": { "anchor": [0.5, 0.5], "pivot": [0.5, 0.5], "position": [0, 0], "size": [900, 600] }
 //
-// If "anchor" has four numbers (left, bottom, right, top), the rectangle stretches with its parent. "inset",
-// which is one number or the same four, also stretches the rectangle. It gives the distances from the four
-// anchors or, without them, from the edges of the parent.
+// If "anchor" has four numbers (left, bottom, right, top), the rectangle stretches with its parent. The field
+// "inset" also stretches the rectangle. It is the distance from the anchors or, without "anchor", from the
+// edges of the parent: one number for all sides, or four (left, bottom, right, top).
 class RectNode final : public Node {
  public:
   RectNode() = default;
@@ -44,12 +44,12 @@ class RectNode final : public Node {
   void SetPosition(Vec2 position);
   Vec2 Position() const { return position_; }
 
-  // The size after layout. If the rectangle stretches with its parent, SetSize sets the size only for the
-  // present size of the parent.
+  // The size after layout. If the rectangle stretches with its parent, it keeps the size from SetSize only
+  // until the size of the parent changes.
   void SetSize(Vec2 size);
   Vec2 Size() const;
-  // Places this rectangle at the given part of the parent, measured from the parent's bottom left corner.
-  void SetRect(const Rect& part);
+  // Places this rectangle at an area of the parent, measured from the parent's bottom left corner.
+  void SetRect(const Rect& areaInParent);
   // Stretches this rectangle with its parent, at these distances from the parent's edges.
   void SetInsets(float left, float bottom, float right, float top);
   void Fill() { SetInsets(0, 0, 0, 0); }
@@ -57,8 +57,8 @@ class RectNode final : public Node {
   void SetScale(Vec2 scale);
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
-  // An additional scale around the centre, for temporary effects such as presses and pulses.
-  void SetExtraScale(float extraScale);
+  // A factor for the scale, around the centre, for temporary effects such as presses and pulses.
+  void SetExtraScale(float factorForNormalScale);
   float ExtraScale() const { return extraScale_; }
 
   // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.
@@ -95,7 +95,7 @@ class RectNode final : public Node {
   float TotalOpacity() const { return TotalTint().a; }
   const Rect& ClipRect() const;
 
-  RectNode* ParentRect() const { return ParentOfKind<RectNode>(); }
+  RectNode* ParentRect() const { return ParentOfSameClass<RectNode>(); }
   // Lays out this node and everything below it immediately instead of at the end of the frame. You don't need
   // it before asking for positions and sizes, because these are always up to date.
   void LayOutNow();
@@ -120,7 +120,7 @@ class RectNode final : public Node {
   friend class Graphic;
   friend class Widget;
 
-  void SetSizeBeyondAnchors(Vec2 size);
+  void SetSizeAddedToAnchorArea(Vec2 addedSize);
   void MarkMoved();
   void MarkParentsForLayout();
   // Call this when something has changed that a layout depends on: the children, the size of a child, or the
@@ -139,7 +139,7 @@ class RectNode final : public Node {
   bool RunLayouts();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
-  Vec2 position_{0, 0}, sizeBeyondAnchors_{100, 100}, scale_{1, 1};
+  Vec2 position_{0, 0}, sizeAddedToAnchorArea_{100, 100}, scale_{1, 1};
   Vec3 rotation_{0, 0, 0};
   float extraScale_ = 1, opacity_ = 1;
   Color tint_;

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-void RegisterRectNode() {
+void RegisterRectNodeForTemplates() {
   NodeKinds::Register<RectNode>("rect");
   AddClipProperty<RectNode>(
       "position", [](const RectNode& node) { return node.Position(); },

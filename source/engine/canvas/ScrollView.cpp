@@ -13,6 +13,19 @@ constexpr float kRestingDistance = 0.5f;
 // The stiffness of the spring that moves the content back to its edge; larger is faster.
 constexpr float kSpringStiffness = 14;
 
+struct SpringState {
+  float distanceFromRest, speed;
+};
+
+// Returns the state of the spring after some seconds. It is critically damped: it returns to its rest
+// position as fast as possible without overshooting.
+SpringState AdvanceCriticallyDampedSpring(const SpringState& start, float seconds) {
+  const float push = start.speed + kSpringStiffness * start.distanceFromRest;
+  const float damping = std::exp(-kSpringStiffness * seconds);
+  return {(start.distanceFromRest + push * seconds) * damping,
+          (start.speed - kSpringStiffness * push * seconds) * damping};
+}
+
 // Returns how far the content follows when it is pulled beyond an edge by the distance `pull`. The resistance
 // grows with the distance, and the result is always less than the size of the view.
 float DistanceAgainstResistance(float pull, float viewSize) {
@@ -24,30 +37,30 @@ float DistanceAgainstResistance(float pull, float viewSize) {
 }  // namespace
 
 void ScrollView::OnCreate() {
-  View().SetClipping(Vec4(0));
+  ViewportOrSelf().SetClipping(Vec4(0));
 }
 
 Rect ScrollView::RectOf(const RectNode& part) const {
   const Rect local = part.LocalRect();
   const Affine& toScreen = part.ToScreen();
-  const Vec2 low = View().FromScreen(toScreen.Apply({local.x, local.y}));
-  const Vec2 high = View().FromScreen(toScreen.Apply({local.Right(), local.Top()}));
+  const Vec2 low = ViewportOrSelf().FromScreen(toScreen.Apply({local.x, local.y}));
+  const Vec2 high = ViewportOrSelf().FromScreen(toScreen.Apply({local.Right(), local.Top()}));
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Vec2 ScrollView::ScrollableSize() const {
+Vec2 ScrollView::ContentOverflow() const {
   return glm::max(ContentRect().Size() - ViewRect().Size(), Vec2(0));
 }
 
 Vec2 ScrollView::Progress() const {
   const Rect all = ContentRect(), seen = ViewRect();
-  const Vec2 scrollable = ScrollableSize();
+  const Vec2 scrollable = ContentOverflow();
   return {scrollable.x > 0 ? (seen.x - all.x) / scrollable.x : 0,
           scrollable.y > 0 ? (seen.y - all.y) / scrollable.y : 1};
 }
 
 void ScrollView::SetProgress(Vec2 progress) {
-  MoveContent((Progress() - progress) * ScrollableSize());
+  MoveContent((Progress() - progress) * ContentOverflow());
 }
 
 MotionTo<Vec2> ScrollView::ScrollTo(Vec2 progress, double seconds) {
@@ -67,7 +80,7 @@ void ScrollView::Show(const RectNode& part, double seconds) {
   };
   const Vec2 distance{distanceAlongAxis(target.x, target.Right(), visible.x, visible.Right()),
                       distanceAlongAxis(target.y, target.Top(), visible.y, visible.Top())};
-  const Vec2 progress = Progress() + distance / glm::max(ScrollableSize(), Vec2(1));
+  const Vec2 progress = Progress() + distance / glm::max(ContentOverflow(), Vec2(1));
   ScrollTo(glm::clamp(progress, Vec2(0), Vec2(1)), seconds);
 }
 
@@ -80,48 +93,51 @@ void ScrollView::MoveContent(Vec2 distance) {
   content->SetPosition(content->Position() + distance);
 }
 
-Vec2 ScrollView::DistanceToEdges() const {
+Vec2 ScrollView::OffsetToCloseGaps() const {
   const Rect all = ContentRect(), view = ViewRect();
-  const auto distanceAlongAxis = [](float start, float size, float viewStart, float viewSize, float pivot) {
-    // Content that is smaller than the view is treated as if it had free space around it.
-    const float spaceAroundContent = std::max(0.f, viewSize - size);
-    const float low = start - spaceAroundContent * pivot, high = low + std::max(size, viewSize);
-    const bool hasGapAtStart = low > viewStart;
-    const float distance = hasGapAtStart ? viewStart - low : std::max(0.f, viewStart + viewSize - high);
-    return std::abs(distance) < kRoundingTolerance ? 0 : distance;
+  const auto offsetAlongAxis = [](float contentStart, float contentSize, float viewStart, float viewSize,
+                                  float pivot) {
+    const float paddingOfSmallContent = std::max(0.f, viewSize - contentSize);
+    const float paddedStart = contentStart - paddingOfSmallContent * pivot;
+    const float paddedEnd = paddedStart + std::max(contentSize, viewSize);
+    const float viewEnd = viewStart + viewSize;
+    const bool hasGapAtStart = paddedStart > viewStart;
+    const float offset = hasGapAtStart ? viewStart - paddedStart : std::max(0.f, viewEnd - paddedEnd);
+    return std::abs(offset) < kRoundingTolerance ? 0 : offset;
   };
-  return {horizontal ? distanceAlongAxis(all.x, all.width, view.x, view.width, content->Pivot().x) : 0,
-          vertical ? distanceAlongAxis(all.y, all.height, view.y, view.height, content->Pivot().y) : 0};
+  return {horizontal ? offsetAlongAxis(all.x, all.width, view.x, view.width, content->Pivot().x) : 0,
+          vertical ? offsetAlongAxis(all.y, all.height, view.y, view.height, content->Pivot().y) : 0};
 }
 
-Vec2 ScrollView::DistanceToBounds() const {
-  return movement == Movement::Unrestricted ? Vec2(0) : DistanceToEdges();
+Vec2 ScrollView::OffsetToAllowedPosition() const {
+  return movement == Movement::Unrestricted ? Vec2(0) : OffsetToCloseGaps();
 }
 
 void ScrollView::OnDragBegin(const Pointer& pointer) {
   StopMoving();
   isDragging_ = true;
   fingerId_ = pointer.id;
-  fingerPosition_ = View().FromScreen(pointer.position);
-  lagBehindFinger_ = draggedSinceFrame_ = {0, 0};
+  fingerPosition_ = ViewportOrSelf().FromScreen(pointer.position);
+  pullBack_ = draggedSinceFrame_ = {0, 0};
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
   const bool hasFirstFingerLeft = !isDragging_;
   if (hasFirstFingerLeft) return ScrollView::OnDragBegin(pointer);
   if (pointer.id != fingerId_ || !content) return;
-  const Vec2 position = View().FromScreen(pointer.position);
-  const Vec2 step = (position - fingerPosition_) * Vec2(horizontal, vertical);
+  const Vec2 position = ViewportOrSelf().FromScreen(pointer.position);
+  const Vec2 fingerStep = (position - fingerPosition_) * Vec2(horizontal, vertical);
   fingerPosition_ = position;
-  draggedSinceFrame_ += step;
-  MoveContent(step - lagBehindFinger_);
-  lagBehindFinger_ = DistanceToBounds();
+  draggedSinceFrame_ += fingerStep;
+  const Vec2 stepToFinger = fingerStep - pullBack_;
+  MoveContent(stepToFinger);
+  pullBack_ = OffsetToAllowedPosition();
   if (movement == Movement::Elastic) {
     const Vec2 viewSize = ViewRect().Size();
-    lagBehindFinger_ -= Vec2(DistanceAgainstResistance(lagBehindFinger_.x, viewSize.x),
-                             DistanceAgainstResistance(lagBehindFinger_.y, viewSize.y));
+    pullBack_ -= Vec2(DistanceAgainstResistance(pullBack_.x, viewSize.x),
+                      DistanceAgainstResistance(pullBack_.y, viewSize.y));
   }
-  MoveContent(lagBehindFinger_);
+  MoveContent(pullBack_);
 }
 
 void ScrollView::OnDragEnd(const Pointer& pointer) {
@@ -134,13 +150,13 @@ void ScrollView::OnWheel(float steps, const Pointer&) {
   if (!content || isDragging_) return;
   const Vec2 way = vertical ? Vec2(0, steps) : Vec2(-steps, 0);
   const Vec2 from = scrolling_.IsActive() ? targetProgress_ : Progress();
-  ScrollTo(glm::clamp(from + way * wheelStep / glm::max(ScrollableSize(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
+  ScrollTo(glm::clamp(from + way * wheelStep / glm::max(ContentOverflow(), Vec2(1)), Vec2(0), Vec2(1)), 0.15);
 }
 
 // This happens in OnLateFrame, so that changes to the content that other components make in OnFrame are
 // already included.
 void ScrollView::OnLateFrame() {
-  const Rect viewOnScreen = View().ScreenRect();
+  const Rect viewOnScreen = ViewportOrSelf().ScreenRect();
   // The view can be too small to measure, for example while a panel is opening.
   const bool isTooSmallToMeasure = viewOnScreen.width < 1 || viewOnScreen.height < 1;
   if (!content || isTooSmallToMeasure) return;
@@ -150,7 +166,7 @@ void ScrollView::OnLateFrame() {
   } else if (isCoasting_) {
     ContinueScrolling(seconds);
   } else {
-    MoveContent(DistanceToBounds());
+    MoveContent(OffsetToAllowedPosition());
   }
   const Rect all = ContentRect(), view = ViewRect();
   const Rect scrollState{all.x - view.x, all.y - view.y, all.width - view.width, all.height - view.height};
@@ -166,12 +182,12 @@ void ScrollView::MeasureSpeed(float seconds) {
 }
 
 void ScrollView::ContinueScrolling(float seconds) {
-  const Vec2 toBounds = DistanceToBounds();
-  const bool mustStop = IsTouched() || (!inertia && toBounds == Vec2(0));
+  const Vec2 offsetToAllowed = OffsetToAllowedPosition();
+  const bool mustStop = IsTouched() || (!inertia && offsetToAllowed == Vec2(0));
   if (mustStop) speed_ = {0, 0};
-  ScrollAlongAxis(0, toBounds.x, seconds);
-  ScrollAlongAxis(1, toBounds.y, seconds);
-  const Vec2 remaining = DistanceToBounds();
+  ScrollAlongAxis(0, offsetToAllowed.x, seconds);
+  ScrollAlongAxis(1, offsetToAllowed.y, seconds);
+  const Vec2 remaining = OffsetToAllowedPosition();
   if (movement == Movement::Clamped && remaining != Vec2(0)) {
     MoveContent(remaining);
     speed_ = {0, 0};
@@ -180,19 +196,18 @@ void ScrollView::ContinueScrolling(float seconds) {
   isCoasting_ = speed_ != Vec2(0) || isReturning;
 }
 
-void ScrollView::ScrollAlongAxis(int axis, float distanceToBounds, float seconds) {
+void ScrollView::ScrollAlongAxis(int axis, float offsetToAllowedPosition, float seconds) {
   float& speed = speed_[axis];
   Vec2 step{0, 0};
-  const bool isPulledBack = distanceToBounds != 0 && movement == Movement::Elastic;
-  if (isPulledBack) {
-    // A critically damped spring: it returns as fast as possible without overshooting.
-    const float pull = speed - kSpringStiffness * distanceToBounds;
-    const float springDamping = std::exp(-kSpringStiffness * seconds);
-    step[axis] = distanceToBounds + (pull * seconds - distanceToBounds) * springDamping;
-    speed = (speed - kSpringStiffness * pull * seconds) * springDamping;
+  const bool isPulledBackBySpring = offsetToAllowedPosition != 0 && movement == Movement::Elastic;
+  if (isPulledBackBySpring) {
+    const SpringState before{-offsetToAllowedPosition, speed};
+    const SpringState after = AdvanceCriticallyDampedSpring(before, seconds);
+    step[axis] = after.distanceFromRest - before.distanceFromRest;
+    speed = after.speed;
   } else {
     speed *= std::pow(kSpeedLeftAfterSecond, seconds);
-    step[axis] = distanceToBounds + speed * seconds;
+    step[axis] = offsetToAllowedPosition + speed * seconds;
   }
   if (std::abs(speed) < kMinSpeed) speed = 0;
   MoveContent(step);
@@ -200,7 +215,7 @@ void ScrollView::ScrollAlongAxis(int axis, float distanceToBounds, float seconds
 
 bool ScrollView::IsTouched() const {
   return std::ranges::any_of(Self().GetWorld().Get<Input>().Pointers(), [this](const Pointer& pointer) {
-    return pointer.wentDown && View().ContainsScreenPoint(pointer.position);
+    return pointer.wentDown && ViewportOrSelf().ContainsScreenPoint(pointer.position);
   });
 }
 

@@ -36,11 +36,11 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void StopMoving();
   // If there is a gap between the content and an edge of the view, for example after the content has become
   // smaller, this moves the content back at once, even while the player is dragging it.
-  void CloseGaps() { MoveContent(DistanceToEdges()); }
+  void CloseGapsAtEdges() { MoveContent(OffsetToCloseGaps()); }
 
   // The rectangles of the content and of the view, in the viewport's local coordinates.
   Rect ContentRect() const { return RectOf(*content); }
-  Rect ViewRect() const { return View().LocalRect(); }
+  Rect ViewRect() const { return ViewportOrSelf().LocalRect(); }
 
  protected:
   void OnCreate() override;
@@ -54,24 +54,24 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   void OnWheel(float steps, const Pointer& pointer) override;
 
  private:
-  RectNode& View() const { return viewport ? *viewport : Self(); }
+  RectNode& ViewportOrSelf() const { return viewport ? *viewport : Self(); }
   Rect RectOf(const RectNode& part) const;
   // Returns by how much the content is wider and higher than the view.
-  Vec2 ScrollableSize() const;
+  Vec2 ContentOverflow() const;
   void MoveContent(Vec2 distance);
   // Returns how far the content has to move to close the gaps at the edges of the view.
-  Vec2 DistanceToEdges() const;
+  Vec2 OffsetToCloseGaps() const;
   // The same, or 0 if the content may be moved beyond the edges of the view.
-  Vec2 DistanceToBounds() const;
+  Vec2 OffsetToAllowedPosition() const;
   void MeasureSpeed(float seconds);
   void ContinueScrolling(float seconds);
-  void ScrollAlongAxis(int axis, float distanceToBounds, float seconds);
+  void ScrollAlongAxis(int axis, float offsetToAllowedPosition, float seconds);
   bool IsTouched() const;
 
   int fingerId_ = 0;
   Vec2 fingerPosition_{0, 0};
-  // How far the content stays behind the finger when it is pulled beyond an edge.
-  Vec2 lagBehindFinger_{0, 0};
+  // How far the content was moved back from the finger, because it was dragged beyond an edge.
+  Vec2 pullBack_{0, 0};
   Vec2 draggedSinceFrame_{0, 0}, speed_{0, 0};
   bool isDragging_ = false, isCoasting_ = false;
   Motion scrolling_;

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A button that taps turn on and off. It can look like a switch with a sliding knob, like a checkbox with a
-// tick, or like a tab.
+// A button that is switched on or off by each tap. It can look like a switch with a sliding knob, like a
+// checkbox with a tick, or like a tab.
 class Switch : public Button {
  public:
   bool on = false;

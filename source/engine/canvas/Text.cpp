@@ -6,7 +6,7 @@ namespace Engine {
 namespace {
 
 // A text counts as resting after it has kept its position for this number of frames.
-constexpr int kFramesUntilRest = 3;
+constexpr int kFramesUntilTextRests = 3;
 constexpr float kMaxEnlargement = 1.25f;
 
 float CanvasScaleOf(const RectNode& node) {
@@ -119,42 +119,49 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
 // pixels, so that the movement is smooth. When it rests, the letters are rendered in their exact size and
 // placed on whole pixels, so that they are sharp.
 Affine Text::ScreenTransform() {
-  Affine toScreen = Graphic::ScreenTransform();
+  const Affine toScreen = Graphic::ScreenTransform();
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
+  DetectMovement(toScreen, scale);
+  const bool isMoving = framesUntilTextRests_ > 0;
+  return isMoving ? toScreen : SharpTransformAtRest(toScreen, scale);
+}
+
+void Text::DetectMovement(const Affine& toScreen, float scale) {
   const bool isFirstFrame = pixelsPerUnit_ == 0;
   if (isFirstFrame) {
     pixelsPerUnit_ = CanvasScaleOf(Self());
-    if (pixelsPerUnit_ != scale) framesUntilRest_ = kFramesUntilRest;
+    if (pixelsPerUnit_ != scale) framesUntilTextRests_ = kFramesUntilTextRests;
   } else if (toScreen != lastTransform_) {
-    framesUntilRest_ = kFramesUntilRest;
-    RenderLargerIfBlurred(scale);
+    framesUntilTextRests_ = kFramesUntilTextRests;
+    RenderLargerLettersIfBlurred(scale);
   }
   lastTransform_ = toScreen;
-  const bool isMoving = framesUntilRest_ > 0;
-  if (isMoving) return toScreen;
+}
 
-  if (scale > 0) RenderForScale(scale);
+Affine Text::SharpTransformAtRest(Affine toScreen, float scale) {
+  if (scale > 0) RenderLettersForScale(scale);
   const bool isUpright =
       toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;
   if (isUpright) toScreen.offset = glm::round(toScreen.offset);  // to whole pixels
   return toScreen;
 }
 
-// A canvas in 3D space can start very small and move all the time. So larger letters are rendered while it
-// grows, before the existing ones look blurred.
-void Text::RenderLargerIfBlurred(float scale) {
+// A canvas in 3D space can start very small and then grow for a long time. The text would look blurred if it
+// kept its small letters until it rests. So this renders larger letters in the meantime.
+void Text::RenderLargerLettersIfBlurred(float scale) {
   const float largestScale = pixelsPerUnit_ * kMaxEnlargement;
-  if (scale > largestScale && CanvasScaleOf(Self()) > largestScale) RenderForScale(CanvasScaleOf(Self()));
+  if (scale > largestScale && CanvasScaleOf(Self()) > largestScale)
+    RenderLettersForScale(CanvasScaleOf(Self()));
 }
 
-void Text::RenderForScale(float pixelsPerUnit) {
+void Text::RenderLettersForScale(float pixelsPerUnit) {
   if (pixelsPerUnit_ == pixelsPerUnit) return;
   pixelsPerUnit_ = pixelsPerUnit;
   MarkChanged();
 }
 
 void Text::OnLateFrame() {
-  if (framesUntilRest_ > 0 && --framesUntilRest_ == 0) MarkMoved();
+  if (framesUntilTextRests_ > 0 && --framesUntilTextRests_ == 0) MarkMoved();
 }
 
 }  // namespace Engine

@@ -60,8 +60,10 @@ class Text : public Graphic, public TextFormat {
   // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
-  void RenderLargerIfBlurred(float scale);
-  void RenderForScale(float pixelsPerUnit);
+  void DetectMovement(const Affine& toScreen, float scale);
+  Affine SharpTransformAtRest(Affine toScreen, float scale);
+  void RenderLargerLettersIfBlurred(float scale);
+  void RenderLettersForScale(float pixelsPerUnit);
 
   TextLayout layout_;
   // The text, format and rectangle for which layout_ was computed.
@@ -76,7 +78,7 @@ class Text : public Graphic, public TextFormat {
   // The scale for which the letters are rendered. It is the scale that the text has when it doesn't move.
   float pixelsPerUnit_ = 0;
   Affine lastTransform_;
-  int framesUntilRest_ = 0;
+  int framesUntilTextRests_ = 0;
 };
 
 }  // namespace Engine

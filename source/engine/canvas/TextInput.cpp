@@ -9,7 +9,7 @@ namespace {
 
 constexpr double kBlinkSeconds = 1;
 constexpr float kRelativeCaretWidth = 0.07f;  // as a fraction of the font size
-// In units; visible space around the label, for a caret at the end of the text.
+// The space around the label that stays visible, in canvas units. A caret at the end of the text needs it.
 constexpr float kVisibleMargin = 3;
 constexpr double kLimitTintSeconds = 0.6;
 constexpr Color kLimitTint{1, 0.45f, 0.35f, 1};
@@ -196,20 +196,22 @@ void TextInput::UpdateCaret() {
 // Scrolls a text that is too long for its rectangle, so that the caret stays visible.
 void TextInput::ScrollToCaret(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
-  const Vec4 margins = labelMargins_;
-  const Rect visible{whole.x + margins.x, whole.y + margins.y, whole.width - margins.x - margins.z,
-                     whole.height - margins.y - margins.w};
+  const Vec4 originalMargins = labelMargins_;
+  const Rect visible{whole.x + originalMargins.x, whole.y + originalMargins.y,
+                     whole.width - originalMargins.x - originalMargins.z,
+                     whole.height - originalMargins.y - originalMargins.w};
   const Vec2 textSize = label->PreferredSize(whole.width);
   const bool fits = textSize.x <= whole.width && textSize.y <= whole.height;
-  Vec2 scroll{0, 0};
+  Vec2 marginShift{0, 0};
   if (!fits) {
-    const Vec2 currentScroll(label->margins.x - margins.x, label->margins.y - margins.y);
+    const Vec2 currentMarginShift(label->margins.x - originalMargins.x, label->margins.y - originalMargins.y);
     const Vec2 caretPosition{caret.x, caret.y}, lowest{visible.x, visible.y},
         highest = lowest + glm::max(visible.Size() - caret.Size(), Vec2(0));
     const Vec2 visibleCaretPosition = glm::clamp(caretPosition, lowest, highest);
-    scroll = currentScroll + visibleCaretPosition - caretPosition;
+    marginShift = currentMarginShift + visibleCaretPosition - caretPosition;
   }
-  label->SetMargins({margins.x + scroll.x, margins.y + scroll.y, margins.z - scroll.x, margins.w - scroll.y});
+  label->SetMargins({originalMargins.x + marginShift.x, originalMargins.y + marginShift.y,
+                     originalMargins.z - marginShift.x, originalMargins.w - marginShift.y});
 }
 
 void TextInput::BlinkCaret() {

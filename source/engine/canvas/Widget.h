@@ -21,14 +21,19 @@ class Widget : public Component {
   // Call this in OnCreate if this component arranges the children of its rectangle. From then on, OnLayout is
   // called when the size of the rectangle, its children or their sizes have changed, before the children are
   // laid out.
-  void SubscribeToLayout();
+  void SubscribeToLayoutChanges();
   virtual void OnLayout() {}
 
   // Call this when the result of WantedSize has changed.
   void MarkContentChanged() { Self().MarkContentChanged(); }
+
+ private:
+  void CallOnLayoutCatchingExceptions() {
+    Call("OnLayout", static_cast<void (Component::*)()>(&Widget::OnLayout));
+  }
 };
 
-inline void Widget::SubscribeToLayout() {
+inline void Widget::SubscribeToLayoutChanges() {
   Self().layouts_.push_back(this);
   Self().MarkContentChanged();
 }

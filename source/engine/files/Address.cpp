@@ -38,15 +38,15 @@ std::string EncodeValues(const NamedValues& values) {
   return encoded;
 }
 
-std::string AddressOf(const std::filesystem::path& file) {
+std::string FileUrlOf(const std::filesystem::path& file) {
   return "file://" + EncodePath(std::filesystem::absolute(file).generic_string());
 }
 
-std::string ContentFolderAddress(const std::string& configuredAddress) {
+std::string DownloadFolderUrl(const std::string& configuredAddress) {
   if (!configuredAddress.empty())
     return configuredAddress.ends_with('/') ? configuredAddress : configuredAddress + "/";
   const auto configFile = FindContent("cdn/config.json");
-  return AddressOf(std::filesystem::absolute(configFile ? configFile->parent_path() : "cdn")) + "/";
+  return FileUrlOf(std::filesystem::absolute(configFile ? configFile->parent_path() : "cdn")) + "/";
 }
 
 }  // namespace Engine

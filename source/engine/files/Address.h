@@ -20,9 +20,9 @@ std::string EncodePath(std::string_view path);
 std::string EncodeValues(const NamedValues& values);
 
 // Returns the "file://" address of a file on this device. Http can load it like any other address.
-std::string AddressOf(const std::filesystem::path& file);
+std::string FileUrlOf(const std::filesystem::path& file);
 // Returns the address of the folder with the game's downloads, completed with "/". If `configuredAddress` is
 // empty, this is the folder "cdn" of the local content.
-std::string ContentFolderAddress(const std::string& configuredAddress);
+std::string DownloadFolderUrl(const std::string& configuredAddress);
 
 }  // namespace Engine

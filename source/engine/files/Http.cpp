@@ -26,8 +26,8 @@ std::string Trimmed(std::string_view text) {
 
 }  // namespace
 
-// A request and its result. While it runs, the thread of its queue uses it, before and after that the main
-// thread.
+// A request and its result. The main thread uses it before it is added to a queue and after it has ended. In
+// between, the thread of the queue uses it.
 struct Http::Request {
   std::string address;
   HttpOptions options;
@@ -204,7 +204,7 @@ float HttpTransfer::Progress() const {
 
 void HttpTransfer::Cancel() {
   cancelled_ = true;
-  World::Current().Get<Http>().Wake();
+  World::Current().Get<Http>().WakeQueues();
 }
 
 Http::Transfer Http::Get(const std::string& address, HttpOptions options) {
@@ -234,11 +234,11 @@ class Http::RequestQueue {
       : http_(http), maxRunning_(maxRunning), thread_([this] { RunRequests(); }) {}
   ~RequestQueue();
   void Add(RequestRef request);
-  void Wake() { curl_multi_wakeup(connections_); }
+  void WakeThread() { curl_multi_wakeup(connections_); }
 
  private:
   void RunRequests();
-  bool StartWaiting();
+  bool StartQueuedRequests();
   void FinishCancelled();
   void FinishCompleted();
   void Finish(RequestRef request, CURLcode result);
@@ -260,7 +260,7 @@ Http::RequestQueue::~RequestQueue() {
     const std::lock_guard lock(mutex_);
     stopped_ = true;
   }
-  Wake();
+  WakeThread();
   thread_.join();
   for (const RequestRef& request : running_) curl_multi_remove_handle(connections_, request->handle);
   running_.clear();
@@ -270,11 +270,11 @@ Http::RequestQueue::~RequestQueue() {
 void Http::RequestQueue::Add(RequestRef request) {
   const std::lock_guard lock(mutex_);
   waiting_.push_back(std::move(request));
-  Wake();
+  WakeThread();
 }
 
 void Http::RequestQueue::RunRequests() {
-  while (StartWaiting()) {
+  while (StartQueuedRequests()) {
     FinishCancelled();
     int running = 0;
     curl_multi_perform(connections_, &running);
@@ -283,7 +283,7 @@ void Http::RequestQueue::RunRequests() {
   }
 }
 
-bool Http::RequestQueue::StartWaiting() {
+bool Http::RequestQueue::StartQueuedRequests() {
   const size_t firstNew = running_.size();
   {
     const std::lock_guard lock(mutex_);
@@ -321,7 +321,7 @@ void Http::RequestQueue::Finish(RequestRef request, CURLcode result) {
   request->SetOutcome(result);
   curl_multi_remove_handle(connections_, request->handle);
   request->Release();
-  Wake();  // a waiting request can start now
+  WakeThread();  // a waiting request can start now
   MainThread::Post([&http = http_, request = std::move(request)] { http.FinishRequest(request); });
 }
 
@@ -350,9 +350,9 @@ Http::Transfer Http::Start(RequestRef request) {
   return transfer;
 }
 
-void Http::Wake() {
-  if (downloads_) downloads_->Wake();
-  if (otherRequests_) otherRequests_->Wake();
+void Http::WakeQueues() {
+  if (downloads_) downloads_->WakeThread();
+  if (otherRequests_) otherRequests_->WakeThread();
 }
 
 void Http::FinishRequest(const RequestRef& request) {

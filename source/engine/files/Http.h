@@ -32,7 +32,7 @@ struct HttpResponse {
   std::map<std::string, std::string> headers;  // the names are in lower case
 
   bool Succeeded() const { return outcome == Outcome::Success; }
-  bool HasAnswer() const { return Succeeded() || outcome == Outcome::HttpError; }
+  bool HasServerAnswered() const { return Succeeded() || outcome == Outcome::HttpError; }
   std::span<const uint8_t> Bytes() const { return AsBytes(body); }
 };
 
@@ -93,7 +93,7 @@ class Http : public System {
   class RequestQueue;
 
   static Transfer Start(RequestRef request);
-  void Wake();
+  void WakeQueues();
   void FinishRequest(const RequestRef& request);
   void DeliverResponse(Request& request);
 

@@ -142,16 +142,16 @@ std::function<bool()> Preferences::MakeWriteJob(std::vector<FileRef> files) {
   };
 }
 
-// The job writes only the main file, so that the caller doesn't have to wait for the backup. The backup is
-// written soon afterwards in the background, because the preferences are marked as changed. This also repeats
-// a failed save.
+// The job writes only the main file, so that the caller doesn't have to wait for the backup. The preferences
+// are also marked as changed, so that both files are written soon afterwards in the background. If the job
+// fails, that repeats the save.
 std::function<bool()> Preferences::MakeSaveJob() {
   Preferences& self = Current();
   self.MarkChanged();
   return self.MakeWriteJob({self.file_});
 }
 
-void Preferences::BeforeComponentUpdates() {
+void Preferences::SaveInBackgroundWhenDue() {
   const double realNow = GameClock().realNow;
   if (backgroundSave_) {
     if (backgroundSave_->Waiting()) return;

@@ -40,7 +40,7 @@ class Preferences : public System {
 
   Preferences() = default;
   ~Preferences() override;
-  void BeforeComponentUpdates() override;
+  void BeforeComponentUpdates() override { SaveInBackgroundWhenDue(); }
   // Saves changes in the next frame. Called when the game loses the focus.
   void SaveInNextFrame() { saveTime_ = 0; }
 
@@ -51,6 +51,7 @@ class Preferences : public System {
   static void Set(const std::string& key, Json value);
   void Load();
   void MarkChanged();
+  void SaveInBackgroundWhenDue();
   // A file and the number of its latest save. The number prevents a delayed background save from overwriting
   // a later one.
   struct File {

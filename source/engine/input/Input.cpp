@@ -66,12 +66,12 @@ void Input::BeforeComponentUpdates() {
   eventsOfFrame_.clear();
   std::swap(queue_, eventsOfFrame_);
   for (const InputEvent& event : eventsOfFrame_) Handle(event);
-  UpdatePrimary();
+  UpdatePrimaryPointer();
 }
 
 // Chooses the primary pointer. A pointer that touches the screen has priority over a mouse that only moves.
 // If there is neither, the last position is kept, but without any press or movement.
-void Input::UpdatePrimary() {
+void Input::UpdatePrimaryPointer() {
   const auto isTouching = [](const Pointer& pointer) { return pointer.isDown || pointer.wentUp; };
   const auto hasMoved = [](const Pointer& pointer) { return pointer.movement != Vec2(0); };
   auto found = std::ranges::find_if(pointers_, isTouching);

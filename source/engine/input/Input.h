@@ -73,10 +73,10 @@ class Input : public System {
   void Press(Vec2 position, int pointer = 0);
   void Move(Vec2 position, int pointer = 0);
   void Release(Vec2 position, int pointer = 0);
-  void Wheel(float steps);
+  void Wheel(float stepsTurned);
   void PressKey(Key key);
   void ReleaseKey(Key key);
-  void Type(std::string text);
+  void Type(std::string keyboardInput);
 
   void BeforeComponentUpdates() override;
 
@@ -122,7 +122,7 @@ class Input : public System {
   template <class Listener, class... Parameters, class... Arguments>
   void Notify(const Ref<Component>& component, void (Listener::*method)(Parameters...),
               Arguments... arguments);
-  void UpdatePrimary();
+  void UpdatePrimaryPointer();
 
   struct InputEvent {
     enum class Kind { Press, Move, Release, Wheel, KeyDown, KeyUp, Text } kind;

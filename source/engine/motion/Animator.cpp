@@ -24,25 +24,30 @@ void Animator::Rebind() {
   Reset();
 }
 
-// If there are layers, the first machine sets, in every frame, each property that any of the machines
-// animates. Each layer then overrides a fresh pose instead of its own pose from the last frame.
 void Animator::CreateStateMachines() {
-  StateMachine& base = machines_.emplace_back(*this, WithOwnClips(*this), parameters_);
+  StateMachine& base = machines_.emplace_back(*this, WithReplacedClips(*this), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, WithOwnClips(layer), parameters_).mixer.isLayer = true;
+    machines_.emplace_back(*this, WithReplacedClips(layer), parameters_).mixer.overridesOtherMixer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
       onEnter.Raise(state);
     };
-    const bool hasLayers = !layers.empty();
-    if (!hasLayers) continue;
+  }
+  const bool hasLayers = !layers.empty();
+  if (hasLayers) LetBaseResetPropertiesOfAllLayers(base);
+}
+
+// Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
+// then overrides a fresh pose instead of its own pose from the last frame.
+void Animator::LetBaseResetPropertiesOfAllLayers(StateMachine& base) {
+  for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;
     for (const auto& clip : machine.AllClips()) base.mixer.RememberRestValues(clip);
   }
 }
 
-StateChart Animator::WithOwnClips(StateChart chart) const {
+StateChart Animator::WithReplacedClips(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };
@@ -62,10 +67,10 @@ void Animator::OnStart() {
 
 void Animator::OnAnimate() {
   for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
-  NotifyBehaviours();
+  NotifyBehavioursOfStates();
 }
 
-void Animator::NotifyBehaviours() {
+void Animator::NotifyBehavioursOfStates() {
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
     const auto found = behaviours_.find(state);
     if (found == behaviours_.end()) return;

@@ -34,12 +34,15 @@ class Animator : public Component, public StateChart {
   void Trigger(const std::string& trigger) { parameters_.triggers.insert(trigger); }
   void ForgetTrigger(const std::string& trigger) { parameters_.triggers.erase(trigger); }
   void SetFlag(const std::string& flag, bool isSet);
-  void SetNumber(const std::string& name, float number) { parameters_.numbers[name] = number; }
+  void SetNumber(const std::string& parameterName, float number) {
+    parameters_.numbers[parameterName] = number;
+  }
   bool Flag(std::string_view flag) const { return parameters_.flags.contains(flag); }
-  float Number(std::string_view name) const { return parameters_.Number(name); }
+  float Number(std::string_view parameterName) const { return parameters_.Number(parameterName); }
 
-  // Clears the triggers and enters the start state at once. If code fills in the chart instead of a template,
-  // it must call this once to start the animator. Later changes of the charts have no effect.
+  // Clears the triggers and enters the start state at once. Usually a template fills in the chart, and the
+  // animator starts by itself. Code that fills in the chart must then call Reset once. Later changes of the
+  // charts have no effect.
   void Reset();
   // Like Reset, but also clears the flags and numbers.
   void Rebind();
@@ -56,13 +59,14 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  StateChart WithOwnClips(StateChart chart) const;
-  void NotifyBehaviours();
+  void LetBaseResetPropertiesOfAllLayers(StateMachine& base);
+  StateChart WithReplacedClips(StateChart chart) const;
+  void NotifyBehavioursOfStates();
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
   std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by state
-  std::vector<std::string> entered_;  // states that were entered since the last NotifyBehaviours
+  std::vector<std::string> entered_;  // states that were entered since the last NotifyBehavioursOfStates
 };
 
 }  // namespace Engine

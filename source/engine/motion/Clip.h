@@ -13,7 +13,8 @@ namespace Engine {
 struct ClipValue {
   Vec4 numbers{0};
   SpriteRef picture;
-  // True if `numbers` is a quaternion; the keys of a clip contain three angles instead.
+  // True if `numbers` is a quaternion. It is false in the keys of a clip, where a rotation consists of three
+  // angles in degrees.
   bool isQuaternion = false;
 };
 // Interpolates between two values. Pictures can't be interpolated: they change at t = 0.5.

@@ -41,10 +41,10 @@ class ClipMixer {
   // call, that happens when the clip is first played or shown.
   void RememberRestValues(const std::shared_ptr<const Clip>& clip) { Bind(clip); }
 
-  // Sets the properties to their values at this time of the clip, without playing it.
-  void Show(const std::shared_ptr<const Clip>& clip, float time);
+  // Sets the properties to their values at this position of the clip, without playing it.
+  void Show(const std::shared_ptr<const Clip>& clip, float secondsInClip);
 
-  bool IsPlaying() const { return !runs_.empty() && !runs_.back().ended; }
+  bool IsPlaying() const { return !playingClips_.empty() && !playingClips_.back().ended; }
 
   float speed = 1;  // factor for all clips; 0 pauses them
   // If true, properties that the current clip doesn't animate return to their rest values, which they had
@@ -54,29 +54,29 @@ class ClipMixer {
   bool holdsLastFrame = false;
   // If true, this mixer is a layer above another one: in every step, the values that the other mixer has just
   // set become the rest values.
-  bool isLayer = false;
+  bool overridesOtherMixer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.
   std::function<void()> onCycleEnd;
 
  private:
-  struct Slot;
+  struct AnimatedProperty;
   struct BoundClip;
-  struct Run;
+  struct PlayingClip;
 
   const BoundClip& Bind(const std::shared_ptr<const Clip>& clip);
   void BindTrack(BoundClip& bound, const Clip::Track& track);
-  size_t FindOrAddSlot(Object& owner, const ClipProperty& property);
+  size_t FindOrAddProperty(Object& owner, const ClipProperty& property);
   void BindEvent(BoundClip& bound, const Clip::Event& event);
-  bool IsAnimated(size_t slot) const;
-  void ReadUnderlyingPose();
+  bool IsAnimatedByAnyClip(size_t propertyIndex) const;
+  void ReadPoseOfOtherMixer();
   void AdvanceFades(double seconds);
-  double StepCurrentClip(double seconds);
-  bool CallPassedEvents();
-  void Apply() const;
+  void AdvanceAndApplyCurrentClip(double& remainingSeconds);
+  void CallPassedEventsUntilClipChanges();
+  void ApplyPose() const;
 
   // An animated property of one node.
-  struct Slot {
+  struct AnimatedProperty {
     Ref<Object> owner;
     const ClipProperty* property;
     ClipValue rest;       // the value before any clip was played
@@ -85,12 +85,16 @@ class ClipMixer {
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
     std::shared_ptr<const Clip> clip;
-    std::vector<const Clip::Track*> tracks;  // one for each slot, or null if the clip doesn't animate it
+    // One track for each of properties_. It is null if the clip doesn't animate the property.
+    std::vector<const Clip::Track*> tracks;
     std::vector<std::pair<Ref<Component>, BoundCall>> calls;
 
-    const Clip::Track* TrackOf(size_t slot) const { return slot < tracks.size() ? tracks[slot] : nullptr; }
+    const Clip::Track* TrackOf(size_t propertyIndex) const {
+      return propertyIndex < tracks.size() ? tracks[propertyIndex] : nullptr;
+    }
   };
-  struct Run {
+  // A clip that is being played or faded out, and its current position.
+  struct PlayingClip {
     const BoundClip* clip;
     Options options;
     float time;
@@ -101,24 +105,24 @@ class ClipMixer {
     float blendWeight = 0;
 
     float Length() const { return clip->clip->length; }
-    bool Animates(size_t slot) const {
-      return clip->TrackOf(slot) || (blendedClip && blendedClip->TrackOf(slot));
+    bool Animates(size_t propertyIndex) const {
+      return clip->TrackOf(propertyIndex) || (blendedClip && blendedClip->TrackOf(propertyIndex));
     }
-    ClipValue ValueOf(size_t index, const Slot& slot) const;
+    ClipValue AnimatedOrRestValue(size_t propertyIndex, const AnimatedProperty& animated) const;
     float SpeedFactor() const;
-    void Begin();
-    void Seek(float newTime);
+    void StartCycle();
+    void JumpToTime(float newTime);
     // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
     // in `remainingSeconds`.
-    bool Advance(double& remainingSeconds, float mixerSpeed);
-    void EndCycle();
-    std::optional<size_t> TakePassedEvent();
+    bool AdvanceAndCheckEnd(double& remainingSeconds, float mixerSpeed);
+    void RepeatOrEnd();
+    std::optional<size_t> TakeIndexOfPassedEvent();
   };
 
   Component& owner_;
-  std::vector<Slot> slots_;
+  std::vector<AnimatedProperty> properties_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
-  std::vector<Run> runs_;  // the last one is the current clip, the others are being faded out
+  std::vector<PlayingClip> playingClips_;  // the last one is the current clip, the others are being faded out
   long playCount_ = 0, playedInFrame_ = -1;
 };
 

@@ -51,8 +51,8 @@ enum class Ease : int32_t {
   BackEaseIn,
   BackEaseInOut,
   BackEaseOutIn,
-  // Slow at both ends and fast in the middle, like a pendulum. SineEaseInOut is the opposite: fast at its
-  // ends and slow in the middle.
+  // Slow at both ends and fast in the middle, like a pendulum. SineEaseInOut, whose name usually means this
+  // shape, is here fast at its ends and slow in the middle.
   SineSwing,
 };
 ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, CircEaseOut, CircEaseIn,
@@ -67,13 +67,15 @@ ENUM_NAMES(Ease, Linear, ExpoEaseOut, ExpoEaseIn, ExpoEaseInOut, ExpoEaseOutIn, 
 // 1. Throws std::out_of_range if `ease`, which may come from a content file, is not a valid value.
 float Evaluate(Ease ease, float x);
 
+struct CurveKey {
+  float time = 0, value = 0, inTangent = 0, outTangent = 0;
+  FIELDS(time, value, inTangent, outTangent)
+};
+
 // A smooth curve through a list of keys. Before the first and after the last key, the value is constant.
 class KeyCurve {
  public:
-  struct Key {
-    float time = 0, value = 0, inTangent = 0, outTangent = 0;
-    FIELDS(time, value, inTangent, outTangent)
-  };
+  using Key = CurveKey;
 
   KeyCurve() = default;
   explicit KeyCurve(std::vector<Key> keys) : keys(std::move(keys)) {}

@@ -19,34 +19,35 @@ struct Motion::State {
   using SharedCall = std::shared_ptr<const std::function<void()>>;
   // The callbacks are stored separately, because most motions have none, and the state of a motion should
   // stay small for the loop that updates all motions in each frame.
-  struct Calls {
+  struct Callbacks {
     SharedCall onStart, onStep, onLoop, onEnd;
   };
 
   Motions* host = nullptr;
   Ref<Object> owner;
   std::unique_ptr<Track> track;
-  std::unique_ptr<Calls> calls;
+  std::unique_ptr<Callbacks> callbacks;
   Curve curve = Ease::QuadEaseOut;
   double duration = 0, delay = 0;
   // In seconds, since the start of the delay or, after the delay, since the start of the current repetition.
   double time = 0;
   long madeInFrame = 0;
   int loops = 1, repetition = 0;
-  bool owned = false, backAndForth = false, realTime = false, kept = false;
+  bool owned = false, backAndForth = false, realTime = false, isKeptForRestart = false;
   bool begun = false, paused = false, ending = false, active = true, listed = true;
 
   bool HasOwner() const { return !owned || owner; }
   bool IsActive() const { return active && HasOwner(); }
-  bool CanRestart() const { return (active || kept) && HasOwner(); }
+  bool CanRestart() const { return (active || isKeptForRestart) && HasOwner(); }
 
   void Step(double delta);
   void RunRepetitions();
   void Apply(double progress);
   void Finish();
   void Reset();
-  void Call(SharedCall Calls::* which) const;
-  void Set(SharedCall Calls::* which, std::function<void()> call);
+  void DestroyTrackAndCallbacks();
+  void Call(SharedCall Callbacks::* which) const;
+  void Set(SharedCall Callbacks::* which, std::function<void()> call);
 };
 
 void Motion::State::Step(double delta) {
@@ -56,7 +57,7 @@ void Motion::State::Step(double delta) {
     time -= delay;
     begun = true;
     if (track) track->Begin();
-    Call(&Calls::onStart);
+    Call(&Callbacks::onStart);
   }
   if (IsActive() && !paused) RunRepetitions();
 }
@@ -67,7 +68,7 @@ void Motion::State::RunRepetitions() {
     if (loops >= 0 && repetition >= loops) return Finish();
     time -= duration;
     if (track) track->OnRepeat();
-    Call(&Calls::onLoop);
+    Call(&Callbacks::onLoop);
     if (duration <= 0) break;  // an endless motion with a duration of 0 is repeated once per frame
   }
   if (IsActive() && begun) Apply(duration > 0 ? std::clamp(time / duration, 0., 1.) : 1);
@@ -76,7 +77,7 @@ void Motion::State::RunRepetitions() {
 void Motion::State::Apply(double progress) {
   const bool backwards = backAndForth && repetition % 2 == 1;
   if (track) track->Apply(curve(static_cast<float>(backwards ? 1 - progress : progress)));
-  Call(&Calls::onStep);
+  Call(&Callbacks::onStep);
 }
 
 void Motion::State::Finish() {
@@ -86,8 +87,8 @@ void Motion::State::Finish() {
   Apply(1);
   if (!IsActive()) return;
   active = false;
-  Call(&Calls::onLoop);
-  Call(&Calls::onEnd);
+  Call(&Callbacks::onLoop);
+  Call(&Callbacks::onEnd);
 }
 
 void Motion::State::Reset() {
@@ -98,13 +99,18 @@ void Motion::State::Reset() {
   madeInFrame = host->clock_.frame;
 }
 
-void Motion::State::Call(SharedCall Calls::* which) const {
-  if (const SharedCall call = calls ? (*calls).*which : nullptr) (*call)();
+void Motion::State::DestroyTrackAndCallbacks() {
+  track.reset();
+  callbacks.reset();
 }
 
-void Motion::State::Set(SharedCall Calls::* which, std::function<void()> call) {
-  if (!calls) calls = std::make_unique<Calls>();
-  (*calls).*which = call ? std::make_shared<const std::function<void()>>(std::move(call)) : nullptr;
+void Motion::State::Call(SharedCall Callbacks::* which) const {
+  if (const SharedCall call = callbacks ? (*callbacks).*which : nullptr) (*call)();
+}
+
+void Motion::State::Set(SharedCall Callbacks::* which, std::function<void()> call) {
+  if (!callbacks) callbacks = std::make_unique<Callbacks>();
+  (*callbacks).*which = call ? std::make_shared<const std::function<void()>>(std::move(call)) : nullptr;
 }
 
 Motion& Motion::Delay(double seconds) {
@@ -128,23 +134,23 @@ Motion& Motion::InRealTime() {
   return *this;
 }
 Motion& Motion::Kept() {
-  state_->kept = true;
+  state_->isKeptForRestart = true;
   return *this;
 }
 Motion& Motion::OnStart(std::function<void()> call) {
-  state_->Set(&State::Calls::onStart, std::move(call));
+  state_->Set(&State::Callbacks::onStart, std::move(call));
   return *this;
 }
 Motion& Motion::OnStep(std::function<void()> call) {
-  state_->Set(&State::Calls::onStep, std::move(call));
+  state_->Set(&State::Callbacks::onStep, std::move(call));
   return *this;
 }
 Motion& Motion::OnLoop(std::function<void()> call) {
-  state_->Set(&State::Calls::onLoop, std::move(call));
+  state_->Set(&State::Callbacks::onLoop, std::move(call));
   return *this;
 }
 Motion& Motion::OnEnd(std::function<void()> call) {
-  state_->Set(&State::Calls::onEnd, std::move(call));
+  state_->Set(&State::Callbacks::onEnd, std::move(call));
   return *this;
 }
 
@@ -179,7 +185,7 @@ void Motion::Complete() {
   if (!state_->begun) {
     state_->begun = true;
     if (state_->track) state_->track->Begin();
-    state_->Call(&State::Calls::onStart);
+    state_->Call(&State::Callbacks::onStart);
   }
   if (IsActive()) state_->Finish();
 }
@@ -231,12 +237,12 @@ void Motions::Step() {
     }
     anyEnded |= !motion.IsActive();
   }
-  if (anyEnded) DropEnded();
+  if (anyEnded) RemoveEndedMotions();
 }
 
 // The callbacks are destroyed only after the list has been updated, because destroying the objects that they
 // captured can start new motions.
-void Motions::DropEnded() {
+void Motions::RemoveEndedMotions() {
   std::vector<std::shared_ptr<Motion::State>> ended;
   std::erase_if(motions_, [&](const std::shared_ptr<Motion::State>& motion) {
     if (motion->IsActive()) return false;
@@ -245,9 +251,7 @@ void Motions::DropEnded() {
     return true;
   });
   for (const auto& motion : ended) {
-    if (motion->kept) continue;
-    motion->track.reset();
-    motion->calls.reset();
+    if (!motion->isKeptForRestart) motion->DestroyTrackAndCallbacks();
   }
 }
 

@@ -105,7 +105,7 @@ class Motions {
  private:
   friend class Motion;
 
-  void DropEnded();
+  void RemoveEndedMotions();
 
   const Clock& clock_;
   std::vector<std::shared_ptr<Motion::State>> motions_;
@@ -154,7 +154,7 @@ Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track);
 template <class T>
 class StartableTrack : public Track {
  public:
-  virtual void StartAt(T value) = 0;
+  virtual void StartFromValue(T value) = 0;
 };
 
 template <class T, class Getter, class Setter>
@@ -165,7 +165,7 @@ class ValueTrack : public StartableTrack<T> {
     if (!startsAtValue_) from_ = get_();
   }
   void Apply(float progress) override { set_(Mix(from_, to_, progress)); }
-  void StartAt(T value) override {
+  void StartFromValue(T value) override {
     startsAtValue_ = true;
     from_ = std::move(value);
     set_(from_);
@@ -180,7 +180,7 @@ class ValueTrack : public StartableTrack<T> {
 
 template <class T>
 Motion& MotionTo<T>::From(T start) {
-  if (IsActive()) track_->StartAt(std::move(start));
+  if (IsActive()) track_->StartFromValue(std::move(start));
   return *this;
 }
 

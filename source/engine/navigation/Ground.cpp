@@ -11,8 +11,8 @@ namespace {
 constexpr float kMinFloorNormalY = 0.7f;
 constexpr int kHeightWithoutFloor = 0xff;  // the height value of cells without a floor
 
-// The polygons of the navigation mesh are flat, and a polygon never contains parts of two areas. So the floor
-// is divided into areas by its height (bands), and the mesh follows stairs.
+// The polygons of the navigation mesh are flat. To make them follow stairs, the floor is divided into areas
+// by its height (bands): a polygon lies within one area, so the stairs consist of several polygons.
 constexpr int kCellsPerHeightBand = 20, kHeightBandCount = 60;
 
 using Triangles = std::vector<const GroundPlan::Triangle*>;
@@ -49,7 +49,8 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
   return sorted;
 }
 
-// Computes the patches of one square from the triangles in and around it. All lengths are in cells.
+// Computes the ground patches at one position of the grid, one for each storey, from the triangles in and
+// around this part of the grid. All lengths are in cells.
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)
@@ -80,23 +81,25 @@ class PatchBuilder {
     if (!succeeded) throw std::runtime_error("The floors are too complex to compute the ground");
   }
 
-  // Fills the height field with the triangles, and returns the height, in cells, from which the heights in
-  // the field are counted. The field itself starts half a cell higher. So a floor at a whole number of cells
-  // is in the middle of a cell, and gets exactly its own height back.
+  // Fills the height field with the triangles. Returns the base height in cells: the heights in the field are
+  // relative to it. The height field rounds the height of each floor up to whole cells. It starts half a cell
+  // above the base height, so most floors are in the middle of a cell, and rounding errors don't matter.
   int Rasterise(glm::ivec2 gridPosition, const Triangles& triangles, rcHeightfield& heightField) {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
-    constexpr int kCellsBelow = 2;
-    constexpr float kSpaceAbove = 1;
-    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kCellsBelow;
-    const float bottomWithFloorsMidCell = (static_cast<float>(baseHeight) + 0.5f) * Ground::kCellHeight;
+    constexpr int kSpareCellsBelowFloors = 2;
+    constexpr float kSpareHeightAboveFloors = 1;
+    constexpr float kShiftThatPutsFloorsMidCell = 0.5f;
+    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
+    const float fieldBottom =
+        (static_cast<float>(baseHeight) + kShiftThatPutsFloorsMidCell) * Ground::kCellHeight;
     const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
                areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
-    const Vec3 lowCorner(areaStart.x, bottomWithFloorsMidCell, areaStart.y);
-    const Vec3 highCorner(areaEnd.x, box.max.y + kSpaceAbove, areaEnd.y);
+    const Vec3 fieldLowCorner(areaStart.x, fieldBottom, areaStart.y);
+    const Vec3 fieldHighCorner(areaEnd.x, box.max.y + kSpareHeightAboveFloors, areaEnd.y);
     const int cells = Ground::kPatchCells + 2 * border_;
-    Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(lowCorner),
-                              glm::value_ptr(highCorner), Ground::kCellSize, Ground::kCellHeight));
+    Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(fieldLowCorner),
+                              glm::value_ptr(fieldHighCorner), Ground::kCellSize, Ground::kCellHeight));
     for (const auto* triangle : triangles) {
       const auto& [a, b, c] = triangle->corners;
       Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
@@ -144,25 +147,26 @@ Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
     builder.CreatePatches({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
-Box Ground::Patch::Bounds() const {
-  const Vec3 cell(kPatchSize, kCellHeight, kPatchSize);
+Box GroundPatch::Bounds() const {
+  const Vec3 cell(Ground::kPatchSize, Ground::kCellHeight, Ground::kPatchSize);
   return {Vec3(gridPosition.x, lowest, gridPosition.y) * cell,
           Vec3(gridPosition.x + 1, highest, gridPosition.y + 1) * cell};
 }
 
-Vec3 Ground::Patch::CellCentre(int cell) const {
-  const Vec2 centre =
-      (Vec2(gridPosition * kPatchCells + glm::ivec2(cell % kPatchCells, cell / kPatchCells)) + 0.5f) *
-      kCellSize;
-  return {centre.x, static_cast<float>(lowest + heights[cell]) * kCellHeight, centre.y};
+Vec3 GroundPatch::CellCentre(int cell) const {
+  const glm::ivec2 cellInPatch(cell % Ground::kPatchCells, cell / Ground::kPatchCells);
+  const glm::ivec2 cellInWorld = gridPosition * Ground::kPatchCells + cellInPatch;
+  const Vec2 centre = (Vec2(cellInWorld) + 0.5f) * Ground::kCellSize;
+  return {centre.x, static_cast<float>(lowest + heights[cell]) * Ground::kCellHeight, centre.y};
 }
 
 // The navigation mesh can extend a little beyond the cells that have a floor. There the height of the mesh is
 // accurate enough.
-float Ground::Patch::HeightAt(Vec3 position) const {
-  const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / kCellSize);
-  const glm::ivec2 inPatch = glm::clamp(inWorld - gridPosition * kPatchCells, 0, kPatchCells - 1);
-  const int cell = inPatch.y * kPatchCells + inPatch.x;
+float GroundPatch::HeightAt(Vec3 position) const {
+  const glm::ivec2 inWorld = glm::floor(Vec2(position.x, position.z) / Ground::kCellSize);
+  const glm::ivec2 inPatch =
+      glm::clamp(inWorld - gridPosition * Ground::kPatchCells, 0, Ground::kPatchCells - 1);
+  const int cell = inPatch.y * Ground::kPatchCells + inPatch.x;
   return heights[cell] == kHeightWithoutFloor ? position.y : CellCentre(cell).y;
 }
 

@@ -6,8 +6,9 @@
 namespace Engine {
 namespace {
 
-constexpr float kMaxOutlineError = 1.1f;  // the largest deviation of the polygons' edges, in cells
-// An obstacle whose top is farther below the feet belongs to another storey.
+// In cells: how far the edges of the polygons may deviate from the outline of the walkable cells.
+constexpr float kMaxOutlineError = 1.1f;
+// If the top of an obstacle is farther than this below a character's feet, it belongs to another storey.
 constexpr float kMaxTopBelowFeet = 0.05f;
 
 // The intermediate results of Detour's builders. The allocator that has created their parts must also free

@@ -9,7 +9,7 @@ float DistanceToSegment(Vec3 point, Vec3 from, Vec3 to) {
   return glm::distance(point, Mix(from, to, std::clamp(fraction, 0.f, 1.f)));
 }
 
-// Adds the points after the first one that are kept.
+// Adds the points of the simplified line, except the first one, which the caller has already added.
 void AddKeptPoints(std::span<const Vec3> line, float tolerance, std::vector<Vec3>& kept) {
   size_t farthest = 0;
   float largestDistance = tolerance;

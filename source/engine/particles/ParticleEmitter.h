@@ -18,10 +18,10 @@ class ParticleEmitter : public Base, public ParticleSimulation {
             onFinished)
 
   // These functions control all emitters on this node and below it.
-  void Play() { ForEachEmitter(Base::Self(), &ParticleSimulation::PlaySelf); }
-  void Pause() { ForEachEmitter(Base::Self(), &ParticleSimulation::PauseSelf); }
-  void Stop() { ForEachEmitter(Base::Self(), &ParticleSimulation::StopSelf); }
-  void Clear() { ForEachEmitter(Base::Self(), &ParticleSimulation::ClearSelf); }
+  void Play() { ForEachEmitter(Base::Self(), &ParticleSimulation::PlayWithoutChildren); }
+  void Pause() { ForEachEmitter(Base::Self(), &ParticleSimulation::PauseWithoutChildren); }
+  void Stop() { ForEachEmitter(Base::Self(), &ParticleSimulation::StopWithoutChildren); }
+  void Clear() { ForEachEmitter(Base::Self(), &ParticleSimulation::ClearWithoutChildren); }
   METHODS(Play, Pause, Stop, Clear)
 
   // Returns whether any emitter on this node or below it still emits or has visible particles.
@@ -30,13 +30,13 @@ class ParticleEmitter : public Base, public ParticleSimulation {
  private:
   void OnEnable() override {
     Base::OnEnable();
-    if (autoPlay) PlaySelf();
+    if (autoPlay) PlayWithoutChildren();
   }
 
   void OnDisable() override {
     Base::OnDisable();
-    StopSelf();
-    ClearSelf();
+    StopWithoutChildren();
+    ClearWithoutChildren();
     isFinishPending_ = false;
   }
 
@@ -56,7 +56,7 @@ class ParticleEmitter : public Base, public ParticleSimulation {
 
   static bool IsAnyRunning(const Node& node) {
     const auto* emitter = node.IsActive() ? node.Get<ParticleEmitter>() : nullptr;
-    if (emitter && emitter->IsRunningSelf()) return true;
+    if (emitter && emitter->IsRunningWithoutChildren()) return true;
     return std::ranges::any_of(node.Children(), [](const Node* child) { return IsAnyRunning(*child); });
   }
 };

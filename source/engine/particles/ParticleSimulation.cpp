@@ -29,14 +29,14 @@ Vec2 ParticleSimulation::DirectionAt(float degrees) {
   return {std::cos(angle), std::sin(angle)};
 }
 
-void ParticleSimulation::PlaySelf() {
+void ParticleSimulation::PlayWithoutChildren() {
   if (std::exchange(paused_, false) && emitting_) return;
   emitting_ = isFinishPending_ = isStarting_ = true;
   time_ = 0;
   particlesDue_ = 0.999f;  // the first particle appears almost immediately
 }
 
-void ParticleSimulation::ClearSelf() {
+void ParticleSimulation::ClearWithoutChildren() {
   particles_.clear();
   OnParticlesChanged();
 }
@@ -53,7 +53,7 @@ void ParticleSimulation::EmitNow(const Spawn& spawn) {
 }
 
 void ParticleSimulation::Advance(float seconds) {
-  if (!IsRunningSelf()) return;
+  if (!IsRunningWithoutChildren()) return;
   UpdateEmitterTransform();
   if (std::exchange(isStarting_, false)) Start();
   Step(seconds);
@@ -108,12 +108,13 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
   }
 }
 
-// Emits the bursts that are due within the next `seconds`. The frame ends after `remaining` seconds.
-void ParticleSimulation::EmitBursts(float seconds, float remaining, float frameSeconds) {
+// Emits the bursts that are due in the next step of the current frame. Both `stepSeconds` and
+// `secondsUntilFrameEnd` begin at the present time of the simulation.
+void ParticleSimulation::EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds) {
   for (const Burst& burst : bursts) {
-    const bool isDue = burst.time >= time_ && burst.time < time_ + seconds;
+    const bool isDue = burst.time >= time_ && burst.time < time_ + stepSeconds;
     const int count = isDue ? RoundToInt(RandomIn(burst.count)) : 0;
-    const float secondsAgo = remaining - (burst.time - time_);
+    const float secondsAgo = secondsUntilFrameEnd - (burst.time - time_);
     for (int i = 0; i < count; ++i) AddParticle(NextSpawn(), secondsAgo, frameSeconds);
   }
 }

@@ -35,7 +35,8 @@ struct SimulatedParticle {
 };
 
 struct ParticleAppearance {
-  Affine shape;  // transforms the unit square to the picture's place relative to the particle's position
+  // Transforms the unit square to the place of the picture, relative to the particle's position.
+  Affine unitSquareToPicture;
   Color color;
 };
 
@@ -62,7 +63,7 @@ class ParticleSimulation {
   float drag = 0;       // roughly the fraction of its speed that a particle loses per second
   Range tumble;         // degrees per second by which it turns over, like a falling leaf
 
-  // The number of particles.
+  // The next fields determine how many particles there are.
   float rate = 10;  // particles per second
   std::vector<Burst> bursts;
   float duration = 1;  // seconds of emission, or of one repetition of a loop
@@ -72,18 +73,19 @@ class ParticleSimulation {
   bool additive = false;  // particles brighten what is behind them
   bool prewarm = false;   // a loop starts with as many particles as if it had been playing for a while
 
-  // These functions don't affect other emitters. PlaySelf continues after a pause, and otherwise starts from
-  // the beginning. StopSelf emits no more particles but keeps the existing ones, and ClearSelf removes them.
-  void PlaySelf();
-  void PauseSelf() { paused_ = true; }
-  void StopSelf() { emitting_ = false; }
-  void ClearSelf();
+  // These functions don't affect the emitters on child nodes. PlayWithoutChildren continues after a pause,
+  // and otherwise starts from the beginning. StopWithoutChildren emits no more particles but keeps the
+  // existing ones, and ClearWithoutChildren removes them.
+  void PlayWithoutChildren();
+  void PauseWithoutChildren() { paused_ = true; }
+  void StopWithoutChildren() { emitting_ = false; }
+  void ClearWithoutChildren();
 
   // Emits some particles immediately, even if the emitter isn't playing.
   void Emit(int count);
 
   int Count() const { return static_cast<int>(particles_.size()); }
-  bool IsRunningSelf() const { return emitting_ || !particles_.empty(); }
+  bool IsRunningWithoutChildren() const { return emitting_ || !particles_.empty(); }
 
  protected:
   using Spawn = ParticleSpawn;
@@ -116,7 +118,7 @@ class ParticleSimulation {
   void Step(float seconds);
   void Move(Particle& particle, float seconds) const;
   void EmitDuring(float frameSeconds);
-  void EmitBursts(float seconds, float remaining, float frameSeconds);
+  void EmitBursts(float stepSeconds, float secondsUntilFrameEnd, float frameSeconds);
   void AddParticle(const Spawn& spawn, float secondsAgo, float frameSeconds);
 
   std::vector<Particle> particles_;

@@ -21,19 +21,20 @@ void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
   batches_.clear();
 }
 
-DrawList::CellRange DrawList::CellsOverlapping(const Extent& extent) const {
+DrawList::GridCellRange DrawList::CellsOverlapping(const ScreenBounds& graphicBounds) const {
   const auto index = [](float rect, float perPixel) {
     return static_cast<int>(std::clamp(rect * perPixel, 0.f, static_cast<float>(kGrid - 1)));
   };
-  return {index(extent.left, cellsPerPixel_.x), index(extent.bottom, cellsPerPixel_.y),
-          index(extent.right, cellsPerPixel_.x), index(extent.top, cellsPerPixel_.y)};
+  return {index(graphicBounds.left, cellsPerPixel_.x), index(graphicBounds.bottom, cellsPerPixel_.y),
+          index(graphicBounds.right, cellsPerPixel_.x), index(graphicBounds.top, cellsPerPixel_.y)};
 }
 
-bool DrawList::OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const {
+bool DrawList::OverlapsLaterBatch(int batch, const ScreenBounds& graphicBounds,
+                                  const GridCellRange& cells) const {
   const auto isLaterAndOverlaps = [&](const Cell::Entry& entry) {
-    const Extent& other = entry.extent;
-    return entry.batch > batch && other.left < extent.right && extent.left < other.right &&
-           other.bottom < extent.top && extent.bottom < other.top;
+    const ScreenBounds& other = entry.graphicBounds;
+    return entry.batch > batch && other.left < graphicBounds.right && graphicBounds.left < other.right &&
+           other.bottom < graphicBounds.top && graphicBounds.bottom < other.top;
   };
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
@@ -44,31 +45,32 @@ bool DrawList::OverlapsLaterBatch(int batch, const Extent& extent, const CellRan
   return false;
 }
 
-int DrawList::FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const {
+int DrawList::FindBatch(const Look& look, const ScreenBounds& graphicBounds,
+                        const GridCellRange& cells) const {
   int sameLook = static_cast<int>(batches_.size()) - 1;
   while (sameLook >= 0 && batches_[sameLook].look != look) --sameLook;
-  const bool mayJoin = sameLook >= 0 && !OverlapsLaterBatch(sameLook, extent, cells);
+  const bool mayJoin = sameLook >= 0 && !OverlapsLaterBatch(sameLook, graphicBounds, cells);
   return mayJoin ? sameLook : static_cast<int>(batches_.size());
 }
 
-void DrawList::AddToGrid(const CellRange& cells, const Extent& extent, int batch) {
+void DrawList::RecordBatchInGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch) {
   for (int y = cells.bottom; y <= cells.top; ++y) {
     for (int x = cells.left; x <= cells.right; ++x) {
       Cell& cell = cells_[y * kGrid + x];
-      cell.entries.push_back({extent, batch});
+      cell.entries.push_back({graphicBounds, batch});
       cell.lastBatch = std::max(cell.lastBatch, batch);
     }
   }
 }
 
 void DrawList::Add(const Look& look, std::span<const Quad> quads, const Rect& bounds) {
-  const Extent extent{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
-  const CellRange cells = CellsOverlapping(extent);
-  const int index = FindBatch(look, extent, cells);
+  const ScreenBounds graphicBounds{bounds.x, bounds.y, bounds.Right(), bounds.Top()};
+  const GridCellRange cells = CellsOverlapping(graphicBounds);
+  const int index = FindBatch(look, graphicBounds, cells);
   const bool isNewBatch = index == static_cast<int>(batches_.size());
   if (isNewBatch) batches_.push_back({look, kNoPiece, kNoPiece, 0});
   const bool canHideEarlierBatch = index > 0;
-  if (canHideEarlierBatch) AddToGrid(cells, extent, index);
+  if (canHideEarlierBatch) RecordBatchInGrid(cells, graphicBounds, index);
   AppendToBatch(batches_[index], quads);
 }
 

@@ -80,7 +80,7 @@ class DrawList {
   void End();
 
   Vec2 ScreenSize() const { return screenSize_; }
-  const MeshList* SceneBehind() const { return world_; }
+  const MeshList* SceneBehindCanvases() const { return world_; }
   const std::vector<Quad>& Quads() const { return quads_; }
   const std::vector<Call>& Calls() const { return calls_; }
 
@@ -88,17 +88,17 @@ class DrawList {
   struct Piece;
   static constexpr int kNoPiece = -1;
   struct Batch;
-  struct Extent;
+  struct ScreenBounds;
   struct Cell;
-  struct CellRange;
+  struct GridCellRange;
 
-  CellRange CellsOverlapping(const Extent& extent) const;
-  int FindBatch(const Look& look, const Extent& extent, const CellRange& cells) const;
+  GridCellRange CellsOverlapping(const ScreenBounds& graphicBounds) const;
+  int FindBatch(const Look& look, const ScreenBounds& graphicBounds, const GridCellRange& cells) const;
   void AppendToBatch(Batch& batch, std::span<const Quad> quads);
-  void AddToGrid(const CellRange& cells, const Extent& extent, int batch);
+  void RecordBatchInGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch);
   // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
   // added to `batch`, because it would be drawn too early.
-  bool OverlapsLaterBatch(int batch, const Extent& extent, const CellRange& cells) const;
+  bool OverlapsLaterBatch(int batch, const ScreenBounds& graphicBounds, const GridCellRange& cells) const;
 
   // The quads of one graphic, and the index of the next piece of the same batch.
   struct Piece {
@@ -111,20 +111,20 @@ class DrawList {
     size_t quadCount;
   };
   // The bounding box of a graphic.
-  struct Extent {
+  struct ScreenBounds {
     float left, bottom, right, top;
   };
   // A cell of a grid over the screen, with all graphics that overlap it. The grid makes it faster to find
   // graphics that overlap each other.
   struct Cell {
     struct Entry {
-      Extent extent;
+      ScreenBounds graphicBounds;
       int batch;
     };
     std::vector<Entry> entries;
     int lastBatch = -1;
   };
-  struct CellRange {
+  struct GridCellRange {
     int left, bottom, right, top;
   };
 

@@ -29,7 +29,7 @@ class Mesh {
 
   // Returns the basic mesh with this name ("square", "shard", "cube", "ball" or "cylinder"), or null if the
   // name is unknown. MeshShape creates these shapes.
-  static std::shared_ptr<Mesh> Basic(const std::string& name);
+  static std::shared_ptr<Mesh> Basic(const std::string& shapeName);
 
  private:
   MeshShape shape_;

@@ -3,10 +3,12 @@
 namespace Engine {
 namespace {
 
-// Heights of the view in units. Above kSimplerMeshHeight, a mesh is drawn in a simpler version if it has two
-// of them, and above kSimplestMeshHeight in its simplest one.
+// A mesh can have one or two simpler versions. The simplest one is drawn if the camera's visible area is
+// higher than kSimplestMeshHeight, in world units. If there are two, the first one is drawn from
+// kSimplerMeshHeight on.
 constexpr float kSimplestMeshHeight = 18, kSimplerMeshHeight = 6;
-// A wall that is narrower than this on the screen counts as horizontal.
+// The minimum width on the screen of a wall with the length 1. The slope of a narrower wall would be almost
+// infinite, so it is set to 0.
 constexpr float kMinWallWidth = 0.01f;
 
 template <class T>
@@ -21,8 +23,7 @@ glm::mat3 NormalMatrix(const Mat4& toWorld) {
   return glm::mat3(across, glm::cross(z, x), glm::cross(x, y)) * (glm::dot(x, across) < 0 ? -1.f : 1.f);
 }
 
-// Returns the mesh that is drawn at this height of the view. There can be two simpler versions: the first one
-// is then used for medium heights, and the second one for large ones.
+// Returns the version of the mesh to draw if the camera's visible area has this height in world units.
 const Mesh& MeshForViewHeight(const Mesh& mesh, float viewHeight) {
   const Mesh* shown = &mesh;
   if (mesh.simplerMesh && mesh.simplerMesh->simplerMesh && viewHeight > kSimplerMeshHeight)
@@ -34,7 +35,8 @@ struct UvRange {
   Vec2 low, high;
 };
 
-// Returns the range of the mesh's texture coordinates in which the part `content` of a picture is visible.
+// Returns the range of the mesh's texture coordinates that the tiling maps to the area `content` of a
+// picture.
 UvRange VisibleUvRange(const Tiling& tiling, const Rect& content) {
   const Vec2 begin(content.x, content.y), one = (begin - tiling.offset) / tiling.scale,
                                           other = (begin + content.Size() - tiling.offset) / tiling.scale;
@@ -55,7 +57,7 @@ void Prefetch(const MeshShape& shape, size_t submesh) {
 
 // A call with several textures is slower for every pixel. This is worthwhile only for transparent objects:
 // their order must be kept, so they would need many calls if each call had only one texture.
-bool MeshList::Call::CanContain(const MeshMaterial& other) const {
+bool MeshList::Call::CanAlsoDraw(const MeshMaterial& other) const {
   const bool hasRoom = material->blend != Blend::Opaque && pictures.size() < kMostPictures;
   return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->CanShareDrawCall(other);
 }
@@ -78,7 +80,7 @@ void MeshList::Begin(const View& view) {
     const float slope = std::abs(width) > kMinWallWidth ? glm::dot(wallDirection, up) / width : 0;
     return up - slope * right;
   };
-  extentAxes_ = glm::transpose(
+  axesForOverlapTest_ = glm::transpose(
       glm::mat4x3(right, up, perpendicularToWallOnScreen(kRight), perpendicularToWallOnScreen(kForward)));
   objects_.clear();
   order_.clear();
@@ -112,23 +114,26 @@ bool MeshList::Entry::ComesBefore(const Entry& other) const {
 
 void MeshList::End() {
   std::ranges::sort(order_, [](const Entry& a, const Entry& b) { return a.ComesBefore(b); });
-  AssignDrawCalls();
-  WriteTriangles();
+  AssignObjectsToDrawCalls();
+  WriteVerticesAndIndices();
   AddPrepasses();
 }
 
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
 // objects can join an earlier call only if they don't overlap anything that is drawn after it.
-void MeshList::AssignDrawCalls() {
-  size_t earliestCall = 0;
+void MeshList::AssignObjectsToDrawCalls() {
+  size_t earliestDrawCall = 0;
   const Entry* previous = nullptr;
   for (Entry& entry : order_) {
     const DrawnObject& object = objects_[entry.object];
     if (entry.blends) entry.extent = ExtentOf(object);
     const bool startsGroup =
         previous && (previous->blends != entry.blends || (!entry.blends && previous->queue != entry.queue));
-    if (startsGroup) earliestCall = calls_.size() - 1;
-    entry.call = FindCall(entry, earliestCall);
+    if (startsGroup) {
+      const size_t callWithNothingDrawnAfterIt = calls_.size() - 1;
+      earliestDrawCall = callWithNothingDrawnAfterIt;
+    }
+    entry.call = FindDrawCall(entry, earliestDrawCall);
     const bool needsNewCall = entry.call == calls_.size();
     if (needsNewCall) calls_.push_back({*object.material});
     Call& call = calls_[entry.call];
@@ -138,34 +143,35 @@ void MeshList::AssignDrawCalls() {
   }
 }
 
-size_t MeshList::FindCall(const Entry& entry, size_t earliestCall) const {
+size_t MeshList::FindDrawCall(const Entry& entry, size_t earliestDrawCall) const {
   const MeshMaterial& material = **objects_[entry.object].material;
-  const size_t newCall = calls_.size();
+  const size_t newDrawCall = calls_.size();
   size_t end = calls_.size();
-  while (end > earliestCall && !calls_[end - 1].CanContain(material)) --end;
-  if (end == earliestCall) return newCall;
-  const size_t candidate = end - 1;
+  while (end > earliestDrawCall && !calls_[end - 1].CanAlsoDraw(material)) --end;
+  if (end == earliestDrawCall) return newDrawCall;
+  const size_t lastSuitableCall = end - 1;
   const auto wouldWronglyCoverEntry = [&](const Entry& other) {
-    return other.call > candidate && other.extent.Overlaps(entry.extent);
+    return other.call > lastSuitableCall && other.extent.Overlaps(entry.extent);
   };
-  const bool mustBeLater = entry.blends && candidate + 1 < calls_.size() &&
-                           std::any_of(order_.data(), &entry, wouldWronglyCoverEntry);
-  return mustBeLater ? newCall : candidate;
+  const std::span<const Entry> objectsBeforeEntry(order_.data(), &entry);
+  const bool mustBeDrawnLater = entry.blends && lastSuitableCall + 1 < calls_.size() &&
+                                std::ranges::any_of(objectsBeforeEntry, wouldWronglyCoverEntry);
+  return mustBeDrawnLater ? newDrawCall : lastSuitableCall;
 }
 
 MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
   constexpr float kFar = std::numeric_limits<float>::max();
   ScreenExtent extent{Vec4(kFar), Vec4(-kFar)};
   for (const Vec3 position : object.Shape().positions) {
-    const Vec4 reach = extentAxes_ * TransformPoint(object.toWorld, position);
+    const Vec4 reach = axesForOverlapTest_ * TransformPoint(object.toWorld, position);
     extent = {glm::min(extent.low, reach), glm::max(extent.high, reach)};
   }
   return extent;
 }
 
 // Writes the triangles sorted by draw call, so that the vertices of each call are contiguous.
-void MeshList::WriteTriangles() {
-  SortByCall();
+void MeshList::WriteVerticesAndIndices() {
+  SortObjectsByDrawCall();
   vertexCount_ = indexCount_ = 0;
   constexpr size_t kPrefetchDistance = 3;
   for (size_t i = 0; i < orderByCall_.size(); ++i) {
@@ -189,7 +195,7 @@ void MeshList::WriteTriangles() {
 }
 
 // Fills orderByCall_, and makes sure that indices_ is large enough for all triangles.
-void MeshList::SortByCall() {
+void MeshList::SortObjectsByDrawCall() {
   std::vector<size_t> nextOfCall(calls_.size());
   for (size_t i = 1; i < calls_.size(); ++i) nextOfCall[i] = nextOfCall[i - 1] + calls_[i - 1].objectCount;
   orderByCall_.resize(order_.size());
@@ -259,8 +265,8 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
   PackedColor color = object.color;
   Color vertexColor;  // the colour of the previous vertex, which is usually the same
-  PackedColor marks = Color{object.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
-  marks.g = picture;
+  PackedColor darknessTextureBlend = Color{object.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
+  darknessTextureBlend.g = picture;
   const size_t end = vertexCount_ + usedVertices_.size();
   if (vertices_.size() < end) vertices_.resize(end);
   Vertex* to = vertices_.data() + std::exchange(vertexCount_, end);
@@ -269,13 +275,13 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
     to->position = TransformPoint(toWorld, positions[i]);
     if (material.lit) to->normal = turn * At(normals, i, kUp);
     to->uv = toTexture.Apply(meshUv);
-    to->inFrame = meshUv * frameScale + frameOffset;
+    to->placeInFrame = meshUv * frameScale + frameOffset;
     if (!colors.empty() && colors[i] != vertexColor) {
       vertexColor = colors[i];
       color = object.color * vertexColor;
     }
     to->color = color;
-    to->marks = marks;
+    to->darknessTextureBlend = darknessTextureBlend;
     ++to;
   }
 }

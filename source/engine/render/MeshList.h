@@ -16,7 +16,7 @@ struct Lighting {
   // If true, the light is computed per pixel, not per vertex. That is smoother on round objects, but slower.
   bool perPixel = false;
   // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
-  // and the dark ones more strongly.
+  // more strongly if their `darkness` is high.
   std::array<Vec4, 4> lamps{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
@@ -43,11 +43,12 @@ struct MeshListView {
 struct MeshVertex {
   Vec3 position, normal;  // in world coordinates; the normal can have any length
   Vec2 uv;                // measured from the top left of the texture
-  // From 0 to 1 within the visible part of the texture; with a second texture, the mesh's own coordinates.
-  Vec2 inFrame;
+  // From 0 to 1 within the visible part of the texture. If the material has a second texture, these are the
+  // texture coordinates from the MeshShape.
+  Vec2 placeInFrame;
   PackedColor color;
   // R: darkness, g: index of the texture within the call, b: 0 for additive materials, otherwise 1.
-  PackedColor marks;
+  PackedColor darknessTextureBlend;
 };
 
 // A draw call for several objects. Their materials can have different textures, so each vertex contains the
@@ -60,7 +61,7 @@ struct MeshDrawCall {
   size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
   bool isPrepass = false;
 
-  bool CanContain(const MeshMaterial& other) const;
+  bool CanAlsoDraw(const MeshMaterial& other) const;
   uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
 };
 
@@ -86,20 +87,20 @@ class MeshList {
   const View& GetView() const { return view_; }
   std::span<const Vertex> Vertices() const { return {vertices_.data(), vertexCount_}; }
   std::span<const uint32_t> Indices() const { return {indices_.data(), indexCount_}; }
-  const std::vector<Call>& Calls() const { return calls_; }
+  const std::vector<MeshDrawCall>& Calls() const { return calls_; }
 
  private:
   struct DrawnObject;
   struct ScreenExtent;
   struct Entry;
 
-  void AssignDrawCalls();
+  void AssignObjectsToDrawCalls();
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  // `earliestCall` is the first call that it can join.
-  size_t FindCall(const Entry& entry, size_t earliestCall) const;
+  // `earliestDrawCall` is the first call that it can join.
+  size_t FindDrawCall(const Entry& entry, size_t earliestDrawCall) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
-  void WriteTriangles();
-  void SortByCall();
+  void WriteVerticesAndIndices();
+  void SortObjectsByDrawCall();
   size_t WriteIndices(const DrawnObject& object, uint32_t* to);
   void WriteVertices(const DrawnObject& object, uint8_t picture);
   void AddPrepasses();
@@ -140,7 +141,7 @@ class MeshList {
 
   View view_;
   Frustum frustum_;
-  glm::mat3x4 extentAxes_{1};
+  glm::mat3x4 axesForOverlapTest_{1};
   float viewHeight_ = 0;
   std::vector<DrawnObject> objects_;
   std::vector<Entry> order_;

@@ -14,7 +14,7 @@ MaterialRef ReadMaterial(const std::string& path) {
   try {
     const auto text = ReadContentText(file);
     if (!text) throw JsonProblem("the material is missing");
-    reader.ReadHandwritten(ParseJson(*text), *material);
+    reader.ReadAndReportUnknownMembers(ParseJson(*text), *material);
   } catch (const JsonProblem& problem) {
     reader.ReportProblem(problem.what());
   }
@@ -33,17 +33,17 @@ bool MeshMaterial::CanShareDrawCall(const MeshMaterial& other) const {
                     material.drawsColor, material.stencil, material.shader, material.secondTexture,
                     material.secondTiling, material.sweep);
   };
-  // Additive and alpha-blended materials can be drawn in one call, because each vertex contains which of the
-  // two it uses.
-  const auto blendGroupOf = [](const MeshMaterial& material) {
-    return material.blend == Blend::Additive ? Blend::Alpha : material.blend;
+  // Each vertex contains whether it is additive or alpha-blended, so one call can draw both.
+  const auto selectsBlendPerVertex = [](const MeshMaterial& material) {
+    return material.blend == Blend::Additive || material.blend == Blend::Alpha;
   };
-  // Fading objects of different queues need separate calls, because the depth of each queue is written
-  // separately; see MeshList::AddPrepasses.
+  const bool canShareBlend =
+      blend == other.blend || (selectsBlendPerVertex(*this) && selectsBlendPerVertex(other));
+  // MeshList::AddPrepasses adds a call for each queue that writes the depth of its fading objects. So fading
+  // objects of different queues can't share a draw call.
   const bool needSeparatePrepasses = depth == Depth::Prepass && queue != other.queue;
   if (this == &other) return true;
-  return !needSeparatePrepasses && blendGroupOf(*this) == blendGroupOf(other) &&
-         settingsOf(*this) == settingsOf(other);
+  return !needSeparatePrepasses && canShareBlend && settingsOf(*this) == settingsOf(other);
 }
 
 AtlasFrame AtlasFrame::Of(const Sprite& sprite) {
@@ -56,7 +56,7 @@ void JsonCodec<MaterialRef>::Read(JsonReader& reader, const Json& json, Material
     value = MeshMaterial::Load(json.get<std::string>());
   } else {
     value = std::make_shared<MeshMaterial>();
-    reader.ReadHandwritten(json, *value);
+    reader.ReadAndReportUnknownMembers(json, *value);
   }
 }
 

@@ -14,8 +14,8 @@ ENUM_NAMES(Blend, Opaque, Alpha, Multiply, Additive)
 enum class Depth {
   Write,  // hides objects behind it
   Test,   // is hidden by objects in front of it, but hides nothing itself
-  // For solid objects that fade: only the nearest surface is visible, where the texture is at least half
-  // opaque.
+  // For solid objects that fade. Their depth is written first, where the texture is at least half opaque. So
+  // only the nearest surface is visible, and surfaces behind it don't show through.
   Prepass,
   Ignore,
 };

@@ -114,12 +114,12 @@ struct MeshPainter::Shader : Program {
 
 MeshPainter::MeshPainter(bool isSoftware)
     : isSoftware_(isSoftware),
-      buffers_(sizeof(MeshVertex), {{3, true, offsetof(MeshVertex, position)},
-                                    {3, true, offsetof(MeshVertex, normal)},
-                                    {2, true, offsetof(MeshVertex, uv)},
-                                    {2, true, offsetof(MeshVertex, inFrame)},
-                                    {4, false, offsetof(MeshVertex, color)},
-                                    {4, false, offsetof(MeshVertex, marks)}}),
+      buffers_(sizeof(MeshVertex), {{3, VertexNumbers::Floats, offsetof(MeshVertex, position)},
+                                    {3, VertexNumbers::Floats, offsetof(MeshVertex, normal)},
+                                    {2, VertexNumbers::Floats, offsetof(MeshVertex, uv)},
+                                    {2, VertexNumbers::Floats, offsetof(MeshVertex, placeInFrame)},
+                                    {4, VertexNumbers::Bytes, offsetof(MeshVertex, color)},
+                                    {4, VertexNumbers::Bytes, offsetof(MeshVertex, darknessTextureBlend)}}),
       repeatingSampler_(NewSampler(GL_REPEAT, !isSoftware)),
       clampingSampler_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftware)) {
   static_assert(kShaderMacros.size() == kMacroCount);
@@ -142,13 +142,15 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than
   // drawing them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
   // framebuffer.
-  const bool avoidsCuttingTriangles = isSoftware_ && 3 * std::max(width, height) <= largestView_;
-  const int margin = avoidsCuttingTriangles ? 1 : 0, viewportScale = 1 + 2 * margin;
-  glViewport(-margin * width, -margin * height, viewportScale * width, viewportScale * height);
+  const bool enlargesViewportToAvoidClipping = isSoftware_ && 3 * std::max(width, height) <= largestView_;
+  const int framebuffersOnEachSide = enlargesViewportToAvoidClipping ? 1 : 0;
+  const int viewportScale = 1 + 2 * framebuffersOnEachSide;
+  glViewport(-framebuffersOnEachSide * width, -framebuffersOnEachSide * height, viewportScale * width,
+             viewportScale * height);
   const auto scaled = [](Vec2 scale) { return MakeTransform(Vec3(0), kNoRotation, {scale, 1}); };
   toPixels_ = glm::mat4x2(scaled(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
-  const Vec2 framebufferPerViewport(1.f / static_cast<float>(viewportScale));
-  DrawCalls(list, scaled(framebufferPerViewport) * crop, lighting);
+  const Vec2 framebufferSizeInViewport(1.f / static_cast<float>(viewportScale));
+  DrawCalls(list, scaled(framebufferSizeInViewport) * crop, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
@@ -243,14 +245,14 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
   const size_t end = call.firstIndex + call.indexCount;
   for (size_t i = call.firstIndex; i < end && pixels < kMeasuredPixels; i += step) {
-    if (corner(i).marks.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
+    if (corner(i).darknessTextureBlend.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
   }
   return pixels > 0 ? texels / pixels : 0;
 }
 
 void MeshPainter::BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler) {
   glActiveTexture(GL_TEXTURE0 + place);
-  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).HandleWithMipmaps());
+  glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).CreateMipmapsAndGetHandle());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, mipmapLevel);
   glBindSampler(place, sampler);
 }

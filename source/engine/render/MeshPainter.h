@@ -2,8 +2,8 @@
 
 #include <unordered_map>
 
+#include "engine/render/AntialiasingTarget.h"
 #include "engine/render/MeshList.h"
-#include "engine/render/SmoothingTarget.h"
 #include "engine/render/TriangleBuffers.h"
 
 namespace Engine {
@@ -40,7 +40,7 @@ class MeshPainter {
   // The shaders by name. Each one exists in a separate version for each combination of the macros in
   // MeshPainter.cpp.
   std::unordered_map<std::string, std::array<std::unique_ptr<Shader>, 1 << kMacroCount>> shaders_;
-  SmoothingTarget smoothing_;
+  AntialiasingTarget smoothing_;
   TriangleBuffers buffers_;
   unsigned repeatingSampler_ = 0, clampingSampler_ = 0;
 };

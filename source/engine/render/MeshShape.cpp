@@ -13,13 +13,14 @@ MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
   return Engine::Turned(outline.size(), segments, [&](size_t row, float) { return outline[row]; });
 }
 
-// Appends `count` vertices to a list, after `change` has been applied to them. If one of the two shapes lacks
-// this list, its vertices get the value `filler`.
+// Appends values for `addedCount` vertices to a list of a shape that has had `oldCount` vertices so far.
+// `change` is applied to each added value. `list` or `added` can be empty: their vertices then get the value
+// `filler`.
 template <class T, class Change>
-void AppendList(std::vector<T>& list, size_t first, const std::vector<T>& more, size_t count, const T& filler,
-                Change change) {
-  list.resize(first, filler);
-  for (size_t i = 0; i < count; ++i) list.push_back(change(i < more.size() ? more[i] : filler));
+void AppendList(std::vector<T>& list, size_t oldCount, const std::vector<T>& added, size_t addedCount,
+                const T& filler, Change change) {
+  list.resize(oldCount, filler);
+  for (size_t i = 0; i < addedCount; ++i) list.push_back(change(i < added.size() ? added[i] : filler));
 }
 
 }  // namespace

@@ -2,21 +2,21 @@
 
 namespace Engine {
 
-unsigned PixelEffects::Steps() const {
-  unsigned steps = 0;
+PixelStepMask PixelEffects::Steps() const {
+  PixelStepMask steps = 0;
   for (const PixelEffect* effect : effects_) steps |= 1u << static_cast<unsigned>(effect->step);
   return steps;
 }
 
-PixelValues PixelEffects::Values() const {
-  PixelValues values{};
+PixelEffectParameters PixelEffects::Values() const {
+  PixelEffectParameters values{};
   for (const PixelEffect* effect : effects_) effect->Write(values, size);
   return values;
 }
 
-const Texture* PixelEffects::ExtraTexture() const {
+const Texture* PixelEffects::AdditionalShaderTexture() const {
   for (const PixelEffect* effect : effects_) {
-    if (const Texture* texture = effect->ExtraTexture()) return texture;
+    if (const Texture* texture = effect->AdditionalShaderTexture()) return texture;
   }
   return nullptr;
 }

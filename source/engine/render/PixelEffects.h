@@ -13,9 +13,10 @@ class Texture;
 // are applied in this order. content/shaders/canvas/fragment.glsl implements them, and canvas/effects
 // contains a component for each.
 enum class PixelStep { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
+using PixelStepMask = unsigned;  // one bit for each PixelStep
 
 // The parameters of all effects, in the format that the shader reads.
-struct PixelValues {
+struct PixelEffectParameters {
   std::array<Vec4, 3> colorMatrix;
   Vec4 overlay;
   std::array<Vec4, 2> shine;
@@ -29,8 +30,8 @@ class PixelEffect {
   explicit PixelEffect(PixelStep step) : step(step) {}
   virtual ~PixelEffect() = default;
 
-  virtual void Write(PixelValues& values, Vec2 graphicSize) const = 0;
-  virtual const Texture* ExtraTexture() const { return nullptr; }
+  virtual void Write(PixelEffectParameters& parameters, Vec2 graphicSize) const = 0;
+  virtual const Texture* AdditionalShaderTexture() const { return nullptr; }
 
   const PixelStep step;
 };
@@ -41,10 +42,10 @@ class PixelEffects {
   void Add(const PixelEffect& effect) { effects_.push_back(&effect); }
   void Remove(const PixelEffect& effect) { std::erase(effects_, &effect); }
 
-  // Returns a bit mask with one bit for each PixelStep in use.
-  unsigned Steps() const;
-  PixelValues Values() const;
-  const Texture* ExtraTexture() const;
+  // Returns the PixelSteps in use.
+  PixelStepMask Steps() const;
+  PixelEffectParameters Values() const;
+  const Texture* AdditionalShaderTexture() const;
 
   // The transform from screen pixels to the graphic's rectangle (0 to 1 in x and y), and the rectangle's size
   // in units.

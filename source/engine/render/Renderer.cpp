@@ -57,7 +57,8 @@ void BindTexture(unsigned place, const Texture& texture) {
 }  // namespace
 
 struct Renderer::Shader : Program {
-  Shader(const std::string& name, unsigned pixelSteps) : Program("canvas", name, kPixelSteps, pixelSteps) {
+  Shader(const std::string& name, unsigned pixelStepMask)
+      : Program("canvas", name, kPixelSteps, pixelStepMask) {
     Use();
     glUniform1i(UniformLocation("extra"), kMaterialTexture);
     glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
@@ -74,9 +75,9 @@ Renderer* Renderer::Current() {
 Renderer::Renderer()
     : isSoftware_(GraphicsDevice::Ask().IsSoftware()),
       meshes_(std::make_unique<MeshPainter>(isSoftware_)),
-      buffers_(sizeof(Vertex), {{2, true, offsetof(Vertex, position)},
-                                {2, true, offsetof(Vertex, uv)},
-                                {4, false, offsetof(Vertex, color)}}) {
+      buffers_(sizeof(Vertex), {{2, VertexNumbers::Floats, offsetof(Vertex, position)},
+                                {2, VertexNumbers::Floats, offsetof(Vertex, uv)},
+                                {4, VertexNumbers::Bytes, offsetof(Vertex, color)}}) {
   current = this;
   drawsWithThreads = drawsWithThreads || isSoftware_;
   Texture::MarkAllTexturesLost();
@@ -87,10 +88,10 @@ Renderer::~Renderer() {
   current = nullptr;
 }
 
-const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pixelSteps) {
-  auto& shader = shaders_[name][pixelSteps];
-  if (!shader) shader = std::make_unique<Shader>(name, pixelSteps);
-  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, pixelSteps);
+const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pixelStepMask) {
+  auto& shader = shaders_[name][pixelStepMask];
+  if (!shader) shader = std::make_unique<Shader>(name, pixelStepMask);
+  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, pixelStepMask);
 }
 
 // The indices follow the same pattern for every quad. So they are written only when there are more quads than
@@ -117,7 +118,8 @@ std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rec
                                                  int height, const Color& background, Purpose purpose) {
   auto texture = std::make_shared<Texture>(Picture(width, height));
   using Buffers = TextureTarget::Buffers;
-  const TextureTarget target(*texture, list.SceneBehind() ? Buffers::WithDepthAndStencil : Buffers::Color);
+  const TextureTarget target(*texture,
+                             list.SceneBehindCanvases() ? Buffers::WithDepthAndStencil : Buffers::Color);
   // Draws upside down, so that the first row of the texture is the top of the picture, as in all textures.
   const Vec2 scale = Vec2(2, -2) / area.Size();
   // Copies of a frame are only used for blurring, so they don't need smooth edges, and smoothing would need
@@ -140,11 +142,12 @@ Rect Renderer::View::ToPixels(const Rect& area) const {
 void Renderer::DrawBackground(const DrawList& list, const View& view, const Color& background) {
   glViewport(0, 0, view.width, view.height);
   glDisable(GL_SCISSOR_TEST);
-  const MeshList* scene = list.SceneBehind();
-  callCount_ = scene ? scene->Calls().size() : 0;
+  const MeshList* scene = list.SceneBehindCanvases();
+  drawCallCount_ = scene ? scene->Calls().size() : 0;
   if (scene) {
-    const Vec2 scale = list.ScreenSize() / 2.f * view.scale;
-    const Mat4 fromScreenToView = MakeTransform({scale + view.offset, 0}, kNoRotation, {scale, 1});
+    const Vec2 halfScreenInView = list.ScreenSize() / 2.f * view.scale;
+    const Vec2 screenCentreInView = halfScreenInView + view.offset;
+    const Mat4 fromScreenToView = MakeTransform({screenCentreInView, 0}, kNoRotation, {halfScreenInView, 1});
     return meshes_->Draw(*scene, fromScreenToView, view.width, view.height, view.allowsSmoothing);
   }
   glClearColor(background.r, background.g, background.b, background.a);
@@ -172,7 +175,7 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
     const size_t byteOffset = call.firstQuad * kIndicesPerQuad * sizeof(uint32_t);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.quadCount * kIndicesPerQuad), GL_UNSIGNED_INT,
                    reinterpret_cast<void*>(byteOffset));
-    ++callCount_;
+    ++drawCallCount_;
   }
 }
 
@@ -184,10 +187,11 @@ void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   if (material) glUniform4fv(shader.values, material->values.size(), &material->values[0].x);
   if (material && material->extra) BindTexture(kMaterialTexture, *material->extra);
   if (effects) {
-    const PixelValues values = effects->Values();
+    const PixelEffectParameters values = effects->Values();
     glUniform4fv(shader.effects, sizeof values / sizeof(Vec4), &values.colorMatrix[0].x);
     glUniformMatrix3x2fv(shader.toGraphic, 1, false, &effects->toGraphic.xAxis.x);
-    if (const Texture* effectTexture = effects->ExtraTexture()) BindTexture(kEffectTexture, *effectTexture);
+    if (const Texture* effectTexture = effects->AdditionalShaderTexture())
+      BindTexture(kEffectTexture, *effectTexture);
   }
   BindTexture(kMainTexture, *texture);
 }
@@ -199,15 +203,16 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   const MaterialRef untextured = material.Copy();
   untextured->texture = nullptr;
   const Mat4 shrunkToPoint = MakeTransform(Vec3(0), kNoRotation, Vec3(0));
-  MeshList onePixel;
-  onePixel.Begin({.lighting = lighting});
-  onePixel.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
-  onePixel.End();
+  MeshList pixelThatNeedsShader;
+  pixelThatNeedsShader.Begin({.lighting = lighting});
+  pixelThatNeedsShader.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
+  pixelThatNeedsShader.End();
   const bool allowsSmoothing = !isSoftware_;
-  meshes_->Draw(onePixel, Mat4(1), 1, 1, allowsSmoothing);
-  // Draw releases the compiler, too, but doesn't return its memory to the system. After each frame this would
-  // be a waste of time, because the next frame needs the same memory again.
-  if (Program::UnloadCompiler()) ReturnFreedMemory();
+  meshes_->Draw(pixelThatNeedsShader, Mat4(1), 1, 1, allowsSmoothing);
+  // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of
+  // returning it to the system.
+  const bool hasFreedCompilerMemory = Program::UnloadCompiler();
+  if (hasFreedCompilerMemory) ReturnFreedMemory();
 }
 
 Picture Renderer::ReadScreen(int width, int height) const {

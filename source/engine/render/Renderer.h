@@ -47,13 +47,13 @@ class Renderer {
   Picture ReadTexture(const Texture& texture) const;
 
   // Returns the number of draw calls of the last frame or picture.
-  size_t CallCount() const { return callCount_; }
+  size_t DrawCallCount() const { return drawCallCount_; }
 
  private:
   struct Shader;
   struct View;
 
-  const Shader& ShaderFor(const std::string& name, unsigned pixelSteps);
+  const Shader& ShaderFor(const std::string& name, unsigned pixelStepMask);
   void ReserveIndices(size_t quads);
   void DrawBackground(const DrawList& list, const View& view, const Color& background);
   void DrawInView(const DrawList& list, const View& view, const Color& background);
@@ -66,7 +66,7 @@ class Renderer {
     int width, height;
     bool allowsSmoothing = true;
 
-    // Returns an area of the draw list in pixels of the framebuffer.
+    // Converts an area from the coordinates of the draw list to pixels of the framebuffer.
     Rect ToPixels(const Rect& area) const;
   };
 
@@ -75,7 +75,7 @@ class Renderer {
   const bool isSoftware_;
   std::unique_ptr<MeshPainter> meshes_;
   TriangleBuffers buffers_;
-  size_t indexedQuads_ = 0, callCount_ = 0;
+  size_t indexedQuads_ = 0, drawCallCount_ = 0;
 };
 
 }  // namespace Engine

@@ -62,7 +62,8 @@ TextureRef DecodeWhenDrawn(const std::string& file, std::span<const uint8_t> byt
   return std::make_shared<Texture>(size, [file, size] { return PictureIn(file, size); });
 }
 
-// Creates a texture whose file is decoded by another thread, or by this one if it is drawn before.
+// Creates a texture whose file is decoded on a background thread. If the texture is drawn before that thread
+// has begun, the main thread decodes the file.
 TextureRef DecodeInBackground(const std::string& file, std::span<const uint8_t> bytes) {
   TextureRef texture = DecodeWhenDrawn(file, bytes);
   if (World::Exists()) Background::Run(texture->DecodingJob());
@@ -83,7 +84,7 @@ TextureRef ReadTexture(const std::string& file, decltype(&DecodeNow) createTextu
 
 TextureRef FindTexture(const std::string& file) {
   const TextureRef texture = Assets::Find<Texture>(file);
-  return texture && !texture->IsLost() ? texture : nullptr;
+  return texture && !texture->IsLostWithItsWindow() ? texture : nullptr;
 }
 
 // Adds a texture to the cache. Unused atlases stay in the cache until Assets::ReleaseUnused is called,

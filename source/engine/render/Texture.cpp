@@ -33,8 +33,9 @@ unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
   glGenTextures(1, &handle);
   glBindTexture(GL_TEXTURE_2D, handle);
   // Drivers use this filter to decide whether to reserve memory for mipmaps, which need a third more.
-  const GLint filterToReserveMemory = withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : filter;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filterToReserveMemory);
+  constexpr GLint filterThatReservesMipmaps = GL_LINEAR_MIPMAP_NEAREST;
+  const GLint filterDuringAllocation = withMipmaps ? filterThatReservesMipmaps : filter;
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filterDuringAllocation);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
   // that faster.
@@ -85,17 +86,17 @@ Texture::Texture(glm::ivec2 size, std::function<Picture()> decode)
     : width_(size.x), height_(size.y), encoded_(std::make_shared<EncodedPicture>(std::move(decode))) {}
 
 Texture::Texture(unsigned handle, int width, int height)
-    : width_(width), height_(height), handle_(handle), sentToWindow_(currentWindow) {}
+    : width_(width), height_(height), handle_(handle), windowThatHasTexture_(currentWindow) {}
 
 Texture::~Texture() {
-  if (handle_ && !IsLost()) glDeleteTextures(1, &handle_);
+  if (handle_ && !IsLostWithItsWindow()) glDeleteTextures(1, &handle_);
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
   static std::shared_ptr<Texture> white;
-  if (!white || white->IsLost()) {
-    // The size isn't a power of two, like the sizes of most textures. Software renderers would otherwise need
-    // additional shaders.
+  if (!white || white->IsLostWithItsWindow()) {
+    // The sizes of most textures aren't powers of two. For a texture whose size is one, software renderers
+    // would need additional versions of the shaders.
     Picture picture(3, 3);
     std::ranges::fill(picture.pixels, 255);
     white = std::make_shared<Texture>(std::move(picture));
@@ -126,14 +127,15 @@ void Texture::Update(int x, int y, Picture part) {
   if (!fits || (!isOnGraphicsCard && part.channels != picture_.channels))
     return ReportError("A picture of {} x {} pixels can't replace a part of a texture at {}, {}", part.width,
                        part.height, x, y);
-  if (!isOnGraphicsCard) return CopyToPicture(x, y, part);
-  // Otherwise changes would pile up while the texture isn't drawn.
+  if (!isOnGraphicsCard) return ReplacePartOfPicture(x, y, part);
+  // Changes are kept until the texture is drawn. A change of the whole picture makes the earlier ones
+  // needless.
   const bool replacesEarlierChanges = part.width == width_ && part.height == height_;
   if (replacesEarlierChanges) changes_.clear();
   changes_.push_back({x, y, std::move(part)});
 }
 
-void Texture::CopyToPicture(int x, int y, const Picture& part) {
+void Texture::ReplacePartOfPicture(int x, int y, const Picture& part) {
   const size_t rowBytes = static_cast<size_t>(part.width) * part.channels;
   for (int row = 0; row < part.height; ++row) {
     const size_t destination = (static_cast<size_t>(y + row) * width_ + x) * picture_.channels;
@@ -143,8 +145,8 @@ void Texture::CopyToPicture(int x, int y, const Picture& part) {
 
 void Texture::SendToGraphicsCard() const {
   Decode();
-  if (!handle_) Create(/*forMipmaps=*/false);
-  if (!picture_.IsEmpty()) SendPart(Bytes(), /*forMipmaps=*/false);
+  if (!handle_) Create(/*withMipmaps=*/false);
+  if (!picture_.IsEmpty()) SendPartAndCheckForMore(Bytes(), /*withMipmaps=*/false);
   if (!changes_.empty()) SendChanges();
   // MeshPainter may have selected a smaller mipmap for this texture.
   glBindTexture(GL_TEXTURE_2D, handle_);
@@ -156,16 +158,15 @@ unsigned Texture::Handle() const {
   return handle_;
 }
 
-unsigned Texture::HandleWithMipmaps() const {
+unsigned Texture::CreateMipmapsAndGetHandle() const {
   const bool isUpToDate = hasMipmaps_ && changes_.empty();
   if (isUpToDate) return handle_;
   Decode();
-  if (!handle_) Create(/*forMipmaps=*/true);
+  if (!handle_) Create(/*withMipmaps=*/true);
   SendToGraphicsCard();
   hasMipmaps_ = true;
-  // Software renderers create mipmaps in several drawing steps. If one of them overlaps with drawing that
-  // hasn't finished, the renderer may remember this permanently, and then interrupts every frame that uses
-  // this texture.
+  // Software renderers create mipmaps in several drawing steps. If the texture is still in use for drawing
+  // then, the renderer may from then on wait for unfinished drawing in every frame that uses this texture.
   const bool mustWaitForDrawing = GraphicsDevice::Ask().IsSoftware();
   if (mustWaitForDrawing) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
@@ -173,14 +174,14 @@ unsigned Texture::HandleWithMipmaps() const {
   return handle_;
 }
 
-size_t Texture::ExpectedMemory(bool forMipmaps) const {
+size_t Texture::ExpectedMemory(bool withMipmaps) const {
   Decode();
-  return handle_ ? 0 : DriverMemoryFor(picture_, forMipmaps);
+  return handle_ ? 0 : DriverMemoryFor(picture_, withMipmaps);
 }
 
-bool Texture::SendPart(size_t bytes, bool forMipmaps) const {
+bool Texture::SendPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
   Decode();
-  if (!handle_) Create(forMipmaps);
+  if (!handle_) Create(withMipmaps);
   if (picture_.IsEmpty()) return false;
   const size_t rowBytes = static_cast<size_t>(width_) * picture_.channels;
   const int rows = static_cast<int>(std::clamp<size_t>(bytes / rowBytes, 1, height_ - rowsSent_));
@@ -189,8 +190,8 @@ bool Texture::SendPart(size_t bytes, bool forMipmaps) const {
   const bool hasMoreToSend = rowsSent_ < height_;
   if (hasMoreToSend) return true;
   // Otherwise the gaps that large pictures leave in memory would add up.
-  const bool wouldLeaveLargeGap = Bytes() > kLargePictureBytes;
-  if (wouldLeaveLargeGap) ReturnMemoryOf(picture_.pixels);
+  const bool wouldLeaveLargeGapInHeap = Bytes() > kLargePictureBytes;
+  if (wouldLeaveLargeGapInHeap) ReturnBlockToSystem(picture_.pixels);
   picture_ = {};
   return false;
 }
@@ -201,9 +202,9 @@ void Texture::SendChanges() const {
   hasMipmaps_ = false;
 }
 
-void Texture::Create(bool forMipmaps) const {
-  handle_ = NewTexture(picture_, isSmooth_, forMipmaps);
-  sentToWindow_ = currentWindow;
+void Texture::Create(bool withMipmaps) const {
+  handle_ = NewTexture(picture_, isSmooth_, withMipmaps);
+  windowThatHasTexture_ = currentWindow;
 }
 
 }  // namespace Engine

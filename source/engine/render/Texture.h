@@ -35,7 +35,7 @@ class Texture {
   unsigned Handle() const;
   // Like Handle, but also creates mipmaps. Without them, the texture would flicker when it is drawn much
   // smaller.
-  unsigned HandleWithMipmaps() const;
+  unsigned CreateMipmapsAndGetHandle() const;
 
   // The next functions are for UploadTextures. DecodingJob returns a function that decodes the picture and
   // can run on any thread, or null if that isn't necessary. If the texture is drawn in the meantime, drawing
@@ -44,13 +44,13 @@ class Texture {
   // Starts this job on another thread, for a texture that is about to be drawn.
   void StartDecoding() const;
   // Returns how much memory the driver will probably allocate for the texture.
-  size_t ExpectedMemory(bool forMipmaps) const;
+  size_t ExpectedMemory(bool withMipmaps) const;
   // Sends about this number of bytes of the picture. Returns false when everything has been sent.
-  bool SendPart(size_t approximateBytes, bool forMipmaps) const;
+  bool SendPartAndCheckForMore(size_t approximateBytes, bool withMipmaps) const;
 
   // Returns whether the window to which the texture was sent has been closed. In that case the pixels are
   // lost, and the texture must be created again.
-  bool IsLost() const { return handle_ && sentToWindow_ != currentWindow; }
+  bool IsLostWithItsWindow() const { return handle_ && windowThatHasTexture_ != currentWindow; }
   // Called when a window is opened or closed.
   static void MarkAllTexturesLost() { ++currentWindow; }
 
@@ -62,8 +62,8 @@ class Texture {
   struct EncodedPicture;
 
   void Decode() const;
-  void CopyToPicture(int x, int y, const Picture& part);
-  void Create(bool forMipmaps) const;
+  void ReplacePartOfPicture(int x, int y, const Picture& newPart);
+  void Create(bool withMipmaps) const;
   void SendToGraphicsCard() const;
   void SendChanges() const;
 
@@ -75,12 +75,13 @@ class Texture {
   int width_, height_;
   bool isSmooth_ = true;
   mutable std::shared_ptr<EncodedPicture> encoded_;
-  // The data that must still be sent: first the whole picture, later the parts that have changed.
+  // The data that must still be sent to the graphics card: first the whole picture, later the parts that have
+  // changed.
   mutable Picture picture_;
   mutable std::vector<Change> changes_;
   mutable unsigned handle_ = 0;
   mutable bool hasMipmaps_ = false;
-  mutable int sentToWindow_ = 0, rowsSent_ = 0;
+  mutable int windowThatHasTexture_ = 0, rowsSent_ = 0;
 
   static inline int currentWindow = 0;
 };

@@ -14,8 +14,8 @@ TriangleBuffers::TriangleBuffers(size_t vertexBytes, std::initializer_list<Attri
     glGenBuffers(1, &buffer->handle);
     glBindBuffer(buffer->kind, buffer->handle);
   }
-  for (unsigned location = 0; const auto& [count, isFloat, offset] : attributes) {
-    const bool isNormalized = !isFloat;
+  for (unsigned location = 0; const auto& [count, numbers, offset] : attributes) {
+    const bool isFloat = numbers == VertexNumbers::Floats, isNormalized = !isFloat;
     glEnableVertexAttribArray(location);
     glVertexAttribPointer(location, count, isFloat ? GL_FLOAT : GL_UNSIGNED_BYTE, isNormalized,
                           static_cast<GLsizei>(vertexBytes), reinterpret_cast<void*>(offset));

@@ -5,10 +5,15 @@
 
 namespace Engine {
 
+enum class VertexNumbers {
+  Floats,
+  Bytes,  // the shader reads them as numbers from 0 to 1
+};
+
 // Describes a value that each vertex contains. Its index in the list is the location of the shader's input.
 struct VertexAttribute {
   int count;
-  bool isFloat;  // if false, the values are bytes, which the shader reads as 0 to 1
+  VertexNumbers numbers;
   size_t offset;
 };
 

@@ -14,7 +14,7 @@ constexpr size_t kBytesPerPart = 512 << 10;
 
 // Allocates memory and writes to it, so that the system provides its pages now. Returns a shared_ptr, because
 // the results of background jobs are copied.
-std::shared_ptr<std::vector<uint8_t>> AllocateTouchedMemory(size_t bytes) {
+std::shared_ptr<std::vector<uint8_t>> AllocatePagesForDriverToReuse(size_t bytes) {
   UseLargePagesForNextBlock(bytes);
   return std::make_shared<std::vector<uint8_t>>(bytes);
 }
@@ -33,17 +33,17 @@ Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool with
     const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
     const bool couldDelayFrame = expectedMemory > kBytesPerPart;
     if (couldDelayFrame)
-      co_await Background::Run([expectedMemory] { return AllocateTouchedMemory(expectedMemory); });
+      co_await Background::Run([expectedMemory] { return AllocatePagesForDriverToReuse(expectedMemory); });
 
     auto deadline = Clock::now() + kTimePerFrame;
-    while (texture->SendPart(kBytesPerPart, withMipmaps)) {
+    while (texture->SendPartAndCheckForMore(kBytesPerPart, withMipmaps)) {
       if (Clock::now() < deadline) continue;
       co_await NextFrame{};
       deadline = Clock::now() + kTimePerFrame;
     }
     if (!withMipmaps) continue;
     co_await NextFrame{};
-    texture->HandleWithMipmaps();
+    texture->CreateMipmapsAndGetHandle();
   }
 }
 

@@ -31,25 +31,21 @@ class Pending : public Waitable {
   // Sets the result and calls the callbacks. Like the other functions, it must be called on the main thread.
   void Finish(T result) {
     result_ = std::move(result);
-    for (const Handler& handler : std::exchange(handlers_, {})) Notify(handler);
+    for (const Handler& handler : std::exchange(handlers_, {})) CallHandler(handler);
   }
 
  private:
-  struct Handler {
-    Ref<Object> owner;
-    bool hasOwner;
-    std::function<void(const T&)> callback;
-  };
+  struct Handler;
 
   void Add(Handler handler) {
     if (Waiting()) {
       handlers_.push_back(std::move(handler));
     } else {
-      Notify(handler);
+      CallHandler(handler);
     }
   }
 
-  void Notify(const Handler& handler) const {
+  void CallHandler(const Handler& handler) const {
     if (handler.hasOwner && !handler.owner) return;
     try {
       handler.callback(*result_);
@@ -57,6 +53,12 @@ class Pending : public Waitable {
       ReportCaughtException("The callback for a result failed");
     }
   }
+
+  struct Handler {
+    Ref<Object> owner;
+    bool hasOwner;
+    std::function<void(const T&)> callback;
+  };
 
   std::optional<T> result_;
   std::vector<Handler> handlers_;

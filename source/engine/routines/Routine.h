@@ -92,7 +92,7 @@ class RoutineHandle {
 // the innermost one is continued.
 class RoutineRun {
  public:
-  enum class Wait : char { NextFrame, GameTime, RealTime, Condition, Ended };
+  enum class Wait : char { NextFrame, GameTime, RealTime, Condition, RoutineHasEnded };
   using Poll = bool (*)(void* awaiter);
 
   // Called when a coroutine is suspended. Stores what it is waiting for.
@@ -175,11 +175,7 @@ struct Routine::promise_type {
   std::coroutine_handle<> callingCoroutine;
   bool hasFailed = false;
 
-  struct FinalAwaiter {
-    bool await_ready() noexcept { return false; }
-    std::coroutine_handle<> await_suspend(Frame ended) noexcept;
-    void await_resume() noexcept {}
-  };
+  struct FinalAwaiter;
 
   Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
   std::suspend_always initial_suspend() noexcept { return {}; }
@@ -226,6 +222,12 @@ struct Routine::promise_type {
   auto await_transform(Routine nested) {
     return Routines_::NestedAwaiter{std::move(nested), run};  // NOLINT(clang-analyzer-core.CallAndMessage)
   }
+
+  struct FinalAwaiter {
+    bool await_ready() noexcept { return false; }
+    std::coroutine_handle<> await_suspend(Frame ended) noexcept;
+    void await_resume() noexcept {}
+  };
 };
 
 inline std::coroutine_handle<> Routines_::NestedAwaiter::await_suspend(Routine::Frame callingCoroutine) {

@@ -20,7 +20,7 @@ void Routine::promise_type::unhandled_exception() {
 std::coroutine_handle<> Routine::promise_type::FinalAwaiter::await_suspend(Frame ended) noexcept {
   const auto& promise = ended.promise();
   if (promise.callingCoroutine && !promise.run->IsStopped()) return promise.callingCoroutine;
-  if (!promise.callingCoroutine) promise.run->WaitFor({}, RoutineRun::Wait::Ended);
+  if (!promise.callingCoroutine) promise.run->WaitFor({}, RoutineRun::Wait::RoutineHasEnded);
   return std::noop_coroutine();
 }
 
@@ -30,7 +30,7 @@ void RoutineRun::WaitFor(std::coroutine_handle<> innermostCoroutine, Wait wait, 
   isDone_ = isDone;
   awaiter_ = awaiter;
   if (isStopped_) return;
-  hasEnded_ = wait == Wait::Ended;
+  hasEnded_ = wait == Wait::RoutineHasEnded;
   auto& slot = routines_->slots_[slot_];
   slot.wait = wait;
   slot.due =
@@ -63,7 +63,9 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   run->innermostCoroutine_ = routine.GetFrame();
   routine.GetFrame().promise().run = run.get();
   run->routine_ = std::move(routine);
-  slots_.push_back({0, run, RoutineRun::Wait::NextFrame});
+  constexpr double kDueAtOnce = 0;
+  constexpr auto kReplacedWhenRoutineWaits = RoutineRun::Wait::NextFrame;
+  slots_.push_back({kDueAtOnce, run, kReplacedWhenRoutineWaits});
   Resume(*run);
   return RoutineHandle(std::move(run));
 }
@@ -74,7 +76,7 @@ bool Routines::IsDue(const Slot& slot) const {
       return clock_.now >= slot.due;
     case RoutineRun::Wait::RealTime:
       return clock_.realNow >= slot.due;
-    case RoutineRun::Wait::Ended:
+    case RoutineRun::Wait::RoutineHasEnded:
       return false;
     case RoutineRun::Wait::Condition:
     case RoutineRun::Wait::NextFrame:
@@ -127,7 +129,7 @@ bool Routines::IsConditionMet(RoutineRun& run) {
 
 void Routines::Stop(RoutineRun& run) {
   run.isStopped_ = run.hasEnded_ = true;
-  slots_[run.slot_].wait = RoutineRun::Wait::Ended;
+  slots_[run.slot_].wait = RoutineRun::Wait::RoutineHasEnded;
   hasEndedRoutines_ = true;
   // A routine that stops itself is still being executed, so Resume deletes it afterwards.
   if (!run.isStepping_) run.routine_ = {};
@@ -143,7 +145,7 @@ void Routines::StopOwnedBy(const Object& owner) {
 
 void Routines::RemoveEnded() {
   hasEndedRoutines_ = false;
-  std::erase_if(slots_, [](const Slot& slot) { return slot.wait == RoutineRun::Wait::Ended; });
+  std::erase_if(slots_, [](const Slot& slot) { return slot.wait == RoutineRun::Wait::RoutineHasEnded; });
   for (size_t i = 0; i < slots_.size(); ++i) slots_[i].run->slot_ = i;
 }
 

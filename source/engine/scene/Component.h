@@ -81,7 +81,7 @@ class Component : public Object {
   friend class World;
   friend class TemplateCopier;
 
-  void UpdateRunning();
+  void UpdateIsRunning();
   void CallOnCreate();
   void CallDestructionCallbacks();
 

@@ -74,7 +74,7 @@ void ComponentTypes::Register(const char* name) {
   type.identity = &typeid(T);
   type.make = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
   type.readFields = [](Component& component, const Json& json, JsonReader& reader) {
-    reader.ReadHandwritten(json, static_cast<T&>(component));
+    reader.ReadAndReportUnknownMembers(json, static_cast<T&>(component));
   };
   type.writeFields = [](const Component& component) {
     Json json = Json::object();

@@ -80,7 +80,7 @@ void Node::SetParent(Node& parent) {
 void Node::AttachChild(Node& child) {
   MustHold(!child.parent_ && child.world_ == world_);
   child.parent_ = this;
-  child.hasParentOfKind_ = typeid(child) == typeid(*this);
+  child.hasParentOfSameClass_ = typeid(child) == typeid(*this);
   children_.push_back(&child);
   child.UpdateActive();
   OnTreeChanged();
@@ -140,9 +140,9 @@ void Node::UpdateActive() {
   for (size_t i = 0; i < components_.size(); ++i) {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
-    component.UpdateRunning();
+    component.UpdateIsRunning();
     const bool wasChangedBackByCallback = isActive_ != active;
-    if (wasChangedBackByCallback) return;  // this has also updated everything below
+    if (wasChangedBackByCallback) return;  // that change has updated the nodes below, too
   }
   for (Node* child : std::vector(children_)) {
     if (child->IsAlive()) child->UpdateActive();

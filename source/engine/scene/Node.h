@@ -88,9 +88,9 @@ class Node : public Object {
 
   // Returns the parent if it has the same class as this node, or else null. This is fast, because it is used
   // to go up the tree in every frame.
-  template <class OwnKind>
-  OwnKind* ParentOfKind() const {
-    return hasParentOfKind_ ? static_cast<OwnKind*>(parent_) : nullptr;
+  template <class OwnClass>
+  OwnClass* ParentOfSameClass() const {
+    return hasParentOfSameClass_ ? static_cast<OwnClass*>(parent_) : nullptr;
   }
 
   virtual std::unique_ptr<Node> MakeChild() const { return std::unique_ptr<Node>(new Node); }
@@ -120,7 +120,7 @@ class Node : public Object {
   Node* parent_ = nullptr;
   std::vector<Node*> children_;         // owned
   std::vector<Component*> components_;  // owned
-  bool isActiveSelf_ = true, isActive_ = false, hasParentOfKind_ = false;
+  bool isActiveSelf_ = true, isActive_ = false, hasParentOfSameClass_ = false;
 };
 
 template <class NodeType>

@@ -12,13 +12,13 @@ namespace Engine {
 //
 //   Shared<GameSO>().gameScore += points;     // created when it is first needed
 //   Provide<Stores, RealStores>(catalogue);   // what Shared<Stores>() returns from now on
-//   if (auto* ads = Provided<Ads>()) ...      // null if it was neither created nor provided
+//   if (auto* ads = FindShared<Ads>()) ...      // null if it was neither created nor provided
 template <class T>
 T& Shared();
 template <class T, class Kind = T, class... Arguments>
-Kind& Provide(Arguments&&... arguments);
+Kind& Provide(Arguments&&... constructorArguments);
 template <class T>
-T* Provided();
+T* FindShared();
 
 // Base class for a component that exists only once at a time: class Loader : public Widget, public
 // Single<Loader>
@@ -48,7 +48,7 @@ class SharedObjects {
   static SharedObjects& Current();
 
   template <class T>
-  static size_t SlotOf() {
+  static size_t SlotIndexOfType() {
     static const size_t slot = slotCount_++;
     return slot;
   }
@@ -67,20 +67,20 @@ class SharedObjects {
 // Implementation
 
 template <class T>
-T* Provided() {
-  return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotOf<T>()));
+T* FindShared() {
+  return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotIndexOfType<T>()));
 }
 
 template <class T, class Kind, class... Arguments>
-Kind& Provide(Arguments&&... arguments) {
-  const auto object = std::make_shared<Kind>(std::forward<Arguments>(arguments)...);
-  SharedObjects::Current().Set(SharedObjects::SlotOf<T>(), std::shared_ptr<T>(object));
+Kind& Provide(Arguments&&... constructorArguments) {
+  const auto object = std::make_shared<Kind>(std::forward<Arguments>(constructorArguments)...);
+  SharedObjects::Current().Set(SharedObjects::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
   return *object;
 }
 
 template <class T>
 T& Shared() {
-  if (T* object = Provided<T>()) return *object;
+  if (T* object = FindShared<T>()) return *object;
   if constexpr (std::is_default_constructible_v<T>) {
     return Provide<T>();
   } else {

@@ -203,7 +203,7 @@ Node& ReferenceResolver::ResolveNode(const std::string& path) const {
   throw JsonProblem(fmt::format("there is no node at \"{}\"", path));
 }
 
-ReferenceResolver::Call ReferenceResolver::ResolveCall(const std::string& text) const {
+MethodToCall ReferenceResolver::FindMethodToCall(const std::string& text) const {
   const auto dot = text.find('.'), bracket = text.find('(');
   const bool hasArgument = bracket != std::string::npos;
   if (dot == std::string::npos) throw JsonProblem("expected a method like \"Panel.Close\"");

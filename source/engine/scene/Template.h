@@ -52,6 +52,11 @@ class Template {
   std::string source_;
 };
 
+struct MethodToCall {
+  Component* target;
+  BoundCall call;
+};
+
 // Finds the nodes and methods that are named in the fields of a template.
 class ReferenceResolver {
  public:
@@ -59,11 +64,8 @@ class ReferenceResolver {
 
   // Throws a JsonProblem if there is no node at this path.
   Node& ResolveNode(const std::string& path) const;
-  struct Call {
-    Component* target;
-    BoundCall call;
-  };
-  Call ResolveCall(const std::string& text) const;
+  // Finds the method for a text such as "Panel.Close" or "Opener.Open(TaskList)".
+  MethodToCall FindMethodToCall(const std::string& text) const;
 
  private:
   Node& root_;   // where paths begin
@@ -111,7 +113,7 @@ struct JsonCodec<Event<Args...>> {
       return;
     }
     if (!json.is_string() || !reader.references) throw JsonProblem("expected a method like \"Panel.Close\"");
-    auto [target, call] = reader.references->ResolveCall(json.get<std::string>());
+    auto [target, call] = reader.references->FindMethodToCall(json.get<std::string>());
     event.Subscribe(*target, [call = std::move(call)](Args... args) {
       if constexpr (sizeof...(Args) == 1 && (std::is_constructible_v<CallArgument, Args> && ...)) {
         call(CallArgument(args...));

@@ -24,7 +24,7 @@ bool World::Exists() {
 
 World::World() {
   currentWorld = this;
-  MainThread::Begin();
+  MainThread::UseCurrentThread();
   shared = std::make_unique<SharedObjects>();
   root_.reset(new Node);
   root_->world_ = this;
@@ -45,7 +45,7 @@ World::~World() {
   root_.reset();
   shared->Clear();
   while (!systems_.empty()) systems_.pop_back();
-  MainThread::End();
+  MainThread::StopAcceptingFunctions();
   currentWorld = nullptr;
 }
 
@@ -82,7 +82,7 @@ void World::RunSystems(void (System::*method)()) {
 
 void World::FinishFrame() {
   DeleteDestroyed();
-  if (!nextScene_.empty()) ReplaceScene();
+  if (!nextScene_.empty()) SwitchToRequestedScene();
 }
 
 // OnStart can create further components. They are added to the list and started in the same frame.
@@ -102,7 +102,8 @@ void World::StartComponents() {
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                          bool Component::* isWanted) {
-  // Prefetches the component that is called after so many others, because they are scattered in memory.
+  // Components are scattered in memory. So each step prefetches the component that is called a few steps
+  // later.
   constexpr size_t kPrefetchDistance = 8;
   const size_t count = list.size();
   for (size_t i = 0; i < count; ++i) {
@@ -141,12 +142,12 @@ void World::DeleteDestroyed() {
     }
     // Delete the nodes only when no destroyed component is left, because such a component could belong to one
     // of them.
-    const bool areAllComponentsDeleted = destroyedComponents_.empty();
-    if (areAllComponentsDeleted) nodes.clear();
+    const bool mayComponentsBelongToNodes = !destroyedComponents_.empty();
+    if (!mayComponentsBelongToNodes) nodes.clear();
   }
 }
 
-void World::ReplaceScene() {
+void World::SwitchToRequestedScene() {
   const std::string previousScene = std::exchange(sceneName_, std::exchange(nextScene_, {}));
   scene_->Destroy();
   DeleteDestroyed();

@@ -79,7 +79,7 @@ class World {
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                     bool Component::* isWanted);
   void DeleteDestroyed();
-  void ReplaceScene();
+  void SwitchToRequestedScene();
 
   std::vector<std::unique_ptr<System>> systems_;
   std::unique_ptr<Node> root_;

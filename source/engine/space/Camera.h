@@ -16,7 +16,8 @@ class Camera : public TrackedComponent<Camera, SpaceComponent> {
   // camera.
   std::optional<Vec3> sortAxis;
   // If true, the edges of meshes are smoothed. This has almost no cost on a graphics card. Software renderers
-  // smooth only pictures, not frames, because it takes them at least twice as long.
+  // smooth only single pictures (Renderer::Purpose::Picture). For the frames on the screen it would take too
+  // long.
   bool smoothEdges = false;
   FIELDS(size, background, layers, sortAxis, smoothEdges)
 

@@ -20,8 +20,8 @@ float LimitSmoothly(float degrees, float maximum) {
 
 }  // namespace
 
-void HeadLook::Lay(float passed) {
-  look_ = SmoothDamp(look_, TargetAngles(), angularSpeed_, seconds, passed);
+void HeadLook::Lay(float secondsSinceLastFrame) {
+  look_ = SmoothDamp(look_, TargetAngles(), angularSpeed_, seconds, secondsSinceLastFrame);
   if (look_ == Vec3(0) && aside == 0 && neck.x >= kUnlimitedNeck) return;
   const Quat body = Self().WorldRotation();
   const Quat turned = FromEuler(look_ + Vec3(0, aside, 0)) * glm::inverse(body) * head->WorldRotation();

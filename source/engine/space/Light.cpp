@@ -37,12 +37,12 @@ Lighting Light::CurrentLighting() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::lamps) Lamp::SelectForShaders(const Mat4& toView) {
+decltype(Lighting::lamps) Lamp::SelectNearestToScreenCentre(const Mat4& toView) {
   return NearestToScreenCentre<decltype(Lighting::lamps)>(
       Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
-decltype(Lighting::torches) Torch::SelectForShaders(const Mat4& toView) {
+decltype(Lighting::torches) Torch::SelectNearestToScreenCentre(const Mat4& toView) {
   return NearestToScreenCentre<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
     return Lighting::Torch{torch.Self().WorldPosition(),
                            torch.reach,

@@ -24,28 +24,40 @@ void Pose::FindJoints(const Node& parent) {
 }
 
 void Pose::OnLateFrame() {
-  const auto seconds = static_cast<float>(GameClock().delta);
+  RememberJoints();
+  ApplyLayers();
+  FindJointsMovedByLayers();
+}
+
+void Pose::RememberJoints() {
   for (Joint& joint : joints_) {
     if (!joint.node) continue;
     joint.position = joint.node->LocalPosition();
     joint.rotation = joint.node->LocalRotation();
   }
+}
+
+void Pose::ApplyLayers() {
+  const auto secondsSinceLastFrame = static_cast<float>(GameClock().delta);
   for (const Ref<PoseLayer>& layer : layers_) {
     if (!layer || !layer->IsActiveAndEnabled()) continue;
     try {
-      layer->Lay(seconds);
+      layer->Lay(secondsSinceLastFrame);
     } catch (...) {
       layer->ReportFailure("Lay");
     }
   }
+}
+
+void Pose::FindJointsMovedByLayers() {
   for (Joint& joint : joints_)
-    joint.isMoved = joint.node && (joint.node->LocalPosition() != joint.position ||
-                                   joint.node->LocalRotation() != joint.rotation);
+    joint.wasMovedByLayers = joint.node && (joint.node->LocalPosition() != joint.position ||
+                                            joint.node->LocalRotation() != joint.rotation);
 }
 
 void Pose::RestoreJoints() {
   for (Joint& joint : joints_) {
-    if (!std::exchange(joint.isMoved, false) || !joint.node) continue;
+    if (!std::exchange(joint.wasMovedByLayers, false) || !joint.node) continue;
     joint.node->SetLocalPosition(joint.position);
     joint.node->SetLocalRotation(joint.rotation);
   }

@@ -18,12 +18,14 @@ enum class PoseOrder {
 };
 
 // Base class of components that change the joints of a character after the animation clips. A layer doesn't
-// restore the joints: the character's Pose does that. If there is no Pose, the first layer adds one to its
-// node. A layer can also be on the joint that it moves.
+// have to undo its changes: in the next frame, the character's Pose restores the joints before the clips move
+// them. If there is no Pose, the first layer adds one to its node. A layer can also be on the joint that it
+// moves.
 class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder Order() const = 0;
-  virtual void Lay(float seconds) = 0;  // the time since the last frame
+  // Changes the joints for the current frame.
+  virtual void Lay(float secondsSinceLastFrame) = 0;
 
  private:
   friend class Pose;
@@ -46,12 +48,15 @@ class Pose : public SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override { RestoreJoints(); }
   void FindJoints(const Node& parent);
+  void RememberJoints();
+  void ApplyLayers();
+  void FindJointsMovedByLayers();
 
   struct Joint {
     Ref<SpaceNode> node;
     Vec3 position{0};  // position and rotation from the clips
     Quat rotation{kNoRotation};
-    bool isMoved = false;
+    bool wasMovedByLayers = false;
   };
 
   std::vector<Ref<PoseLayer>> layers_;

@@ -17,14 +17,16 @@ RoutineHandle StartSending(std::vector<std::shared_ptr<Texture>> textures) {
 
 }  // namespace
 
-Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> firstTextures) {
-  RoutineHandle sending = StartSending(std::move(firstTextures));
+Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToSendFirst) {
+  RoutineHandle sending = StartSending(std::move(texturesToSendFirst));
   std::set<std::weak_ptr<Texture>, std::owner_less<>> sentTextures;
   std::vector<MaterialRef> preparedMaterials;  // one material for each shader that has been built
-  for (size_t next = 0;; ++next) {
-    if (next % kMeshesPerFrame == 0) co_await NextFrame{};
+  constexpr bool canMeshesBeAddedAtAnyTime = true;
+  for (size_t checkedMeshes = 0; canMeshesBeAddedAtAnyTime; ++checkedMeshes) {
+    if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};
     const std::vector<Drawable*>& all = Drawable::Running();
-    const auto* mesh = all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[next % all.size()]);
+    const auto* mesh =
+        all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[checkedMeshes % all.size()]);
     if (!mesh || !Renderer::IsReady()) continue;
     for (const MaterialRef& material : mesh->materials) {
       if (!material) continue;

@@ -16,7 +16,7 @@ void AddClipField(std::string name, Value MeshRenderer::* field) {
 
 }  // namespace
 
-void RegisterSpaceNode() {
+void RegisterSpaceNodeForTemplates() {
   NodeKinds::Register<SpaceNode>("place");
   AddClipProperty<SpaceNode>("position", std::mem_fn(&SpaceNode::LocalPosition),
                              std::mem_fn(&SpaceNode::SetLocalPosition));

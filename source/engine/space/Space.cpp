@@ -10,7 +10,7 @@ namespace Engine {
 
 void Space::AfterComponentUpdates() {
   const Camera* camera = Camera::Main();
-  World::Current().Get<Canvases>().SetSceneBehind(camera ? &list_ : nullptr);
+  World::Current().Get<Canvases>().SetSceneBehindCanvases(camera ? &list_ : nullptr);
   for (SpaceCanvas* canvas : SpaceCanvas::Running()) canvas->FollowCamera(camera);
   if (camera) {
     CollectMeshes(*camera, camera->Aspect(), camera->smoothEdges, list_);
@@ -22,8 +22,8 @@ void Space::AfterComponentUpdates() {
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.lamps = Lamp::SelectForShaders(toView);
-  lighting.torches = Torch::SelectForShaders(toView);
+  lighting.lamps = Lamp::SelectNearestToScreenCentre(toView);
+  lighting.torches = Torch::SelectNearestToScreenCentre(toView);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
   list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate

@@ -50,20 +50,21 @@ Vec3 SpaceNode::WorldScale() const {
 }
 
 void SpaceNode::SetWorldPosition(Vec3 position) {
-  if (!ParentInSpace()) return SetLocalPosition(position);
-  if (const auto toParent = ParentInSpace()->FromWorld())
+  if (!ParentSpaceNode()) return SetLocalPosition(position);
+  if (const auto toParent = ParentSpaceNode()->FromWorld())
     SetLocalPosition(TransformPoint(*toParent, position));
 }
 
 void SpaceNode::SetWorldRotation(const Quat& rotation) {
-  SetLocalRotation(ParentInSpace() ? glm::conjugate(ParentInSpace()->WorldRotation()) * rotation : rotation);
+  SetLocalRotation(ParentSpaceNode() ? glm::conjugate(ParentSpaceNode()->WorldRotation()) * rotation
+                                     : rotation);
 }
 
 const Mat4& SpaceNode::ToWorld() const {
   if (!std::exchange(moved_, false)) return toWorld_;
   toWorld_ = MakeTransform(position_, rotation_, scale_);
   worldRotation_ = rotation_;
-  if (const SpaceNode* parent = ParentInSpace()) {
+  if (const SpaceNode* parent = ParentSpaceNode()) {
     toWorld_ = parent->ToWorld() * toWorld_;
     worldRotation_ = parent->worldRotation_ * rotation_;
   }
@@ -94,7 +95,7 @@ void SpaceNode::SetParentKeepingPlace(Node& parent) {
 
 void SpaceNode::ReadPlacement(const Json& json, JsonReader& reader) {
   Placement placement;
-  reader.ReadHandwritten(json, placement);
+  reader.ReadAndReportUnknownMembers(json, placement);
   position_ = placement.position.value_or(position_);
   layer = placement.layer.value_or(layer);
   if (placement.rotation) rotation_ = FromEuler(*placement.rotation);

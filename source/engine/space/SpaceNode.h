@@ -53,7 +53,7 @@ class SpaceNode final : public Node {
   // Returns nullopt if the scale is 0.
   std::optional<Mat4> FromWorld() const;
 
-  SpaceNode* ParentInSpace() const { return ParentOfKind<SpaceNode>(); }
+  SpaceNode* ParentSpaceNode() const { return ParentOfSameClass<SpaceNode>(); }
   void SetParent(Node& parent) override;
   // Changes the parent, and keeps the position, rotation and scale in the world.
   void SetParentKeepingPlace(Node& parent);

@@ -77,14 +77,17 @@ void SpaceParticles::Draw(MeshList& list) const {
   const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
-    const auto [shape, particleColor] = AppearanceOf(particle);
+    const auto [unitSquareToPicture, particleColor] = AppearanceOf(particle);
     // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
     // particle.
     const Vec3 position =
-        particle.position - kOffsetTowardsCamera * glm::length(shape.xAxis) * awayFromCamera;
-    const Vec3 centre = position + screenAxes * shape.Apply(Vec2(0.5f));
-    const Mat4 toWorld(Vec4(screenAxes * shape.xAxis, 0), Vec4(screenAxes * shape.yAxis, 0),
-                       Vec4(awayFromCamera, 0), Vec4(centre, 1));
+        particle.position - kOffsetTowardsCamera * glm::length(unitSquareToPicture.xAxis) * awayFromCamera;
+    const Vec2 centreOnScreen = unitSquareToPicture.Apply(Vec2(0.5f));
+    const Vec3 centre = position + screenAxes * centreOnScreen;
+    const Vec3 pictureWidth = screenAxes * unitSquareToPicture.xAxis;
+    const Vec3 pictureHeight = screenAxes * unitSquareToPicture.yAxis;
+    const Mat4 toWorld(Vec4(pictureWidth, 0), Vec4(pictureHeight, 0), Vec4(awayFromCamera, 0),
+                       Vec4(centre, 1));
     if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
       list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, sortPosition);
   }

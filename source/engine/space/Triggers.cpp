@@ -16,8 +16,8 @@ bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
 void Triggers::BeforeComponentUpdates() {
   CollectColliders();
   for (Collider* trigger : triggers_) {
-    RaiseExits(*trigger);
-    RaiseEntries(*trigger);
+    RaiseExitEvents(*trigger);
+    RaiseEnterEvents(*trigger);
   }
 }
 
@@ -32,7 +32,7 @@ void Triggers::CollectColliders() {
   }
 }
 
-void Triggers::RaiseExits(Collider& trigger) {
+void Triggers::RaiseExitEvents(Collider& trigger) {
   auto& inside = trigger.inside_;
   for (size_t i = 0; i < inside.size() && IsRunning(&trigger);) {
     auto* visitor = static_cast<SphereCollider*>(inside[i].Get());
@@ -45,7 +45,7 @@ void Triggers::RaiseExits(Collider& trigger) {
   }
 }
 
-void Triggers::RaiseEntries(Collider& trigger) {
+void Triggers::RaiseEnterEvents(Collider& trigger) {
   for (SphereCollider* visitor : visitors_) {
     if (!IsRunning(&trigger) || !IsInside(visitor, trigger)) continue;
     if (std::ranges::find(trigger.inside_, visitor, &Ref<Collider>::Get) != trigger.inside_.end()) continue;

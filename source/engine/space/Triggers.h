@@ -12,8 +12,8 @@ class Triggers : public System {
 
  private:
   void CollectColliders();
-  void RaiseExits(Collider& trigger);
-  void RaiseEntries(Collider& trigger);
+  void RaiseExitEvents(Collider& trigger);
+  void RaiseEnterEvents(Collider& trigger);
 
   // Copies of the list of colliders, because event handlers can change that list.
   std::vector<Collider*> triggers_;

@@ -74,31 +74,32 @@ Font::Font(const std::string& name, bool bold, bool italic) : slanted_(italic) {
     if (!face) continue;
     const bool needsBoldening = bold && !isBold, needsSlanting = italic && !isItalic;
     weight_ = face->Weight() + (needsBoldening ? kBoldWeightDifference : 0);
-    main_ = ChoiceOf(*face);
-    main_.slanted = needsSlanting;
+    mainFace_ = AdjustToThisFont(*face);
+    mainFace_.slanted = needsSlanting;
     return;
   }
   ReportError("There is no font \"{}\"", name);
-  for (size_t i = 0; i < ListedFonts().fallbacks.size() && !main_.face; ++i) main_.face = Fallback(i);
+  for (size_t i = 0; i < ListedFonts().fallbacks.size() && !mainFace_.face; ++i) mainFace_.face = Fallback(i);
 }
 
-Font::Choice Font::ChoiceOf(const FontFace& face) const {
+AdjustedFontFace Font::AdjustToThisFont(const FontFace& face) const {
   if (face.HasColors()) return {&face};
-  const float scale = main_.face ? main_.face->LetterHeight() / face.LetterHeight() : 1;
+  const float scale = mainFace_.face ? mainFace_.face->LetterHeight() / face.LetterHeight() : 1;
   return {&face, scale, static_cast<uint8_t>(std::max(0, weight_ - face.Weight()) / 10), slanted_};
 }
 
 bool Font::HasAllCharacters(std::u32string_view characters) const {
-  return characters.find(kEmojiSelector) == std::u32string_view::npos && HasAllGlyphs(main_.face, characters);
+  return characters.find(kEmojiSelector) == std::u32string_view::npos &&
+         HasAllGlyphs(mainFace_.face, characters);
 }
 
-std::optional<Font::Choice> Font::FindChoiceFor(std::u32string_view characters) const {
-  if (HasAllCharacters(characters)) return main_;
+std::optional<AdjustedFontFace> Font::FindFaceFor(std::u32string_view characters) const {
+  if (HasAllCharacters(characters)) return mainFace_;
   const bool asEmoji = characters.find(kEmojiSelector) != std::u32string_view::npos;
   for (const bool onlyColors : {asEmoji, false}) {
     for (size_t i = 0; i < ListedFonts().fallbacks.size(); ++i) {
       const FontFace* face = Fallback(i);
-      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return ChoiceOf(*face);
+      if (HasAllGlyphs(face, characters) && face->HasColors() >= onlyColors) return AdjustToThisFont(*face);
     }
   }
   return std::nullopt;

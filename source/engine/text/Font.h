@@ -8,13 +8,14 @@
 
 namespace Engine {
 
-// A font file (face), and the changes with which its letters match the style of this font.
-struct FontChoice {
+// A font file (face), and the changes to its letters that make them look like those of a certain font. For
+// example, a fallback font is scaled, and normal letters are made bold.
+struct AdjustedFontFace {
   const FontFace* face = nullptr;
   float scale = 1;
   uint8_t boldness = 0;
   bool slanted = false;
-  friend bool operator==(const FontChoice&, const FontChoice&) = default;
+  friend bool operator==(const AdjustedFontFace&, const AdjustedFontFace&) = default;
 };
 
 // A font with the name by which texts select it, such as "body". It consists of its own font file and of the
@@ -27,20 +28,19 @@ class Font {
  public:
   static const Font& Get(const std::string& name, bool bold = false, bool italic = false);
 
-  using Choice = FontChoice;
   // Returns this font's own face, which also determines the height of lines. `face` is null if no font file
   // could be loaded.
-  const Choice& Main() const { return main_; }
+  const AdjustedFontFace& Main() const { return mainFace_; }
   bool HasAllCharacters(std::u32string_view characters) const;
   // Returns the first face that has all of these characters, from this font or a fallback font, or nullopt.
-  std::optional<Choice> FindChoiceFor(std::u32string_view characters) const;
+  std::optional<AdjustedFontFace> FindFaceFor(std::u32string_view characters) const;
 
  private:
   Font(const std::string& name, bool bold, bool italic);
 
-  Choice ChoiceOf(const FontFace& face) const;
+  AdjustedFontFace AdjustToThisFont(const FontFace& face) const;
 
-  Choice main_;
+  AdjustedFontFace mainFace_;
   int weight_ = 400;
   bool slanted_ = false;
 };

@@ -150,20 +150,21 @@ Vec4 AverageColor(const FT_Bitmap& picture, const Rect& area) {
   const auto coveredLength = [](int pixel, float begin, float end) {
     return std::min(end, static_cast<float>(pixel + 1)) - std::max(begin, static_cast<float>(pixel));
   };
-  const int right = std::min(static_cast<int>(std::ceil(area.Right())), static_cast<int>(picture.width));
-  const int bottom = std::min(static_cast<int>(std::ceil(area.Top())), static_cast<int>(picture.rows));
+  const float areaEndX = area.x + area.width, areaEndY = area.y + area.height;
+  const int endColumn = std::min(static_cast<int>(std::ceil(areaEndX)), static_cast<int>(picture.width));
+  const int endRow = std::min(static_cast<int>(std::ceil(areaEndY)), static_cast<int>(picture.rows));
   Vec4 sum(0);
-  for (int y = static_cast<int>(area.y); y < bottom; ++y) {
-    for (int x = static_cast<int>(area.x); x < right; ++x) {
+  for (int y = static_cast<int>(area.y); y < endRow; ++y) {
+    for (int x = static_cast<int>(area.x); x < endColumn; ++x) {
       const uint8_t* pixel = picture.buffer + y * picture.pitch + x * 4;
-      const float weight = coveredLength(x, area.x, area.Right()) * coveredLength(y, area.y, area.Top());
+      const float weight = coveredLength(x, area.x, areaEndX) * coveredLength(y, area.y, areaEndY);
       sum += Vec4(pixel[2], pixel[1], pixel[0], pixel[3]) * weight;
     }
   }
   return sum / (area.width * area.height);
 }
 
-// Returns a smaller copy of a picture. The colours of `from` are premultiplied with their opacity, those of
+// Returns a smaller copy of a picture. The colours of `source` are premultiplied with their opacity, those of
 // the copy aren't.
 Picture Shrink(const FT_Bitmap& source, int width, int height) {
   Picture result(width, height);
@@ -198,7 +199,7 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
   FT_Face face = nullptr;
   if (data &&
       !FT_New_Memory_Face(FreeTypeLibrary(), reinterpret_cast<const FT_Byte*>(data), length, 0, &face)) {
-    hb_face_t* shapes = hb_face_create(blob, 0);  // also keeps the data that `face` uses in memory
+    hb_face_t* shapes = hb_face_create(blob, 0);  // keeps the blob alive, whose data `face` uses
     opened.reset(new FontFace(face, hb_font_create(shapes)));
     hb_face_destroy(shapes);
   } else {
@@ -210,8 +211,8 @@ std::unique_ptr<FontFace> FontFace::Open(const std::string& file) {
 
 FontFace::FontFace(FT_Face face, hb_font_t* shaper)
     : face_(face), shaper_(shaper), hasColors_(FT_HAS_COLOR(face)) {
-  unitsPerSize_ = static_cast<float>(hb_face_get_upem(hb_font_get_face(shaper)));
-  const auto toFractionOfSize = [this](int units) { return static_cast<float>(units) / unitsPerSize_; };
+  fontUnitsPerEm_ = static_cast<float>(hb_face_get_upem(hb_font_get_face(shaper)));
+  const auto toFractionOfSize = [this](int units) { return static_cast<float>(units) / fontUnitsPerEm_; };
   ascent_ = toFractionOfSize(face->ascender);
   descent_ = -toFractionOfSize(face->descender);
   lineHeight_ = std::max(toFractionOfSize(face->height), ascent_ + descent_);
@@ -237,7 +238,8 @@ uint32_t FontFace::GlyphOf(char32_t codePoint) const {
 
 float FontFace::AdvanceOf(uint32_t glyph) const {
   constexpr float boxAdvance = 2.f / 3;
-  return glyph ? static_cast<float>(hb_font_get_glyph_h_advance(shaper_, glyph)) / unitsPerSize_ : boxAdvance;
+  return glyph ? static_cast<float>(hb_font_get_glyph_h_advance(shaper_, glyph)) / fontUnitsPerEm_
+               : boxAdvance;
 }
 
 float FontFace::AddedWidth(uint8_t boldness) {
@@ -284,15 +286,17 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap& bitmap = face_->glyph->bitmap;
   if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0 || bitmap.rows == 0) return {};
 
-  const float wantedSize = static_cast<float>(look.size) / 4;
-  const float storedSize = static_cast<float>(face_->available_sizes[0].y_ppem) / 64;
-  const float scale = wantedSize / storedSize;
-  const Vec2 wantedPictureSize = Vec2(bitmap.width, bitmap.rows) * scale;
-  const Vec2 shrunkSize = glm::clamp(glm::round(wantedPictureSize), Vec2(1), Vec2(bitmap.width, bitmap.rows));
+  constexpr float kQuartersPerPixel = 4, kFreeTypeUnitsPerPixel = 64;
+  const float wantedFontPixels = static_cast<float>(look.size) / kQuartersPerPixel;
+  const float storedFontPixels =
+      static_cast<float>(face_->available_sizes[0].y_ppem) / kFreeTypeUnitsPerPixel;
+  const float scale = wantedFontPixels / storedFontPixels;
+  const Vec2 storedSize(bitmap.width, bitmap.rows), sizeOnScreen = storedSize * scale;
+  const Vec2 pictureSize = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
   GlyphPicture drawn;
-  drawn.picture = Shrink(bitmap, static_cast<int>(shrunkSize.x), static_cast<int>(shrunkSize.y));
+  drawn.picture = Shrink(bitmap, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const bool isShrunk = scale < 1;
-  const Vec2 drawnSize = isShrunk ? shrunkSize : wantedPictureSize;
+  const Vec2 drawnSize = isShrunk ? pictureSize : sizeOnScreen;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
   drawn.place = {std::round(left), std::round(top - drawnSize.y), drawnSize.x, drawnSize.y};

@@ -58,9 +58,9 @@ class FontFace {
   GlyphPicture Draw(uint32_t glyph, const GlyphLook& look) const;
 
   // The HarfBuzz font that selects and places the glyphs of a text. Its positions are in font units;
-  // UnitsPerSize is the number of font units in the font size.
+  // FontUnitsPerEm is the number of font units in the font size.
   hb_font_t* Shaper() const { return shaper_; }
-  float UnitsPerSize() const { return unitsPerSize_; }
+  float FontUnitsPerEm() const { return fontUnitsPerEm_; }
 
  private:
   static std::unique_ptr<FontFace> Open(const std::string& file);
@@ -71,7 +71,7 @@ class FontFace {
 
   FT_FaceRec_* face_;
   hb_font_t* shaper_;
-  float unitsPerSize_, ascent_, descent_, lineHeight_, capitalHeight_ = 0.7f, smallHeight_ = 0.5f;
+  float fontUnitsPerEm_, ascent_, descent_, lineHeight_, capitalHeight_ = 0.7f, smallHeight_ = 0.5f;
   int weight_ = 400;
   bool hasColors_;
 };

@@ -103,10 +103,10 @@ class MarkupReader {
     result_.codePoints += codePoints;
     const size_t end = result_.codePoints.size();
     if (!hasSameFormat_) {
-      result_.stretches.push_back(
+      result_.formattedRuns.push_back(
           {end, bold_, italic_, scales_.back(), alpha_, colors_.back(), std::move(sprite)});
     }
-    result_.stretches.back().end = end;
+    result_.formattedRuns.back().end = end;
     hasSameFormat_ = true;
   }
 
@@ -123,7 +123,7 @@ class MarkupReader {
   // The values of all open tags. The first element is the default value for text outside these tags.
   std::vector<std::optional<Color>> colors_{std::nullopt};
   std::vector<float> scales_{1};
-  bool hasSameFormat_ = false;  // true if the next characters have the same format as the last stretch
+  bool hasSameFormat_ = false;  // true if the next characters belong to the last FormattedRun
 };
 
 }  // namespace
@@ -132,9 +132,9 @@ RichText ReadMarkup(std::string_view text, float size) {
   return MarkupReader(size).Read(text);
 }
 
-RichText ReadPlain(std::string_view text) {
+RichText ReadWithoutMarkup(std::string_view text) {
   RichText plain{CodePoints(text), {}};
-  if (!plain.codePoints.empty()) plain.stretches.push_back({.end = plain.codePoints.size()});
+  if (!plain.codePoints.empty()) plain.formattedRuns.push_back({.end = plain.codePoints.size()});
   return plain;
 }
 

@@ -9,20 +9,22 @@
 
 namespace Engine {
 
-// A text whose tags have been interpreted. It consists of the code points and of stretches, which are parts
-// with the same format. A picture in the text counts as one character.
+// A part of a text whose characters have the same format, or a picture in the text.
+struct FormattedRun {
+  size_t end = 0;  // index of the first code point after this run
+  bool bold = false, italic = false;
+  float scale = 1;             // relative to the text's font size
+  float alpha = 1;             // multiplied with the opacity of the text
+  std::optional<Color> color;  // replaces the colour of the text
+  SpriteRef sprite;
+};
+
+// A text whose tags have been interpreted. A picture in the text counts as one character.
 struct RichText {
-  struct Stretch {
-    size_t end = 0;  // index of the first code point after this part
-    bool bold = false, italic = false;
-    float scale = 1;             // relative to the text's font size
-    float alpha = 1;             // multiplied with the opacity of the text
-    std::optional<Color> color;  // replaces the colour of the text
-    SpriteRef sprite;
-  };
+  using Stretch = FormattedRun;
 
   std::u32string codePoints;
-  std::vector<Stretch> stretches;
+  std::vector<Stretch> formattedRuns;
 };
 
 // Interprets the tags of a text whose font size is `size`. It can contain these tags:
@@ -37,6 +39,6 @@ struct RichText {
 // Everything else is shown as it is.
 RichText ReadMarkup(std::string_view text, float size);
 // Returns a text without interpreting any tags.
-RichText ReadPlain(std::string_view text);
+RichText ReadWithoutMarkup(std::string_view text);
 
 }  // namespace Engine

@@ -7,7 +7,7 @@ std::string groupSeparator = ",";
 
 }  // namespace
 
-std::string GroupedNumber(int64_t number) {
+std::string WithThousandsSeparators(int64_t number) {
   std::string text = std::to_string(number);
   const size_t first = number < 0 ? 2 : 1;  // no separator before the first digit
   for (size_t at = text.size(); at >= first + 3;) {
@@ -17,7 +17,7 @@ std::string GroupedNumber(int64_t number) {
   return text;
 }
 
-void SetGroupSeparator(std::string separator) {
+void SetThousandsSeparator(std::string separator) {
   groupSeparator = std::move(separator);
 }
 

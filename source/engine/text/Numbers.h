@@ -6,9 +6,9 @@
 namespace Engine {
 
 // Returns a number as text, with separators between groups of three digits, such as "1,234,567".
-std::string GroupedNumber(int64_t number);
+std::string WithThousandsSeparators(int64_t number);
 
 // Sets the separator for the player's language. The default is a comma.
-void SetGroupSeparator(std::string separator);
+void SetThousandsSeparator(std::string separator);
 
 }  // namespace Engine

@@ -40,28 +40,35 @@ bool IsLetter(char32_t c) {
 }  // namespace
 
 void TextLayout::Shape(const std::string& text, const TextFormat& format) {
-  rich_ = format.markup ? ReadMarkup(text, format.size) : ReadPlain(text);
+  richText_ = format.markup ? ReadMarkup(text, format.size) : ReadWithoutMarkup(text);
   CountCharacters();
   glyphs_.clear();
-  main_ = Font::Get(format.font).Main();
-  for (size_t stretch = 0, begin = 0; stretch < rich_.stretches.size() && main_.face; ++stretch) {
-    const auto& look = rich_.stretches[stretch];
-    const Font& font = Font::Get(format.font, look.bold, look.italic);
-    while (begin < look.end) {
-      const size_t lineEnd = std::min(rich_.codePoints.find('\n', begin), look.end);
-      ShapeStretch(stretch, begin, lineEnd, font);
-      if (lineEnd < look.end) AddGlyph(stretch, lineEnd, {});
-      begin = lineEnd + 1;
-    }
-    begin = look.end;
+  mainFace_ = Font::Get(format.font).Main();
+  for (size_t runIndex = 0, begin = 0; runIndex < richText_.formattedRuns.size() && mainFace_.face;
+       ++runIndex) {
+    const FormattedRun& run = richText_.formattedRuns[runIndex];
+    ShapeLinesOfRun(runIndex, begin, Font::Get(format.font, run.bold, run.italic));
+    begin = run.end;
   }
   shapedCount_ = glyphs_.size();
   if (format.letterSpacing != 0) AddLetterSpacing(format.letterSpacing);
 }
 
+void TextLayout::ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font) {
+  const size_t runEnd = richText_.formattedRuns[runIndex].end;
+  while (begin < runEnd) {
+    const size_t lineEnd = std::min(richText_.codePoints.find('\n', begin), runEnd);
+    ShapePartOfLine(runIndex, begin, lineEnd, font);
+    const bool endsWithLineBreak = lineEnd < runEnd;
+    if (endsWithLineBreak) AddGlyph(runIndex, lineEnd, {});
+    begin = lineEnd + 1;
+  }
+}
+
 void TextLayout::AddLetterSpacing(float spacing) {
   for (size_t i = 0; i < shapedCount_; ++i) {
-    const bool endsCharacter = i + 1 == shapedCount_ || glyphs_[i + 1].character != glyphs_[i].character;
+    const bool endsCharacter =
+        i + 1 == shapedCount_ || glyphs_[i + 1].characterIndex != glyphs_[i].characterIndex;
     if (endsCharacter) glyphs_[i].advance += spacing * glyphs_[i].scale;
   }
 }
@@ -70,91 +77,92 @@ void TextLayout::CountCharacters() {
   characterOf_.clear();
   CharacterBreaks breaks;
   uint32_t count = 0;
-  for (char32_t& codePoint : rich_.codePoints) {
+  for (char32_t& codePoint : richText_.codePoints) {
     if (codePoint == '\t') codePoint = ' ';
-    count += breaks.IsStart(codePoint);
+    count += breaks.StartsNewCharacter(codePoint);
     characterOf_.push_back(count - 1);
   }
   characterCount_ = static_cast<int>(count);
 }
 
-void TextLayout::ShapeStretch(size_t stretch, size_t begin, size_t end, const Font& font) {
+void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font) {
   if (begin == end) return;
-  if (const SpriteRef& sprite = rich_.stretches[stretch].sprite) {
+  if (const SpriteRef& sprite = richText_.formattedRuns[runIndex].sprite) {
     const Vec2 size = glm::max(sprite->Size(), Vec2(1));
-    AddGlyph(stretch, begin, {.advance = size.x / size.y * (main_.face->Ascent() + main_.face->Descent())});
+    AddGlyph(runIndex, begin,
+             {.advance = size.x / size.y * (mainFace_.face->Ascent() + mainFace_.face->Descent())});
     return;
   }
-  const std::u32string_view letters = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
-  if (font.HasAllCharacters(letters)) return ShapeRun(stretch, begin, end, font.Main());
+  const std::u32string_view letters = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
+  if (font.HasAllCharacters(letters)) return ShapeWithFace(runIndex, begin, end, font.Main());
   while (begin < end) {
     size_t nextWord = begin;
-    while (nextWord < end && !IsBlank(rich_.codePoints[nextWord])) ++nextWord;
-    while (nextWord < end && IsBlank(rich_.codePoints[nextWord])) ++nextWord;
-    ShapeWord(stretch, begin, nextWord, font);
+    while (nextWord < end && !IsBlank(richText_.codePoints[nextWord])) ++nextWord;
+    while (nextWord < end && IsBlank(richText_.codePoints[nextWord])) ++nextWord;
+    ShapeWord(runIndex, begin, nextWord, font);
     begin = nextWord;
   }
 }
 
 // If the font lacks a letter of a word, the whole word is taken from another font, because that looks better.
 // If it lacks only another character, such as a symbol, only this character is taken from another font.
-void TextLayout::ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font) {
-  const std::u32string_view word = std::u32string_view(rich_.codePoints).substr(begin, end - begin);
+void TextLayout::ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font) {
+  const std::u32string_view word = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   const auto isMissingLetter = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };
-  const bool needsOneFont = std::ranges::any_of(word, isMissingLetter) || font.HasAllCharacters(word);
-  if (needsOneFont) {
-    const auto fontForWord = font.FindChoiceFor(word);
-    if (fontForWord) return ShapeRun(stretch, begin, end, *fontForWord);
+  const bool shouldUseOneFace = std::ranges::any_of(word, isMissingLetter) || font.HasAllCharacters(word);
+  if (shouldUseOneFace) {
+    const auto faceForWord = font.FindFaceFor(word);
+    if (faceForWord) return ShapeWithFace(runIndex, begin, end, *faceForWord);
   }
   while (begin < end) {
     size_t nextCharacter = begin + 1;
     while (nextCharacter < end && characterOf_[nextCharacter] == characterOf_[begin]) ++nextCharacter;
-    const auto character = std::u32string_view(rich_.codePoints).substr(begin, nextCharacter - begin);
-    ShapeRun(stretch, begin, nextCharacter, font.FindChoiceFor(character).value_or(font.Main()));
+    const auto character = std::u32string_view(richText_.codePoints).substr(begin, nextCharacter - begin);
+    ShapeWithFace(runIndex, begin, nextCharacter, font.FindFaceFor(character).value_or(font.Main()));
     begin = nextCharacter;
   }
 }
 
-void TextLayout::ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice) {
+void TextLayout::ShapeWithFace(size_t runIndex, size_t begin, size_t end, const AdjustedFontFace& font) {
   static hb_buffer_t* const buffer = hb_buffer_create();
   hb_buffer_clear_contents(buffer);
-  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(rich_.codePoints.data()),
-                           static_cast<int>(rich_.codePoints.size()), static_cast<unsigned>(begin),
+  hb_buffer_add_codepoints(buffer, reinterpret_cast<const hb_codepoint_t*>(richText_.codePoints.data()),
+                           static_cast<int>(richText_.codePoints.size()), static_cast<unsigned>(begin),
                            static_cast<int>(end - begin));
   hb_buffer_guess_segment_properties(buffer);
   // Selects digits that are as high as capitals. Some fonts contain them, but use others by default.
   constexpr hb_feature_t liningFigures{HB_TAG('l', 'n', 'u', 'm'), 1, HB_FEATURE_GLOBAL_START,
                                        HB_FEATURE_GLOBAL_END};
-  hb_shape(choice.face->Shaper(), buffer, &liningFigures, 1);
+  hb_shape(font.face->Shaper(), buffer, &liningFigures, 1);
 
   unsigned count = 0;
   const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
   const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
-  const float sizePerUnit = 1 / choice.face->UnitsPerSize();
+  const float emPerFontUnit = 1 / font.face->FontUnitsPerEm();
   for (unsigned i = 0; i < count; ++i) {
-    const char32_t codePoint = rich_.codePoints[infos[i].cluster];
+    const char32_t codePoint = richText_.codePoints[infos[i].cluster];
     const bool isControlCharacter = codePoint < ' ';
     if (isControlCharacter) continue;
-    const uint32_t glyph = infos[i].codepoint;
-    const bool isMissing = glyph == 0;
+    const uint32_t glyphId = infos[i].codepoint;
+    const bool isMissing = glyphId == 0;
     float advance =
-        isMissing ? choice.face->AdvanceOf(0) : static_cast<float>(positions[i].x_advance) * sizePerUnit;
+        isMissing ? font.face->AdvanceOf(0) : static_cast<float>(positions[i].x_advance) * emPerFontUnit;
     if (advance > 0) {
-      advance = std::max(advance, MinAdvance(codePoint, *choice.face));
-      advance += FontFace::AddedWidth(choice.boldness) / 2;
+      advance = std::max(advance, MinAdvance(codePoint, *font.face));
+      advance += FontFace::AddedWidth(font.boldness) / 2;
     }
-    const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * sizePerUnit;
-    AddGlyph(stretch, infos[i].cluster,
-             {.font = choice, .glyph = glyph, .advance = advance, .offset = offset});
+    const Vec2 offset = Vec2(positions[i].x_offset, positions[i].y_offset) * emPerFontUnit;
+    AddGlyph(runIndex, infos[i].cluster,
+             {.font = font, .glyphId = glyphId, .advance = advance, .offset = offset});
   }
 }
 
-void TextLayout::AddGlyph(size_t stretch, size_t codePoint, Glyph glyph) {
-  glyph.stretch = static_cast<uint32_t>(stretch);
-  glyph.character = characterOf_[codePoint];
-  glyph.codePoint = rich_.codePoints[codePoint];
+void TextLayout::AddGlyph(size_t runIndex, size_t codePointIndex, Glyph glyph) {
+  glyph.runIndex = static_cast<uint32_t>(runIndex);
+  glyph.characterIndex = characterOf_[codePointIndex];
+  glyph.codePoint = richText_.codePoints[codePointIndex];
   glyph.kind = KindOf(glyph.codePoint);
-  glyph.scale = rich_.stretches[stretch].scale * glyph.font.scale;
+  glyph.scale = richText_.formattedRuns[runIndex].scale * glyph.font.scale;
   glyph.advance *= glyph.scale;
   glyph.offset *= glyph.scale;
   glyphs_.push_back(glyph);
@@ -201,7 +209,7 @@ bool TextLayout::BreakLines(float width) {
       const bool isSingleWord = lastPossibleBreak == lineBegin;
       if (isSingleWord) {
         hasOnlyWholeWords = false;
-        lastPossibleBreak = FirstGlyphOfCharacter(i, lineBegin + 1);
+        lastPossibleBreak = FirstGlyphOfSameCharacter(i, lineBegin + 1);
       }
       AddLine(lineBegin, lastPossibleBreak);
       lineBegin = lastPossibleBreak;
@@ -215,9 +223,11 @@ bool TextLayout::BreakLines(float width) {
   return hasOnlyWholeWords;
 }
 
-size_t TextLayout::FirstGlyphOfCharacter(size_t glyph, size_t earliest) const {
-  while (glyph > earliest && glyphs_[glyph - 1].character == glyphs_[glyph].character) --glyph;
-  return glyph;
+size_t TextLayout::FirstGlyphOfSameCharacter(size_t glyphIndex, size_t earliestIndex) const {
+  while (glyphIndex > earliestIndex &&
+         glyphs_[glyphIndex - 1].characterIndex == glyphs_[glyphIndex].characterIndex)
+    --glyphIndex;
+  return glyphIndex;
 }
 
 void TextLayout::AddLine(size_t begin, size_t end) {
@@ -226,7 +236,7 @@ void TextLayout::AddLine(size_t begin, size_t end) {
   for (size_t i = begin; i < end; ++i) {
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
-    line.scale = std::max(line.scale, StretchOf(glyph).scale);
+    line.scale = std::max(line.scale, FormatOf(glyph).scale);
     const bool isVisible = glyph.kind == Kind::Letter || glyph.kind == Kind::Hyphen;
     if (isVisible) line.width = lineWidth;
   }
@@ -241,9 +251,11 @@ float TextLayout::Width() const {
 }
 
 float TextLayout::Height(size_t lineCount) const {
-  if (!main_.face || lineCount == 0) return 0;
-  float height = main_.face->Ascent() * lines_[0].scale + main_.face->Descent() * lines_[lineCount - 1].scale;
-  for (size_t i = 1; i < lineCount; ++i) height += main_.face->LineHeight() * lineSpacing_ * lines_[i].scale;
+  if (!mainFace_.face || lineCount == 0) return 0;
+  float height =
+      mainFace_.face->Ascent() * lines_[0].scale + mainFace_.face->Descent() * lines_[lineCount - 1].scale;
+  for (size_t i = 1; i < lineCount; ++i)
+    height += mainFace_.face->LineHeight() * lineSpacing_ * lines_[i].scale;
   return height;
 }
 
@@ -290,7 +302,7 @@ void TextLayout::CutOffLine(Line& line, float width) {
     lineWidth += glyphs_[end].advance;
   }
   while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) lineWidth -= glyphs_[--end].advance;
-  ellipsis.character = glyphs_[std::max(end, line.begin + 1) - 1].character;
+  ellipsis.characterIndex = glyphs_[std::max(end, line.begin + 1) - 1].characterIndex;
   line.end = end;
   line.width = lineWidth + ellipsis.advance;
   line.ellipsis = glyphs_.size();
@@ -299,24 +311,24 @@ void TextLayout::CutOffLine(Line& line, float width) {
 
 TextLayout::Glyph TextLayout::EllipsisLike(const Glyph& glyph) const {
   Glyph ellipsis = glyph;
-  if (!ellipsis.font.face || !ellipsis.font.face->Has(kEllipsis)) ellipsis.font = main_;
+  if (!ellipsis.font.face || !ellipsis.font.face->Has(kEllipsis)) ellipsis.font = mainFace_;
   ellipsis.codePoint = kEllipsis;
   ellipsis.kind = Kind::Letter;
-  ellipsis.glyph = ellipsis.font.face->GlyphOf(kEllipsis);
-  ellipsis.scale = StretchOf(ellipsis).scale * ellipsis.font.scale;
-  ellipsis.advance = ellipsis.font.face->AdvanceOf(ellipsis.glyph) * ellipsis.scale;
+  ellipsis.glyphId = ellipsis.font.face->GlyphOf(kEllipsis);
+  ellipsis.scale = FormatOf(ellipsis).scale * ellipsis.font.scale;
+  ellipsis.advance = ellipsis.font.face->AdvanceOf(ellipsis.glyphId) * ellipsis.scale;
   ellipsis.offset = {0, 0};
   return ellipsis;
 }
 
 void TextLayout::PlaceLines(const TextFormat& format, const Rect& area) {
   for (Glyph& glyph : glyphs_) glyph.isShown = false;
-  if (!main_.face) return;
+  if (!mainFace_.face) return;
   float baseline =
-      area.Top() - main_.face->Ascent() * lines_[0].scale * size_ - OffsetFromTop(format.vertical, area);
+      area.Top() - mainFace_.face->Ascent() * lines_[0].scale * size_ - OffsetFromTop(format.vertical, area);
   for (Line& line : lines_) {
     const bool isFirstLine = &line == &lines_[0];
-    if (!isFirstLine) baseline -= main_.face->LineHeight() * lineSpacing_ * line.scale * size_;
+    if (!isFirstLine) baseline -= mainFace_.face->LineHeight() * lineSpacing_ * line.scale * size_;
     const float freeSpace = area.width - line.width * size_;
     const float fractionOnLeft = static_cast<float>(format.horizontal) / 2;  // 0, 0.5 or 1
     line.start = {area.x + freeSpace * fractionOnLeft, baseline};
@@ -331,8 +343,9 @@ float TextLayout::OffsetFromTop(VerticalAlignment alignment, const Rect& area) c
   if (freeSpace <= 0) return freeSpace / 2;
   // A text looks vertically centred if the part from the top of its capitals to its last baseline is in the
   // middle.
-  const float aboveCapitals = (main_.face->Ascent() - main_.face->CapitalHeight()) * lines_[0].scale * size_;
-  const float below = main_.face->Descent() * lines_.back().scale * size_;
+  const float aboveCapitals =
+      (mainFace_.face->Ascent() - mainFace_.face->CapitalHeight()) * lines_[0].scale * size_;
+  const float below = mainFace_.face->Descent() * lines_.back().scale * size_;
   return std::clamp((freeSpace + below - aboveCapitals) / 2, 0.f, freeSpace);
 }
 
@@ -349,23 +362,23 @@ void TextLayout::PlaceGlyphs(const Line& line) {
 
 Rect TextLayout::RectIn(const Line& line, float x, float width) const {
   const float scale = line.scale * size_;
-  const float below = main_.face->Descent() * scale, above = main_.face->Ascent() * scale;
+  const float below = mainFace_.face->Descent() * scale, above = mainFace_.face->Ascent() * scale;
   return {x, line.start.y - below, width, below + above};
 }
 
 Rect TextLayout::CharacterRect(int index) const {
-  if (!main_.face || lines_.empty()) return {};
+  if (!mainFace_.face || lines_.empty()) return {};
   const auto wanted = static_cast<uint32_t>(std::max(index, 0));
   for (const Line& line : lines_) {
     for (size_t i = line.begin; i < line.end; ++i) {
       const Glyph& glyph = glyphs_[i];
-      const uint32_t nextCharacter = i + 1 < shapedCount_ ? glyphs_[i + 1].character : characterCount_;
-      const bool containsWanted = glyph.character <= wanted && wanted < nextCharacter;
+      const uint32_t nextCharacter = i + 1 < shapedCount_ ? glyphs_[i + 1].characterIndex : characterCount_;
+      const bool containsWanted = glyph.characterIndex <= wanted && wanted < nextCharacter;
       if (!containsWanted) continue;
       // The characters of a ligature have equal parts of its width.
-      const auto charactersInLigature = static_cast<float>(nextCharacter - glyph.character);
+      const auto charactersInLigature = static_cast<float>(nextCharacter - glyph.characterIndex);
       const float width = glyph.advance * size_ / charactersInLigature;
-      return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.character), width);
+      return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.characterIndex), width);
     }
   }
   const Line& last = lines_.back();
@@ -376,7 +389,7 @@ Rect TextLayout::CharacterRect(int index) const {
 }
 
 int TextLayout::CharacterAt(Vec2 point) const {
-  if (lines_.empty() || !main_.face) return 0;
+  if (lines_.empty() || !mainFace_.face) return 0;
   const Line* line = &lines_[0];
   for (const Line& lowerLine : lines_) {
     const bool isPointBelowTop = point.y < RectIn(lowerLine, 0, 0).Top();
@@ -386,7 +399,7 @@ int TextLayout::CharacterAt(Vec2 point) const {
     const Glyph& glyph = glyphs_[i];
     const bool endsLine = i + 1 == line->end && line != &lines_.back();
     const float middleOfGlyph = glyph.pen.x + glyph.advance * size_ / 2;
-    if (endsLine || point.x < middleOfGlyph) return static_cast<int>(glyph.character);
+    if (endsLine || point.x < middleOfGlyph) return static_cast<int>(glyph.characterIndex);
   }
   return characterCount_;
 }

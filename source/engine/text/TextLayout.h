@@ -40,17 +40,17 @@ struct TextFormat {
 };
 
 struct TextGlyph {
-  Font::Choice font;  // `face` is null for pictures and line breaks
-  uint32_t glyph = 0;
-  uint32_t character = 0;
-  uint32_t stretch = 0;  // index of the stretch that contains the colour or picture; see StretchOf
+  AdjustedFontFace font;  // `face` is null for pictures and line breaks
+  uint32_t glyphId = 0;   // the number of the glyph in its font file
+  uint32_t characterIndex = 0;
+  uint32_t runIndex = 0;  // index of the FormattedRun to which the glyph belongs; see FormatOf
   char32_t codePoint = 0;
   enum class Kind : uint8_t { Letter, Blank, Hyphen, LineBreak } kind = Kind::Letter;
   bool isShown = false;  // false if the text was cut off before this glyph
   float scale = 1;       // relative to the text's font size
   float advance = 0;  // distance to the next glyph; this and `offset` are fractions of the text's font size
   Vec2 offset{0, 0};
-  Vec2 pen{0, 0};  // start of the glyph on the baseline, in units
+  Vec2 pen{0, 0};  // start of the glyph on the baseline, in canvas units
 };
 
 // Breaks a text into lines and computes the position of every glyph. Characters are counted as a reader would
@@ -70,11 +70,11 @@ class TextLayout {
   Vec2 Measure(const TextFormat& format, float maxWidth);
 
   const std::vector<Glyph>& Glyphs() const { return glyphs_; }
-  const RichText::Stretch& StretchOf(const Glyph& glyph) const { return rich_.stretches[glyph.stretch]; }
+  const FormattedRun& FormatOf(const Glyph& glyph) const { return richText_.formattedRuns[glyph.runIndex]; }
   // Size is the font size that Arrange has determined. Face is the main font, from which the baseline and the
   // height of capitals are taken.
   float Size() const { return size_; }
-  const FontFace* Face() const { return main_.face; }
+  const FontFace* Face() const { return mainFace_.face; }
 
   int LineCount() const { return static_cast<int>(lines_.size()); }
   int CharacterCount() const { return characterCount_; }
@@ -88,17 +88,19 @@ class TextLayout {
   struct Line;
 
   void CountCharacters();
-  void ShapeStretch(size_t stretch, size_t begin, size_t end, const Font& font);
-  void ShapeWord(size_t stretch, size_t begin, size_t end, const Font& font);
-  void ShapeRun(size_t stretch, size_t begin, size_t end, const Font::Choice& choice);
-  void AddGlyph(size_t stretch, size_t codePoint, Glyph glyph);
+  // These functions select and add the glyphs for the code points from `begin` to `end`.
+  void ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font);
+  void ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font);
+  void ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font);
+  void ShapeWithFace(size_t runIndex, size_t begin, size_t end, const AdjustedFontFace& font);
+  void AddGlyph(size_t runIndex, size_t codePointIndex, Glyph glyph);
   void AddLetterSpacing(float spacing);
 
   // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
   // if it had to break a line within a word.
   bool BreakLines(float width);
-  // Returns the index of the first glyph of the same character, but at least `earliest`.
-  size_t FirstGlyphOfCharacter(size_t glyph, size_t earliest) const;
+  // Returns the index of the first glyph of the same character, but at least `earliestIndex`.
+  size_t FirstGlyphOfSameCharacter(size_t glyphIndex, size_t earliestIndex) const;
   void AddLine(size_t begin, size_t end);
   float Width() const;
   float Height(size_t lineCount) const;
@@ -117,12 +119,12 @@ class TextLayout {
     float width = 0;      // without the spaces at its end
     float scale = 0;      // the scale of its largest letters
     size_t ellipsis = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
-    Vec2 start{0, 0};     // start of the line on the baseline, in units
+    Vec2 start{0, 0};     // start of the line on the baseline, in canvas units
   };
 
-  RichText rich_;
+  RichText richText_;
   std::vector<uint32_t> characterOf_;  // the index of the character to which each code point belongs
-  Font::Choice main_;
+  AdjustedFontFace mainFace_;
   std::vector<Glyph> glyphs_;
   // The number of glyphs that come from the text; the glyphs after them are ellipses.
   size_t shapedCount_ = 0;

@@ -13,8 +13,10 @@ constexpr float kMaxSizeBetweenPixels = 48;
 // How often the random letters change while a text is revealed.
 constexpr float kLetterChangesPerReveal = 30;
 
+constexpr int kQuartersPerPixel = 4;
+
 uint8_t ToQuarterPixels(float pixels) {
-  return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * 4), 0, 255));
+  return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * kQuartersPerPixel), 0, 255));
 }
 
 uint32_t Hash(uint32_t value) {
@@ -42,63 +44,66 @@ void TextPainter::Paint() {
         {.widening = style_.outlineWidth + style_.glowWidth / 4, .blur = style_.glowWidth, .color = glow});
   }
   if (style_.outlineWidth > 0) PaintLetters({.widening = style_.outlineWidth, .color = style_.outlineColor});
-  const Layer lettersThemselves;
-  PaintLetters(lettersThemselves);
-  PaintPictures();
+  const LetterAppearance normalLetters;
+  PaintLetters(normalLetters);
+  PaintEmojisAndSprites();
 }
 
-void TextPainter::PaintLetters(const Layer& layer) {
+void TextPainter::PaintLetters(const LetterAppearance& appearance) {
   const float revealedCharacters = look_.reveal * static_cast<float>(layout_.CharacterCount());
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph) || !glyph.font.face || glyph.font.face->HasColors()) continue;
-    if (static_cast<float>(glyph.character) < revealedCharacters) {
-      AddLetter(glyph, layer);
+    if (static_cast<float>(glyph.characterIndex) < revealedCharacters) {
+      AddLetter(glyph, appearance);
     } else {
-      AddLetter(WithRandomLetter(glyph), layer);
+      AddLetter(WithRandomLetter(glyph), appearance);
     }
   }
 }
 
-void TextPainter::PaintPictures() {
+void TextPainter::PaintEmojisAndSprites() {
   for (const Glyph& glyph : layout_.Glyphs()) {
     if (!IsVisible(glyph)) continue;
     if (!glyph.font.face) {
-      AddSprite(glyph, *layout_.StretchOf(glyph).sprite);
+      AddSprite(glyph, *layout_.FormatOf(glyph).sprite);
     } else if (glyph.font.face->HasColors()) {
       AddLetter(glyph, {.color = Color()});
     }
   }
 }
 
-void TextPainter::AddLetter(const Glyph& glyph, const Layer& layer) {
+void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearance) {
   const float sizeOnScreen = layout_.Size() * glyph.scale * look_.pixelsPerUnit;
   if (sizeOnScreen < 1) return;
   const float renderedSize = std::min(sizeOnScreen, kMaxRenderedSize),
-              enlargement = sizeOnScreen / renderedSize;
+              magnification = sizeOnScreen / renderedSize;
   const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
-  const Vec2 layerOffset = glm::round(layer.offset * sizeOnScreen);
+  const Vec2 offsetInPixels = glm::round(appearance.offset * sizeOnScreen);
   const bool canStartBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
-  const int quarterPixels = canStartBetweenPixels ? RoundToInt(pen.x * 4) : RoundToInt(pen.x) * 4;
-  const float wholePixels = std::floor(static_cast<float>(quarterPixels) / 4);
-  const Vec2 start = Vec2(wholePixels, std::round(pen.y)) + layerOffset;
+  const int startInQuarterPixels =
+      canStartBetweenPixels ? RoundToInt(pen.x * kQuartersPerPixel) : RoundToInt(pen.x) * kQuartersPerPixel;
+  const float wholePixels = std::floor(static_cast<float>(startInQuarterPixels) / kQuartersPerPixel);
+  const int quartersBeyondWholePixel = startInQuarterPixels & (kQuartersPerPixel - 1);
+  const Vec2 start = Vec2(wholePixels, std::round(pen.y)) + offsetInPixels;
 
-  const GlyphLook glyphLook{.size = static_cast<uint16_t>(RoundToInt(renderedSize * 4)),
-                            .shift = static_cast<uint8_t>(quarterPixels & 3),
-                            .outline = ToQuarterPixels(layer.widening * renderedSize),
-                            .blur = ToQuarterPixels(layer.blur * renderedSize),
+  const GlyphLook glyphLook{.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
+                            .shift = static_cast<uint8_t>(quartersBeyondWholePixel),
+                            .outline = ToQuarterPixels(appearance.widening * renderedSize),
+                            .blur = ToQuarterPixels(appearance.blur * renderedSize),
                             .boldness = glyph.font.boldness,
                             .slanted = glyph.font.slanted};
-  const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyph, glyphLook);
+  const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
   if (!page) return;
 
   const float unitsPerPixel = 1 / look_.pixelsPerUnit;
-  const Vec2 corner = (start + Vec2(place.x, place.y) * enlargement) * unitsPerPixel,
-             size = place.Size() * enlargement * unitsPerPixel;
+  const Vec2 corner = (start + Vec2(place.x, place.y) * magnification) * unitsPerPixel,
+             size = place.Size() * magnification * unitsPerPixel;
   const Color color = ColorOf(glyph);
-  const Color layerColor = layer.color ? layer.color->WithAlpha(layer.color->a * color.a) : color;
-  Quad quad = Quad::Of({corner.x, corner.y, size.x, size.y}, uv, layerColor);
-  const bool hasOwnColors = !layer.color;
-  if (hasOwnColors) ApplyGradient(quad, glyph, layerColor);
+  const Color appearanceColor =
+      appearance.color ? appearance.color->WithAlpha(appearance.color->a * color.a) : color;
+  Quad quad = Quad::Of({corner.x, corner.y, size.x, size.y}, uv, appearanceColor);
+  const bool hasOwnColors = !appearance.color;
+  if (hasOwnColors) ApplyGradient(quad, glyph, appearanceColor);
   AddQuad(quad, page);
 }
 
@@ -126,14 +131,14 @@ void TextPainter::AddQuad(const Quad& quad, const std::shared_ptr<const Texture>
 
 bool TextPainter::IsVisible(const Glyph& glyph) const {
   const bool isTyped =
-      look_.visibleCharacters < 0 || static_cast<int>(glyph.character) < look_.visibleCharacters;
+      look_.visibleCharacters < 0 || static_cast<int>(glyph.characterIndex) < look_.visibleCharacters;
   return isTyped && glyph.isShown && (glyph.kind == Glyph::Kind::Letter || glyph.kind == Glyph::Kind::Hyphen);
 }
 
 Color TextPainter::ColorOf(const Glyph& glyph) const {
-  const auto& stretch = layout_.StretchOf(glyph);
-  const Color color = stretch.color.value_or(Color{look_.color.r, look_.color.g, look_.color.b, 1});
-  return color.WithAlpha(color.a * look_.color.a * stretch.alpha);
+  const FormattedRun& run = layout_.FormatOf(glyph);
+  const Color color = run.color.value_or(Color{look_.color.r, look_.color.g, look_.color.b, 1});
+  return color.WithAlpha(color.a * look_.color.a * run.alpha);
 }
 
 // Returns a glyph with a random letter in the same place. Of a few random letters, it selects the one with
@@ -142,16 +147,17 @@ TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
   constexpr uint32_t kCandidates = 6, kLettersInAlphabet = 26;
   Glyph best = glyph;
   float smallestDifference = 1e9f;
-  const auto changesSoFar = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
+  const auto letterChangesSoFar = static_cast<uint32_t>(look_.reveal * kLetterChangesPerReveal);
   const char32_t firstLetter = ToLower(glyph.codePoint) == glyph.codePoint ? U'a' : U'A';
   for (uint32_t i = 0; i < kCandidates; ++i) {
-    const uint32_t random = Hash(glyph.character * 1000 + changesSoFar * kCandidates + i);
-    const uint32_t candidate = layout_.Face()->GlyphOf(firstLetter + random % kLettersInAlphabet);
+    const uint32_t seed = glyph.characterIndex * 1000 + letterChangesSoFar * kCandidates + i;
+    const uint32_t letterIndex = Hash(seed) % kLettersInAlphabet;
+    const uint32_t candidate = layout_.Face()->GlyphOf(firstLetter + letterIndex);
     const float widthDifference = glyph.advance - layout_.Face()->AdvanceOf(candidate) * glyph.scale;
     if (std::abs(widthDifference) >= smallestDifference) continue;
     smallestDifference = std::abs(widthDifference);
     best.font = {layout_.Face()};
-    best.glyph = candidate;
+    best.glyphId = candidate;
     const float offsetToCentre = widthDifference / 2;
     best.offset = {offsetToCentre, 0};
   }

@@ -35,11 +35,11 @@ class TextPainter {
 
  private:
   using Glyph = TextLayout::Glyph;
-  struct Layer;
+  struct LetterAppearance;
 
-  void PaintLetters(const Layer& layer);
-  void PaintPictures();
-  void AddLetter(const Glyph& glyph, const Layer& layer);
+  void PaintLetters(const LetterAppearance& appearance);
+  void PaintEmojisAndSprites();
+  void AddLetter(const Glyph& glyph, const LetterAppearance& appearance);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
   void AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture);
@@ -48,7 +48,9 @@ class TextPainter {
   Color ColorOf(const Glyph& glyph) const;
   Glyph WithRandomLetter(const Glyph& glyph) const;
 
-  struct Layer {
+  // The letters are painted several times: as a shadow, a glow and an outline, and finally in their own
+  // colours.
+  struct LetterAppearance {
     float widening = 0, blur = 0;  // as fractions of the font size
     Vec2 offset{0, 0};
     std::optional<Color> color;  // replaces the colours of the letters

@@ -40,7 +40,7 @@ void VideoPlayer::OnFrame() {
   if (state_ == State::Preparing) {
     StartWhenReady();
   } else if (state_ == State::Playing) {
-    Advance();
+    AdvanceByFrameTime();
   }
 }
 
@@ -54,7 +54,7 @@ void VideoPlayer::StartWhenReady() {
   Started.Raise();
 }
 
-void VideoPlayer::Advance() {
+void VideoPlayer::AdvanceByFrameTime() {
   time_ += GameClock().realDelta;
   SyncWithSound();
   if (time_ >= Length()) {

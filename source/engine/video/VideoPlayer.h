@@ -37,7 +37,7 @@ class VideoPlayer : public Component {
   // Raised when the first frame is shown.
   Event<> Started;
   // Raised after the last frame. If the film is missing or damaged, it is raised earlier, but only after Play
-  // has returned. The sound continues.
+  // has returned. In both cases, the film's sound isn't stopped.
   Event<> Ended;
 
   // Returns true from the first frame until the film ends or is stopped.
@@ -56,7 +56,7 @@ class VideoPlayer : public Component {
   void OnDisable() override { Stop(); }
 
   void StartWhenReady();
-  void Advance();
+  void AdvanceByFrameTime();
   void SyncWithSound();
   int64_t DueFrame() const;
   void RequestFrame(int64_t index, std::shared_ptr<FilmDecoder> decoder);

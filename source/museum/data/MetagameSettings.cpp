@@ -27,7 +27,7 @@ std::shared_ptr<const RenoJsonContainer> ReadGameData(const std::string& file) {
 MetagameSettings::MetagameSettings() {
   Json json = Json::object();
   FromJsonText(ReadContentText(kSettingsFile).value_or("{}"), json, kSettingsFile);
-  JsonReader(kSettingsFile).ReadHandwritten(json, *this);
+  JsonReader(kSettingsFile).ReadAndReportUnknownMembers(json, *this);
   FromJsonText(ReadTextOr(AssetPacksFile, "[]"), AssetBundlesGroups, AssetPacksFile);
 }
 

@@ -132,7 +132,7 @@ TEST_F(Quests, ABrokenListLeavesTheOtherAlone) {
 class Challenges : public CoreTest {
  protected:
   Challenges() {
-    Shared<Cdn>().BASE_URL = AddressOf(server);
+    Shared<Cdn>().BASE_URL = FileUrlOf(server);
     for (int i = 0; i < 60; ++i) assets.levels.push_back({.id = std::to_string(i), .artset = "attic"});
     PlayerRecord::Instance().Initialise({});
     Shared<Calendar>().offset = LocalToday() + 12h - LocalNow();

@@ -52,7 +52,7 @@ TEST_F(Texts, TheStoredLanguageHoldsFromTheStartOn) {
   EXPECT_EQ(Localisation::translate("Night Mode"), "Mode nuit");
   for (const char* unknown : {"Nobody says this", "en"}) EXPECT_EQ(Localisation::translate(unknown), unknown);
   Localisation::SetLang("de");
-  EXPECT_EQ(GroupedNumber(20000), "20.000");
+  EXPECT_EQ(WithThousandsSeparators(20000), "20.000");
   Localisation::SetLang("sk");
   EXPECT_EQ(Localisation::lang(), "en");
 }

@@ -145,7 +145,7 @@ TEST_F(PackTest, OnMobileDataTheStoreWaitsForConsentAndThenTakesItsTime) {
 TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) {
   const auto [metadata, line] = GetParam();
   settings.AssetBundlesGroups[0].Bundles.push_back({"hall", 0, 1});
-  settings.ContentAddress = AddressOf(DataFolder());
+  settings.ContentAddress = FileUrlOf(DataFolder());
   for (const char* pack : {"sample", "hall"})
     ASSERT_TRUE(WriteFile(DataFolder() / "storage/v1/b/quorvane/o/quorvane-assetpacks/AssetBundles/v1" / pack,
                           metadata));

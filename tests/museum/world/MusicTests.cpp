@@ -18,7 +18,7 @@ struct MusicTest : AssetsTest {
     settings.AllowIndividualRemoteAssetLoading = true;
     for (const AssetId id : pool.AssetIds)
       RenoDatabase::Store(AssetDefinition{
-          .AssetId = id, .Type = "Audio", .RemoteUrl = AddressOf(MakeSound(6.5 + id.number, 8000)->file)});
+          .AssetId = id, .Type = "Audio", .RemoteUrl = FileUrlOf(MakeSound(6.5 + id.number, 8000)->file)});
     fader.Self().Add<Music>().MusicCrossfader = fader;
     stage.Step();
   }

@@ -143,7 +143,7 @@ TEST_F(StreamingTest, APictureThatComesAfterTheImageHasMovedOnOrGoneIsDropped) {
   settings.AllowIndividualRemoteAssetLoading = true;
   ASSERT_TRUE(WriteFile(DataFolder() / "tall.png", Png(1, 2)));
   const AssetDefinition tall{
-      .AssetId = 9, .Type = "Image", .RemoteUrl = AddressOf(DataFolder() / "tall.png")};
+      .AssetId = 9, .Type = "Image", .RemoteUrl = FileUrlOf(DataFolder() / "tall.png")};
   auto &patient = MakeImage(), &fickle = MakeImage(), &gone = MakeImage();
   for (auto* image : {&patient, &fickle, &gone}) image->SetTextureAsset(tall);
   fickle.SetTextureAsset({.AssetId = 1});

@@ -45,7 +45,7 @@ std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, c
     return !hasReachedFront;
   };
   auto& canvases = World::Current().Get<Canvases>();
-  const DrawList background = canvases.DrawFiltered(isBehindFront, canvases.SceneBehind());
+  const DrawList background = canvases.DrawFiltered(isBehindFront, canvases.SceneBehindCanvases());
   constexpr Color kBlack{0, 0, 0, 1};
   const float reducedScale = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
   const auto picture = Draw(background, area, reducedScale, kBlack);

@@ -15,8 +15,8 @@ class ColorOverlay : public GraphicEffect {
   FIELDS(color, amount)
 
  private:
-  void Write(PixelValues& values, Vec2) const override {
-    values.overlay = {color.r, color.g, color.b, color.a * amount};
+  void Write(PixelEffectParameters& parameters, Vec2 /*graphicSize*/) const override {
+    parameters.overlay = {color.r, color.g, color.b, color.a * amount};
   }
 };
 

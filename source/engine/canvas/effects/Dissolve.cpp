@@ -63,15 +63,15 @@ void Dissolve::OnCreate() {
   if (!noise) noise = DefaultNoise();
 }
 
-void Dissolve::Write(PixelValues& values, Vec2 size) const {
+void Dissolve::Write(PixelEffectParameters& parameters, Vec2 size) const {
   const Rect frame = noise->Uv();
   const Vec2 scale = noiseScale * size / std::max({size.x, size.y, 1e-6f});
-  values.dissolve = {Vec4(std::clamp(amount, 0.f, 1.f), std::max(edgeWidth, 0.02f), 0, 0),
-                     Vec4(edgeColor.r, edgeColor.g, edgeColor.b, edgeColor.a), Vec4(scale, noiseOffset),
-                     Vec4(frame.x, frame.y, frame.width, frame.height)};
+  parameters.dissolve = {Vec4(std::clamp(amount, 0.f, 1.f), std::max(edgeWidth, 0.02f), 0, 0),
+                         Vec4(edgeColor.r, edgeColor.g, edgeColor.b, edgeColor.a), Vec4(scale, noiseOffset),
+                         Vec4(frame.x, frame.y, frame.width, frame.height)};
 }
 
-const Texture* Dissolve::ExtraTexture() const {
+const Texture* Dissolve::AdditionalShaderTexture() const {
   return noise->texture.get();
 }
 

@@ -21,8 +21,8 @@ class Dissolve : public GraphicEffect {
 
  private:
   void OnCreate() override;
-  void Write(PixelValues& values, Vec2 graphicSize) const override;
-  const Texture* ExtraTexture() const override;
+  void Write(PixelEffectParameters& parameters, Vec2 graphicSize) const override;
+  const Texture* AdditionalShaderTexture() const override;
 };
 
 }  // namespace Engine

@@ -15,7 +15,7 @@ class HueSaturationBrightness : public GraphicEffect {
   FIELDS(hue, saturation, brightness)
 
  private:
-  void Write(PixelValues& values, Vec2 graphicSize) const override;
+  void Write(PixelEffectParameters& parameters, Vec2 graphicSize) const override;
 };
 
 }  // namespace Engine

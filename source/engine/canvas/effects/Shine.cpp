@@ -19,14 +19,14 @@ void Shine::Stop() {
   place = 0;
 }
 
-void Shine::Write(PixelValues& values, Vec2 size) const {
+void Shine::Write(PixelEffectParameters& parameters, Vec2 size) const {
   const float angle = glm::radians(rotation);
   const Vec2 direction = Vec2(std::cos(angle), std::sin(angle)) * size;
   // Scaled so that the outermost corners of the graphic have the coordinate 0.5 or -0.5 along this axis.
   const Vec2 axis = direction / std::max(std::abs(direction.x) + std::abs(direction.y), 1e-6f);
   const float half = std::max(width, 0.001f) / 2;
-  values.shine[0] = {axis.x, axis.y, (place - 0.5f) * (1 + 2 * half), half};
-  values.shine[1] = {std::clamp(softness, 0.01f, 1.f), brightness, gloss, 0};
+  parameters.shine[0] = {axis.x, axis.y, (place - 0.5f) * (1 + 2 * half), half};
+  parameters.shine[1] = {std::clamp(softness, 0.01f, 1.f), brightness, gloss, 0};
 }
 
 }  // namespace Engine

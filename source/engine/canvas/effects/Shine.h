@@ -21,14 +21,14 @@ class Shine : public GraphicEffect {
   float pause = 2;        // seconds between two repetitions
   FIELDS(place, width, rotation, softness, brightness, gloss, duration, loop, pause)
 
-  // Moves the band over the graphic from the start. After a single movement the band is invisible.
+  // Moves the band of light over the graphic from the start. After a single movement the band is invisible.
   void Play();
   void Stop();
   METHODS(Play, Stop)
 
  private:
   void OnStart() override;
-  void Write(PixelValues& values, Vec2 graphicSize) const override;
+  void Write(PixelEffectParameters& parameters, Vec2 graphicSize) const override;
 
   Motion sweep_;
 };

@@ -9,7 +9,7 @@ std::string Cdn::AddressOf(const std::string& path) const {
 }
 
 std::string Cdn::AddressOfEscaped(const std::string& path) const {
-  return ContentFolderAddress(BASE_URL) + path + (fileStorageMode ? "?alt=media" : "");
+  return DownloadFolderUrl(BASE_URL) + path + (fileStorageMode ? "?alt=media" : "");
 }
 
 Http::Transfer Cdn::Download(const std::string& path, std::filesystem::path file, HttpOptions options) const {

@@ -31,7 +31,7 @@ struct Languages {
   std::map<std::string, Dictionary> dictionaries;
   Event<> changed;
 
-  ~Languages() { SetGroupSeparator(ThousandsSeparatorOf(Localisation::EN)); }
+  ~Languages() { SetThousandsSeparator(ThousandsSeparatorOf(Localisation::EN)); }
 
   // Adds the translations of one language. The first row of the sheet is a heading. If a text occurs twice,
   // the first translation is used.
@@ -88,7 +88,7 @@ std::string Localisation::translate(const std::string& enStr) {
 void Localisation::SetLang(const std::string& newLang) {
   const std::string chosen = State().dictionaries.contains(newLang) ? newLang : EN;
   if (chosen != newLang) ReportWarning("There are no translations into \"{}\"", newLang);
-  SetGroupSeparator(ThousandsSeparatorOf(chosen));
+  SetThousandsSeparator(ThousandsSeparatorOf(chosen));
   const bool isNew = std::exchange(State().lang, chosen) != chosen;
   Vantorel::RenovationGame::CoreGame::Instance().LanguageChanged.Raise(chosen);
   if (isNew) LanguageChanged().Raise();

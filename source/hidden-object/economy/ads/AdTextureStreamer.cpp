@@ -14,7 +14,7 @@ void AdTextureStreamer::OnCreate() {
 
 void AdTextureStreamer::OnMuseumLoaded() {
   museumLoaded_.End();
-  if (!Provided<ZoneSprites>()) return;
+  if (!FindShared<ZoneSprites>()) return;
   RenovationGameApi::Services().PreRewardedAdsRoutines.push_back(PreRewardedAdsRoutine);
   RenovationGameApi::Services().ReturnFromRewardedAdsRoutines.push_back(ReturnFromRewardedAdsRoutine);
   ReportInformation("AdTextureStreamer: Added PreRewardedAdsRoutine and ReturnFromRewardedAdsRoutine");

@@ -30,14 +30,14 @@ void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double de
   constexpr bool kWithSound = true;
   auto* pulsingIcon = animateImpact ? &ico->Self() : nullptr;
   count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showMissedChange, kNoSuffix, pulsingIcon, kWithSound);
-  txt->SetText(GroupedNumber(fromVal));
+  txt->SetText(WithThousandsSeparators(fromVal));
   After(delay + count_.Duration, std::move(callback));
 }
 
 void HUDCounter::FreezeAt(int amount) {
   count_.Destroy();
   isFrozen_ = true;
-  txt->SetText(GroupedNumber(amount));
+  txt->SetText(WithThousandsSeparators(amount));
 }
 
 void HUDCounter::updateCount(int currencyCurrentBalance) {
@@ -64,7 +64,7 @@ int HUDCounter::CurrentBalance() const {
 }
 
 void HUDCounter::ShowBalance() {
-  txt->SetText(GroupedNumber(std::max(amount_, 0)));
+  txt->SetText(WithThousandsSeparators(std::max(amount_, 0)));
 }
 
 }  // namespace HiddenObject

@@ -26,7 +26,7 @@ void CoinStoreItem::OnCreate() {
     offer = appStore->coinOffers.at(itemIDX);
     ShowPrice(offer);
   }
-  gainTxt->SetText(GroupedNumber(offer.gain_coins));
+  gainTxt->SetText(WithThousandsSeparators(offer.gain_coins));
 }
 
 void CoinStoreItemBundle::OnCreate() {

@@ -25,7 +25,7 @@ void StoreCard::OnCreate() {
 }
 
 void StoreCard::ShowPrice(int coins) {
-  SetButtonText(GroupedNumber(coins), "icons/coin");
+  SetButtonText(WithThousandsSeparators(coins), "icons/coin");
 }
 
 void StoreCard::ShowPrice(const Offer& offer) {
@@ -48,7 +48,7 @@ void StoreCard::ShowSticker(const std::string& text) {
 }
 
 void StoreCard::ShowContents(const Goods& goods) {
-  gainTxt->SetText(GroupedNumber(goods.coins));
+  gainTxt->SetText(WithThousandsSeparators(goods.coins));
   ShowLine("Contents/Boosters", goods.boosters > 0, std::to_string(goods.boosters));
   ShowLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
            goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));

@@ -35,7 +35,8 @@ void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
 void StoreLayer::PauseGame() {
   const auto* tutorialStage = TutorialStage::Instance();
   const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
-  if (auto* host = Provided<AvatarControler>(); host && !isTutorialVisible) host->SetTemporarilyHidden(true);
+  if (auto* host = FindShared<AvatarControler>(); host && !isTutorialVisible)
+    host->SetTemporarilyHidden(true);
   CurrencyHud& hud = *CurrencyHud::Instance();
   if (!hud.IsVisible()) {
     hudToHide_ = hud;
@@ -46,7 +47,7 @@ void StoreLayer::PauseGame() {
 
 void StoreLayer::ResumeGameIfEmpty() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
-  if (auto* host = Provided<AvatarControler>()) host->SetTemporarilyHidden(false);
+  if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
     ReportInformation("StoreLayer | All stores are closed; sliding out the HUD");
     hud->SlideOut();

@@ -61,7 +61,7 @@ void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
 }
 
 void ScoreFlyUp::CountUp(int oldScore, int newScore) {
-  txt->SetText(GroupedNumber(oldScore));
+  txt->SetText(WithThousandsSeparators(oldScore));
   TxtNumAnimator(*txt, oldScore, newScore);
   FadeTo(Self(), 0, 1.2).Delay(1);
   After(3.5, [this] { Self().Destroy(); });

@@ -25,7 +25,7 @@ void TimeOutPanel::OnStart() {
   const float foundFraction = search.FoundFraction();
   ReportInformation("percFound {}", foundFraction);
 
-  scoreTxt->SetText(GroupedNumber(PriceInCoins()));
+  scoreTxt->SetText(WithThousandsSeparators(PriceInCoins()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
   watchBtn->Activate();

@@ -55,7 +55,7 @@ class SceneView : public Engine::Widget {
   void SetNight(bool isNight);
 
  private:
-  void OnCreate() override { SubscribeToLayout(); }
+  void OnCreate() override { SubscribeToLayoutChanges(); }
   void OnLayout() override { FitPictureToView(); }
 
   void FitPictureToView();

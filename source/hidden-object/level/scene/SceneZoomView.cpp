@@ -71,7 +71,7 @@ void SceneZoomView::BringIntoView(const RectNode& part) {
   scrollRect_->StopMoving();
   Animate(*this, from, to, 0.6, [this](Vec2 place) {
     Content().SetPosition(place);
-    scrollRect_->CloseGaps();
+    scrollRect_->CloseGapsAtEdges();
   });
 }
 
@@ -138,7 +138,7 @@ void SceneZoomView::ApplyZoom(float zoom) {
   currentZoom_ = zoom;
   if (zoom == minZoom) returnsToMiddle_ = true;
   UpdateContentSize();
-  scrollRect_->CloseGaps();
+  scrollRect_->CloseGapsAtEdges();
 }
 
 void SceneZoomView::UpdateContentSize() {

@@ -43,7 +43,7 @@ void RemoveItemsAskedBefore(GuessItemsPanel::Items& items, const std::vector<int
 }  // namespace
 
 void GuessItemsPanel::OnCreate() {
-  SubscribeToLayout();
+  SubscribeToLayoutChanges();
   SetNumberOfSlots(SlotCount(conf, PlayMode::NORMAL));
   hint->onFinished.Subscribe(*this, &GuessItemsPanel::enableRestOfSceneItemsForTutorial);
 }

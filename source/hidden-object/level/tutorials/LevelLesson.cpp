@@ -55,7 +55,7 @@ void LevelLesson::OnCreate() {
 
 void LevelLesson::OnDestroy() {
   EndTutorial();
-  if (auto* host = Provided<AvatarControler>()) host->ToggleAvatar(false);
+  if (auto* host = FindShared<AvatarControler>()) host->ToggleAvatar(false);
 }
 
 void LevelLesson::PutTutorialItemsFirst(Items& items) {

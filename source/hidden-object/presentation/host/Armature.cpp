@@ -6,7 +6,7 @@ using namespace Engine;
 
 void Armature::OnCreate() {
   constexpr float kUnclipped = 1000;
-  SubscribeToLayout();
+  SubscribeToLayoutChanges();
   figure->SetClipping(Vec4(-kUnclipped, 0, -kUnclipped, -kUnclipped));
   player->onEnd.Subscribe(*this, [this](const std::string&) { CallIfSet(std::exchange(onEnd_, {})); });
 }

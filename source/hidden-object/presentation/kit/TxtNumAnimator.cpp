@@ -12,7 +12,7 @@ namespace {
 
 std::string FormatNumber(double value, const std::string& suffix) {
   const auto number = static_cast<int64_t>(std::ceil(value));
-  return number == 0 || suffix.empty() ? GroupedNumber(number) : std::to_string(number) + suffix;
+  return number == 0 || suffix.empty() ? WithThousandsSeparators(number) : std::to_string(number) + suffix;
 }
 
 void PlayEndEffects(Text& text) {

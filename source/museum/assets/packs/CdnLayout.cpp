@@ -21,7 +21,7 @@ std::string ObjectPath(const AssetBundleMetaData& pack) {
 }  // namespace
 
 CdnLayout::CdnLayout() : DL_FOLDER(DataFolder() / "AssetBundles") {
-  const std::string base = ContentFolderAddress(AssetSettings::Current().ContentAddress);
+  const std::string base = DownloadFolderUrl(AssetSettings::Current().ContentAddress);
   CDN_URL = base + kPackFolder;
   MDT_URL = base + "storage/v1/b/quorvane/o/";
   BASE_URL_FIRESTORE = base + "v0/b/quorvane/o/";

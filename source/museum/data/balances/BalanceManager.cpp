@@ -52,7 +52,7 @@ std::vector<CurrencyRef> BalanceManager::ReadCurrencies(const std::string& file)
   std::vector<CurrencyRef> currencies;
   for (const auto& [id, definition] : definitions.items()) {
     currencies.push_back(std::make_shared<Currency>(id));
-    JsonReader(file + ": " + id).ReadHandwritten(definition, *currencies.back());
+    JsonReader(file + ": " + id).ReadAndReportUnknownMembers(definition, *currencies.back());
   }
   return currencies;
 }

@@ -37,7 +37,7 @@ CallStatus CallStatus::FromTransfer(const HttpTransfer& exchange) {
   if (exchange.Waiting()) return {Code::Unknown, "Request is still in flight"};
   const HttpResponse& answer = exchange.Result();
   if (answer.outcome == HttpResponse::Outcome::Cancelled) return {Code::Cancelled};
-  if (!answer.HasAnswer()) throw std::runtime_error(answer.error);
+  if (!answer.HasServerAnswered()) throw std::runtime_error(answer.error);
   if (answer.code == kOk) return {};
   if (answer.code == kUnauthorised) return {Code::Unauthenticated, answer.reason};
   return {answer.code == kBadRequest ? Code::InvalidArgument : Code::Internal, answer.reason};
@@ -51,7 +51,7 @@ Http::Transfer PlayerServiceInvoker::SendPostRequest(const std::string& method, 
 
 Outcome PlayerServiceInvoker::OutcomeOf(const HttpResponse& answer) {
   if (answer.outcome == HttpResponse::Outcome::Cancelled) return {Outcome::kCancelled};
-  return {answer.HasAnswer() ? "" : "No answer: " + answer.error};
+  return {answer.HasServerAnswered() ? "" : "No answer: " + answer.error};
 }
 
 Answer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::Transfer& exchange) {

@@ -85,7 +85,7 @@ UnaryCall<Reply> PlayerServiceInvoker::AsyncUnaryCall(const std::string& method,
   const auto exchange = SendPostRequest(method, request.SerializeAsString());
   exchange->Then([response](const Engine::HttpResponse& answer) {
     Reply reply;
-    const bool hasReply = answer.HasAnswer() && Decode(answer, reply);
+    const bool hasReply = answer.HasServerAnswered() && Decode(answer, reply);
     response->Finish({OutcomeOf(answer), hasReply ? std::optional(std::move(reply)) : std::nullopt});
   });
   return {response, ResponseMetadata(exchange), exchange};

@@ -105,7 +105,7 @@ void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& st
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
   const Vec3 bottomCentre = stroke.bounds.Centre() - size.y / 2 * kUp;
   const Vec3 oppositeEdge = bottomCentre - characterSide * halfWidth * kViewRight;
-  pivot_ = oppositeEdge - Self().ParentInSpace()->WorldPosition();
+  pivot_ = oppositeEdge - Self().ParentSpaceNode()->WorldPosition();
 
   const bool slidesToPlace = stroke.wayToPlace != Vec3(0) && movement.slide != 0;
   if (slidesToPlace) {

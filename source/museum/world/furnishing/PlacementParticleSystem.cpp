@@ -50,7 +50,7 @@ void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
   pieces.source = furniture;
   pieces.darkness = furniture.darkness;
   pieces.sprite = RandomPieceOf(furniture);
-  if (pieces.sprite) pieces.PlaySelf();
+  if (pieces.sprite) pieces.PlayWithoutChildren();
 }
 
 // Makes the particles start within a box, and as dark as the furniture.
@@ -91,7 +91,7 @@ void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
             Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kShiftToCamera * 0.1f);
     if (const MaterialRef material = furniture.GetMaterial())
       system->queue = material->queue - 1;  // drawn behind the furniture
-    system->PlaySelf();
+    system->PlayWithoutChildren();
   }
 }
 
@@ -102,7 +102,7 @@ void PlacementParticleSystem::StartGlow(const Box& furniture) {
   halo->shapePosition = furniture.Centre() + kUp * (haloHeight - 0.5f) * size.y;
   const float width = 1.6f * std::min(glm::length(size), kMaxLightWidth);
   halo->size = {width, width};
-  halo->PlaySelf();
+  halo->PlayWithoutChildren();
 }
 
 // Moves the band of light with the furniture, which may be animated by a clip.
@@ -158,20 +158,20 @@ void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
   if (gathering) {
     gathering->shapePosition = bounds.Centre();
     gathering->radius = std::min(0.35f * diagonal + 0.4f, kMaxLightWidth);
-    gathering->PlaySelf();
+    gathering->PlayWithoutChildren();
   }
   if (cloud && bounds.Size().y >= kMinHeightForDust) {
     FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
     const float size = dustParticlesScalePerUnit * diagonal;
     cloud->size = {size * 0.7f, size * 1.2f};
-    cloud->PlaySelf();
+    cloud->PlayWithoutChildren();
   }
   if (sheet) {
     sheet->shapePosition = bounds.Centre() + kShiftToCamera;
     const float width = std::min(0.8f * diagonal, kMaxSheetWidth);
     sheet->size = {width, width};
     sheet->darkness = furniture.darkness;
-    sheet->PlaySelf();
+    sheet->PlayWithoutChildren();
   }
   for (const auto& system : pieces) EmitPieces(*system, furniture);
 }

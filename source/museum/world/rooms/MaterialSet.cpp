@@ -61,7 +61,7 @@ void MaterialSet::EmitParticlesAllOver(Modelling::StructuralPart& part, const st
     particles->Self().SetWorldPosition(part.Bounds().Centre() + offset);
     particles->boxSize = bounds.Size();
     particles->rate *= std::max(bounds.Size().x, bounds.Size().z);
-    particles->PlaySelf();
+    particles->PlayWithoutChildren();
   }
   After(kSecondsUntilDestroyed, [effectNode] {
     if (effectNode) effectNode->Destroy();

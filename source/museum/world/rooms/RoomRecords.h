@@ -81,7 +81,7 @@ struct Engine::JsonCodec<T> {
 
   static void Read(JsonReader& reader, const Json& json, T& record) {
     Fields fields{record};
-    reader.ReadHandwritten(json, fields);
+    reader.ReadAndReportUnknownMembers(json, fields);
     record = fields;
   }
 };

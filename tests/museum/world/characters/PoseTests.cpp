@@ -104,9 +104,9 @@ TEST_F(PoseTest, ATalkingCharacterStandsOnOneStraightLeg) {
   Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
     float leastBend = 180;
     for (const char* side : {"LeftFoot", "RightFoot"}) {
-      const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentInSpace();
+      const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentSpaceNode();
       EXPECT_LT(DegreesBetween(foot.Up(), kUp), 8);
-      leastBend = std::min(leastBend, DegreesBetween(shin.Up(), shin.ParentInSpace()->Up()));
+      leastBend = std::min(leastBend, DegreesBetween(shin.Up(), shin.ParentSpaceNode()->Up()));
     }
     EXPECT_LT(leastBend, 25);
   });
@@ -118,7 +118,7 @@ TEST_F(PoseTest, TheCloakStaysOnTheWhistlersShoulders) {
   whistler.SetSkin("outline");
   const auto& cloak = dynamic_cast<const SpaceNode&>(*whistler.Self().FindDeep("Cloak"));
   Finish(Start(whistler.WalkTo({0, 0, 4}, 1, -1, 1, 1)),
-         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentInSpace()->Up()), 20); });
+         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentSpaceNode()->Up()), 20); });
 }
 
 TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {

@@ -43,7 +43,8 @@ std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult&
   if (playedLevel.IsTimeChallenge()) goal = Localisation::translate("Challenge");
   if (playedLevel.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
-                     GroupedNumber(result.totalPoints), GroupedNumber(result.nextLevelPoints), goal);
+                     WithThousandsSeparators(result.totalPoints),
+                     WithThousandsSeparators(result.nextLevelPoints), goal);
 }
 
 void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) {
@@ -81,7 +82,7 @@ void ResultShow::ShowCountersWithoutRewards() {
   starsOnHud_ = Api::GetStars() - settlement_.result.stars;
   hud_->starsDisplay->FreezeAt(starsOnHud_);
   hud_->coinsDisplay->FreezeAt(Api::GetCoins() - settlement_.result.coins);
-  pointsTxt->SetText(GroupedNumber(settlement_.result.lastLevelTryPoints));
+  pointsTxt->SetText(WithThousandsSeparators(settlement_.result.lastLevelTryPoints));
 }
 
 void ResultShow::SetUpStars() {
@@ -170,9 +171,9 @@ ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
 
 void ResultShow::FinishCounters() {
   for (TxtNumAnimator& counter : counters_) counter.Destroy();
-  scoreTxt->SetText(GroupedNumber(settlement_.result.score));
-  coinsTxt->SetText(GroupedNumber(settlement_.result.coins));
-  pointsTxt->SetText(GroupedNumber(settlement_.result.totalPoints));
+  scoreTxt->SetText(WithThousandsSeparators(settlement_.result.score));
+  coinsTxt->SetText(WithThousandsSeparators(settlement_.result.coins));
+  pointsTxt->SetText(WithThousandsSeparators(settlement_.result.totalPoints));
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {

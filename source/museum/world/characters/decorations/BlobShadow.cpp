@@ -9,8 +9,8 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void BlobShadow::OnCreate() {
-  if (!Follow) Follow = Self().ParentInSpace();
-  if (!RotationFollow) RotationFollow = Self().ParentInSpace();
+  if (!Follow) Follow = Self().ParentSpaceNode();
+  if (!RotationFollow) RotationFollow = Self().ParentSpaceNode();
   animation_ = Self().GetInParents<CharacterAnimationManager>();
 }
 

@@ -43,7 +43,7 @@ FigureFile ReadFigure(const std::string& name) {
   try {
     const auto text = ReadContentText(path);
     if (!text) throw JsonProblem("the figure is missing");
-    reader.ReadHandwritten(ParseJson(*text), file);
+    reader.ReadAndReportUnknownMembers(ParseJson(*text), file);
   } catch (const JsonProblem& problem) {
     reader.ReportProblem(problem.what());
   }

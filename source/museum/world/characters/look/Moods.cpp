@@ -29,7 +29,7 @@ std::shared_ptr<Moods> ReadMoods() {
   try {
     const Json rows = ParseJson(ReadContentText(kFile).value_or(""));
     for (const auto& [name, row] : rows.items()) {
-      JsonReader(fmt::format("{}: {}", kFile, name)).ReadHandwritten(row, (*moods)[name]);
+      JsonReader(fmt::format("{}: {}", kFile, name)).ReadAndReportUnknownMembers(row, (*moods)[name]);
       (*moods)[name].name = name;
     }
   } catch (const JsonProblem& problem) {

@@ -28,7 +28,7 @@ float HalfWave(float fraction) {
 // shin and thigh are equally long.
 void BendLeg(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
   constexpr float kMaxReach = 0.999f;
-  const SpaceNode& hips = *leg.ParentInSpace();
+  const SpaceNode& hips = *leg.ParentSpaceNode();
   const Vec3 legToAnkle = Vec3(glm::inverse(hips.ToWorld()) * Vec4(ankle, 1)) - leg.LocalPosition();
   const Vec3 up = -DirectionOf(legToAnkle), knee = glm::inverse(hips.WorldRotation()) * toes;
   const float reach = glm::length(legToAnkle) / (2 * glm::length(shin.LocalPosition()));

@@ -44,7 +44,7 @@ void HandPositioner::MoveHipsTowards(Vec3 handOffset, Footwork& footwork) {
   constexpr float kUprightHeight = 0.665f, kMinHeight = 0.36f;
   const float height = hips_->LocalPosition().y, maxHeight = std::max(kUprightHeight, height);
   const float newHeight = std::clamp(height + kHeightFactor * handOffset.y, kMinHeight, maxHeight);
-  const Vec3 lean = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
+  const Vec3 lean = glm::inverse(hips_->ParentSpaceNode()->WorldRotation()) *
                     MoveTowards(Vec3(0), Horizontal(handOffset) * kLeanFactor, kMaxLean);
   footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
 }

@@ -12,7 +12,7 @@ void JiggleJoint::OnStart() {
 }
 
 void JiggleJoint::OnLateFrame() {
-  const SpaceNode* parent = Self().ParentInSpace();
+  const SpaceNode* parent = Self().ParentSpaceNode();
   if (!parent) return;
   const Vec3 anchor = parent->WorldPosition(), rest = TransformPoint(parent->ToWorld(), restOffset_);
   position_ = MoveTowards(anchor, position_ + velocity_, glm::distance(anchor, rest) * MaxStretch);

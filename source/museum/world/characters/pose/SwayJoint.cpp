@@ -7,7 +7,7 @@ using namespace Engine;
 void SwayJoint::Lay(float frameSeconds) {
   const bool isNothingWorn = most <= 0 || !renderer_ || !renderer_->mesh;
   if (isNothingWorn) return;
-  const SpaceNode& parent = *Self().ParentInSpace();
+  const SpaceNode& parent = *Self().ParentSpaceNode();
   const Vec3 up = kUp * height, restPosition = TransformPoint(parent.ToWorld(), pivot + up);
   SwingTowards(restPosition, frameSeconds);
   const Vec3 offset = glm::inverse(parent.WorldRotation()) * (looseEnd_ - restPosition);

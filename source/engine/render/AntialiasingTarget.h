@@ -6,12 +6,12 @@ namespace Engine {
 
 // Smooths the edges of triangles by multisampling, which stores several samples per pixel. Everything that is
 // drawn between Begin and End replaces the content of the framebuffer that was current before Begin.
-class SmoothingTarget {
+class AntialiasingTarget {
  public:
-  SmoothingTarget();
-  ~SmoothingTarget();
-  SmoothingTarget(const SmoothingTarget&) = delete;
-  SmoothingTarget& operator=(const SmoothingTarget&) = delete;
+  AntialiasingTarget();
+  ~AntialiasingTarget();
+  AntialiasingTarget(const AntialiasingTarget&) = delete;
+  AntialiasingTarget& operator=(const AntialiasingTarget&) = delete;
 
   // If the graphics card can't create the buffers, the edges aren't smoothed.
   void Begin(int width, int height);
@@ -23,7 +23,7 @@ class SmoothingTarget {
 
   void Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
               unsigned attachment) const;
-  void Copy(unsigned from, unsigned to) const;
+  void CopyColors(unsigned sourceFramebuffer, unsigned destinationFramebuffer) const;
 
   std::array<unsigned, 2> framebuffers_{};
   std::array<unsigned, 3> buffers_{};

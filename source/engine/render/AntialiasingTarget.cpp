@@ -1,4 +1,4 @@
-#include "engine/render/SmoothingTarget.h"
+#include "engine/render/AntialiasingTarget.h"
 
 #include <epoxy/gl.h>
 
@@ -16,17 +16,17 @@ bool IsComplete(unsigned framebuffer) {
 
 }  // namespace
 
-SmoothingTarget::SmoothingTarget() {
+AntialiasingTarget::AntialiasingTarget() {
   glGenFramebuffers(static_cast<GLsizei>(framebuffers_.size()), framebuffers_.data());
   glGenRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
 }
 
-SmoothingTarget::~SmoothingTarget() {
+AntialiasingTarget::~AntialiasingTarget() {
   glDeleteFramebuffers(static_cast<GLsizei>(framebuffers_.size()), framebuffers_.data());
   glDeleteRenderbuffers(static_cast<GLsizei>(buffers_.size()), buffers_.data());
 }
 
-void SmoothingTarget::Begin(int width, int height) {
+void AntialiasingTarget::Begin(int width, int height) {
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &previousFramebuffer_);
   const bool hasNewSize = width != width_ || height != height_;
   if (hasNewSize) {
@@ -47,25 +47,25 @@ void SmoothingTarget::Begin(int width, int height) {
 
 // The samples are merged into a second buffer and copied from there, because they can't be merged into a
 // buffer with another format, and the window may have one.
-void SmoothingTarget::End() const {
+void AntialiasingTarget::End() const {
   if (!isComplete_) return;
   const auto target = static_cast<unsigned>(previousFramebuffer_);
-  Copy(framebuffers_[kSampled], framebuffers_[kResolved]);
-  Copy(framebuffers_[kResolved], target);
+  CopyColors(framebuffers_[kSampled], framebuffers_[kResolved]);
+  CopyColors(framebuffers_[kResolved], target);
   glBindFramebuffer(GL_FRAMEBUFFER, target);
 }
 
-void SmoothingTarget::Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
-                             unsigned attachment) const {
+void AntialiasingTarget::Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
+                                unsigned attachment) const {
   glBindRenderbuffer(GL_RENDERBUFFER, buffers_[buffer]);
   glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width_, height_);
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[framebuffer]);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, buffers_[buffer]);
 }
 
-void SmoothingTarget::Copy(unsigned from, unsigned to) const {
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+void AntialiasingTarget::CopyColors(unsigned sourceFramebuffer, unsigned destinationFramebuffer) const {
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, sourceFramebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, destinationFramebuffer);
   glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
