@@ -168,7 +168,7 @@ void HOGGame::ChooseOrderOfItems() {
   shuffledItems_ = scene->Items();
   Extensions::Shuffle(shuffledItems_);
   Shared<ItemsOfPreviousLevel>().MoveToEndOf(shuffledItems_);
-  if (context_.IsMainTrack()) lesson->PutTutorialItemsFirst(shuffledItems_);
+  if (context_.IsOnMainLevelTrack()) lesson->PutTutorialItemsFirst(shuffledItems_);
 }
 
 void HOGGame::showPreGamePanel() {
@@ -229,11 +229,11 @@ void HOGGame::StartCoinHunt() {
 
 void HOGGame::onGuessItemsIntroFinished() {
   if (phase_ != Phase::TrayIntro) return;
-  context_.ReportStart();
+  context_.ReportLevelStartToAnalytics();
   LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsMainTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
+  if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
   ExplainNewPlayModeThenStart();
 }
 
@@ -284,7 +284,7 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundB
   MustHold(search.found <= search.total);
   bonusBar->onSceneItemFound();
   if (!wasInTray) return;
-  if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
+  if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(sceneItem.name);
   game.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());
 }
@@ -309,7 +309,7 @@ void HOGGame::onTimeOut() {
     return ShowLevelFailed();
   }
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOut(search.FoundFraction(), wrongClicksCount());
+  context_.ReportTimeOutToAnalytics(search.FoundFraction(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
@@ -356,7 +356,7 @@ void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
   game.StopPlay();
   music->FadeOutAndStop();
-  PlayContext::ReturnToMainTrack();
+  PlayContext::LeaveChallengeOrQuest();
   lesson->EndTutorial();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {

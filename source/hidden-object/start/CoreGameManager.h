@@ -28,7 +28,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void setUnlimitedEnergyTo1Minute();
 
  private:
-  using Track = bool Vantorel::RenovationGame::UserDataVO::*;
+  using LevelTrackFlag = bool Vantorel::RenovationGame::UserDataVO::*;
 
   void OnCreate() override;
   void OnStart() override;
@@ -45,7 +45,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchToTrack(Track track);
+  static const Vantorel::RenovationGame::UserDataVO& SwitchToLevelTrack(LevelTrackFlag track);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

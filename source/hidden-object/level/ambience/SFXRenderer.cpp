@@ -80,11 +80,11 @@ void SFXRenderer::RenderFromSFXPanel() {
     effect_->Get<SFXRays>()->Show(level.sfxOption);
   }
   if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
-  for (Particles* emitter : EmittersOf(effect_.Get())) ApplyPlanTo(*emitter);
+  for (Particles* emitter : EmittersOf(effect_.Get())) ConfigureParticles(*emitter);
   if (plan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ApplyPlanTo(Particles& emitter) const {
+void SFXRenderer::ConfigureParticles(Particles& emitter) const {
   emitter.boxSize = plan_.size;
   emitter.shapePosition = plan_.position;
   const bool fillsOnlyStripOfPicture = plan_.rate > 0;
@@ -100,7 +100,7 @@ void SFXRenderer::destroyCurrentSFX() {
   if (effect_) effect_->Destroy();
 }
 
-void SFXRenderer::FlipEffect(Vec2 scale) {
+void SFXRenderer::MirrorVisualEffect(Vec2 scale) {
   using enum SFX_TYPE;
   constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
   if (effect_ && std::ranges::count(kSymmetricEffects, plan_.sfxType) == 0)
@@ -115,13 +115,13 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool black
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   level.sfx = NameInConfiguration(effect);
   level.sfxOption = option == SFX_OPTION_STR::None ? "" : NameInConfiguration(option);
-  blackOut_.Restore();
+  blackOut_.UndoAll();
   constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
-  if (blackOutScene) HideBackgroundBehind(effect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
+  if (blackOutScene) CoverBackgroundWith(effect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::HideBackgroundBehind(const Color& cover) {
+void SFXRenderer::CoverBackgroundWith(const Color& cover) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();

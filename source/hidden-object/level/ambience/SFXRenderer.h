@@ -26,8 +26,8 @@ class SFXRenderer : public Engine::Widget {
   void RenderFromSFXPanel();
   void destroyCurrentSFX();
   // These functions ignore effects that look the same when they are flipped, such as dust.
-  void FlipHorizontal() { FlipEffect({-1, 1}); }
-  void FlipVertical() { FlipEffect({1, -1}); }
+  void FlipHorizontal() { MirrorVisualEffect({-1, 1}); }
+  void FlipVertical() { MirrorVisualEffect({1, -1}); }
 
   // Spare, for designers: not called in this repository, but code outside it may need these functions.
   void TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene);
@@ -37,9 +37,9 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void ApplyPlanTo(Engine::Particles& emitter) const;
-  void FlipEffect(Engine::Vec2 scale);
-  void HideBackgroundBehind(const Engine::Color& cover);
+  void ConfigureParticles(Engine::Particles& emitter) const;
+  void MirrorVisualEffect(Engine::Vec2 scale);
+  void CoverBackgroundWith(const Engine::Color& cover);
   Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
   EmitterPlan plan_;

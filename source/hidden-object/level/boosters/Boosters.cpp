@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType type) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(FindItemsWithKeys());
+      findingWithKeys_ = StartRoutine(RunKeysBooster());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -71,20 +71,20 @@ void Boosters::StopPowerUp() {
 
 // Each key finds one item. If there is nothing to find at the moment, the key is kept until new items are in
 // the tray.
-Routine Boosters::FindItemsWithKeys() {
+Routine Boosters::RunKeysBooster() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
   int remainingKeys = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    if (FindNextItem()) --remainingKeys;
+    if (FindOneItemForPlayer()) --remainingKeys;
     if (remainingKeys <= 0) break;
     co_await Seconds{secondsBetweenFinds};
   }
   game.powerupActive.Release(*this);
 }
 
-bool Boosters::FindNextItem() {
+bool Boosters::FindOneItemForPlayer() {
   if (!director->huntModeOn()) return director->tray->guessSceneItem();
   Hunt* coin = director->hunt->getHuntSceneItem();
   if (coin) coin->showFoundAnimation();

@@ -40,8 +40,8 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindItemsWithKeys();
-  bool FindNextItem();
+  Engine::Routine RunKeysBooster();
+  bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;

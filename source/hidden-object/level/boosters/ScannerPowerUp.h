@@ -14,7 +14,7 @@ class ScannerPowerUp : public IPowerUp {
  private:
   Engine::Motion Begin(double seconds) override;
 
-  void checkIntersectingGameItems();
+  void ShowItemsReachedByScanLine();
   void ShowDetectedItem(Findable& item);
 
   Findables itemsAhead_;  // items that the line hasn't reached yet

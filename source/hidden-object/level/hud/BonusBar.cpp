@@ -22,7 +22,7 @@ void BonusBar::initialise() {
   isLocked_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
   const auto kindWithoutBooster = isLocked_ ? Locked : RisesWithFinds;
-  bonus_.BeginLevel(game.maxBonusActive() ? AlwaysMax : kindWithoutBooster);
+  bonus_.ResetForLevel(game.maxBonusActive() ? AlwaysMax : kindWithoutBooster);
   UpdateBar();
   lock->SetActive(isLocked_ && !game.maxBonusActive());
   ShowActiveBoosts();

@@ -144,7 +144,7 @@ void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
   StopLongPressRing();
-  ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
+  ring->FillCircle(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
@@ -166,7 +166,7 @@ void PowerUpButton::StopDurationAnimation() {
 
 void PowerUpButton::StartLongPressRing() {
   if (CanOpenPicker() && CanBeUsedNow()) {
-    longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
+    longPresAnimTween_ = ring->FillCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
@@ -177,7 +177,7 @@ void PowerUpButton::StopLongPressRing() {
 void PowerUpButton::showDurationAnimation(double seconds) {
   const bool wasHeld = longPresAnimTween_.IsActive();
   if (wasHeld) seconds = std::max(seconds - longPresAnimTween_.Elapsed(), 0.);
-  durationTween_ = ring->Sweep(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
+  durationTween_ = ring->FillCircle(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
   flash_.Destroy();
   HSBAnimator::EffectOf(*IconGFX).brightness = 1;
   AnimateIcon(1.5f, 0.8f, 1);

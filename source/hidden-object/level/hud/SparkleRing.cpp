@@ -4,7 +4,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion SparkleRing::Sweep(double seconds, bool continuesCurrentRing) {
+Motion SparkleRing::FillCircle(double seconds, bool continuesCurrentRing) {
   motion_.Kill();
   if (!continuesCurrentRing) setUpParticleCircle();
   return motion_ =

@@ -16,8 +16,8 @@ class SparkleRing : public Engine::Widget {
   FIELDS(particles, radius, smallest, largest)
 
   // Closes the ring within this time. It begins with an empty ring, or with the current one if
-  // `continuesCurrentRing` is true. An earlier call of Sweep() is cancelled.
-  Engine::Motion Sweep(double seconds, bool continuesCurrentRing = false);
+  // `continuesCurrentRing` is true. An earlier call of FillCircle() is cancelled.
+  Engine::Motion FillCircle(double seconds, bool continuesCurrentRing = false);
   // Makes the ring smaller until it disappears.
   void Shrink();
   void Clear();

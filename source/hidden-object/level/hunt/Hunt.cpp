@@ -19,32 +19,32 @@ void Hunt::OnCreate() {
 }
 
 void Hunt::applyAlpha(int alphaPercent) {
-  topColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
-  bottomColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
-  ShowTransparent();
+  topColor_.a = RandomCoinOpacity(alphaPercent, Shared<Random>());
+  bottomColor_.a = RandomCoinOpacity(alphaPercent, Shared<Random>());
+  ShowCoinTransparent();
 }
 
-void Hunt::ShowTransparent() {
+void Hunt::ShowCoinTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::ShowInOneColor(const Color& color) {
+void Hunt::ShowCoinInOneColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
   if (isClicked_) return;
   hintTween_.Kill();
-  ShowInOneColor(topColor_);
+  ShowCoinInOneColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
-    ShowTransparent();
+    ShowCoinTransparent();
   });
 }
 
 void Hunt::StopHintAnimation() {
   if (!hintTween_.IsActive()) return;
   hintTween_.Kill();
-  ShowTransparent();
+  ShowCoinTransparent();
 }
 
 void Hunt::ShowSparkles() {
@@ -62,7 +62,7 @@ void Hunt::showFoundAnimation() {
   hintTween_.Kill();
   stopSparklinTween_.Kill();
   constexpr Color kOpaqueWhite{};
-  ShowInOneColor(kOpaqueWhite);
+  ShowCoinInOneColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();

@@ -37,8 +37,8 @@ class Hunt : public Findable, protected LevelPart {
 
  private:
   void OnCreate() override;
-  void ShowTransparent();
-  void ShowInOneColor(const Engine::Color& color);
+  void ShowCoinTransparent();
+  void ShowCoinInOneColor(const Engine::Color& color);
   void SpinCoin();
 
   bool isClicked_ = false;

@@ -2,7 +2,7 @@
 
 namespace HiddenObject {
 
-void BonusMultiplier::BeginLevel(Kind kind) {
+void BonusMultiplier::ResetForLevel(Kind kind) {
   kind_ = kind;
   Reset();
   if (kind == Kind::AlwaysMax) multiplier_ = MAX_BONUS;

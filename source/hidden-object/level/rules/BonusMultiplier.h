@@ -18,7 +18,7 @@ class BonusMultiplier {
 
   double bonusDuration = 5;  // seconds until a full bar is empty
 
-  void BeginLevel(Kind kind);
+  void ResetForLevel(Kind kind);
   // Call this when an item is found. Returns false if finds don't change the multiplier (Locked and
   // AlwaysMax).
   bool IncreaseForFoundItem();

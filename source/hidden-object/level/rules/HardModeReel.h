@@ -40,7 +40,7 @@ class HardModeReel {
   // mode.
   PlayMode SnapToNearestLine();
   // Replaces the mode of the middle line.
-  void SetMiddleMode(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
+  void ReplaceModeInMiddle(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
 
  private:
   void ReshuffleModes();

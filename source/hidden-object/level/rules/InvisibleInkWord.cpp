@@ -15,8 +15,8 @@ std::string IILetter::val(float opacity) const {
   return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(opacity) : 255, str);
 }
 
-InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool isRefill, Random& random) {
-  if (isRefill) return {random.Between(2, 10), random.Between(8, 20)};
+InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool replacesFoundItem, Random& random) {
+  if (replacesFoundItem) return {random.Between(2, 10), random.Between(8, 20)};
   return {random.Between(8, 20), random.Between(10, 25)};
 }
 
@@ -29,7 +29,7 @@ InvisibleInkWord::InvisibleInkWord(const std::string& name, int fadeInSeconds)
   }
 }
 
-std::string InvisibleInkWord::NextMarkupText() {
+std::string InvisibleInkWord::NextFadeInStep() {
   const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
   std::string text;
   for (const IILetter& letter : wordArr_) text += letter.val(opacity);

@@ -21,9 +21,9 @@ struct InvisibleInkTiming {
   // Seconds until the letters begin to fade in, and seconds that the fading takes.
   int delay = 0, randDuration = 1;
 
-  // Returns random times. They are usually shorter for items that enter the tray during play (`isRefill`)
-  // than for those that are there at the beginning.
-  static InvisibleInkTiming ChooseRandomly(bool isRefill, Engine::Random& random);
+  // Returns random times. They are usually shorter for items that enter the tray during play
+  // (`replacesFoundItem`) than for those that are there at the beginning.
+  static InvisibleInkTiming ChooseRandomly(bool replacesFoundItem, Engine::Random& random);
 };
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and
@@ -35,7 +35,7 @@ class InvisibleInkWord {
   InvisibleInkWord(const std::string& name, int fadeInSeconds);
 
   // Returns the markup text to show now, and advances to the next step.
-  std::string NextMarkupText();
+  std::string NextFadeInStep();
   bool IsFinished() const { return hexAlpha_ >= 256; }
 
  private:

@@ -34,11 +34,11 @@ class LevelClock {
   bool AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused);
 
   bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
-  int NextPenaltySeconds() const { return penalty_; }
+  int SecondsAddedByNextPenalty() const { return penalty_; }
   // Begins to add the next penalty to the current seconds. If an earlier penalty is still being added, both
   // continue at the same time and may overlap.
   void StartNextPenalty();
-  void ResetNextPenalty() { penaltyIDX_ = 0; }
+  void RestartPenaltySequence() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;
   }

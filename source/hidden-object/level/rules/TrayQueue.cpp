@@ -18,7 +18,7 @@ std::vector<int> TrayQueue::FillFreeSlots(PlayMode mode) {
   return filledSlots;
 }
 
-bool TrayQueue::MarkFound(int slot) {
+bool TrayQueue::TryMarkFound(int slot) {
   auto& entry = entries_[slot];
   if (!entry || entry->transitioning) return false;
   entry->transitioning = true;

@@ -64,7 +64,7 @@ void SceneView::FitPictureToView() {
   if (size_.x <= 0 || view.y <= 0) return;
   const float scale = UnzoomedScale(view, size_, glm::min(visibleArea_ + Vec2(0, 2 * kCoveredEdge), size_));
   zoom->Setup(scale);
-  wall->SurroundPicture(view, size_ * scale);
+  wall->FillSpaceAroundPicture(view, size_ * scale);
 }
 
 void SceneView::flipScene(Flip flip) {

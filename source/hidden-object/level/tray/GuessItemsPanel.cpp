@@ -58,21 +58,21 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
     RemoveItemsAskedBefore(items, game.layerIDs());
   allItems2Guess_ = std::move(items);
   queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
-  search = {.found = 0, .total = queue_.Total()};
+  search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsWithAltCurrency();
+  ChooseItemsThatGiveAltCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
-  FillSlots(Filling::LevelStart);
+  FillSlots(FillReason::LevelStart);
 }
 
-void GuessItemsPanel::ChooseItemsWithAltCurrency() {
-  carriesAltCurr_.assign(queue_.Total(), false);
+void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
+  givesAltCurrency_.assign(queue_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
-  std::vector<int> order(queue_.Total());
+  std::vector<int> order(queue_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item) carriesAltCurr_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item) givesAltCurrency_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -103,11 +103,11 @@ void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
   if (isCoinHunt) SetNumberOfSlots(0);
 }
 
-void GuessItemsPanel::FillSlots(Filling filling) {
+void GuessItemsPanel::FillSlots(FillReason filling) {
   const auto filledSlots = queue_.FillFreeSlots(playMode_);
   for (const int slotIndex : filledSlots) {
-    const bool endsIntro = filling == Filling::LevelStart && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, filling, endsIntro);
+    const bool endsIntro = filling == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddItemToSlot(slotIndex, filling, endsIntro);
   }
   CloseUnusedSlots();
 }
@@ -118,19 +118,19 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, Filling filling, bool endsIntro) {
+void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason filling, bool endsIntro) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
   const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
-  const bool isRefill = filling == Filling::Refill;
+  const bool replacesFoundItem = filling == FillReason::Refill;
   GuessPanelSlotItem::Entrance entrance{
-      .inPopDelay = isRefill ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
-      .audible = isRefill || slotIndex % kSlotsPerPopSound == 0,
-      .isRefill = isRefill,
-      .isAltCurr = carriesAltCurr_[entry.item]};
+      .inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+      .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
+      .replacesFoundItem = replacesFoundItem,
+      .isAltCurr = givesAltCurrency_[entry.item]};
   if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
-  slots_[slotIndex]->CreateItem().init(item, entry.shownAs, std::move(entrance));
+  slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
   if (isFirstPlay) game.AddAskedItem(item.sceneItem().layerId);
@@ -158,7 +158,7 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int
 void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   SceneImgItem& item = ItemInSlot(slotIndex);
   GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
-  queue_.MarkFound(slotIndex);
+  queue_.TryMarkFound(slotIndex);
   const bool carriesAltCurrency = slotItem.isAltCurr();
   if (carriesAltCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
@@ -166,16 +166,15 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
   StopHint();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(),
-                          [=, this] { animateGuessItemReception(slotIndex); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(), [=, this] { OnFoundItemArrived(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
-void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
+void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
   queue_.MarkArrived(slotIndex);
-  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(Filling::Refill); });
+  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::Refill); });
   CloseUnusedSlots();
   if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
@@ -192,18 +191,18 @@ RectNode& GuessItemsPanel::LastUnfoundSlot() const {
 }
 
 float GuessItemsPanel::getPercFound(bool addOne) const {
-  return queue_.Total() == 0
-             ? 0
-             : static_cast<float>(queue_.Found() + addOne) / static_cast<float>(queue_.Total());
+  return queue_.TotalItemCount() == 0 ? 0
+                                      : static_cast<float>(queue_.FoundItemCount() + addOne) /
+                                            static_cast<float>(queue_.TotalItemCount());
 }
 
 std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
-  return fmt::format("{}/{}", queue_.Found(), queue_.Total());
+  return fmt::format("{}/{}", queue_.FoundItemCount(), queue_.TotalItemCount());
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
   // The tray is empty during a coin hunt, which counts its coins itself.
-  if (queue_.Total() > 0) search.found = queue_.Found();
+  if (queue_.TotalItemCount() > 0) search.found = queue_.FoundItemCount();
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
@@ -230,7 +229,8 @@ void GuessItemsPanel::guessNextItem() {
 }
 
 void GuessItemsPanel::showPreview(Vec2 slotScreenPosition, const GuessPanelSlotItem& item) {
-  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipDirection(playMode_)) return;
+  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !PictureFlipDirection(playMode_))
+    return;
   guessItemPreview->Show(slotScreenPosition, *item.picture, playMode_ == PlayMode::SHADOW);
 }
 

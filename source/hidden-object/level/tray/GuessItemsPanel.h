@@ -49,7 +49,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
   Engine::RectNode& LastUnfoundSlot() const;
-  int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
+  int itemsLeft2Guess() const { return queue_.TotalItemCount() - queue_.FoundItemCount(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
   // coin hunt. The hint holds GameSO::powerupActive until it ends. StopHint() may be called when there is no
@@ -81,20 +81,20 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
-  void ChooseItemsWithAltCurrency();
+  void ChooseItemsThatGiveAltCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();
-  enum class Filling { LevelStart, Refill };
-  void FillSlots(Filling filling);
+  enum class FillReason { LevelStart, Refill };
+  void FillSlots(FillReason filling);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, Filling filling, bool endsIntro);
+  void AddItemToSlot(int slotIndex, FillReason filling, bool endsIntro);
   void onCorrectItemClicked(int slotIndex, int score);
-  void animateGuessItemReception(int slotIndex);
+  void OnFoundItemArrived(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
 
   TrayQueue queue_;
   Items allItems2Guess_;
-  std::vector<bool> carriesAltCurr_;
+  std::vector<bool> givesAltCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode playMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;

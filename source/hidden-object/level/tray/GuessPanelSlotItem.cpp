@@ -54,7 +54,7 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
   if (useText) return WriteName();
   picture->SetUv(uv_);
-  if (const auto flip = FlipDirection(mode)) TextureUtil::FlipRawImage(*picture, *flip);
+  if (const auto flip = PictureFlipDirection(mode)) TextureUtil::FlipRawImage(*picture, *flip);
   picture->SetColor(isShadow ? kBlack : Color{});
 }
 
@@ -64,7 +64,7 @@ void GuessPanelSlotItem::WriteName() {
   const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
   if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (playMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isRefill);
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.replacesFoundItem);
   label->SetPlainText(DisguiseName(name, playMode_));
   constexpr double kRevealSeconds = 0.5;
   Animate(*this, 0.f, 1.f, kRevealSeconds, [this](float visibleFraction) {

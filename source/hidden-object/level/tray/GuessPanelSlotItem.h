@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotItemEntrance {
   double inPopDelay = 0;
-  bool audible = false, isRefill = false, isAltCurr = false;
+  bool audible = false, replacesFoundItem = false, isAltCurr = false;
   std::function<void()> onInAnimationFinished;
 };
 

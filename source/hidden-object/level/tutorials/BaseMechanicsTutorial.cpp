@@ -46,7 +46,7 @@ void BaseMechanicsTutorial::SetUpTutorialSceneItems(Items& items) {
   ReportInformation("currentArtSet: {} | tutSceneItem: {}  | tutZoomSceneItem: {}", artSet, tutSceneItem(),
                     tutZoomSceneItem());
   const Items listed = std::exchange(items, {});
-  for (const size_t index : chosen_.IndicesWithChosenFirst(names)) items.push_back(listed[index]);
+  for (const size_t index : chosen_.IndicesWithTutorialItemsFirst(names)) items.push_back(listed[index]);
 }
 
 void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) {
@@ -72,8 +72,8 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
-  std::vector<TutStep> steps = FindingSteps();
-  std::ranges::move(ZoomingSteps(), std::back_inserter(steps));
+  std::vector<TutStep> steps = StepsAboutFindingItems();
+  std::ranges::move(StepsAboutZooming(), std::back_inserter(steps));
   std::ranges::move(ClosingSteps(), std::back_inserter(steps));
   return steps;
 }
@@ -85,13 +85,13 @@ void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
 }
 
 void BaseMechanicsTutorial::onCorrectItemClicked() {
-  ContinueIfAtStep(kTapStep);
+  ContinueIfAtTutorialStep(kTapStep);
 }
 void BaseMechanicsTutorial::onZoomItemClicked() {
-  ContinueIfAtStep(kZoomedTapStep);
+  ContinueIfAtTutorialStep(kZoomedTapStep);
 }
 
-std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
   const NodeRef tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
   return {
       {.name = "find all objects",
@@ -105,7 +105,7 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
              Stage().RaiseAboveBackdrop(level_.tray->Self());
              Stage().dialogBox->avoidedNodes = {level_.bottomPanel};
            },
-       .onTextComplete = PointArrowAt(level_.tray->Self(), Side::Above)},
+       .onTextComplete = ActionToPointArrowAt(level_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
        .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
@@ -132,7 +132,7 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
   };
 }
 
-std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
   return {
       {.name = "zoom in",
        .txt = Localisation::translate("Great! To find smaller objects, pinch to zoom in."),

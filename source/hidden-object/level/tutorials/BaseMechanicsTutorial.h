@@ -19,8 +19,8 @@ class BaseMechanicsTutorial {
   // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
   // first ones in the tray.
   void SetUpTutorialSceneItems(Items& items);
-  const std::string& tutSceneItem() const { return chosen_.names[TutorialItems::kTapItemIndex]; }
-  const std::string& tutZoomSceneItem() const { return chosen_.names[TutorialItems::kZoomItemIndex]; }
+  const std::string& tutSceneItem() const { return chosen_.names[TutorialItems::kItemToTapIndex]; }
+  const std::string& tutZoomSceneItem() const { return chosen_.names[TutorialItems::kItemToZoomInOnIndex]; }
 
   // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
   // `onClosed`.
@@ -30,8 +30,8 @@ class BaseMechanicsTutorial {
 
  private:
   std::vector<TutStep> AllSteps();
-  std::vector<TutStep> FindingSteps();
-  std::vector<TutStep> ZoomingSteps();
+  std::vector<TutStep> StepsAboutFindingItems();
+  std::vector<TutStep> StepsAboutZooming();
   std::vector<TutStep> ClosingSteps();
 
   Engine::Ref<SceneImgItem> FindInTray(const std::string& name) const;

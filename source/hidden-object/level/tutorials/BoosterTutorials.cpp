@@ -116,14 +116,14 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = PointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .onEnter = ActionToPointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     Stage().RaiseAboveBackdrop(button->Self());
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
-  if (!IsAtStep(kHoldStep)) return;
+  if (!IsAtTutorialStep(kHoldStep)) return;
   PutTutorialInFrontOfNewPanel();
   Stage().RestoreRaisedNodes();
   Stage().ReplaceSteps(

@@ -116,14 +116,14 @@ std::vector<TutStep> HelpSteps(Tutorial::HelpType type, NodeRef item, NodeRef se
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .onTextComplete = PointArrowAt(item, Side::Left)}};
+               .onTextComplete = ActionToPointArrowAt(item, Side::Left)}};
     case ENERGY_HUD:
       return {
           ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
-                       PointArrowAt(item, Side::Below))};
+                       ActionToPointArrowAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineBoostersStep(PointArrowAt(secondItem, Side::Left))};
+      return {CombineBoostersStep(ActionToPointArrowAt(secondItem, Side::Left))};
     default:
       ReportError("BAD TYPE");
       return {ReadTextStep(" ")};
@@ -167,11 +167,11 @@ void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClo
 }
 
 void Tutorial::OnMaxBoostSelected() {
-  ContinueIfAtStep(EnumText(MAX_BONUS));
+  ContinueIfAtTutorialStep(EnumText(MAX_BONUS));
 }
 
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
-  if (!IsAtStep(EnumText(WATCH_AD))) return;
+  if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
   step.clapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };

@@ -36,9 +36,9 @@ void PutItemsAboveSpeechBubbleFirst(Items& items, Vec2 sceneSize) {
       std::max<size_t>(std::ranges::count_if(items, isAboveSpeechBubble), TutorialItems::kCount);
   const std::span suitableItems(items.data(), suitableCount);
   const auto smallest = std::ranges::min_element(suitableItems, {}, area);
-  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItemIndex);
+  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kItemToZoomInOnIndex);
   const auto largest = std::ranges::max_element(suitableItems, {}, area);
-  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItemIndex);
+  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kItemToTapIndex);
 }
 
 }  // namespace

@@ -32,13 +32,13 @@ void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPl
 // Points at the home button from below, because the speech bubble, the character who speaks and another
 // button are around it.
 Action PointAtHome(RectNode& btn) {
-  return PointArrowAt(btn, Side::Below);
+  return ActionToPointArrowAt(btn, Side::Below);
 }
 
 // Points at the button from above, at a place between the speech bubble and the numbers, where the arrow has
 // enough room.
 Action PointAtDoubleStars(RectNode& btn) {
-  return PointArrowAt(btn, Side::Above, 0.415f);
+  return ActionToPointArrowAt(btn, Side::Above, 0.415f);
 }
 
 std::string DoubleStarsText() {

@@ -37,7 +37,7 @@ TEST(BonusMultiplier, StandsStillWhenInertOrAtItsMaximum) {
   using enum BonusMultiplier::Kind;
   for (const auto& [kind, multiplier] : {std::pair{Locked, 1}, {AlwaysMax, 10}}) {
     BonusMultiplier bonus;
-    bonus.BeginLevel(kind);
+    bonus.ResetForLevel(kind);
     EXPECT_FALSE(bonus.IncreaseForFoundItem());
     bonus.DrainBar(60);
     EXPECT_EQ(bonus.scoreMultiplier(), multiplier);

@@ -39,10 +39,14 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void StopScrolling();
   void ConfirmSelectedMode();
   void SetState(State state);
-  void UpdateLines();
+  void UpdateModeTextsOnReel();
   void ShowSelectedMode();
-  std::string FreeSpinKey() const { return "HasHadFreeSelection_Level_" + std::to_string(levelID_); }
-  std::string SelectedModeKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
+  std::string PreferenceKeyOfFreeSpin() const {
+    return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
+  }
+  std::string PreferenceKeyOfSelectedMode() const {
+    return "SelectedPlayMode_Level_" + std::to_string(levelID_);
+  }
 
   int levelID_ = 0;
   State state_ = State::Waiting;

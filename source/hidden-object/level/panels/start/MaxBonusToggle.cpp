@@ -29,7 +29,7 @@ bool IsTutorialLevel() {
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  isLocked_ = context.IsMainTrack() && context.Level() < MaxBonusUnlockLevel();
+  isLocked_ = context.IsOnMainLevelTrack() && context.Level() < MaxBonusUnlockLevel();
   if (isLocked_) lock->Show(MaxBonusUnlockLevel());
   countTxt->Self().Parent()->SetActive(!isLocked_ && !IsTutorialLevel());
   freeTxt->SetActive(IsTutorialLevel());

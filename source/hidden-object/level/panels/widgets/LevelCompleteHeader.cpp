@@ -20,7 +20,7 @@ void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext
   switch (levelStatus) {
     case LevelStatus::LEVEL_COMPLETE:
       SetGreen();
-      return headingTxt->SetText(playedLevel.TitleAfterLevel());
+      return headingTxt->SetText(playedLevel.ResultPanelTitle());
     case LevelStatus::IN_PROGRESS:
       headerFill->hue = yellow;
       return headingTxt->SetText(RandomPraise());
