@@ -87,13 +87,13 @@ Findables HOGGame::ItemsToFind() const {
   return director->ItemsToFind();
 }
 
-sfx::SFXRenderer& HOGGame::getSFXRenderer() {
+HOGGame::AmbientEffects& HOGGame::getSFXRenderer() {
   if (!ambience_) CreateAmbientEffects();
   return *ambience_;
 }
 
 void HOGGame::CreateAmbientEffects() {
-  ambience_ = sfx::SFXRenderer::CreateOn(*scene->effects);
+  ambience_ = AmbientEffects::CreateOn(*scene->effects);
 }
 
 void HOGGame::OnCreate() {
@@ -279,11 +279,12 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundB
   if (!IsInPlay() || !game.playingIsEnabled() || isTapDuringKeysBooster) return;
   const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
-  const bool wasInTray = tray->determineCorrectGuess(sceneItem, points);
-  if (wasInTray) ++search.found;
-  MustHold(search.found <= search.total);
+  const bool wasAskedForInTray = tray->determineCorrectGuess(sceneItem, points);
   bonusBar->onSceneItemFound();
-  if (!wasInTray) return;
+  const bool onlyIncreasesBonus = !wasAskedForInTray;
+  if (onlyIncreasesBonus) return;
+  ++search.found;
+  MustHold(search.found <= search.total);
   if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(sceneItem.name);
   game.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());

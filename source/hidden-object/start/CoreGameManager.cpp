@@ -162,8 +162,8 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToLevelTrack(LevelTrackFlag track) {
-  PlayerRecord::Instance().SwitchTo(track);
+const UserDataVO& CoreGameManager::SwitchToLevelTrack(LevelTrackFlag flagOfTrack) {
+  PlayerRecord::Instance().SwitchTo(flagOfTrack);
   return PlayerRecord::Instance().Get();
 }
 

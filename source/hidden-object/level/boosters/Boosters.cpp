@@ -24,9 +24,9 @@ bool Boosters::IsUseful(PowerUpType type) const {
   return type != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
-bool Boosters::showPowerUp(PowerUpType type) {
+bool Boosters::showPowerUp(PowerUpType boosterToStart) {
   if (game.powerupActive) return false;
-  switch (type) {
+  switch (boosterToStart) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
       break;
@@ -38,25 +38,25 @@ bool Boosters::showPowerUp(PowerUpType type) {
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartWhenZoomedOut(type, "scanner");
+      StartWhenZoomedOut(boosterToStart, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartWhenZoomedOut(type, "pinball");
+      StartWhenZoomedOut(boosterToStart, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartWhenZoomedOut(type, "x-ray");
+      StartWhenZoomedOut(boosterToStart, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartWhenZoomedOut(type, "flashlight");
+      StartWhenZoomedOut(boosterToStart, "flashlight");
       break;
     default:
       return false;
   }
-  ZoomOut();
+  ZoomPictureOut();
   return true;
 }
 
-void Boosters::ZoomOut() {
+void Boosters::ZoomPictureOut() {
   if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 

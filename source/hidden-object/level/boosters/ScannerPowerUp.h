@@ -17,7 +17,7 @@ class ScannerPowerUp : public IPowerUp {
   void ShowItemsReachedByScanLine();
   void ShowDetectedItem(Findable& item);
 
-  Findables itemsAhead_;  // items that the line hasn't reached yet
+  Findables itemsAhead_;  // items that the moving scan line hasn't reached yet
   float lineSpeed_ = 1;
 };
 

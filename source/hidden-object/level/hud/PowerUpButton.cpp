@@ -18,13 +18,21 @@ namespace HiddenObject {
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
 
+namespace {
+
+void ReportTapToAnalytics(const PowerUpSO& booster) {
+  FA::PowerUpUsed(booster.type, booster.count());
+}
+
+}  // namespace
+
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
   button->onHoldBegin.Subscribe(*this, &PowerUpButton::StartLongPressRing);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
-  // Clear the ring one frame later: a short press also counts as a tap, and the tap's action continues the
-  // same ring.
+  // Remove the ring of sparkles one frame later: a short press also counts as a tap, which starts the
+  // booster. The ring then continues from its current length, and shows how long the booster runs.
   button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { StopLongPressRing(); }); });
 }
 
@@ -122,8 +130,9 @@ void PowerUpButton::executeBoosterAction() {
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
-  FA::PowerUpUsed(booster.type, booster.count());
-  if (booster.count() <= 0 && !isFree_) return OpenBoosterStore();
+  ReportTapToAnalytics(booster);
+  const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
+  if (mustBuyBooster) return OpenBoosterStore();
   if (!boosters_->showPowerUp(booster.type)) return;
 
   if (isFree_) {

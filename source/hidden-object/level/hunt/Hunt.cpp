@@ -18,9 +18,9 @@ void Hunt::OnCreate() {
   coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0});
 }
 
-void Hunt::applyAlpha(int alphaPercent) {
-  topColor_.a = RandomCoinOpacity(alphaPercent, Shared<Random>());
-  bottomColor_.a = RandomCoinOpacity(alphaPercent, Shared<Random>());
+void Hunt::applyAlpha(int coinOpacityPercent) {
+  topColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
+  bottomColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
   ShowCoinTransparent();
 }
 
@@ -33,7 +33,7 @@ void Hunt::ShowCoinInOneColor(const Color& color) {
 }
 
 void Hunt::ShowHintAnimation() {
-  if (isClicked_) return;
+  if (isCoinFound_) return;
   hintTween_.Kill();
   ShowCoinInOneColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
@@ -48,19 +48,19 @@ void Hunt::StopHintAnimation() {
 }
 
 void Hunt::ShowSparkles() {
-  if (isClicked_) return;
+  if (isCoinFound_) return;
   sparkles_ps->loop = true;
   sparkles_ps->Play();
-  stopSparklinTween_.Kill();
-  stopSparklinTween_ = AfterRealTime(3, [this] { sparkles_ps->Stop(); });
+  sparklesTimeout_.Kill();
+  sparklesTimeout_ = AfterRealTime(3, [this] { sparkles_ps->Stop(); });
 }
 
 void Hunt::showFoundAnimation() {
-  if (isClicked_) return;
-  isClicked_ = true;
+  if (isCoinFound_) return;
+  isCoinFound_ = true;
   onFound.Raise();
   hintTween_.Kill();
-  stopSparklinTween_.Kill();
+  sparklesTimeout_.Kill();
   constexpr Color kOpaqueWhite{};
   ShowCoinInOneColor(kOpaqueWhite);
   sparkles_ps->loop = false;

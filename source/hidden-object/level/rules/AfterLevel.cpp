@@ -5,17 +5,25 @@ namespace HiddenObject {
 constexpr int kLevelBeforeRating = 15;
 constexpr std::array kStarsBeforePrompts{2, 5};
 
+namespace {
+
+bool IsStarPromptDue(int earnedStars, const PromptsSeen& seen) {
+  const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
+  const bool wereAllStarPromptsShown = nextStarPrompt >= kStarsBeforePrompts.size();
+  if (earnedStars <= 0 || wereAllStarPromptsShown) return false;
+  const int starsBeforeLevel = seen.stars - earnedStars;
+  return starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
+}
+
+}  // namespace
+
 LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf) {
   const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack(), isComplete = outcome.result.IsComplete();
   if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::LevelIsIncomplete;
   if (isMainTrack && outcome.isLastLevel) return LevelPrompt::NoLevelIsLeft;
   if (outcome.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
     return LevelPrompt::Feedback;
-  const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
-  const int earnedStars = outcome.result.stars, starsBeforeLevel = seen.stars - earnedStars;
-  const bool isStarPromptDue = earnedStars > 0 && nextStarPrompt < kStarsBeforePrompts.size() &&
-                               starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
-  return isStarPromptDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+  return IsStarPromptDue(outcome.result.stars, seen) ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
 }
 
 bool ShouldAskForAppRating(const LevelOutcome& outcome) {

@@ -10,9 +10,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::string IILetter::val(float opacity) const {
+MarkupText IILetter::val(float fadeInOpacity) const {
   if (first) return str;
-  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(opacity) : 255, str);
+  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(fadeInOpacity) : 255, str);
 }
 
 InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool replacesFoundItem, Random& random) {
@@ -29,9 +29,9 @@ InvisibleInkWord::InvisibleInkWord(const std::string& name, int fadeInSeconds)
   }
 }
 
-std::string InvisibleInkWord::NextFadeInStep() {
+MarkupText InvisibleInkWord::NextFadeInStep() {
   const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
-  std::string text;
+  MarkupText text;
   for (const IILetter& letter : wordArr_) text += letter.val(opacity);
   hexAlpha_ += alphaPerStep_;
   return text;

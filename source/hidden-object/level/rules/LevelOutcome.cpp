@@ -75,6 +75,22 @@ void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& r
   game.SetStarProgress(result.levelProgress);
 }
 
+void CreditRewardsAndMoveOn(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+  const PlayContext& playedLevel = outcome.playedLevel;
+  const LevelResult& result = outcome.result;
+  if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
+  if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
+  playedLevel.ReportLevelEndToAnalytics(ending);
+  Api::IncrementCoinsBalance(result.coins);
+  if (result.stars > 0) Api::IncrementStarsCount(result.stars);
+  if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+}
+
+// Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
+void SaveTogether(const std::function<void()>& changePlayerRecord) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) { changePlayerRecord(); });
+}
+
 }  // namespace
 
 LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
@@ -98,16 +114,9 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   if (playedLevel.IsQuestOrRoomQuest())
     Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
                               playedLevel.Level(), Engine::EnumText(result.levelStatus));
-  // Otherwise a saved record could contain the reward while the level still counts as unfinished.
-  const auto changeAllInOneStep = [&](UserDataVO&) {
-    if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
-    if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
-    playedLevel.ReportLevelEndToAnalytics(ending);
-    Api::IncrementCoinsBalance(result.coins);
-    if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
-  };
-  PlayerRecord::Instance().Change(changeAllInOneStep);
+  // If the reward and the next level were saved separately, a save could contain the reward while the level
+  // still counts as unfinished.
+  SaveTogether([&] { CreditRewardsAndMoveOn(outcome, ending); });
   Api::Commit();
   return outcome;
 }

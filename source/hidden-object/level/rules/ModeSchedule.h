@@ -14,12 +14,12 @@ class ModeSchedule {
   explicit ModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
 
   PlayMode Mode() const { return mode_; }
-  // The mode that the tray and the boosters use at the beginning of the level. It is NORMAL if the mode
-  // doesn't affect them, or affects them only later.
+  // Returns how the tray shows the items to find at the beginning of the level. This is NORMAL if the level's
+  // play mode doesn't change the tray, or changes it only later. The boosters use the same value.
   PlayMode InitialModeOfItemTray() const;
 
-  // The modes MIRROR and UPSIDE_DOWN flip the picture once: when half of the items are found, or at this
-  // second of the level's clock, whichever comes first.
+  // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
+  // when the level's clock shows the number of seconds that this function returns, whichever comes first.
   static int ElapsedSecondsAtPictureFlip(float minutesPerLevel, int flipAfterSeconds);
   bool IsPictureFlipPending() const;
   bool IsPictureFlipDue(float foundFraction) const { return IsPictureFlipPending() && foundFraction >= 0.5f; }

@@ -12,6 +12,8 @@
 namespace HiddenObject {
 namespace {
 
+using Analytics = FA;
+
 const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
@@ -67,35 +69,37 @@ std::string PlayContext::ResultPanelTitle() const {
 }
 
 void PlayContext::ReportLevelStartToAnalytics() const {
-  if (!FA::Instance().initialised) return;
-  if (IsTimeChallenge()) return FA::Ch_LevelStarted();
-  if (IsQuestOrRoomQuest()) return FA::Q_LevelStarted(IsRoomQuest());
-  FA::LevelStart();
+  if (!Analytics::Instance().initialised) return;
+  if (IsTimeChallenge()) return Analytics::Ch_LevelStarted();
+  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelStarted(IsRoomQuest());
+  Analytics::LevelStart();
 }
 
 void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const {
-  if (IsTimeChallenge()) return FA::Ch_LevelTimeOut(levelProgress, wrongClicks);
-  if (IsQuestOrRoomQuest()) return FA::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
-  FA::TimeOut(levelProgress, wrongClicks);
+  if (IsTimeChallenge()) return Analytics::Ch_LevelTimeOut(levelProgress, wrongClicks);
+  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
+  Analytics::TimeOut(levelProgress, wrongClicks);
 }
 
 void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
-  if (!FA::Instance().initialised) return;
+  if (!Analytics::Instance().initialised) return;
   const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
   const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
     reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
                 ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
   };
+  const bool hasEnoughPoints = ending.complete;
   if (IsTimeChallenge()) {
-    reportWithStatistics(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
-    if (ending.complete) FA::Ch_LevelUp(level_ + 1, ending.numOfPlays);
+    reportWithStatistics(hasEnoughPoints ? Analytics::Ch_LevelComplete : Analytics::Ch_SceneComplete);
+    if (hasEnoughPoints) Analytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
   } else if (IsQuestOrRoomQuest()) {
-    reportWithStatistics(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
-    if (ending.complete) FA::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
+    reportWithStatistics(hasEnoughPoints ? Analytics::Q_LevelComplete : Analytics::Q_SceneComplete,
+                         IsRoomQuest());
+    if (hasEnoughPoints) Analytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
   } else {
-    const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-    reportWithStatistics(std::bind_front(FA::LevelEnd, status));
-    if (ending.complete) FA::LevelUp(level_ + 1, ending.numOfPlays);
+    const auto status = hasEnoughPoints ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+    reportWithStatistics(std::bind_front(Analytics::LevelEnd, status));
+    if (hasEnoughPoints) Analytics::LevelUp(level_ + 1, ending.numOfPlays);
   }
 }
 
@@ -117,14 +121,14 @@ std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeatur
       record.ch_Completed = true;
       ++record.ch_Played;
     });
-    FA::Ch_ChallengeComplete();
+    Analytics::Ch_ChallengeComplete();
     return std::nullopt;
   }
   player.Change([this](UserDataVO& record) {
     auto& numberOfQuestsPlayed = IsRoomQuest() ? record.rq_Played : record.q_Played;
     ++numberOfQuestsPlayed;
   });
-  FA::Q_QuestComplete(IsRoomQuest());
+  Analytics::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
   const bool isFirstQuest = Record().q_Idx == 0;
   if (!isFirstQuest) return std::nullopt;

@@ -21,7 +21,7 @@ class PlayContext {
   PlayContext() = default;
   PlayContext(LevelTrack track, int level) : track_(track), level_(level) {}
   static PlayContext Current();
-  // Leaves a challenge or quest, so that the next level is one of the main track.
+  // Makes the next level one of the main track, the series of normal levels.
   static void LeaveChallengeOrQuest();
 
   LevelTrack GetLevelTrack() const { return track_; }
@@ -32,7 +32,7 @@ class PlayContext {
 
   // The number of the level within its track, counted from 0.
   int Level() const { return level_; }
-  bool IsMainTrackLevel(int level) const { return IsOnMainLevelTrack() && level_ == level; }
+  bool IsMainTrackLevel(int levelIndex) const { return IsOnMainLevelTrack() && level_ == levelIndex; }
   // Returns an id for this level that is different from those of all other levels and tracks. It is used in
   // saved data.
   std::string UniqueLevelId() const;
@@ -61,7 +61,7 @@ class PlayContext {
   // or quest is completed, and returns the feature that this has unlocked, if any.
   std::vector<TimeChallengeReward> CompletionRewards() const;
   std::optional<UnlockFeatureType> SaveCompletionAndGetUnlockedFeature() const;
-  // Returns to the main track if the challenge or quest has no further level.
+  // Does nothing if the challenge or quest has further levels, or if this is a level of the main track.
   void LeaveFinishedChallengeOrQuest() const;
 
  private:

@@ -44,7 +44,8 @@ void PlayModeDirector::ConfigurePlayMode() {
   scene->SetNight(mode == PlayMode::NIGHT);
   tutorialState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   if (mode == PlayMode::RACE) clock->InitRaceMode();
-  if (huntModeOn()) hunt->addHuntItems(scoreIncrement_);
+  const int pointsPerCoin = scoreIncrement_;
+  if (huntModeOn()) hunt->addHuntItems(pointsPerCoin);
 }
 
 Findables PlayModeDirector::ItemsToFind() const {

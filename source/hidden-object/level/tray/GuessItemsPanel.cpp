@@ -49,15 +49,16 @@ void GuessItemsPanel::OnCreate() {
 }
 
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
-  playMode_ = game.playMode();
+  trayMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays == 0;
   if (isFirstPlay) game.ClearAskedItems();
+  const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
-    RemoveItemsAskedBefore(items, game.layerIDs());
+    RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
   allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
+  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
   search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseItemsThatGiveAltCurrency();
@@ -94,20 +95,20 @@ void GuessItemsPanel::SetNumberOfSlots(int count) {
 }
 
 void GuessItemsPanel::resizeGrid() {
-  const auto cells = TraySlotRects(Self().Size(), std::ssize(slots_), playMode_);
+  const auto cells = TraySlotRects(Self().Size(), std::ssize(slots_), trayMode_);
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
-void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
-  huntModeInfo->SetActive(isCoinHunt);
-  if (isCoinHunt) SetNumberOfSlots(0);
+void GuessItemsPanel::ToggHuntModeInfo(bool showCoinHuntInfo) {
+  huntModeInfo->SetActive(showCoinHuntInfo);
+  if (showCoinHuntInfo) SetNumberOfSlots(0);
 }
 
-void GuessItemsPanel::FillSlots(FillReason filling) {
-  const auto filledSlots = queue_.FillFreeSlots(playMode_);
+void GuessItemsPanel::FillSlots(FillReason reason) {
+  const auto filledSlots = queue_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool endsIntro = filling == FillReason::LevelStart && slotIndex == filledSlots.back();
-    AddItemToSlot(slotIndex, filling, endsIntro);
+    const bool isLastItemOfLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddItemToSlot(slotIndex, reason, isLastItemOfLevelStart);
   }
   CloseUnusedSlots();
 }
@@ -118,17 +119,17 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason filling, bool endsIntro) {
+void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfLevelStart) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
   const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
-  const bool replacesFoundItem = filling == FillReason::Refill;
+  const bool replacesFoundItem = reason == FillReason::ItemFound;
   GuessPanelSlotItem::Entrance entrance{
       .inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
       .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
       .replacesFoundItem = replacesFoundItem,
-      .isAltCurr = givesAltCurrency_[entry.item]};
-  if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+      .givesAltCurrency = givesAltCurrency_[entry.item]};
+  if (isLastItemOfLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
@@ -137,7 +138,7 @@ void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason filling, bool ends
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
-  playMode_ = mode;
+  trayMode_ = mode;
   game.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
@@ -146,10 +147,10 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   }
 }
 
-bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement) {
+bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& foundItem, int pointsIfInTray) {
   for (const int slotIndex : queue_.SlotsWithUnfoundItems()) {
-    if (ItemInSlot(slotIndex).sceneItem().index != sceneItem.index) continue;
-    onCorrectItemClicked(slotIndex, scoreIncrement);
+    if (ItemInSlot(slotIndex).sceneItem().index != foundItem.index) continue;
+    onCorrectItemClicked(slotIndex, pointsIfInTray);
     return true;
   }
   return false;
@@ -174,7 +175,7 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
   queue_.MarkArrived(slotIndex);
-  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::Refill); });
+  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
   if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
@@ -190,9 +191,9 @@ RectNode& GuessItemsPanel::LastUnfoundSlot() const {
   return slots.empty() ? Self() : slots_[slots.back()]->Self();
 }
 
-float GuessItemsPanel::getPercFound(bool addOne) const {
+float GuessItemsPanel::getPercFound(bool countOneMoreAsFound) const {
   return queue_.TotalItemCount() == 0 ? 0
-                                      : static_cast<float>(queue_.FoundItemCount() + addOne) /
+                                      : static_cast<float>(queue_.FoundItemCount() + countOneMoreAsFound) /
                                             static_cast<float>(queue_.TotalItemCount());
 }
 
@@ -229,9 +230,9 @@ void GuessItemsPanel::guessNextItem() {
 }
 
 void GuessItemsPanel::showPreview(Vec2 slotScreenPosition, const GuessPanelSlotItem& item) {
-  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !PictureFlipDirection(playMode_))
+  if (trayMode_ != PlayMode::NORMAL && trayMode_ != PlayMode::SHADOW && !PictureFlipDirection(trayMode_))
     return;
-  guessItemPreview->Show(slotScreenPosition, *item.picture, playMode_ == PlayMode::SHADOW);
+  guessItemPreview->Show(slotScreenPosition, *item.picture, trayMode_ == PlayMode::SHADOW);
 }
 
 void GuessItemsPanel::cancelPreview() {

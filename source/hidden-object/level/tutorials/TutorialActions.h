@@ -10,13 +10,15 @@ using Pos = AvatarControler::Pos;
 using Side = AnimatedArrow::Side;
 
 inline constexpr float kDarkBackdrop = 0.75f;
+inline constexpr bool kHostCharacterClaps = true;
+inline constexpr Pos kLeftOfItemTray = Pos::GUESS_PANEL_LEFT;
 
 inline TutorialStage& Stage() {
   return *TutorialStage::Instance();
 }
 
-inline bool IsAtTutorialStep(std::string_view name) {
-  return Stage().step() && Stage().step()->name == name;
+inline bool IsAtTutorialStep(std::string_view stepName) {
+  return Stage().step() && Stage().step()->name == stepName;
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.

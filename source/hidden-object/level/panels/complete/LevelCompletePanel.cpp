@@ -84,10 +84,11 @@ void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose
   if (outcome.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
-  show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
-  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
-  show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
-  show->Play(outcome);
+  ResultShow& resultAnimations = *show;
+  resultAnimations.onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
+  resultAnimations.onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
+  resultAnimations.onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
+  resultAnimations.Play(outcome);
 }
 
 bool LevelCompletePanel::IsStarTutorialDue() const {
@@ -98,8 +99,8 @@ bool LevelCompletePanel::IsStarTutorialDue() const {
 }
 
 void LevelCompletePanel::OnShown() {
-  host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
-  host_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
+  hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
+  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
   if (!outcome_.result.IsComplete()) return;
   // All completed levels give the same number of stars, so more confetti rewards a good result.
   confetti->numOfExplosions =
@@ -128,7 +129,7 @@ void LevelCompletePanel::showButtons() {
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
                        PopIn(playBtn->Self(), 0.4).OnEnd([this] { OnButtonsShown(); })};
-  if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
+  if (starTutorial_ != StarTutorial::DoubleStars) return hostCharacter_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
   homeBtn->btn->SetInteractable(false);
@@ -145,7 +146,8 @@ void LevelCompletePanel::OnResultAnimationFinished() {
 
 void LevelCompletePanel::OnButtonsShown() {
   Api::RemoteSave();
-  // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
+  // Show no message if the player is already leaving the panel, or if the panel shows a tutorial or the card
+  // of a new feature.
   if (!isLeaving_ && !outcome_.unlocked && starTutorial_ == StarTutorial::None) ShowMessageAfterLevelIfDue();
 }
 
@@ -291,7 +293,7 @@ Routine LevelCompletePanel::AskForRating() {
 
 void LevelCompletePanel::HideHostCharacter() {
   tutorial_.HideLevelCompleteHelp();
-  host_.SlideOut();
+  hostCharacter_.SlideOut();
 }
 
 }  // namespace HiddenObject

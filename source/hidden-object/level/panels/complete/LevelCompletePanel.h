@@ -76,7 +76,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void HideHostCharacter();
 
   Tutorial& tutorial_ = Tutorial::Instance();
-  AvatarControler& host_ = Engine::Shared<AvatarControler>();
+  AvatarControler& hostCharacter_ = Engine::Shared<AvatarControler>();
   LevelOutcome outcome_;
   OnClose onClose_;
   StarTutorial starTutorial_ = StarTutorial::None;

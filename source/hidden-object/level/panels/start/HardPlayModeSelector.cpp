@@ -112,7 +112,7 @@ void HardPlayModeSelector::SetState(State state) {
 
 void HardPlayModeSelector::UpdateModeTextsOnReel() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const HardModeReel::Line& line = reel_->Lines()[i];
+    const HardModeReel::Line& line = reel_->ScrollingModes()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

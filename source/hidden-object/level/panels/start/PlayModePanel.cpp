@@ -40,8 +40,8 @@ void PlayModePanel::OnStart() {
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
   const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
-  const bool isHardLevel = context_.IsOnMainLevelTrack() && calls.onModeSelected;
-  if (isHardLevel) ShowHardModeSelector();
+  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && calls.onModeSelected;
+  if (canPlayerSelectMode) ShowPlayModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
 }
 
@@ -83,7 +83,7 @@ void PlayModePanel::ShowEnergyCost() {
   for (RectNode* part : {&energyCostTxt->Self(), bolt_rt.Get()}) part->SetActive(cost > 0);
 }
 
-void PlayModePanel::ShowHardModeSelector() {
+void PlayModePanel::ShowPlayModeSelector() {
   NormalHeader->SetActive(false);
   hardModeSelector->Self().SetActive(true);
   hardModeSelector->OnPlayModeSelected.Subscribe(*this, &PlayModePanel::onModeSelectorBtnClicked);
