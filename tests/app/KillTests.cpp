@@ -5,7 +5,7 @@
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/quests/TimeChallengeManager.h"
-#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/rules/LevelOutcome.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 
 namespace {

@@ -175,7 +175,7 @@ TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   create_directories(settings.data);
   std::ofstream(settings.data / "services.json") << R"({"online": false})";
   Launch();
-  StoreLaunchers::ShowEnergyStore(true);
+  StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
   PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
   driver->WaitUntilHidden("EnergyStore");
   EXPECT_TRUE(TakeReports("IAP is not initialised"));

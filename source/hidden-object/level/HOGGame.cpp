@@ -87,13 +87,13 @@ Findables HOGGame::ItemsToFind() const {
   return director->ItemsToFind();
 }
 
-sfx::SFXRenderer& HOGGame::getSFXRenderer() {
+HOGGame::AmbientEffects& HOGGame::getSFXRenderer() {
   if (!ambience_) CreateAmbientEffects();
   return *ambience_;
 }
 
 void HOGGame::CreateAmbientEffects() {
-  ambience_ = sfx::SFXRenderer::CreateOn(*scene->effects);
+  ambience_ = AmbientEffects::CreateOn(*scene->effects);
 }
 
 void HOGGame::OnCreate() {
@@ -168,7 +168,7 @@ void HOGGame::ChooseOrderOfItems() {
   shuffledItems_ = scene->Items();
   Extensions::Shuffle(shuffledItems_);
   Shared<ItemsOfPreviousLevel>().MoveToEndOf(shuffledItems_);
-  if (context_.IsMainTrack()) lesson->PutTutorialItemsFirst(shuffledItems_);
+  if (context_.IsOnMainLevelTrack()) lesson->PutTutorialItemsFirst(shuffledItems_);
 }
 
 void HOGGame::showPreGamePanel() {
@@ -229,11 +229,11 @@ void HOGGame::StartCoinHunt() {
 
 void HOGGame::onGuessItemsIntroFinished() {
   if (phase_ != Phase::TrayIntro) return;
-  context_.ReportStart();
+  context_.ReportLevelStartToAnalytics();
   LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsMainTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
+  if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
   ExplainNewPlayModeThenStart();
 }
 
@@ -279,12 +279,13 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundB
   if (!IsInPlay() || !game.playingIsEnabled() || isTapDuringKeysBooster) return;
   const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
-  const bool wasInTray = tray->determineCorrectGuess(sceneItem, points);
-  if (wasInTray) ++search.found;
-  MustHold(search.found <= search.total);
+  const bool wasAskedForInTray = tray->determineCorrectGuess(sceneItem, points);
   bonusBar->onSceneItemFound();
-  if (!wasInTray) return;
-  if (context_.IsMainTrack()) lesson->OnItemFound(sceneItem.name);
+  const bool onlyIncreasesBonus = !wasAskedForInTray;
+  if (onlyIncreasesBonus) return;
+  ++search.found;
+  MustHold(search.found <= search.total);
+  if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(sceneItem.name);
   game.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());
 }
@@ -309,7 +310,7 @@ void HOGGame::onTimeOut() {
     return ShowLevelFailed();
   }
   panels->ShowTimeOutGameOver(Guarded(*this, [this](TimeOutAction action) { onTimeOutPopUpClosed(action); }));
-  context_.ReportTimeOut(search.FoundFraction(), wrongClicksCount());
+  context_.ReportTimeOutToAnalytics(search.FoundFraction(), wrongClicksCount());
 }
 
 void HOGGame::onTimeOutPopUpClosed(TimeOutAction action) {
@@ -356,7 +357,7 @@ void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
   game.StopPlay();
   music->FadeOutAndStop();
-  PlayContext::ReturnToMainTrack();
+  PlayContext::LeaveChallengeOrQuest();
   lesson->EndTutorial();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {

@@ -65,13 +65,15 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   bool IsHardLevel() const { return currentLevel_ >= 10 && currentLevel_ % 5 == 0; }
   // The play mode in which the level began. It is known when the start panel opens.
   PlayMode origPlayMode() const;
-  // Points for one found item, before they are multiplied.
+  // Points for one found item, without the multipliers for the bonus bar and double rewards.
   int scoreIncrement() const;
   int wrongClicksCount() const;
   bool isTimeOut() const { return phase_ == Phase::TimedOut; }
   Findables ItemsToFind() const;
-  // Returns the renderer of the level's ambient effects, such as snow. Creates it if there is none yet.
-  sfx::SFXRenderer& getSFXRenderer();
+  // The component that draws the level's ambient effects, such as snow. The function creates it if there is
+  // none yet.
+  using AmbientEffects = sfx::SFXRenderer;
+  AmbientEffects& getSFXRenderer();
 
   // Sets the play mode that the player has got from the reel on the start panel of a hard level.
   void SetPlayMode(int selectedMode);
@@ -87,8 +89,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void afterLevelIsComplete(LevelCompleteAction action);
 
   void GO_HOME();
-  // Returns to the museum while the picture is visible: pauses the level, and leaves it when the transition
-  // has covered the screen.
+  // Returns to the museum from a level that is still visible: pauses the level, and leaves it when a
+  // transition has covered the screen.
   void GoHomeBehindTransition();
   // Both functions load the level's engine scene again. They close the loading curtain first, if it is open.
   void loadNextLevel();
@@ -98,7 +100,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void guessSceneItem();
   void showLevelCompletePanel();
 
-  // Set when all items are found. The ratio compares the seconds with three minutes.
+  // Set when all items are found. The ratio is `completedInSeconds` divided by 180, the expected number of
+  // seconds.
   int completedInSeconds = 0;
   float timeCompletionRatio = 0;
 
@@ -136,7 +139,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   int currentLevel_ = 0;
   PlayContext context_;
   std::vector<Engine::Ref<SceneImgItem>> shuffledItems_;
-  Engine::Ref<sfx::SFXRenderer> ambience_;
+  Engine::Ref<AmbientEffects> ambience_;
 };
 
 }  // namespace HiddenObject

@@ -162,13 +162,13 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToTrack(Track track) {
-  PlayerRecord::Instance().SwitchTo(track);
+const UserDataVO& CoreGameManager::SwitchToLevelTrack(LevelTrackFlag flagOfTrack) {
+  PlayerRecord::Instance().SwitchTo(flagOfTrack);
   return PlayerRecord::Instance().Get();
 }
 
 void CoreGameManager::LoadQuestGame() {
-  const UserDataVO& record = SwitchToTrack(&UserDataVO::q_IsOn);
+  const UserDataVO& record = SwitchToLevelTrack(&UserDataVO::q_IsOn);
   ReportInformation("CoreGameManager | Selected quest idx {}", record.q_Idx);
   ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
   ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
@@ -177,7 +177,7 @@ void CoreGameManager::LoadQuestGame() {
 }
 
 void CoreGameManager::LoadRoomQuestGame() {
-  const UserDataVO& record = SwitchToTrack(&UserDataVO::rq_IsOn);
+  const UserDataVO& record = SwitchToLevelTrack(&UserDataVO::rq_IsOn);
   ReportInformation("CoreGameManager | Selected room quest id {}", record.rq_id);
   ReportInformation("CoreGameManager | Selected room quest idx {}", record.rq_Idx);
   ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
@@ -187,7 +187,7 @@ void CoreGameManager::LoadRoomQuestGame() {
 }
 
 void CoreGameManager::LoadChallengeGame() {
-  SwitchToTrack(&UserDataVO::ch_IsOn);
+  SwitchToLevelTrack(&UserDataVO::ch_IsOn);
   RequestLevel();
   FA::Ch_TaskSelected();
 }

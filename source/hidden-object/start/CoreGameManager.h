@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// Loads the hidden-object half while the game starts. Later it opens the level scene when the player wants to
-// play a level, a quest or a challenge.
+// Loads the hidden-object part of the game while the program starts. Later it opens the level scene when the
+// player wants to play a level, a quest or a challenge.
 class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
                         public Engine::Single<CoreGameManager> {
  public:
@@ -28,7 +28,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void setUnlimitedEnergyTo1Minute();
 
  private:
-  using Track = bool Vantorel::RenovationGame::UserDataVO::*;
+  using LevelTrackFlag = bool Vantorel::RenovationGame::UserDataVO::*;
 
   void OnCreate() override;
   void OnStart() override;
@@ -45,7 +45,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchToTrack(Track track);
+  static const Vantorel::RenovationGame::UserDataVO& SwitchToLevelTrack(LevelTrackFlag flagOfTrack);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

@@ -7,17 +7,17 @@ namespace HiddenObject {
 using namespace Engine;
 
 void MetaTransPanel::AnimateIn(Action onInAnimFinishedCallback) {
-  Animate(true, std::move(onInAnimFinishedCallback));
+  SlidePanel(true, std::move(onInAnimFinishedCallback));
 }
 
 void MetaTransPanel::AnimateOut(Action onOutAnimFinishedCallback) {
-  Animate(false, std::move(onOutAnimFinishedCallback));
+  SlidePanel(false, std::move(onOutAnimFinishedCallback));
 }
 
-void MetaTransPanel::Animate(bool in, Action onFinished) {
-  animIn_ = in;
+void MetaTransPanel::SlidePanel(bool slidesIn, Action onFinished) {
+  animIn_ = slidesIn;
   onFinished_ = std::move(onFinished);
-  Self().Get<Animator>()->Trigger(in ? "TransitionIn" : "TransitionOut");
+  Self().Get<Animator>()->Trigger(slidesIn ? "TransitionIn" : "TransitionOut");
 }
 
 void MetaTransPanel::OnInAnimationFinished() {

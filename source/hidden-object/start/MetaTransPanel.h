@@ -18,7 +18,7 @@ class MetaTransPanel : public Engine::Component {
   METHODS(OnInAnimationFinished, OnOutAnimationFinished)
 
  private:
-  void Animate(bool in, Action onFinished);
+  void SlidePanel(bool slidesIn, Action onFinished);
 
   bool animIn_ = false;
   Action onFinished_;

@@ -12,8 +12,8 @@ using namespace Engine;
 
 void StartScene::OnStart() {
   launchBtn->onClick.Subscribe(*this, &StartScene::LoadHOGScene);
-  Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevel);
-  ShowLevel();
+  Localisation::LanguageChanged().Subscribe(*this, &StartScene::ShowLevelNumber);
+  ShowLevelNumber();
   // With the option --level, the game continues to the level immediately, and the level's start panel has its
   // own music.
   if (!HOGGameWrapper::Instance()->IsGoingToLevel()) MusicPlayer::Instance()->PlayLevelStartMusic();
@@ -26,7 +26,7 @@ Routine StartScene::ShowHudAfterLaunch() {
   CurrencyHud::Instance()->SlideIn();
 }
 
-void StartScene::ShowLevel() {
+void StartScene::ShowLevelNumber() {
   levelTxt->SetText(fmt::format("{} {}", Localisation::translate("Level"), metagame::Api::GetLevel() + 1));
 }
 

@@ -18,7 +18,7 @@ class StartScene : public Engine::Widget {
  private:
   void OnStart() override;
   Engine::Routine ShowHudAfterLaunch();
-  void ShowLevel();
+  void ShowLevelNumber();
 
   Engine::RoutineHandle hudRoutine_;
 };

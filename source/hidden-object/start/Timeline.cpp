@@ -12,25 +12,26 @@ void initTimeline() {
   Engine::ReportInformation("initialising Timeline");
   const ConfApi& conf = ConfApi::Instance();
   const bool isXmas = AssetsManager::Instance().isXmas;
-  TimelineAPI& timeline = RenovationGameApi::Timeline();
+  TimelineAPI& levelNumbers = RenovationGameApi::Timeline();
+  const int lastLevelWithoutInterstitialAds = conf.Get(Conf::intAdShowAtLevel);
 
-  timeline.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
-  timeline.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
-  timeline.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
-  timeline.intAdShowAtLevel = conf.Get(Conf::intAdShowAtLevel);
-  timeline.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
-  timeline.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
-  timeline.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
-  timeline.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
-  timeline.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
-  timeline.hintTutorial = conf.Get(Conf::hintTutorial);
-  timeline.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
-  timeline.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
-  timeline.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
-  timeline.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
-  timeline.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
-  timeline.isInitialised = true;
-  Engine::ReportInformation("timeline.maxBonusTutorial = {}", timeline.maxBonusTutorial);
+  levelNumbers.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
+  levelNumbers.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
+  levelNumbers.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
+  levelNumbers.intAdShowAtLevel = lastLevelWithoutInterstitialAds;
+  levelNumbers.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
+  levelNumbers.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
+  levelNumbers.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
+  levelNumbers.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
+  levelNumbers.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
+  levelNumbers.hintTutorial = conf.Get(Conf::hintTutorial);
+  levelNumbers.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
+  levelNumbers.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
+  levelNumbers.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
+  levelNumbers.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
+  levelNumbers.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
+  levelNumbers.isInitialised = true;
+  Engine::ReportInformation("timeline.maxBonusTutorial = {}", levelNumbers.maxBonusTutorial);
 }
 
 }  // namespace HiddenObject

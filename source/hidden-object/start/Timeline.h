@@ -2,8 +2,8 @@
 
 namespace HiddenObject {
 
-// Copies from the configuration to the bridge at which levels tutorials are shown and features become
-// available.
+// Reads from the configuration which levels start tutorials or unlock features, and copies these level
+// numbers to RenovationGameApi::Timeline(). There, the museum can read them, too.
 void initTimeline();
 
 }  // namespace HiddenObject

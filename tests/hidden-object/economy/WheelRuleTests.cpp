@@ -15,18 +15,18 @@ TEST(WheelRules, TheRollDecidesHowGoodThePrizeIs) {
   Engine::Random random(1);
   for (const auto& [roll, expected] : cases) {
     std::set<std::string> won;
-    for (int i = 0; i < 50; ++i) won.insert(segments[DrawSegmentIndex(roll, random)].reward.type);
+    for (int i = 0; i < 50; ++i) won.insert(segments[ChooseWinningSegmentIndex(roll, random)].reward.type);
     EXPECT_EQ(won, expected) << roll;
   }
 }
 
-TEST(WheelRules, ThePegBeatsAtFirstAndThenFollowsTheBorders) {
-  PegTiming peg(4);
+TEST(WheelRules, ThePointerFlicksRegularlyAtFirstAndThenFollowsTheBorders) {
+  PointerFlickTiming timing(4);
   const std::tuple<float, float, bool, bool> steps[]{{0.03f, 22.5f, false, false}, {0.04f, 0, true, true},
                                                      {0.041f, 0, false, false},    {0.6f, -720, false, false},
                                                      {0.7f, -740, false, true},    {0.7f, -742, true, false}};
-  for (const auto& [elapsed, turn, isFlapping, flaps] : steps)
-    EXPECT_EQ(peg.ShouldFlap(elapsed, turn, isFlapping), flaps) << elapsed << " " << turn;
+  for (const auto& [elapsed, turn, isPointerMoving, flicks] : steps)
+    EXPECT_EQ(timing.ShouldFlickPointer(elapsed, turn, isPointerMoving), flicks) << elapsed << " " << turn;
 }
 
 }  // namespace

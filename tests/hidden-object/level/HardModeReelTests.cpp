@@ -36,7 +36,7 @@ TEST(HardModeReel, KeepsItsWindowFullAndStopsOnTheNearestLine) {
   HardModeReel reel(80, 450, random);
   for (int frame = 0; frame < 300; ++frame) {
     reel.Scroll(frame % 7 == 0 ? 0.3f : 0.016f);
-    const auto lines = reel.Lines();
+    const auto lines = reel.ScrollingModes();
     ASSERT_LE(std::abs(lines[3].y), 45.01f);
     for (size_t i = 1; i < lines.size(); ++i) {
       ASSERT_NEAR(lines[i - 1].y - lines[i].y, 90, 0.01f);
@@ -45,9 +45,9 @@ TEST(HardModeReel, KeepsItsWindowFullAndStopsOnTheNearestLine) {
       }
     }
   }
-  const PlayMode nearest = reel.Lines()[3].playMode;
+  const PlayMode nearest = reel.ScrollingModes()[3].playMode;
   EXPECT_EQ(reel.SnapToNearestLine(), nearest);
-  EXPECT_EQ(reel.Lines()[3].y, 0);
+  EXPECT_EQ(reel.ScrollingModes()[3].y, 0);
 }
 
 TEST(HardModeReel, NamesModesInTitleCase) {

@@ -24,7 +24,7 @@ TEST(TutorialItems, ComeFirstWithTheOneToTapInFront) {
   for (const auto& [artSet, listed, expected, reports] : cases) {
     TestWorld stage;
     Names ordered;
-    for (const size_t index : TutorialItems::Choose(artSet, listed).IndicesWithChosenFirst(listed))
+    for (const size_t index : TutorialItems::Choose(artSet, listed).IndicesWithTutorialItemsFirst(listed))
       ordered.push_back(listed[index]);
     EXPECT_EQ(ordered, expected);
     EXPECT_EQ(stage.reports, reports);

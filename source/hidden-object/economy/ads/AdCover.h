@@ -5,8 +5,9 @@
 
 namespace HiddenObject {
 
-// An invisible cover that blocks all taps from the request for an advertisement until its result is known. So
-// the player can't close the window that waits for the result. Template: "hidden-object/panels/ad-cover".
+// An invisible cover over the whole screen, which blocks all taps. It appears when an advertisement is
+// requested and disappears when its result is known. So the player can't close the window that waits for the
+// result. Template: "hidden-object/panels/ad-cover".
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;

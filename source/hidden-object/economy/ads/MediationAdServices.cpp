@@ -54,14 +54,14 @@ void MediationAdServices::CompleteInitialization() {
   AdEvents& rewarded = Mediation().EventsOf(AdFormat::Rewarded);
   rewarded.Displayed.Subscribe(*this, [this] { displayTimeout_.Kill(); });
   rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
-  rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedHidden);
-  rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedDisplayFailed);
+  rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedAdHidden);
+  rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedAdDisplayFailed);
 
   StartAnalyticsInNextFrame();
 }
 
-// Starts FA a moment later: not within this event of the advertisement service, and only after all objects
-// that subscribe to FA have started.
+// Starts the analytics class FA in the next frame. At this moment, the advertisement service is still raising
+// an event, and some objects that subscribe to FA may not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { FA::Instance().init(); });
 }
@@ -125,7 +125,7 @@ void MediationAdServices::ShowRewardedAd(RewardGranted onRewardGrantedCallback,
   displayTimeout_ = AfterRealTime(kSecondsToWaitForDisplay, [this] {
     if (!request_) return;
     ReportWarning("The advertisement has not appeared in time");
-    OnRewardedDisplayFailed();
+    OnRewardedAdDisplayFailed();
     Load(AdFormat::Rewarded);
   });
   Mediation().Show(AdFormat::Rewarded, rewardedAdUnitId);
@@ -135,11 +135,11 @@ void MediationAdServices::OnRewardReceived(const std::string& label) {
   if (const auto request = std::exchange(request_, std::nullopt)) request->granted(nullptr, label);
 }
 
-void MediationAdServices::OnRewardedHidden() {
+void MediationAdServices::OnRewardedAdHidden() {
   if (const auto request = std::exchange(request_, std::nullopt)) request->declined();
 }
 
-void MediationAdServices::OnRewardedDisplayFailed() {
+void MediationAdServices::OnRewardedAdDisplayFailed() {
   if (const auto request = std::exchange(request_, std::nullopt)) {
     request->unavailable();
     AdUnavailable.Raise("Sorry something went wrong, please try again later.");

@@ -51,8 +51,8 @@ class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
   bool IsBusy() const { return request_ || adBreak_.IsActive(); }
 
   void OnRewardReceived(const std::string& label);
-  void OnRewardedHidden();
-  void OnRewardedDisplayFailed();
+  void OnRewardedAdHidden();
+  void OnRewardedAdDisplayFailed();
   void OnAdRevenuePaidEvent(const Services::AdInfo& ad);
 
   // The callbacks of the current rewarded advertisement. They are removed when the first result arrives, so

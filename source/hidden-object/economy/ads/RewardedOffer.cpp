@@ -12,6 +12,10 @@ using Vantorel::RenovationGame::RenovationGameApi;
 
 namespace {
 
+void ReportToAnalytics(const char* location, const char* status) {
+  FA::WatchAd(location, status);
+}
+
 void ShowUnavailableMessage() {
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
 }
@@ -31,12 +35,12 @@ Action CoverScreen() {
 }  // namespace
 
 bool RewardedOffer::ShowIfReady() const {
-  if (requestLocation) FA::WatchAd(requestLocation, "Requested");
+  if (requestLocation) ReportToAnalytics(requestLocation, "Requested");
   if (RenovationGameApi::Services().IsRewardedAdReady()) {
     Show();
     return true;
   }
-  FA::WatchAd(location, "RewardedAdNotReady");
+  ReportToAnalytics(location, "RewardedAdNotReady");
   ShowUnavailableMessage();
   return false;
 }
@@ -44,22 +48,22 @@ bool RewardedOffer::ShowIfReady() const {
 void RewardedOffer::Show() const {
   Engine::ReportInformation("{} requested", logName);
   const Action uncoverScreen = CoverScreen();
-  const auto makeCallback = [&](const char* status, const char* resultName, Action action) {
+  const auto makeCallback = [&](const char* status, const char* resultName, Action reaction) {
     const std::string logLine = fmt::format("{} {}", logName, resultName);
-    return [location = location, logLine, status, action, uncoverScreen] {
+    return [location = location, logLine, status, reaction, uncoverScreen] {
       uncoverScreen();
       Engine::ReportInformation("{}", logLine);
-      CallIfSet(action);
-      FA::WatchAd(location, status);
+      CallIfSet(reaction);
+      ReportToAnalytics(location, status);
     };
   };
-  const auto whenDeclined = [onRefused = onRefused, onDeclined = onDeclined] {
-    CallIfSet(onRefused);
+  const auto whenDeclined = [onNoReward = onNoReward, onDeclined = onDeclined] {
+    CallIfSet(onNoReward);
     CallIfSet(onDeclined);
   };
-  const auto whenUnavailable = [onRefused = onRefused] {
+  const auto whenUnavailable = [onNoReward = onNoReward] {
     ShowUnavailableMessage();
-    CallIfSet(onRefused);
+    CallIfSet(onNoReward);
   };
   RenovationGameApi::Services().ShowRewardedAd(makeCallback("Granted", "granted", onGranted),
                                                makeCallback("Declined", "declined", whenDeclined),

@@ -13,12 +13,12 @@ struct RewardedOffer {
   const char* requestLocation = nullptr;
   const char* logName = "Reward";
   Action onGranted;
-  Action onRefused;   // called if the player declined or no advertisement was available
-  Action onDeclined;  // called after onRefused, but only if the player declined
+  Action onNoReward;  // called if the player declined or no advertisement was available
+  Action onDeclined;  // called after onNoReward, but only if the player declined
 
   // Shows an advertisement if one is ready. Otherwise returns false and calls no callback.
   bool ShowIfReady() const;
-  // Shows an advertisement without checking first. If none is ready, calls onRefused.
+  // Shows an advertisement without checking first. If none is ready, calls onNoReward.
   void Show() const;
 };
 

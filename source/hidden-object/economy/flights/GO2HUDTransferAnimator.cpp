@@ -20,30 +20,30 @@ Icon& GO2HUDTransferAnimator::Spawn(const Template& kind, RectRef parent) {
   return icon;
 }
 
-void GO2HUDTransferAnimator::AnimateStar(RectRef originRT) {
-  if (Hud() && originRT)
-    Spawn<FlyingStar>(*flyingStar).Animate(*originRT, Hud()->getStarRT(), pathAnimDuration);
+void GO2HUDTransferAnimator::AnimateStar(RectRef flightStart) {
+  if (Hud() && flightStart)
+    Spawn<FlyingStar>(*flyingStar).Animate(*flightStart, Hud()->getStarRT(), pathAnimDuration);
 }
 
-void GO2HUDTransferAnimator::AnimateBolt(RectRef boltRt, RectRef newParent) {
-  if (Hud() && boltRt)
-    Spawn<FlyingBolt>(*flyingBolt, newParent).Animate(*boltRt, Hud()->getBoltRT(), pathAnimDuration);
+void GO2HUDTransferAnimator::AnimateBolt(RectRef flightStart, RectRef newParent) {
+  if (Hud() && flightStart)
+    Spawn<FlyingBolt>(*flyingBolt, newParent).Animate(*flightStart, Hud()->getBoltRT(), pathAnimDuration);
 }
 
 void GO2HUDTransferAnimator::AnimateBoltFromHUD() {
   if (Hud() && bolt) Spawn<FlyingBolt>(*flyingBolt).Animate(Hud()->getBoltRT(), *bolt, pathAnimDuration);
 }
 
-void GO2HUDTransferAnimator::AnimateCoin(Action onAnimComplete, RectRef fromCoin, RectRef newParent) {
-  if (!fromCoin) fromCoin = coin;
-  if (!Hud() || !fromCoin) return CallIfSet(onAnimComplete);
+void GO2HUDTransferAnimator::AnimateCoin(Action onAnimComplete, RectRef flightStart, RectRef newParent) {
+  if (!flightStart) flightStart = coin;
+  if (!Hud() || !flightStart) return CallIfSet(onAnimComplete);
   auto& flight = Spawn<FlyingCoin>(*flyingCoin, newParent);
   flight.onComplete = std::move(onAnimComplete);
-  flight.Animate(*fromCoin, Hud()->getCoinRT(), pathAnimDuration, false);
+  flight.Animate(*flightStart, Hud()->getCoinRT(), pathAnimDuration, false);
 }
 
-void GO2HUDTransferAnimator::AnimateCoinFromHUD(Action onAnimComplete, RectRef targetCoin) {
-  if (targetCoin) coin = targetCoin;
+void GO2HUDTransferAnimator::AnimateCoinFromHUD(Action onAnimComplete, RectRef flightDestination) {
+  if (flightDestination) coin = flightDestination;
   if (!Hud() || !coin) return CallIfSet(onAnimComplete);
   auto& flight = Spawn<FlyingCoin>(*flyingCoin);
   flight.onComplete = std::move(onAnimComplete);

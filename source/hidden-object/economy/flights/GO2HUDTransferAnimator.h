@@ -19,17 +19,17 @@ class GO2HUDTransferAnimator : public Engine::Widget {
   FIELDS(flyingStar, flyingCoin, flyingBolt, coin, bolt, pathAnimDuration)
 
   // The icon becomes a child of `newParent`, or of the HUD if that is null.
-  void AnimateStar(RectRef originRT);
-  void AnimateBolt(RectRef boltRt, RectRef newParent = {});
+  void AnimateStar(RectRef flightStart);
+  void AnimateBolt(RectRef flightStart, RectRef newParent = {});
   void AnimateBoltFromHUD();
-  void AnimateCoin(Action onAnimComplete, RectRef fromCoin = {}, RectRef newParent = {});
-  void AnimateCoinFromHUD(Action onAnimComplete, RectRef targetCoin = {});
+  void AnimateCoin(Action onAnimComplete, RectRef flightStart = {}, RectRef newParent = {});
+  void AnimateCoinFromHUD(Action onAnimComplete, RectRef flightDestination = {});
   // Removes the icon of the latest flight.
   void destroy();
   METHODS(AnimateBoltFromHUD, destroy)
 
   // Spare: nothing calls these at present.
-  void setTargetCoinRT(RectRef targetCoin) { coin = targetCoin; }
+  void setTargetCoinRT(RectRef flightDestination) { coin = flightDestination; }
 
  private:
   template <class Icon>

@@ -18,8 +18,9 @@ class HUDCounter : public Engine::Widget {
 
   // Counts the displayed number from `fromVal` to `toVal`. The balance itself doesn't change. If
   // `animateImpact` is true, the icon pulses and `delay` is ignored. The callback is called when the time of
-  // the count is over, even if another count has replaced it meanwhile. The HUD outlives engine scenes, so
-  // wrap the callback with Guarded.
+  // the count is over, even if another count has replaced it meanwhile. By then, the caller may have been
+  // destroyed, because the HUD outlives engine scenes. Guarded creates a callback that does nothing in this
+  // case.
   void AnimateCount(int fromVal, int toVal, Action callback = {}, double delay = 0,
                     bool animateImpact = false);
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {

@@ -60,7 +60,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 void HUDEnergyBar::SwitchToZenMode() {
   zenModeOn_ = true;
   polling_.Kill();
-  switchToUnlimitedMode();
+  SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
   ShowCountdown(false);
 }
@@ -68,7 +68,7 @@ void HUDEnergyBar::SwitchToZenMode() {
 void HUDEnergyBar::resetToNormalMode() {
   zenModeOn_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
-  switchToUNormalMode();
+  SwitchToLimitedEnergy();
   StartPollingEnergyMode();
 }
 
@@ -85,8 +85,8 @@ void HUDEnergyBar::onUpdate() {
   } else {
     timerTxt->SetText(Shared<EnergySO>().timeStr);
   }
-  if (unlimited && !isUnlimitedMode_) switchToUnlimitedMode();
-  if (!unlimited && isUnlimitedMode_) switchToUNormalMode();
+  if (unlimited && !isUnlimitedMode_) SwitchToUnlimitedEnergy();
+  if (!unlimited && isUnlimitedMode_) SwitchToLimitedEnergy();
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
@@ -153,7 +153,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
   progressBar->hue = color == BAR_COLOR::GREEN ? 0 : color == BAR_COLOR::YELLOW ? YELLOW : RED;
 }
 
-void HUDEnergyBar::switchToUnlimitedMode() {
+void HUDEnergyBar::SwitchToUnlimitedEnergy() {
   ShowUnlimitedParts(true);
   ShowCountdown(true);
   StopEnergyAnimation();
@@ -163,7 +163,7 @@ void HUDEnergyBar::switchToUnlimitedMode() {
   FillBar(1);
 }
 
-void HUDEnergyBar::switchToUNormalMode() {
+void HUDEnergyBar::SwitchToLimitedEnergy() {
   ShowUnlimitedParts(false);
   updateEnergyBar(false);
 }

@@ -51,8 +51,8 @@ class HUDEnergyBar : public Engine::Widget {
   void ShowEnergyText(int energy);
   void FillBar(float fraction);
   void SetBarColor(BAR_COLOR color);
-  void switchToUnlimitedMode();
-  void switchToUNormalMode();
+  void SwitchToUnlimitedEnergy();
+  void SwitchToLimitedEnergy();
   void ShowUnlimitedParts(bool unlimited);
 
   const PlayerRecord& player_ = PlayerRecord::Instance();

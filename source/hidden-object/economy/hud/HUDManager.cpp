@@ -70,7 +70,8 @@ void HUDManager::ShowCoinStore() {
 }
 
 void HUDManager::ShowEnergyStore() {
-  if (!disableInteractions && !CoinStoreManager::showingStore()) StoreLaunchers::ShowEnergyStore(false);
+  if (!disableInteractions && !CoinStoreManager::showingStore())
+    StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::FirstLevelWithStores);
 }
 
 void HUDManager::ShowStarsInfoPopUp() {

@@ -44,41 +44,41 @@ void HudRewardEffects::CountDown(Text& text, int from, const std::string& suffix
   TxtNumAnimator(text, from, 0, 0, {}, suffix, nullptr, /*useSound=*/true);
 }
 
-void HudRewardEffects::PopIn(const Items& items) {
-  SequenceAnimator{items};
+void HudRewardEffects::PopIn(const Items& itemsToShow) {
+  SequenceAnimator{itemsToShow};
 }
 
-void HudRewardEffects::PopOut(const Items& items) {
-  SequenceAnimator(items, 0, {}, /*autoStart=*/false).Reverse();
+void HudRewardEffects::PopOut(const Items& itemsToHide) {
+  SequenceAnimator(itemsToHide, 0, {}, /*autoStart=*/false).Reverse();
 }
 
 void HudRewardEffects::BlockHud(bool blocked) {
   if (HUDManager* hud = HUDManager::Instance()) hud->disableInteractions = blocked;
 }
 
-void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& addCoins, Call onDone,
-                              Call onLanded) {
+void HudRewardEffects::PayOut(RectNode& flightStart, bool withImpact, const Call& addCoinsToBalance,
+                              Call onCounted, Call onCoinsLanded) {
   const Ref hud(HUDManager::Instance());
   PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!hud || !flights) {
     ReportInformation("No HUD or path animator; adding the coins without an animation");
-    addCoins();
-    return onDone();
+    addCoinsToBalance();
+    return onCounted();
   }
 
   const int coinsBefore = metagame::Api::GetCoins();
   hud->HoldCoinsAt(coinsBefore);
-  addCoins();
-  const Action onArrived = [=, onDone = Guarded(source, std::move(onDone)),
+  addCoinsToBalance();
+  const Action onArrived = [=, onCounted = Guarded(flightStart, std::move(onCounted)),
                             hasArrived = std::make_shared<bool>(false)] {
     if (*hasArrived) return;
     *hasArrived = true;
-    if (onLanded) onLanded();
-    if (!hud) return onDone();
+    if (onCoinsLanded) onCoinsLanded();
+    if (!hud) return onCounted();
     constexpr double kNoDelay = 0;
-    hud->coinsDisplay->AnimateCount(coinsBefore, metagame::Api::GetCoins(), onDone, kNoDelay, withImpact);
+    hud->coinsDisplay->AnimateCount(coinsBefore, metagame::Api::GetCoins(), onCounted, kNoDelay, withImpact);
   };
-  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, source, hud->coinRT, onArrived);
+  flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, flightStart, hud->coinRT, onArrived);
   flights->After(kMaxFlightSeconds, onArrived);
 }
 

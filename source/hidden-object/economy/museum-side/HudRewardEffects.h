@@ -4,17 +4,18 @@
 
 namespace HiddenObject {
 
-// Lets the museum's reward screens use the sounds, the animations, the flying coins and the coin display of
-// the hidden-object half.
+// Lets the museum's reward screens use the sounds, animations, flying coins and coin display of the
+// hidden-object levels.
 class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
  public:
   void Play(Sound sound) override;
   void Flash(Engine::Graphic& picture) override;
   void CountDown(Engine::Text& text, int from, const std::string& suffix) override;
-  void PopIn(const Items& items) override;
-  void PopOut(const Items& items) override;
+  void PopIn(const Items& itemsToShow) override;
+  void PopOut(const Items& itemsToHide) override;
   void BlockHud(bool blocked) override;
-  void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done, Call landed) override;
+  void PayOut(Engine::RectNode& flightStart, bool withImpact, const Call& addCoinsToBalance, Call onCounted,
+              Call onCoinsLanded) override;
 };
 
 }  // namespace HiddenObject

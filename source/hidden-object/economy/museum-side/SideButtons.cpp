@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (AttentionTurns::Current().CanTakeTurn(AttentionReason::Store)) OpenTarget();
+  if (AttentionTurns::Current().CanTakeTurn(AttentionReason::Store)) OpenLinkedWindow();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {
@@ -32,16 +32,16 @@ void SideButton::HandleIntent(const UiIntentRef&) {
 }
 
 void MetagameDonationBoxButton::OnCreate() {
-  UpdateFillPictures();
+  ShowFillLevel();
   RenovationGameApi::Metagame().DonationBoxChanged.Subscribe(*this, &MetagameDonationBoxButton::CheckForFull);
 }
 
 void MetagameDonationBoxButton::CheckForFull() {
-  UpdateFillPictures();
+  ShowFillLevel();
   if (IsOpen() && full->IsActive()) Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameDonationBoxButton::UpdateFillPictures() {
+void MetagameDonationBoxButton::ShowFillLevel() {
   const std::array pictures{quarterFull, halfFull, threeQuartersFull, full};
   const float fillFraction = std::min(RenovationGameApi::Metagame().DonationBoxFill, 1.f);
   const auto fullQuarters = static_cast<size_t>(fillFraction * pictures.size());
@@ -56,7 +56,7 @@ void MetagameDonationBoxButton::SetDonationBoxCoins(int coinsAmount) {
   RenovationGameApi::Metagame().SetDonationCoinsRequested.Raise(coinsAmount);
 }
 
-void MetagameDonationBoxButton::OpenTarget() {
+void MetagameDonationBoxButton::OpenLinkedWindow() {
   UserInterface()->TriggerOpen(donationBoxUI);
 }
 
@@ -64,7 +64,7 @@ bool MetagameDonationBoxButton::IsWorthShowing() const {
   return player.IsLoaded() && player.Get().DonationBoxUnlocked;
 }
 
-void MetagameNoAdsButton::OpenTarget() {
+void MetagameNoAdsButton::OpenLinkedWindow() {
   StoreLaunchers::OpenOfferStore();
 }
 
@@ -72,7 +72,7 @@ bool MetagameNoAdsButton::IsWorthShowing() const {
   return IAPWrapper::Instance()->isInitialised() && player.IsLoaded() && !player.Get().RemoveAds;
 }
 
-void MetagameWheelButton::OpenTarget() {
+void MetagameWheelButton::OpenLinkedWindow() {
   DailyWheel::ShowRewardWheel();
 }
 
@@ -81,13 +81,13 @@ bool MetagameWheelButton::IsWorthShowing() const {
          Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING) == "yes";
 }
 
-void MetagameWheelButton::HandleIntent(const UiIntentRef& intent) {
-  SideButton::HandleIntent(intent);
-  const auto* text = dynamic_cast<const UiStringIntent*>(intent.get());
+void MetagameWheelButton::HandleIntent(const UiIntentRef& openingArguments) {
+  SideButton::HandleIntent(openingArguments);
+  const auto* text = dynamic_cast<const UiStringIntent*>(openingArguments.get());
   if (IsOpen() && text && text->Data == "jump") Self().GetInChildren<IconJumper>()->Jump(2);
 }
 
-void MetagameBoosterStoreButton::OpenTarget() {
+void MetagameBoosterStoreButton::OpenLinkedWindow() {
   StoreLaunchers::ShowBoosterStoreFromMetagame();
 }
 

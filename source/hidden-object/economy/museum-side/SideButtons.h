@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// A button at the side of the museum's screen. Each of these buttons is a separate screen of the user
-// interface, and the first child node of that screen is the visible button.
+// A button near the edge of the screen in the museum. The user interface treats each of these buttons as a
+// separate screen, which is opened by name. The first child node of that screen is the visible button.
 class SideButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   // Does nothing if a window has opened while the player's finger was on the button.
@@ -16,8 +16,8 @@ class SideButton : public Zelbrook::Vtui::UiElementInstance {
  protected:
   const PlayerRecord& player = PlayerRecord::Instance();
 
-  virtual void OpenTarget() = 0;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  virtual void OpenLinkedWindow() = 0;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // Opens the donation box and shows how full it is. The button appears when the box is unlocked, and jumps
@@ -35,33 +35,34 @@ class MetagameDonationBoxButton : public SideButton {
 
  private:
   void OnCreate() override;
-  void OpenTarget() override;
+  void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;
-  void UpdateFillPictures();
+  void ShowFillLevel();
 };
 
 // Opens the offers store. The button is hidden when the player has bought the removal of advertisements.
 class MetagameNoAdsButton : public SideButton {
-  void OpenTarget() override;
+  void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;
 };
 
-// Opens the prize wheel again if the player has closed it without spinning. This button makes a small jump
-// when it appears with the intent text "jump".
+// Opens the prize wheel again if the player has closed it without spinning. The button makes a small jump if
+// it is opened with the text "jump" as its argument.
 class MetagameWheelButton : public SideButton {
-  void OpenTarget() override;
+  void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 class MetagameBoosterStoreButton : public SideButton {
-  void OpenTarget() override;
+  void OpenLinkedWindow() override;
 };
 
-// Arranges the visible buttons at the museum's side one after the other, without gaps.
+// Arranges the visible buttons near the edge of the museum's screen one after the other, without gaps.
 class MetagameButtonsManager : public Zelbrook::Vtui::UiElementInstance {
  public:
-  std::vector<std::string> buttons;  // the names of their screens, in the order of their positions
+  // The names under which the user interface opens the buttons, in the order of their positions.
+  std::vector<std::string> buttons;
   std::vector<Engine::Ref<Engine::RectNode>> positionsList;
   FIELDS_OF(UiElementInstance, buttons, positionsList)
 

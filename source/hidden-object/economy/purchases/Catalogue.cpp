@@ -15,8 +15,19 @@ Offer MakeOffer(const std::string& code) {
   return {Catalogue::storeIDPrefix + code};
 }
 
-SpecialOfferVO MakeSpecialOffer(const std::string& id, std::string name, int removeTimerFor, bool noAds) {
-  return {MakeOffer("so_" + id), id, std::move(name), removeTimerFor, noAds};
+SpecialOfferVO MakeSpecialOffer(const std::string& id, std::string name, const Goods& contents) {
+  return {MakeOffer("so_" + id), id, std::move(name), contents.levelsWithoutTimer, contents.noAds};
+}
+
+SpecialOfferBundleVO MakeSpecialBundle(const std::string& id, std::string name, const Goods& contents) {
+  return {MakeSpecialOffer(id, std::move(name), contents), contents.coins, contents.unlimitedHours,
+          contents.boosters};
+}
+
+CoinStoreBundleOfferVO MakeCoinBundle(const std::string& code, CoinStoreBundleName name,
+                                      const Goods& contents, CoinStoreBundleOfferVO::RewardGFX picture) {
+  const int hoursOfUnlimitedEnergy = static_cast<int>(contents.unlimitedHours);
+  return {MakeOffer(code), name, contents.coins, hoursOfUnlimitedEnergy, contents.boosters, picture};
 }
 
 // Calls `visit` for each offer. The products are sent to the app store in the same order.
@@ -69,31 +80,38 @@ Catalogue::Catalogue() {
   using enum CoinStoreBundleOfferVO::RewardGFX;
   using enum UnlimitedEnergyDuration;
 
-  // After the name: levels without a time limit, whether advertisements are removed, coins, hours of
-  // unlimited energy, boosters of each kind.
-  specialBundles = {{MakeSpecialOffer("welcome", "Welcome Bundle", 10, true), 1500, 2, 3},
-                    {MakeSpecialOffer("director", "Director's Bundle", 50, true), 12000, 24, 10},
-                    {MakeSpecialOffer("zenmode", "Zen Mode", kUnlimitedLevels, true), 10000, 0, 10}};
-  specialOffers = {MakeSpecialOffer("removetimer25", "Remove Timer", 25, false),
-                   MakeSpecialOffer("removetimer100", "Remove Timer", 100, false),
-                   MakeSpecialOffer("removetimer500", "Remove Timer", 500, false),
-                   MakeSpecialOffer("removetimerunlimited", "Remove Timer", kUnlimitedLevels, false),
-                   MakeSpecialOffer("removeads", "Remove Ads", 0, true),
-                   MakeSpecialOffer("removeads_offer", "Remove Ads", 0, true)};
+  specialBundles = {
+      MakeSpecialBundle(
+          "welcome", "Welcome Bundle",
+          {.coins = 1500, .boosters = 3, .unlimitedHours = 2, .levelsWithoutTimer = 10, .noAds = true}),
+      MakeSpecialBundle(
+          "director", "Director's Bundle",
+          {.coins = 12000, .boosters = 10, .unlimitedHours = 24, .levelsWithoutTimer = 50, .noAds = true}),
+      MakeSpecialBundle(
+          "zenmode", "Zen Mode",
+          {.coins = 10000, .boosters = 10, .levelsWithoutTimer = kUnlimitedLevels, .noAds = true})};
+  specialOffers = {
+      MakeSpecialOffer("removetimer25", "Remove Timer", {.levelsWithoutTimer = 25}),
+      MakeSpecialOffer("removetimer100", "Remove Timer", {.levelsWithoutTimer = 100}),
+      MakeSpecialOffer("removetimer500", "Remove Timer", {.levelsWithoutTimer = 500}),
+      MakeSpecialOffer("removetimerunlimited", "Remove Timer", {.levelsWithoutTimer = kUnlimitedLevels}),
+      MakeSpecialOffer("removeads", "Remove Ads", {.noAds = true}),
+      MakeSpecialOffer("removeads_offer", "Remove Ads", {.noAds = true})};
 
-  for (const int coins : {1500, 3000, 7000})
-    coinOffers.push_back({MakeOffer(fmt::format("c{}", coins)), coins});
-  for (const int coins : {1500, 3000, 7000, 15000, 35000, 80000})
-    coinOffers.push_back({MakeOffer(fmt::format("moc_{}", coins)), coins});
+  const auto addCoinOffer = [this](const char* productCodePrefix, int coins) {
+    coinOffers.push_back({MakeOffer(productCodePrefix + std::to_string(coins)), coins});
+  };
+  for (const int coins : {1500, 3000, 7000}) addCoinOffer("c", coins);
+  for (const int coins : {1500, 3000, 7000, 15000, 35000, 80000}) addCoinOffer("moc_", coins);
 
-  // After the name: coins, hours of unlimited energy, boosters of each kind.
-  bundleOffers = {{MakeOffer("b_1"), WELCOME_PACK, 5000, 4, 5, MEDIUM},
-                  {MakeOffer("b_2"), JANITORS_PACK, 1500, 1, 3, SMALL},
-                  {MakeOffer("b_3"), HISTORIANS_PACK, 3000, 2, 4, MEDIUM},
-                  {MakeOffer("b_4"), EXHIBIT_DESIGNER, 7000, 4, 5, MEDIUM},
-                  {MakeOffer("b_5"), ASSISTANT_DIRECTOR, 15000, 8, 7, BIG},
-                  {MakeOffer("b_6"), DIRECTORS_PACK, 35000, 24, 12, BIG},
-                  {MakeOffer("b_7"), MUSEUM_VAULT, 80000, 72, 20, HUGE}};
+  bundleOffers = {
+      MakeCoinBundle("b_1", WELCOME_PACK, {.coins = 5000, .boosters = 5, .unlimitedHours = 4}, MEDIUM),
+      MakeCoinBundle("b_2", JANITORS_PACK, {.coins = 1500, .boosters = 3, .unlimitedHours = 1}, SMALL),
+      MakeCoinBundle("b_3", HISTORIANS_PACK, {.coins = 3000, .boosters = 4, .unlimitedHours = 2}, MEDIUM),
+      MakeCoinBundle("b_4", EXHIBIT_DESIGNER, {.coins = 7000, .boosters = 5, .unlimitedHours = 4}, MEDIUM),
+      MakeCoinBundle("b_5", ASSISTANT_DIRECTOR, {.coins = 15000, .boosters = 7, .unlimitedHours = 8}, BIG),
+      MakeCoinBundle("b_6", DIRECTORS_PACK, {.coins = 35000, .boosters = 12, .unlimitedHours = 24}, BIG),
+      MakeCoinBundle("b_7", MUSEUM_VAULT, {.coins = 80000, .boosters = 20, .unlimitedHours = 72}, HUGE)};
 
   energyBundleOffers_dic = {{SHORT, {MakeOffer("eb_0"), SHORT}}, {LONG, {MakeOffer("eb_1"), LONG}}};
 }

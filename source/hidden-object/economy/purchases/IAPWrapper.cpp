@@ -46,6 +46,11 @@ bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goo
   return true;
 }
 
+void ReportToAnalytics(const Transaction& transaction, const Product& product) {
+  FA::InAppPurchase(product.localizedPrice, product.title);
+  FA::AF_IAP(transaction, product);
+}
+
 }  // namespace
 
 void IAPWrapper::OnCreate() {
@@ -145,13 +150,11 @@ void IAPWrapper::DeliverPurchase(const Transaction& transaction) {
   const std::optional<Goods> goods = GoodsOf(transaction.productId);
   if (!goods) return ReportError("IAPWrapper | {} was paid for, but is unknown", transaction.productId);
   const bool isNew = GrantOnce(player_, transaction.id, *goods);
-  if (Api::Commit()) billing_.FinishTransaction(transaction);
+  const bool isSavedOnDisk = Api::Commit();
+  if (isSavedOnDisk) billing_.FinishTransaction(transaction);
   if (!isNew) return;
 
-  if (const Product* product = FindProduct(transaction.productId)) {
-    FA::InAppPurchase(product->localizedPrice, product->title);
-    FA::AF_IAP(transaction, *product);
-  }
+  if (const Product* product = FindProduct(transaction.productId)) ReportToAnalytics(transaction, *product);
   Api::RemoteSave();
   CallIfSet(TakeOldestRequest(transaction.productId).onOfferPurchased);
 }

@@ -2,7 +2,7 @@
 
 namespace HiddenObject {
 
-void BoosterRewardOverlay::Prepare() {
+void BoosterRewardOverlay::PrepareContents() {
   item->init(BoosterReward(type, amount));
   label->SetText(item->name);
 }

@@ -20,7 +20,7 @@ class BoosterRewardOverlay : public TimedOverlay {
   Action onComplete;
 
  private:
-  void Prepare() override;
+  void PrepareContents() override;
   void OnDestroy() override { CallIfSet(onComplete); }
 };
 

@@ -30,7 +30,7 @@ size_t DailyRewardsEndReward::VisibleRewardCount() const {
   return std::min(won.rewards.size(), won.isChallenge ? TimeChallenge::kMinRewards : items.size());
 }
 
-void DailyRewardsEndReward::Prepare() {
+void DailyRewardsEndReward::PrepareContents() {
   title->SetText(Localisation::translate(won.name));
   won.rewards.resize(VisibleRewardCount());
   ShowRewards(items, won.rewards);
@@ -46,7 +46,7 @@ void DailyRewardsEndReward::Prepare() {
   After(kSecondsUntilHostSpeaks, [this, hostLine] { audio->VoruSays(hostLine); });
 }
 
-Routine DailyRewardsEndReward::PlayMainPart() {
+Routine DailyRewardsEndReward::PresentContents() {
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   co_await Until([this] { return claimed_; });
   claimButton->SetInteractable(false);
@@ -55,35 +55,37 @@ Routine DailyRewardsEndReward::PlayMainPart() {
   music_->PlayLevelCompleteMusic();
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
-  ShowPreviousAmount(0);
-  co_await Grow(*applyingWrapper);
+  constexpr size_t kFirstReward = 0;
+  ShowAmountBeforeReward(kFirstReward);
+  RectNode& balanceDisplay = *applyingWrapper;
+  co_await Grow(balanceDisplay);
   co_await Seconds{0.2};
   for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
-void DailyRewardsEndReward::ShowPreviousAmount(size_t index) {
-  appliedReward->init(won.holdings.at(index));
+void DailyRewardsEndReward::ShowAmountBeforeReward(size_t rewardIndex) {
+  appliedReward->init(won.amountsBefore.at(rewardIndex));
   rewardType->SetText(appliedReward->name);
   if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
 }
 
-Routine DailyRewardsEndReward::CountUpReward(size_t index) {
-  ShowPreviousAmount(index);
+Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
+  ShowAmountBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
-  slots_.FadeOutItem(static_cast<int>(index));
-  const Reward& reward = won.rewards[index];
+  slots_.FadeOutItem(static_cast<int>(rewardIndex));
+  const Reward& reward = won.rewards[rewardIndex];
   if (reward.type == RewardType::kFurniture) {
-    const bool isLastReward = index + 1 == won.rewards.size();
-    if (isLastReward) ShowUnlocked();
+    const bool isDisplayNeededForNextReward = rewardIndex + 1 < won.rewards.size();
+    if (!isDisplayNeededForNextReward) ReplaceDisplayByFurnitureUnlockedText();
     co_return;
   }
   constexpr bool kWithSound = true;
   appliedReward->increaseAmount(reward, {}, kWithSound);
-  co_await Until([this] { return !appliedReward->IsCounting(); });
+  co_await Until([this] { return !appliedReward->IsAmountCountingUp(); });
   co_await Seconds{kSecondsToReadSum};
 }
 
-void DailyRewardsEndReward::ShowUnlocked() {
+void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
   rewardsBackground->SetActive(false);
   lockIcon->SetActive(true);
   unlockedText->SetActive(true);
@@ -91,8 +93,10 @@ void DailyRewardsEndReward::ShowUnlocked() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  if (won.isChallenge) {
-    co_await Shrink(*applyingWrapper);
+  const bool mustInvitePlayerToComeBack = won.isChallenge;
+  if (mustInvitePlayerToComeBack) {
+    RectNode& balanceDisplay = *applyingWrapper;
+    co_await Shrink(balanceDisplay);
     rewardsBackground->SetActive(false);
     co_await Grow(*comeBackTexts);
     co_await Seconds{2};

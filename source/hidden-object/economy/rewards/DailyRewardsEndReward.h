@@ -31,15 +31,15 @@ class DailyRewardsEndReward : public TimedOverlay {
   METHODS(Claim)
 
  private:
-  void Prepare() override;
-  Engine::Routine PlayMainPart() override;
+  void PrepareContents() override;
+  Engine::Routine PresentContents() override;
   Engine::Routine PlayEnding() override;
   void OnDestroy() override;
 
   size_t VisibleRewardCount() const;
-  void ShowPreviousAmount(size_t index);
-  Engine::Routine CountUpReward(size_t index);
-  void ShowUnlocked();
+  void ShowAmountBeforeReward(size_t rewardIndex);
+  Engine::Routine CountUpReward(size_t rewardIndex);
+  void ReplaceDisplayByFurnitureUnlockedText();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();
   SequenceAnimator slots_;

@@ -2,13 +2,13 @@
 
 namespace HiddenObject {
 
-void PrizeOverlay::ShowHost() {
+void PrizeOverlay::ShowHostCharacter() {
   isHostVisible_ = true;
   host_.SlideIn(AvatarControler::Pos::BOTTOM_LEFT, AvatarControler::Seq::HAPPY);
   host_.DrawInFrontOf(Self());
 }
 
-void PrizeOverlay::HideHost() {
+void PrizeOverlay::HideHostCharacter() {
   if (std::exchange(isHostVisible_, false)) host_.SlideOut();
 }
 

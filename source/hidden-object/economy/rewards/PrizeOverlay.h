@@ -19,9 +19,9 @@ class PrizeOverlay : public TimedOverlay {
  protected:
   explicit PrizeOverlay(double seconds = 0) : TimedOverlay(Sound::WHEEL, seconds) {}
 
-  void ShowHost();
-  void HideHost();
-  void OnDestroy() override { HideHost(); }
+  void ShowHostCharacter();
+  void HideHostCharacter();
+  void OnDestroy() override { HideHostCharacter(); }
 
  private:
   AvatarControler& host_ = Engine::Shared<AvatarControler>();

@@ -6,14 +6,14 @@
 
 namespace HiddenObject {
 
-// Displays one reward with its picture and quantity, and fills its own rectangle. Template:
+// Displays one reward with its picture and quantity, scaled to the size of its node. Template:
 // "hidden-object/rewards/item".
 class RewardPoolItem : public Vantorel::RenovationGame::RewardView {
  public:
   void init(const Reward& newReward);
   // Adds the quantity of `addedReward`, and counts the displayed number up to the sum.
   void increaseAmount(const Reward& addedReward, Action onCounted, bool withSound);
-  bool IsCounting() const { return counting_.IsCounting(); }
+  bool IsAmountCountingUp() const { return counting_.IsCounting(); }
   void hideAmountText() { amount->Self().SetActive(false); }
 
   Reward reward;

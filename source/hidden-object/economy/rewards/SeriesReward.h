@@ -9,7 +9,7 @@ struct SeriesReward {
   std::string name;
   bool isChallenge = false;
   std::vector<Reward> rewards;
-  std::vector<Reward> holdings;  // how much of each reward's type the player had before
+  std::vector<Reward> amountsBefore;  // how much of each reward's type the player had before
 };
 
 }  // namespace HiddenObject

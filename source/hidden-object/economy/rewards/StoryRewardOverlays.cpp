@@ -46,17 +46,17 @@ void StoryRewardOverlay::GrantPrizes(std::vector<EndOfDayReward> prizes) {
   std::ranges::partition(prizes,
                          [](auto& prize) { return prize.reward.type != RewardType::kUnlimitedEnergy; });
   for (const EndOfDayReward& prize : prizes) Grant(prize.reward);
-  // Remember the task that has ended this day. If the game is killed and the task is played again, the player
-  // gets no second prize.
+  // Save which story task ended the museum's day. If the game is killed and this task is played again, the
+  // player gets no second prize.
   Preferences::SetInt(kRewardedDayEndKey, RenovationGameApi::Metagame().DayEndTaskId.number);
   metagame::Api::Commit();
 }
 
-void StoryRewardOverlay::ShowBackdropAndHost() {
+void StoryRewardOverlay::ShowBackdropAndHostCharacter() {
   for (const auto& part : popsIns) part->SetActive(false);
   backdrop->Show();
   audio->playClick(AudioManager::CLICKS::ACHIEVEMENT);
-  ShowHost();
+  ShowHostCharacter();
 }
 
 void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
@@ -64,35 +64,35 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
   label->SetText(item->name);
 }
 
-void EndOfDayRewardOverlay::Prepare() {
+void EndOfDayRewardOverlay::PrepareContents() {
   prize_ = EndOfDayReward::DrawDayPrize(Shared<Random>());
   GrantPrizes({prize_});
-  ShowBackdropAndHost();
+  ShowBackdropAndHostCharacter();
   confetti->StartConfettiSFX();
   ShowPrize(prize_);
 }
 
-Routine EndOfDayRewardOverlay::PlayMainPart() {
+Routine EndOfDayRewardOverlay::PresentContents() {
   SequenceAnimator(popsIns, 0, [this] { audio->PlayVoruEOD(prize_.hostLine.value()); });
   co_await Seconds{4.5};
   confetti->StopConfettiSFX();
   co_await Seconds{0.5};
-  HideHost();
+  HideHostCharacter();
 }
 
-void EndOfChapterRewardOverlay::Prepare() {
+void EndOfChapterRewardOverlay::PrepareContents() {
   const auto& chapter = RenovationGameApi::Metagame().CurrentChapter;
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
   prizes_ = EndOfDayReward::DrawChapterPrizes(Shared<Random>());
   GrantPrizes(prizes_);
-  ShowBackdropAndHost();
+  ShowBackdropAndHostCharacter();
   starShine->SetOpacity(0);
   item->Self().SetOpacity(0);
   label->SetText("");
 }
 
-Routine EndOfChapterRewardOverlay::PlayMainPart() {
+Routine EndOfChapterRewardOverlay::PresentContents() {
   audio->VoruSays(VORU::CONGRATULATIONS);
   confetti->StartConfettiSFX();
   popping_ = SequenceAnimator(popsIns);
@@ -115,13 +115,13 @@ Routine EndOfChapterRewardOverlay::CountUp(EndOfDayReward prize) {
   item->Self().SetOpacity(1);
   item->reward.quantity = 0;
   item->increaseAmount(prize.reward, {}, true);
-  co_await Until([this] { return !item->IsCounting(); });
+  co_await Until([this] { return !item->IsAmountCountingUp(); });
   ReportInformation("Reward animation complete");
 }
 
 Routine EndOfChapterRewardOverlay::PlayEnding() {
   co_await Seconds{1};
-  HideHost();
+  HideHostCharacter();
   co_await Seconds{0.5};
   FadeTo(*starShine, 0, 0.8);
   popping_.Reverse();

@@ -21,11 +21,11 @@ class StoryRewardOverlay : public PrizeOverlay {
  protected:
   // Gives the player all prizes and saves them. Call this before the overlay shows them.
   static void GrantPrizes(std::vector<EndOfDayReward> prizes);
-  void ShowBackdropAndHost();
+  void ShowBackdropAndHostCharacter();
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::AttentionReason TurnReason() const override {
+  Zelbrook::Vtui::AttentionReason ReasonForAttention() const override {
     return Zelbrook::Vtui::AttentionReason::Prize;
   }
   void OnEnable() override;
@@ -35,8 +35,8 @@ class StoryRewardOverlay : public PrizeOverlay {
 // Gives one prize at the end of a day in the museum's story. Template: "hidden-object/rewards/day-end".
 class EndOfDayRewardOverlay : public StoryRewardOverlay {
  private:
-  void Prepare() override;
-  Engine::Routine PlayMainPart() override;
+  void PrepareContents() override;
+  Engine::Routine PresentContents() override;
 
   EndOfDayReward prize_;
 };
@@ -50,8 +50,8 @@ class EndOfChapterRewardOverlay : public StoryRewardOverlay {
   FIELDS_OF(StoryRewardOverlay, title, starShine)
 
  private:
-  void Prepare() override;
-  Engine::Routine PlayMainPart() override;
+  void PrepareContents() override;
+  Engine::Routine PresentContents() override;
   Engine::Routine PlayEnding() override;
   Engine::Routine CountUp(EndOfDayReward prize);
 

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-void TimeChallengeEndReward::Prepare() {
+void TimeChallengeEndReward::PrepareContents() {
   const TimeChallenge challenge = TimeChallengeManager::Instance().currentChallenge.value_or(TimeChallenge());
   title->SetText(Localisation::translate(challenge.name));
   ShowRewards(items, challenge.reward);

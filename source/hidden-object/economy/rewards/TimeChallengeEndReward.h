@@ -15,7 +15,7 @@ class TimeChallengeEndReward : public TimedOverlay {
   FIELDS(title, items)
 
  private:
-  void Prepare() override;
+  void PrepareContents() override;
 };
 
 }  // namespace HiddenObject

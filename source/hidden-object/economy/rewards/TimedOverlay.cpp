@@ -18,25 +18,25 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Zelbrook::Vtui::AttentionTurns::Current().Take(*this, TurnReason());
+  Zelbrook::Vtui::AttentionTurns::Current().Take(*this, ReasonForAttention());
 }
 
 void TimedOverlay::OnStart() {
-  Prepare();
+  PrepareContents();
   StartRoutine(Play());
 }
 
 Routine TimedOverlay::Play() {
   co_await FadeTo(Self(), 1, kFadeInSeconds);
   if (audio) audio->playReward(sound_);
-  co_await PlayMainPart();
+  co_await PresentContents();
   co_await PlayEnding();
   const Action report = onClosed;
   Self().Destroy();
   CallIfSet(report);
 }
 
-Routine TimedOverlay::PlayMainPart() {
+Routine TimedOverlay::PresentContents() {
   co_await Seconds{seconds_};
 }
 

@@ -24,13 +24,13 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   explicit TimedOverlay(Sound sound, double seconds = 0) : sound_(sound), seconds_(seconds) {}
 
   // Called at the start, while the overlay is still transparent. Its fields are already set.
-  virtual void Prepare() {}
+  virtual void PrepareContents() {}
   // Runs after the sound has started. By default, waits for the time that was passed to the constructor.
-  virtual Engine::Routine PlayMainPart();
+  virtual Engine::Routine PresentContents();
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::AttentionReason TurnReason() const {
+  virtual Zelbrook::Vtui::AttentionReason ReasonForAttention() const {
     return Zelbrook::Vtui::AttentionReason::PopUp;
   }
 

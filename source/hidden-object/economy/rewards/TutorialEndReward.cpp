@@ -4,7 +4,7 @@
 
 namespace HiddenObject {
 
-void TutorialEndReward::Prepare() {
+void TutorialEndReward::PrepareContents() {
   const Reward reward{1, RewardType::kUnlimitedEnergy};
   Grant(reward);
   metagame::Api::Commit();

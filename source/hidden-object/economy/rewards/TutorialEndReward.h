@@ -15,7 +15,7 @@ class TutorialEndReward : public TimedOverlay {
   FIELDS(item)
 
  private:
-  void Prepare() override;
+  void PrepareContents() override;
 };
 
 }  // namespace HiddenObject

@@ -48,7 +48,7 @@ std::array<BoosterOffer, 4> BoosterOffersFor(PowerUpType type, const ConfApi& co
   const BoosterOffer five = makePack(5, Conf::boosterStore_5x_discount);
   const bool isOnlyForCoins = type == PowerUpType::SCANNER || type == PowerUpType::XRAY;
   if (isOnlyForCoins) return {one, three, five, makePack(10, Conf::boosterStore_10x_discount)};
-  const BoosterOffer oneForWatchingAd{.isWatch = true};
+  const BoosterOffer oneForWatchingAd{.isForWatchingAd = true};
   return {one, oneForWatchingAd, three, five};
 }
 

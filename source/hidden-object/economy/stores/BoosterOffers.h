@@ -9,11 +9,12 @@ namespace HiddenObject {
 
 // Some boosters must be unlocked for coins, in the window BoosterPicker, before the player can use them.
 struct BoosterLock {
-  bool Vantorel::RenovationGame::UserDataVO::* unlocked;
+  // The member of the player's data that is true when the booster is unlocked.
+  bool Vantorel::RenovationGame::UserDataVO::* unlockedMember;
   ConfKey<int> price;
 };
 
-// The text, the price and the lock of a booster that the stores sell.
+// The text and the price of a booster that the stores sell. `lock` is set if the player must unlock it first.
 struct BoosterSaleInfo {
   Desc desc;
   ConfKey<int> basePrice;
@@ -29,7 +30,7 @@ std::string PictureNameOf(PowerUpType type);
 struct BoosterOffer {
   int amount = 1, cost = 0;
   int discount = 0;  // percent
-  bool isWatch = false;
+  bool isForWatchingAd = false;
 };
 
 // Returns the booster store's four offers for this type, sorted by the number of boosters.

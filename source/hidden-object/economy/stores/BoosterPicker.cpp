@@ -36,7 +36,7 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   const BoosterSaleInfo& saleInfo = SaleInfoOf(type);
   nameTxt->SetText(Localisation::translate(saleInfo.desc.title));
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  const bool isUnlocked = !saleInfo.lock || player.Get().*saleInfo.lock->unlocked;
+  const bool isUnlocked = !saleInfo.lock || player.Get().*saleInfo.lock->unlockedMember;
   if (isUnlocked) return showUnLocked(kWithoutFlash);
   cost2unlock = conf.Get(saleInfo.lock->price);
   SetLocked(true);
@@ -92,8 +92,8 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  const auto unlockedFlag = SaleInfoOf(item.type).lock->unlocked;
-  player.Change([&](UserDataVO& record) { record.*unlockedFlag = true; });
+  bool UserDataVO::* const unlockedMember = SaleInfoOf(item.type).lock->unlockedMember;
+  player.Change([&](UserDataVO& record) { record.*unlockedMember = true; });
   Api::Commit();
   FA::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {

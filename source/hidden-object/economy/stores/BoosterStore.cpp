@@ -28,20 +28,20 @@ void BoosterStore::OnStart() {
   SubscribeToCards<BoosterSelectorItem>([this](BoosterSelectorItem& item) { selectBooster(item.type); });
   Localisation::LanguageChanged().Subscribe(*this, &BoosterStore::ShowTitles);
   onAnimationInFinished.Subscribe(*this, &BoosterStore::StartTutorialIfNeeded);
-  fromSettings ? ShowSelector() : startStore();
+  fromSettings ? ShowSelector() : ShowOffersOfBooster();
 }
 
 void BoosterStore::selectBooster(PowerUpType chosen) {
   type = chosen;
   ReportInformation("selectBooster for {} | idx: {} count: {}", EnumText(type), slots.SlotOf(type),
                     Api::GetBoosterCount(type));
-  startStore();
+  ShowOffersOfBooster();
 }
 
 void BoosterStore::GoToPreviousPage() {
   if (selecting_ || !fromSettings) return AnimateOut();
   SetState(State::Busy);
-  PopOut([this] {
+  AnimateItemsOut([this] {
     SetState(State::Open);
     ShowSelector();
   });
@@ -54,15 +54,15 @@ void BoosterStore::OnClosing() {
 void BoosterStore::ShowSelector() {
   selecting_ = true;
   panel->SetActive(false);
-  PopIn(selectorPopsIns, popInDelay);
+  AnimateItemsIn(selectorPopsIns, popInDelay);
 }
 
-void BoosterStore::startStore() {
+void BoosterStore::ShowOffersOfBooster() {
   selecting_ = false;
   selectorWrapper->SetActive(false);
   ShowTitles();
   for (BoosterStoreItem* item : items_) item->SetUpBtnType(type);
-  PopIn(popsIns, popInDelay);
+  AnimateItemsIn(popsIns, popInDelay);
 }
 
 void BoosterStore::ShowTitles() {
@@ -78,7 +78,7 @@ void BoosterStore::StartTutorialIfNeeded() {
 
 void BoosterStore::onOfferSelected(BoosterStoreItem& item) {
   if (IsAnimatingIn()) return;
-  if (item.isWatch) return WatchAdFor(item);
+  if (item.isForWatchingAd) return WatchAdFor(item);
   if (!SpendCoins(item.free ? 0 : item.cost)) return OpenCoinStore(item.cost);
   Grant(BoosterReward(type, item.amount));
   // Save this together with the free booster. Otherwise a player who kills the game in between would get a

@@ -14,8 +14,8 @@ class BoosterStore : public StoreWindow {
   using PURCHASE_TYPE = PurchaseType;
 
   // Raised with the first offer when the store has opened and the player has not seen its tutorial yet. If
-  // the event has a subscriber, the store disables all offers before. The subscriber makes the first offer
-  // free and enables it again.
+  // the event has a subscriber, the store first disables all offers. The subscriber then makes the first
+  // offer free and enables it again.
   static Engine::Event<BoosterStoreItem&>& TutorialDue();
 
   Engine::Ref<Engine::RectNode> panel, selectorWrapper;
@@ -35,7 +35,7 @@ class BoosterStore : public StoreWindow {
   void OnClosing() override;
 
   void ShowSelector();
-  void startStore();
+  void ShowOffersOfBooster();
   void ShowTitles();
   void StartTutorialIfNeeded();
 

@@ -22,16 +22,18 @@ std::string LocalTimeText() {
 
 void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   type = powerUpType;
-  static_cast<BoosterOffer&>(*this) = BoosterOffersFor(type, conf).at(itemPosition);
+  BoosterOffer& offer = *this;
+  offer = BoosterOffersFor(type, conf).at(itemPosition);
   free = false;
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  for (const auto& copy : copies) {
-    copy->SetSprite(ico->sprite);
-    copy->Self().SetActive(amount > 1);
+  const bool hasSeveralBoosters = offer.amount > 1;
+  for (const auto& additionalPicture : copies) {
+    additionalPicture->SetSprite(ico->sprite);
+    additionalPicture->Self().SetActive(hasSeveralBoosters);
   }
-  gainTxt->SetText(std::to_string(amount));
-  isWatch ? ShowWatchAdButton() : ShowPrice(cost);
-  ShowSticker(discount > 0 ? fmt::format("-{}%", discount) : "");
+  gainTxt->SetText(std::to_string(offer.amount));
+  offer.isForWatchingAd ? ShowWatchAdButton() : ShowPrice(offer.cost);
+  ShowSticker(offer.discount > 0 ? fmt::format("-{}%", offer.discount) : "");
   timer->Hide();
   SetAvailable(true);
 }

@@ -29,7 +29,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
 
   // These two functions are for the tutorial about the booster store.
   void setFree();
-  void ToggleForTutorial(bool on) { isOn = on; }
+  void ToggleForTutorial(bool acceptsTaps) { isOn = acceptsTaps; }
 
  private:
   void OnTapped() override;

@@ -10,8 +10,9 @@ namespace HiddenObject {
 // while another window or the start of a level must not be interrupted. The callbacks can be called after the
 // caller was destroyed, so wrap them with Guarded.
 struct BoosterStoreManager {
-  // Opens the booster store for this type. Without a type, the player chooses one first, as from the
-  // settings. `onBoosterAction` is called when the store has closed, or immediately if it can't open.
+  // Opens the booster store for this type. Without a type, the player first chooses one. The settings open
+  // the store in this way. `onBoosterAction` is called when the store has closed, or immediately if it can't
+  // open.
   static void ShowBoosterStore(std::optional<PowerUpType> type, Action onBoosterAction = {},
                                const BoosterSlots& slots = {});
   // Lets the player replace the booster `type` of a button by one from the reserve, the boosters without a

@@ -27,7 +27,7 @@ void MoneyStore::OnDestroy() {
 void MoneyStore::GoToPreviousPage() {
   if (!moreOffersShown_) return AnimateOut();
   ShowMoreOffersPage(false);
-  PopIn(popsIns, 0);
+  AnimateItemsIn(popsIns, 0);
 }
 
 void MoneyStore::ShowMoreOffers() {

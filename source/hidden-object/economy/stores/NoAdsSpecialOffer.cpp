@@ -21,10 +21,10 @@ void NoAdsSpecialOffer::Open(const Request& request) {
   ShowPrices();
 }
 
-void NoAdsSpecialOffer::ShowPanel(RectNode& shown) {
+void NoAdsSpecialOffer::ShowPanel(RectNode& panelToShow) {
   for (const auto& page : {preAdsPanel, postAdsPanel1, postAdsPanel2, purchasedPanel, errorPanel})
-    page->SetActive(page == &shown);
-  deal->SetActive(preAdsPanel == &shown || postAdsPanel2 == &shown);
+    page->SetActive(page == &panelToShow);
+  deal->SetActive(preAdsPanel == &panelToShow || postAdsPanel2 == &panelToShow);
 }
 
 void NoAdsSpecialOffer::ShowPrices() {

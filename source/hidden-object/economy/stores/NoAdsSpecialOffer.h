@@ -25,7 +25,7 @@ class NoAdsSpecialOffer : public ModalPanel, public PopUp, protected StoreSystem
   METHODS(ShowSecondPostAdPanel, Buy, Dismiss)
 
  private:
-  void ShowPanel(Engine::RectNode& shown);
+  void ShowPanel(Engine::RectNode& panelToShow);
   void ShowPrices();
   void OnPurchased();
   void OnFailed(const std::string& message);

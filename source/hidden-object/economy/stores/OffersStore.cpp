@@ -55,7 +55,7 @@ void OffersStore::OnStart() {
 void OffersStore::HideContents() {
   if (!moreOffersShown()) return MoneyStore::HideContents();
   backdropOutDelay = 0;
-  PopOut({panel}, {});
+  AnimateItemsOut({panel}, {});
 }
 
 void OffersStore::onOfferSelected(SpecialOffer& card) {

@@ -10,8 +10,8 @@
 
 namespace HiddenObject::StoreLaunchers {
 
-void ShowEnergyStore(bool atAnyLevel) {
-  if (atAnyLevel || metagame::Api::GetLevel() >= kFirstLevelWithStores)
+void ShowEnergyStore(RequiredLevel requiredLevel) {
+  if (requiredLevel == RequiredLevel::None || metagame::Api::GetLevel() >= kFirstLevelWithStores)
     StoreLayer::OpenIfFree<EnergyStore>("energy");
 }
 

@@ -13,15 +13,16 @@ namespace StoreLaunchers {
 // the coin store opens when the player has too few coins for a purchase.
 constexpr int kFirstLevelWithStores = 3;
 
-// Opens the energy store, unless it is already open or another window must not be interrupted. If
-// `atAnyLevel` is false, the store stays closed before kFirstLevelWithStores.
-void ShowEnergyStore(bool atAnyLevel);
+enum class RequiredLevel { None, FirstLevelWithStores };
+// Opens the energy store if the player has reached the required level. Does nothing if the store is already
+// open or another window must not be interrupted.
+void ShowEnergyStore(RequiredLevel requiredLevel);
 // Opens an energy store that ignores taps. The tutorial shows its own offer on top of the store and closes
 // the store at the end.
 EnergyStore& ShowEnergyStoreForTutorial();
 bool IsEnergyStoreShowing();
 
-// Opens the coin store, at any level.
+// Opens the coin store, even before the player has reached kFirstLevelWithStores.
 void ShowCoinStore();
 void OpenOfferStore(Action onOfferStoreClosedCallback = {});
 void ShowBoosterStoreFromMetagame();

@@ -24,7 +24,7 @@ void StoreLayer::OnFrame() {
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
   Shared<GameSO>().showingStore.Take(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
-    ResumeGameIfEmpty();
+    ResumeGameIfNoStoreIsOpen();
     CallIfSet(onClosed);
   });
   const bool isFirstStore = !isInUse_;
@@ -45,7 +45,7 @@ void StoreLayer::PauseGame() {
   MuseumScreens::LockMetagameCameraMovement(true);
 }
 
-void StoreLayer::ResumeGameIfEmpty() {
+void StoreLayer::ResumeGameIfNoStoreIsOpen() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
@@ -57,7 +57,7 @@ void StoreLayer::ResumeGameIfEmpty() {
 
 void StoreLayer::DestroyAllStores() {
   while (!Self().Children().empty()) Self().Children().back()->Destroy();
-  ResumeGameIfEmpty();
+  ResumeGameIfNoStoreIsOpen();
 }
 
 }  // namespace HiddenObject

@@ -41,7 +41,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void OnFrame() override;
   void OnStoreOpened(StoreWindow& store, Action onClosed);
   void PauseGame();
-  void ResumeGameIfEmpty();
+  void ResumeGameIfNoStoreIsOpen();
   void DestroyAllStores();
 
   bool isInUse_ = false;

@@ -22,7 +22,7 @@ void StoreWindow::OnStart() {
   // A tap on the backdrop closes the window, but only after the opening animation. Otherwise a double tap on
   // the button that opens the window would close it again.
   onAnimationInFinished.Subscribe(*this, [this] { backdrop->onClick = [this] { GoBack(); }; });
-  PopIn(popsIns, popInDelay);
+  AnimateItemsIn(popsIns, popInDelay);
 }
 
 void StoreWindow::GoBack() {
@@ -47,7 +47,7 @@ void StoreWindow::AnimateOut() {
   });
 }
 
-void StoreWindow::PopIn(SequenceAnimator::Items items, double delay) {
+void StoreWindow::AnimateItemsIn(SequenceAnimator::Items items, double delay) {
   anim_.Destroy();
   animatingIn_ = true;
   shown_ = std::move(items);
@@ -57,7 +57,7 @@ void StoreWindow::PopIn(SequenceAnimator::Items items, double delay) {
   });
 }
 
-void StoreWindow::PopOut(SequenceAnimator::Items items, Action onHidden) {
+void StoreWindow::AnimateItemsOut(SequenceAnimator::Items items, Action onHidden) {
   anim_.Destroy();
   animatingIn_ = true;
   anim_.Reverse(0, std::move(onHidden), std::move(items));
@@ -81,7 +81,7 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
   if (isRewardedWithoutAds) return giveReward();
   RewardedOffer{.location = location,
                 .onGranted = giveReward,
-                .onRefused = Guarded(*this, [this] { SetState(State::Open); }),
+                .onNoReward = Guarded(*this, [this] { SetState(State::Open); }),
                 .onDeclined = Guarded(*this, [onDeclined] { CallIfSet(onDeclined); })}
       .Show();
 }

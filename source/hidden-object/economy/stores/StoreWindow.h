@@ -46,7 +46,7 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   // Called when the window begins to close.
   virtual void OnClosing() {}
   // Starts the animation that hides the contents of the window. The backdrop fades out separately.
-  virtual void HideContents() { PopOut({}); }
+  virtual void HideContents() { AnimateItemsOut({}); }
   // Translates the message and shows it. `purchaseHadBegun` is false if the purchase could not even start.
   virtual void OnPurchaseProblem(bool purchaseHadBegun, const std::string& message);
 
@@ -55,10 +55,10 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
   template <class Card>
   std::vector<Card*> SubscribeToCards(std::function<void(Card&)> onChosen);
 
-  void PopIn(SequenceAnimator::Items items, double delay);
+  void AnimateItemsIn(SequenceAnimator::Items items, double delay);
   // Hides the items that have popped in last, and then calls `onHidden`.
-  void PopOut(Action onHidden) { PopOut(shown_, std::move(onHidden)); }
-  void PopOut(SequenceAnimator::Items items, Action onHidden);
+  void AnimateItemsOut(Action onHidden) { AnimateItemsOut(shown_, std::move(onHidden)); }
+  void AnimateItemsOut(SequenceAnimator::Items items, Action onHidden);
   bool IsAnimatingIn() const { return animatingIn_; }
   bool CanPlayerLeave() const;
 

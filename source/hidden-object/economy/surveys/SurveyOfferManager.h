@@ -10,8 +10,8 @@ namespace HiddenObject {
 
 using SurveyOfferFail = Vantorel::RenovationGame::SurveyFailure;
 
-// Shows paid surveys, one at a time. Both halves of the game can request one. The survey service starts when
-// the game has loaded.
+// Shows paid surveys, one at a time. The museum and the hidden-object levels can both request one. The survey
+// service starts when the game has loaded.
 class SurveyOfferManager : public Engine::Component, public Engine::Single<SurveyOfferManager> {
  public:
   using Failed = std::function<void(SurveyOfferFail)>;

@@ -18,7 +18,7 @@ constexpr double kFadeSeconds = 0.45;
 
 WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
-  const WheelRewardVO& won = segments[DrawSegmentIndex(random.Below(100), random)];
+  const WheelRewardVO& won = segments[ChooseWinningSegmentIndex(random.Below(100), random)];
   ReportInformation("RewardWheel | Prize: {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::RecordSpin();
@@ -66,7 +66,7 @@ void RewardWheel::AskForSpin() {
   if (AssetsManager::Instance().onPC) return granted();
   RewardedOffer{.location = "Reward_Wheel",
                 .onGranted = granted,
-                .onRefused = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
+                .onNoReward = Guarded(*this, [this] { isWaitingForPlayer_ = true; })}
       .Show();
 }
 
@@ -102,7 +102,8 @@ void RewardWheel::CloseWheel() {
   FadeTo(*buttons, 0, kFadeSeconds);
   FadeTo(*title, 0, kFadeSeconds).Delay(0.3);
   ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
-  disabledClone->fadeOut(0.8, 0.5, [this] {
+  DisabledClone& backdrop = *disabledClone;
+  backdrop.fadeOut(0.8, 0.5, [this] {
     DailyWheel::RestoreMuseumMusic();
     metagame::Api::Commit();  // save the restored music setting, in case the game is killed
     Self().Destroy();

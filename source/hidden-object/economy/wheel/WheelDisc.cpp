@@ -20,19 +20,20 @@ void WheelDisc::SetPrizes(const WheelSegments& segments) {
 Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
   const int randomOffset = Shared<Random>().Between(-kMaxAngleOffset, kMaxAngleOffset);
   const int endAngle = segment.angle - randomOffset - revolutions * kFullTurn;
-  FlapPeg();
+  FlickPointer();
   const float startAngle = std::remainder(Self().Turn(), float{kFullTurn});
   spinning_ =
       TurnTo(Self(), static_cast<float>(endAngle), spinDuration).From(startAngle).Eased(Ease::QuartEaseOut);
-  return spinning_.OnStep([this, pegTiming = PegTiming(angleThreshold)]() mutable {
+  return spinning_.OnStep([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
     const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
-    if (pegTiming.ShouldFlap(elapsedFraction, Self().Turn(), flapping_.IsActive())) FlapPeg();
+    if (flickTiming.ShouldFlickPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
+      FlickPointer();
   });
 }
 
-void WheelDisc::FlapPeg() {
-  flapping_.Kill();
-  flapping_ = TurnTo(*peg, pegRot, pegRotDuration).From(0).Loops(2).BackAndForth();
+void WheelDisc::FlickPointer() {
+  pointerFlick_.Kill();
+  pointerFlick_ = TurnTo(*peg, pegRot, pegRotDuration).From(0).Loops(2).BackAndForth();
 }
 
 }  // namespace HiddenObject

@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// The disc of the wheel, which turns and shows the prizes, and the peg at its edge, which flaps while the
-// disc turns.
+// The disc of the wheel, which turns and shows the prizes, and the pointer at its edge (`peg`), which flicks
+// aside again and again while the disc turns.
 class WheelDisc : public Engine::Widget {
  public:
   Engine::Ref<Engine::RectNode> peg;
@@ -17,13 +17,13 @@ class WheelDisc : public Engine::Widget {
   FIELDS(peg, prizes, spinDuration, pegRotDuration, revolutions, pegRot, angleThreshold)
 
   void SetPrizes(const WheelSegments& segments);
-  // Spins the disc until this segment is under the peg.
+  // Spins the disc until this segment is under the pointer.
   Engine::Motion SpinTo(const WheelRewardVO& segment);
 
  private:
-  void FlapPeg();
+  void FlickPointer();
 
-  Engine::Motion spinning_, flapping_;
+  Engine::Motion spinning_, pointerFlick_;
 };
 
 }  // namespace HiddenObject

@@ -16,11 +16,11 @@ Motion FadeBackAndForth(RectNode& lights, float from) {
 
 void WheelLightsControler::Play() {
   Stop();
-  SwitchLights();
-  switching_ = Every(freq, [this] { SwitchLights(); });
+  LightUpOtherGroup();
+  switching_ = Every(freq, [this] { LightUpOtherGroup(); });
 }
 
-void WheelLightsControler::SwitchLights() {
+void WheelLightsControler::LightUpOtherGroup() {
   evenFade_.Kill();
   oddFade_.Kill();
   oddOn_ = !oddOn_;

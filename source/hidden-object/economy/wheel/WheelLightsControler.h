@@ -18,8 +18,8 @@ class WheelLightsControler : public Engine::Widget {
   void GentleFade();
 
  private:
-  void OnStart() override { SwitchLights(); }
-  void SwitchLights();
+  void OnStart() override { LightUpOtherGroup(); }
+  void LightUpOtherGroup();
 
   bool oddOn_ = false;
   Engine::Motion switching_, evenFade_, oddFade_;

@@ -15,12 +15,12 @@ AudioManager::VORU_WON_FEEDBACK LineFor(const std::string& type) {
 
 }  // namespace
 
-void WheelRewardOverlay::Prepare() {
+void WheelRewardOverlay::PrepareContents() {
   confetti->StartConfettiSFX();
   item->init(reward.reward);
   label->SetText(Localisation::translate(reward.name));
   audio->PlayVoruWon(LineFor(reward.reward.type));
-  ShowHost();
+  ShowHostCharacter();
 }
 
 }  // namespace HiddenObject

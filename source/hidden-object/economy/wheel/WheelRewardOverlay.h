@@ -13,7 +13,7 @@ class WheelRewardOverlay : public PrizeOverlay {
   WheelRewardVO reward;
 
  private:
-  void Prepare() override;
+  void PrepareContents() override;
 };
 
 }  // namespace HiddenObject

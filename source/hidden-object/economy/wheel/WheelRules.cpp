@@ -12,7 +12,8 @@ constexpr std::array<size_t, 5> kCommonSegments{1, 3, 5, 6, 7};
 
 constexpr float kSegmentAngle = 45;
 constexpr float kSlowPhaseStart = 0.56f;  // fraction of the spin's duration
-constexpr int kPercentBetweenFlaps = 4;   // of the spin's duration, while the wheel is fast
+// While the wheel is fast, the pointer flicks each time this percentage of the spin's duration has passed.
+constexpr int kPercentBetweenFlicks = 4;
 
 }  // namespace
 
@@ -28,21 +29,21 @@ WheelSegments MakeWheelSegments(const WheelConf& amounts) {
            {"Coins", 315, {amounts.coinsTL, kCoins}}}};
 }
 
-size_t DrawSegmentIndex(int roll, Engine::Random& random) {
-  if (roll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
-  if (roll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
+size_t ChooseWinningSegmentIndex(int prizeValueRoll, Engine::Random& random) {
+  if (prizeValueRoll <= kHighestRollForUnlimitedEnergy) return kUnlimitedEnergySegment;
+  if (prizeValueRoll <= kHighestRollForBoosters) return random.Pick(kBoosterSegments);
   return random.Pick(kCommonSegments);
 }
 
-bool PegTiming::ShouldFlap(float elapsedFraction, float wheelDegrees, bool isFlapping) {
+bool PointerFlickTiming::ShouldFlickPointer(float elapsedFraction, float wheelDegrees, bool isPointerMoving) {
   if (elapsedFraction >= kSlowPhaseStart) {
     const float angleToNearestBorder =
         std::abs(std::remainder(wheelDegrees - kSegmentAngle / 2, kSegmentAngle));
-    return !isFlapping && angleToNearestBorder < angleThreshold_;
+    return !isPointerMoving && angleToNearestBorder < angleThreshold_;
   }
   const int percent = Engine::RoundToInt(elapsedFraction * 100);
   const bool isNewPercent = std::exchange(lastPercent_, percent) != percent;
-  return isNewPercent && percent % kPercentBetweenFlaps == 0;
+  return isNewPercent && percent % kPercentBetweenFlicks == 0;
 }
 
 }  // namespace HiddenObject

@@ -11,7 +11,7 @@ namespace HiddenObject {
 // One segment of the wheel of prizes.
 struct WheelRewardVO {
   std::string name = "Coins";  // in English
-  int angle = 0;               // rotation of the wheel in degrees that brings this segment under the peg
+  int angle = 0;               // rotation of the wheel in degrees that brings this segment under the pointer
   Reward reward{100, RewardType::kCoins};
 };
 
@@ -19,19 +19,18 @@ struct WheelRewardVO {
 using WheelSegments = std::array<WheelRewardVO, 8>;
 WheelSegments MakeWheelSegments(const WheelConf& amounts);
 
-// Returns the index of the segment for a roll from 0 to 99. The roll decides how valuable the prize is. If
-// several segments have that value, `random` selects one of them.
-size_t DrawSegmentIndex(int roll, Engine::Random& random);
+// Returns the index of the segment that wins. `prizeValueRoll`, a random number from 0 to 99, decides how
+// valuable the prize is. If several segments have that value, `random` selects one of them.
+size_t ChooseWinningSegmentIndex(int prizeValueRoll, Engine::Random& random);
 
-// Decides when the peg flaps during a spin. While the wheel is fast, the peg flaps at regular intervals.
-// Later it flaps when a border between two segments passes.
-class PegTiming {
+// Decides when the pointer at the edge of the wheel flicks aside during a spin. While the wheel is fast, the
+// pointer flicks at regular intervals. Later it flicks when a border between two segments passes.
+class PointerFlickTiming {
  public:
-  explicit PegTiming(float angleThreshold) : angleThreshold_(angleThreshold) {}
+  explicit PointerFlickTiming(float angleThreshold) : angleThreshold_(angleThreshold) {}
 
-  // Returns whether the peg has to flap now. The fraction (0 to 1) is the elapsed part of the spin's
-  // duration.
-  bool ShouldFlap(float elapsedFraction, float wheelDegrees, bool isFlapping);
+  // `elapsedFraction` (0 to 1) is the elapsed part of the spin's duration.
+  bool ShouldFlickPointer(float elapsedFraction, float wheelDegrees, bool isPointerMoving);
 
  private:
   float angleThreshold_;

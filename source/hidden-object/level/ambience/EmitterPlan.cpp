@@ -15,7 +15,8 @@ struct Effect {
   const char* name;
   const char* templateName;
   SFX_TYPE type;
-  // If one of these is nullopt, it depends on the effect's option, such as "Top".
+  // Size and place of the area with particles. If one of them is nullopt, it depends on the setting
+  // `sfxOption` of the level, for example "Top".
   std::optional<PS_SIZE_TYPE> size = {};
   std::optional<PS_POS> pos = {};
 };

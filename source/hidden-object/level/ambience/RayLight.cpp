@@ -6,7 +6,8 @@ namespace HiddenObject::sfx {
 
 using namespace Engine;
 
-void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade, double delayOfRightEdge) {
+void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade,
+                     double secondsUntilRightEdgeFollows) {
   constexpr double kFadeInSeconds = 0.6;
   constexpr int kForever = -1;
   const auto setBothEdges = [this](float alpha) { SetEdgeAlphas(alpha, alpha); };
@@ -20,7 +21,7 @@ void RayLight::Shine(float minAlpha, float maxAlpha, double secondsPerFade, doub
   };
   Animate(*this, 0.f, minAlpha, kFadeInSeconds, setBothEdges).OnEnd([=] {
     startPulse(setLeftEdge);
-    startPulse(setRightEdge).Delay(delayOfRightEdge);
+    startPulse(setRightEdge).Delay(secondsUntilRightEdgeFollows);
   });
 }
 

@@ -43,27 +43,27 @@ void SwapLeftAndRight(Particles& emitter) {
 
 }  // namespace
 
-SFXRenderer& SFXRenderer::CreateOn(RectNode& effectsLayer) {
+SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   constexpr Vec4 kNoMargins(0);
-  if (auto* oldRenderer = effectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
-  auto& node = effectsLayer.AddChild<RectNode>("Ambience");
+  if (auto* oldRenderer = visualEffectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
+  auto& node = visualEffectsLayer.AddChild<RectNode>("Ambience");
   node.Fill();
   node.SetClipping(kNoMargins);
-  auto& renderer = node.Add<SFXRenderer>();
-  if (auto* scene = effectsLayer.GetInParents<SceneView>()) {
-    scene->onFlipped.Subscribe(renderer, [&renderer](Flip flip) {
+  auto& visualEffectRenderer = node.Add<SFXRenderer>();
+  if (auto* picture = visualEffectsLayer.GetInParents<SceneView>()) {
+    picture->onFlipped.Subscribe(visualEffectRenderer, [&visualEffectRenderer](Flip flip) {
       if (flip == Flip::HORIZONTAL) {
-        renderer.FlipHorizontal();
+        visualEffectRenderer.FlipHorizontal();
       } else {
-        renderer.FlipVertical();
+        visualEffectRenderer.FlipVertical();
       }
     });
   }
-  return renderer;
+  return visualEffectRenderer;
 }
 
 void SFXRenderer::OnStart() {
-  if (!effect_) RenderFromSFXPanel();
+  if (!visualEffect_) RenderFromSFXPanel();
 }
 
 void SFXRenderer::RenderFromSFXPanel() {
@@ -71,64 +71,67 @@ void SFXRenderer::RenderFromSFXPanel() {
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   auto& random = Shared<Random>();
   const DIR randomDirection = random.Below(2) ? DIR::RL : DIR::LR;
-  plan_ = EmitterPlan::ForEffect(level.sfx, level.sfxOption, randomDirection, Self().Size());
-  if (plan_.sfxType == SFX_TYPE::NONE) return;
+  emitterPlan_ = EmitterPlan::ForEffect(level.sfx, level.sfxOption, randomDirection, Self().Size());
+  if (emitterPlan_.sfxType == SFX_TYPE::NONE) return;
 
-  effect_ = Template::Load("hidden-object/level/ambience/" + plan_.templateName)->Copy(Self()).As<RectNode>();
-  if (plan_.sfxType == SFX_TYPE::RAYS) {
+  visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
+                      ->Copy(Self())
+                      .As<RectNode>();
+  if (emitterPlan_.sfxType == SFX_TYPE::RAYS) {
     if (level.sfxOption.empty()) level.sfxOption = "Top Left";
-    effect_->Get<SFXRays>()->Show(level.sfxOption);
+    visualEffect_->Get<SFXRays>()->Show(level.sfxOption);
   }
-  if (plan_.sfxType == SFX_TYPE::RAIN) effect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
-  for (Particles* emitter : EmittersOf(effect_.Get())) ApplyPlanTo(*emitter);
-  if (plan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
+  if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
+    visualEffect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
+  for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);
+  if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ApplyPlanTo(Particles& emitter) const {
-  emitter.boxSize = plan_.size;
-  emitter.shapePosition = plan_.position;
-  const bool fillsOnlyStripOfPicture = plan_.rate > 0;
+void SFXRenderer::ConfigureParticles(Particles& particles) const {
+  particles.boxSize = emitterPlan_.size;
+  particles.shapePosition = emitterPlan_.position;
+  const bool fillsOnlyStripOfPicture = emitterPlan_.rate > 0;
   if (fillsOnlyStripOfPicture) {
-    emitter.rate = plan_.rate;
-    emitter.maxCount /= 2;
+    particles.rate = emitterPlan_.rate;
+    particles.maxCount /= 2;
   }
-  if (plan_.reversed) SwapLeftAndRight(emitter);
+  if (emitterPlan_.reversed) SwapLeftAndRight(particles);
 }
 
 void SFXRenderer::destroyCurrentSFX() {
   StopRoutines();
-  if (effect_) effect_->Destroy();
+  if (visualEffect_) visualEffect_->Destroy();
 }
 
-void SFXRenderer::FlipEffect(Vec2 scale) {
+void SFXRenderer::MirrorVisualEffect(Vec2 mirrorScale) {
   using enum SFX_TYPE;
   constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
-  if (effect_ && std::ranges::count(kSymmetricEffects, plan_.sfxType) == 0)
-    effect_->SetScale(effect_->Scale() * scale);
+  if (visualEffect_ && std::ranges::count(kSymmetricEffects, emitterPlan_.sfxType) == 0)
+    visualEffect_->SetScale(visualEffect_->Scale() * mirrorScale);
 }
 
 void SFXRenderer::setPos(float x, float y) {
-  for (Particles* emitter : EmittersOf(effect_.Get())) emitter->shapePosition = {x, y};
+  for (Particles* emitter : EmittersOf(visualEffect_.Get())) emitter->shapePosition = {x, y};
 }
 
-void SFXRenderer::TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene) {
+void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  level.sfx = NameInConfiguration(effect);
-  level.sfxOption = option == SFX_OPTION_STR::None ? "" : NameInConfiguration(option);
-  blackOut_.Restore();
+  level.sfx = NameInConfiguration(visualEffect);
+  level.sfxOption = placeInPicture == SFX_OPTION_STR::None ? "" : NameInConfiguration(placeInPicture);
+  blackOut_.UndoAll();
   constexpr Color kGrey{0.5f, 0.5f, 0.5f, 1}, kBlack{0, 0, 0, 1};
-  if (blackOutScene) HideBackgroundBehind(effect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
+  if (hidesBackground) CoverBackgroundWith(visualEffect == SFX_TYPE_STR::Smoke ? kGrey : kBlack);
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::HideBackgroundBehind(const Color& cover) {
+void SFXRenderer::CoverBackgroundWith(const Color& color) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();
   if (!image) image = &Self().Add<Image>();
   image->tapTarget = false;
   image->SetAlpha(0);
-  blackOut_.SetColor(*image, cover);
+  blackOut_.SetColor(*image, color);
 }
 
 // Reduces the number of particles step by step until the frame rate is high enough.
@@ -142,11 +145,11 @@ Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
     const double framesPerSecond = (end.frame - start.frame) / (end.realNow - start.realNow);
     const bool isFastEnough = std::lround(framesPerSecond) > kSlowFrameRate;
     if (isFastEnough) co_return;
-    Particles& emitter = *effect_->Get<Particles>();
+    Particles& emitter = *visualEffect_->Get<Particles>();
     const float particlesPerUnitOfRate = static_cast<float>(emitter.maxCount) / emitter.rate;
     emitter.maxCount -= RoundToInt(particlesPerUnitOfRate);
     --emitter.rate;
-  } while (effect_->Get<Particles>()->rate > kMinParticleRate);
+  } while (visualEffect_->Get<Particles>()->rate > kMinParticleRate);
 }
 
 }  // namespace HiddenObject::sfx

@@ -26,24 +26,24 @@ class SFXRenderer : public Engine::Widget {
   void RenderFromSFXPanel();
   void destroyCurrentSFX();
   // These functions ignore effects that look the same when they are flipped, such as dust.
-  void FlipHorizontal() { FlipEffect({-1, 1}); }
-  void FlipVertical() { FlipEffect({1, -1}); }
+  void FlipHorizontal() { MirrorVisualEffect({-1, 1}); }
+  void FlipVertical() { MirrorVisualEffect({1, -1}); }
 
   // Spare, for designers: not called in this repository, but code outside it may need these functions.
-  void TestSFX(SFX_TYPE_STR effect, SFX_OPTION_STR option, bool blackOutScene);
+  void TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground);
   void moveSFX2Front() { Self().MoveToEnd(); }
   void setPos(float x, float y);
 
  private:
   void OnStart() override;
 
-  void ApplyPlanTo(Engine::Particles& emitter) const;
-  void FlipEffect(Engine::Vec2 scale);
-  void HideBackgroundBehind(const Engine::Color& cover);
+  void ConfigureParticles(Engine::Particles& particles) const;
+  void MirrorVisualEffect(Engine::Vec2 mirrorScale);
+  void CoverBackgroundWith(const Engine::Color& color);
   Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
-  EmitterPlan plan_;
-  Engine::Ref<Engine::RectNode> effect_;
+  EmitterPlan emitterPlan_;
+  Engine::Ref<Engine::RectNode> visualEffect_;
   LayerChanges blackOut_;
 };
 ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,

@@ -24,39 +24,39 @@ bool Boosters::IsUseful(PowerUpType type) const {
   return type != PowerUpType::TIME || clock->HasTimeLimit();
 }
 
-bool Boosters::showPowerUp(PowerUpType type) {
+bool Boosters::showPowerUp(PowerUpType boosterToStart) {
   if (game.powerupActive) return false;
-  switch (type) {
+  switch (boosterToStart) {
     case PowerUpType::HINT:
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(FindItemsWithKeys());
+      findingWithKeys_ = StartRoutine(RunKeysBooster());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
       audio->playPowerSFX(AudioManager::PW_SFX::TIME);
       break;
     case PowerUpType::SCANNER:
-      StartWhenZoomedOut(type, "scanner");
+      StartWhenZoomedOut(boosterToStart, "scanner");
       break;
     case PowerUpType::PINBALL:
-      StartWhenZoomedOut(type, "pinball");
+      StartWhenZoomedOut(boosterToStart, "pinball");
       break;
     case PowerUpType::XRAY:
-      StartWhenZoomedOut(type, "x-ray");
+      StartWhenZoomedOut(boosterToStart, "x-ray");
       break;
     case PowerUpType::FLASHLIGHT:
-      StartWhenZoomedOut(type, "flashlight");
+      StartWhenZoomedOut(boosterToStart, "flashlight");
       break;
     default:
       return false;
   }
-  ZoomOut();
+  ZoomPictureOut();
   return true;
 }
 
-void Boosters::ZoomOut() {
+void Boosters::ZoomPictureOut() {
   if (scene->zoom->IsZoomed()) scene->zoom->zoomInOnDoubleTap();  // despite its name, this zooms out
 }
 
@@ -71,20 +71,20 @@ void Boosters::StopPowerUp() {
 
 // Each key finds one item. If there is nothing to find at the moment, the key is kept until new items are in
 // the tray.
-Routine Boosters::FindItemsWithKeys() {
+Routine Boosters::RunKeysBooster() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
   int remainingKeys = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    if (FindNextItem()) --remainingKeys;
+    if (FindOneItemForPlayer()) --remainingKeys;
     if (remainingKeys <= 0) break;
     co_await Seconds{secondsBetweenFinds};
   }
   game.powerupActive.Release(*this);
 }
 
-bool Boosters::FindNextItem() {
+bool Boosters::FindOneItemForPlayer() {
   if (!director->huntModeOn()) return director->tray->guessSceneItem();
   Hunt* coin = director->hunt->getHuntSceneItem();
   if (coin) coin->showFoundAnimation();

@@ -11,8 +11,8 @@ class PlayModeDirector;
 class TimeDisplay;
 
 // Starts and stops the boosters of a level. Only one booster can run at a time. Boosters that change the
-// picture wait until it is zoomed out. For these, this class holds GameSO::powerupActive from the request to
-// their end.
+// picture wait until it is zoomed out. For such a booster, the flag GameSO::powerupActive is set from the
+// request until the booster ends.
 class Boosters : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -27,8 +27,9 @@ class Boosters : public Engine::Widget, protected LevelPart {
   // and the time booster needs a time limit.
   bool IsUseful(PowerUpType type) const;
   // Starts a booster. Returns false if another one is running, or if this type can't be used during play.
-  bool showPowerUp(PowerUpType type);
-  // Ends the booster that is running or waiting, and restores the picture. May be called when there is none.
+  bool showPowerUp(PowerUpType boosterToStart);
+  // Ends the booster that is running or waiting, and undoes its changes to the level's picture, such as
+  // darkness. May be called when there is no booster.
   void StopPowerUp();
 
   // True while the keys booster finds items. The player can't find items by tapping during this time.
@@ -36,12 +37,12 @@ class Boosters : public Engine::Widget, protected LevelPart {
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
-  void ZoomOut();
+  void ZoomPictureOut();
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindItemsWithKeys();
-  bool FindNextItem();
+  Engine::Routine RunKeysBooster();
+  bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;

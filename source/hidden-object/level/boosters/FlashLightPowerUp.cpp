@@ -20,10 +20,10 @@ Motion FlashLightPowerUp::Begin(double seconds) {
   beam_->MoveToFront();
   const bool canTapItems = conf.Get(Conf::enableClickingDuringFlashlight) == 1;
   if (!canTapItems) Template::Load("hidden-object/level/boosters/tap-catcher")->Copy(*mask_);
-  tutorialState.zoomState = ZoomState::PAN_DISABLED;
-  if (tutorialState.tutLevel == TutLevel::FLASHLIGHT) {
-    Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
-  }
+  constexpr ZoomState kFingerMovesLightAndNotPicture = ZoomState::PAN_DISABLED;
+  tutorialState.zoomState = kFingerMovesLightAndNotPicture;
+  const bool mustShowHowToMoveLight = tutorialState.tutLevel == TutLevel::FLASHLIGHT;
+  if (mustShowHowToMoveLight) Template::Load("hidden-object/lessons/pan-gizmo")->Copy(*Scene().overlay);
   audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_ON);
   PlayWhileActive(AudioManager::SFX_LOOPS::FLASH_LIGHT_LOOP);
   return StartTimer(seconds);

@@ -12,7 +12,7 @@ void IPowerUp::Start(SceneView& scene, std::function<Findables()> itemsToFind, d
 
 void IPowerUp::stop() {
   if (!IsAlive()) return;
-  layerChanges.Restore();
+  layerChanges.UndoAll();
   End();
   StopSound();
   Self().Destroy();

@@ -36,7 +36,7 @@ void LayerChanges::Shift(RectNode& node, Vec2 distance) {
   node.SetPosition(node.Position() + distance);
 }
 
-void LayerChanges::Restore() {
+void LayerChanges::UndoAll() {
   for (const auto& undo : undo_ | std::views::reverse) undo();
   undo_.clear();
 }

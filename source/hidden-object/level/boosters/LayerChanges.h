@@ -8,7 +8,7 @@
 namespace HiddenObject {
 
 // Boosters use this class to change the layers of a level's picture. It remembers each change, so that
-// Restore() can undo them all. It can't move a layer to another parent or change the order of the layers.
+// UndoAll() can undo them all. It can't move a layer to another parent or change the order of the layers.
 class LayerChanges {
  public:
   void SetColor(Engine::Graphic& graphic, const Engine::Color& color);
@@ -17,7 +17,7 @@ class LayerChanges {
   void Shift(Engine::RectNode& node, Engine::Vec2 distance);
 
   // Undoes all changes, beginning with the last one. Skips objects that were destroyed in the meantime.
-  void Restore();
+  void UndoAll();
 
  private:
   template <class T, class Undo>

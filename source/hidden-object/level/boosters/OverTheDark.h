@@ -4,9 +4,9 @@
 
 namespace HiddenObject {
 
-// For effects that must be visible in front of the darkness of the NIGHT mode. It moves its node into the
-// overlay of the picture, which isn't zoomed. There, it gives the node the same position and scale as the
-// zoomed picture.
+// For effects that must be visible in front of the darkness of the NIGHT mode. It moves its node from the
+// level's picture into SceneView::overlay. The overlay is not zoomed together with the picture, so this
+// component copies the picture's position and scale to the node in each frame.
 class OverTheDark : public Engine::Widget {
  private:
   void OnCreate() override;

@@ -33,7 +33,7 @@ void PinballPowerUp::End() {
 
 void PinballPowerUp::OnFrame() {
   IPowerUp::OnFrame();
-  layerChanges.Restore();
+  layerChanges.UndoAll();
 }
 
 void PinballPowerUp::OnLateFrame() {

@@ -28,7 +28,7 @@ void RevealingPowerUp::OnLateFrame() {
 void RevealingPowerUp::HideAllButItemsToFind() {
   shownItems_ = ItemsToFind();
   itemsShownSoFar_.insert(itemsShownSoFar_.end(), shownItems_.begin(), shownItems_.end());
-  layerChanges.Restore();
+  layerChanges.UndoAll();
   layerChanges.SetColor(*Scene().background, background_);
   if (RectNode* nightMask = Scene().NightMask()) layerChanges.Hide(*nightMask);
   for (const Ref<RawImage>& layer : Scene().Layers()) {

@@ -14,10 +14,10 @@ class ScannerPowerUp : public IPowerUp {
  private:
   Engine::Motion Begin(double seconds) override;
 
-  void checkIntersectingGameItems();
+  void ShowItemsReachedByScanLine();
   void ShowDetectedItem(Findable& item);
 
-  Findables itemsAhead_;  // items that the line hasn't reached yet
+  Findables itemsAhead_;  // items that the moving scan line hasn't reached yet
   float lineSpeed_ = 1;
 };
 

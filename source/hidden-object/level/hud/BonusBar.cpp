@@ -18,11 +18,11 @@ void BonusBar::OnStart() {
 }
 
 void BonusBar::initialise() {
-  using enum BonusMultiplier::Kind;
+  using enum BonusMultiplier::Behaviour;
   isLocked_ = metagame::Api::GetLevel() < RenovationGameApi::Timeline().bonusBarTutorial;
   bonus_.bonusDuration = conf.Get(Conf::multiplierBonusDuration);
-  const auto kindWithoutBooster = isLocked_ ? Locked : RisesWithFinds;
-  bonus_.BeginLevel(game.maxBonusActive() ? AlwaysMax : kindWithoutBooster);
+  const auto behaviourWithoutBooster = isLocked_ ? Locked : RisesWithFinds;
+  bonus_.ResetForLevel(game.maxBonusActive() ? AlwaysMax : behaviourWithoutBooster);
   UpdateBar();
   lock->SetActive(isLocked_ && !game.maxBonusActive());
   ShowActiveBoosts();

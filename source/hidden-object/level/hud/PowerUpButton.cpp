@@ -18,13 +18,21 @@ namespace HiddenObject {
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
 
+namespace {
+
+void ReportTapToAnalytics(const PowerUpSO& booster) {
+  FA::PowerUpUsed(booster.type, booster.count());
+}
+
+}  // namespace
+
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
   button->onHoldBegin.Subscribe(*this, &PowerUpButton::StartLongPressRing);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
-  // Clear the ring one frame later: a short press also counts as a tap, and the tap's action continues the
-  // same ring.
+  // Remove the ring of sparkles one frame later: a short press also counts as a tap, which starts the
+  // booster. The ring then continues from its current length, and shows how long the booster runs.
   button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { StopLongPressRing(); }); });
 }
 
@@ -122,8 +130,9 @@ void PowerUpButton::executeBoosterAction() {
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
-  FA::PowerUpUsed(booster.type, booster.count());
-  if (booster.count() <= 0 && !isFree_) return OpenBoosterStore();
+  ReportTapToAnalytics(booster);
+  const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
+  if (mustBuyBooster) return OpenBoosterStore();
   if (!boosters_->showPowerUp(booster.type)) return;
 
   if (isFree_) {
@@ -144,7 +153,7 @@ void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
   StopLongPressRing();
-  ring->Sweep(0.6).OnEnd([this] { endDurationAnimation(); });
+  ring->FillCircle(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
@@ -166,7 +175,7 @@ void PowerUpButton::StopDurationAnimation() {
 
 void PowerUpButton::StartLongPressRing() {
   if (CanOpenPicker() && CanBeUsedNow()) {
-    longPresAnimTween_ = ring->Sweep(button->holdSeconds).OnEnd([this] { ring->Clear(); });
+    longPresAnimTween_ = ring->FillCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
@@ -177,7 +186,7 @@ void PowerUpButton::StopLongPressRing() {
 void PowerUpButton::showDurationAnimation(double seconds) {
   const bool wasHeld = longPresAnimTween_.IsActive();
   if (wasHeld) seconds = std::max(seconds - longPresAnimTween_.Elapsed(), 0.);
-  durationTween_ = ring->Sweep(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
+  durationTween_ = ring->FillCircle(seconds, wasHeld).OnEnd([this] { endDurationAnimation(); });
   flash_.Destroy();
   HSBAnimator::EffectOf(*IconGFX).brightness = 1;
   AnimateIcon(1.5f, 0.8f, 1);

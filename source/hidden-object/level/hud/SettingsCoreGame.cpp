@@ -71,7 +71,7 @@ void SettingsCoreGame::confirmQuit() {
         Localisation::translate(
             "To return to challenges launch the challenges tab from the HomeScreen Tasks button!"),
         "Challenges", onAnswer);
-  } else if (context.IsAnyQuest()) {
+  } else if (context.IsQuestOrRoomQuest()) {
     popUps.ShowConfirmQuit(
         Localisation::translate("Leaving Quest Level"),
         Localisation::translate(

@@ -4,9 +4,9 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-Motion SparkleRing::Sweep(double seconds, bool continuesCurrentRing) {
+Motion SparkleRing::FillCircle(double seconds, bool continuesCurrentArc) {
   motion_.Kill();
-  if (!continuesCurrentRing) setUpParticleCircle();
+  if (!continuesCurrentArc) setUpParticleCircle();
   return motion_ =
              Animate(*this, particles->arc, 360.f, seconds, [this](float arc) { animateParticleArc(arc); });
 }

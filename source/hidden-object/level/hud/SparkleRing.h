@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// A ring of sparkles around a button. It closes gradually while the player holds the button or a booster is
-// running.
+// A ring of sparkles around a button. It grows from a short arc to a full circle while the player holds the
+// button or a booster is running.
 class SparkleRing : public Engine::Widget {
  public:
   Engine::Ref<Engine::Particles> particles;
@@ -15,9 +15,9 @@ class SparkleRing : public Engine::Widget {
   float radius = 0.465f, smallest = 0.07f, largest = 0.22f;
   FIELDS(particles, radius, smallest, largest)
 
-  // Closes the ring within this time. It begins with an empty ring, or with the current one if
-  // `continuesCurrentRing` is true. An earlier call of Sweep() is cancelled.
-  Engine::Motion Sweep(double seconds, bool continuesCurrentRing = false);
+  // Lets an arc of sparkles grow until it is a full circle. It begins without sparkles, or with the current
+  // arc if `continuesCurrentArc` is true. An earlier call of FillCircle() is cancelled.
+  Engine::Motion FillCircle(double seconds, bool continuesCurrentArc = false);
   // Makes the ring smaller until it disappears.
   void Shrink();
   void Clear();

@@ -35,8 +35,8 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   // others. Without a limit there are no time penalties.
   bool HasTimeLimit() const { return clock_.HasTimeLimit(); }
   void showTimePenalty();
-  void resetPenalty() { clock_.ResetNextPenalty(); }
-  int getTimePenalty() const { return clock_.NextPenaltySeconds(); }
+  void resetPenalty() { clock_.RestartPenaltySequence(); }
+  int getTimePenalty() const { return clock_.SecondsAddedByNextPenalty(); }
 
   // Subtracts seconds from the elapsed time, which doesn't fall below 0.
   void SubtractElapsedSeconds(int seconds);
@@ -48,7 +48,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void OnFrame() override;
 
   void SetTimeLimit(int minutes);
-  void CheckForRemovedTimeLimit();
+  void ApplyRewardThatRemovesTimeLimit();
   void ShowSeconds();
   void FlashTime(const Engine::Color& color, double delay);
 

@@ -18,51 +18,51 @@ void Hunt::OnCreate() {
   coin->Self().SetRotation({0, Shared<Random>().Pick(faces), 0});
 }
 
-void Hunt::applyAlpha(int alphaPercent) {
-  topColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
-  bottomColor_.a = RandomCoinAlpha(alphaPercent, Shared<Random>());
-  ShowTransparent();
+void Hunt::applyAlpha(int coinOpacityPercent) {
+  topColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
+  bottomColor_.a = RandomCoinOpacity(coinOpacityPercent, Shared<Random>());
+  ShowCoinTransparent();
 }
 
-void Hunt::ShowTransparent() {
+void Hunt::ShowCoinTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::ShowInOneColor(const Color& color) {
+void Hunt::ShowCoinInOneColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
-  if (isClicked_) return;
+  if (isCoinFound_) return;
   hintTween_.Kill();
-  ShowInOneColor(topColor_);
+  ShowCoinInOneColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
-    ShowTransparent();
+    ShowCoinTransparent();
   });
 }
 
 void Hunt::StopHintAnimation() {
   if (!hintTween_.IsActive()) return;
   hintTween_.Kill();
-  ShowTransparent();
+  ShowCoinTransparent();
 }
 
 void Hunt::ShowSparkles() {
-  if (isClicked_) return;
+  if (isCoinFound_) return;
   sparkles_ps->loop = true;
   sparkles_ps->Play();
-  stopSparklinTween_.Kill();
-  stopSparklinTween_ = AfterRealTime(3, [this] { sparkles_ps->Stop(); });
+  sparklesTimeout_.Kill();
+  sparklesTimeout_ = AfterRealTime(3, [this] { sparkles_ps->Stop(); });
 }
 
 void Hunt::showFoundAnimation() {
-  if (isClicked_) return;
-  isClicked_ = true;
+  if (isCoinFound_) return;
+  isCoinFound_ = true;
   onFound.Raise();
   hintTween_.Kill();
-  stopSparklinTween_.Kill();
+  sparklesTimeout_.Kill();
   constexpr Color kOpaqueWhite{};
-  ShowInOneColor(kOpaqueWhite);
+  ShowCoinInOneColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();

@@ -21,8 +21,8 @@ class Hunt : public Findable, protected LevelPart {
   std::vector<float> faces{0};
   FIELDS(coin, sparkles_ps, glow_ps, faces)
 
-  // Gives the coin a random opacity close to `alphaPercent` percent.
-  void applyAlpha(int alphaPercent);
+  // Gives the coin a random opacity close to this one.
+  void applyAlpha(int coinOpacityPercent);
   void ShowSparkles();
   // Raises onFound and plays an animation, after which the coin is destroyed. Further calls do nothing.
   void showFoundAnimation();
@@ -33,17 +33,17 @@ class Hunt : public Findable, protected LevelPart {
   void ShowScannerEffect(float) override { ShowSparkles(); }
 
   // Spare: not called in this repository, but code outside it may need this function.
-  bool isClicked() const { return isClicked_; }
+  bool isClicked() const { return isCoinFound_; }
 
  private:
   void OnCreate() override;
-  void ShowTransparent();
-  void ShowInOneColor(const Engine::Color& color);
+  void ShowCoinTransparent();
+  void ShowCoinInOneColor(const Engine::Color& color);
   void SpinCoin();
 
-  bool isClicked_ = false;
+  bool isCoinFound_ = false;
   Engine::Color topColor_, bottomColor_;
-  Engine::Motion hintTween_, stopSparklinTween_;
+  Engine::Motion hintTween_, sparklesTimeout_;
 };
 
 }  // namespace HiddenObject

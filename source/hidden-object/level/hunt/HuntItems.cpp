@@ -29,9 +29,9 @@ std::vector<Rect> HidingPlaces(const SceneView& scene) {
 
 }  // namespace
 
-void HuntItems::addHuntItems(int scoreIncrement) {
+void HuntItems::addHuntItems(int pointsPerCoin) {
   DestroyAll();
-  scoreIncrement_ = scoreIncrement;
+  pointsPerCoin_ = pointsPerCoin;
   const int total = conf.Get(Conf::nuOfHuntObjects);
   const std::vector<Vec2> positions = ScatterCoins(total, kCoinSize, scene->SceneSize(), scene->SafeArea(),
                                                    HidingPlaces(*scene), Shared<Random>());
@@ -40,7 +40,7 @@ void HuntItems::addHuntItems(int scoreIncrement) {
 }
 
 void HuntItems::AddCoin(Vec2 positionInScene) {
-  auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<Hunt>(*scene->effects);
+  auto& coin = Template::Load("hidden-object/level/hunt-coin")->Copy<HiddenCoin>(*scene->effects);
   SceneView::Place(coin.Self(), Rect{positionInScene.x, positionInScene.y, 0, 0}.Grown(kCoinSize / 2));
   coin.applyAlpha(game.huntAlpha());
   coin.onFound.Subscribe(*this, [this, &coin] { CountFoundCoin(coin); });
@@ -48,7 +48,7 @@ void HuntItems::AddCoin(Vec2 positionInScene) {
 }
 
 void HuntItems::DestroyAll() {
-  for (const Ref<Hunt>& coin : std::exchange(coins_, {})) {
+  for (const Ref<HiddenCoin>& coin : std::exchange(coins_, {})) {
     if (coin) coin->Self().Destroy();
   }
 }
@@ -57,29 +57,29 @@ Findables HuntItems::huntItems() const {
   return {coins_.begin(), coins_.end()};
 }
 
-Hunt* HuntItems::getHuntSceneItem() const {
+HuntItems::HiddenCoin* HuntItems::getHuntSceneItem() const {
   return coins_.empty() ? nullptr : coins_.front().Get();
 }
 
-void HuntItems::previewHuntItemsAlpha(int alphaPercent) {
-  for (const Ref<Hunt>& coin : coins_) coin->applyAlpha(alphaPercent);
+void HuntItems::previewHuntItemsAlpha(int coinOpacityPercent) {
+  for (const Ref<HiddenCoin>& coin : coins_) coin->applyAlpha(coinOpacityPercent);
 }
 
 // Counts the coin before its animation has ended. Otherwise the time could run out between the last tap and
 // the end of the level.
-void HuntItems::CountFoundCoin(Hunt& coin) {
-  std::erase_if(coins_, [&](const Ref<Hunt>& other) { return other == &coin; });
+void HuntItems::CountFoundCoin(HiddenCoin& coin) {
+  std::erase_if(coins_, [&](const Ref<HiddenCoin>& other) { return other == &coin; });
   tray->StopHint();
 
   bonusBar->onSceneItemFound();
   const int oldScore = game.gameScore();
   const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
-  game.AddPoints(scoreIncrement_ * bonusBar->scoreMultiplier() * rewardFactor);
+  game.AddPoints(pointsPerCoin_ * bonusBar->scoreMultiplier() * rewardFactor);
   ++search.found;
   const bool isLastCoin = coins_.empty();
   if (isLastCoin) game.EndSearch();
 
-  coin.After(Hunt::kScoreDelay, [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
+  coin.After(HiddenCoin::kScoreDelay, [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
     const Rect area = coin.Self().ScreenRect();
     ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
     if (isLastCoin) onAllFound.Raise();

@@ -18,25 +18,27 @@ class HuntItems : public Engine::Component, protected LevelPart {
   Engine::Ref<Engine::RectNode> topLevel;
   FIELDS(scene, tray, bonusBar, topLevel)
 
+  using HiddenCoin = Hunt;
+
   Engine::Event<> onAllFound;
 
   // Places the coins, and sets how many things the player has to find. Call this when the picture of the
   // level is loaded.
-  void addHuntItems(int scoreIncrement);
+  void addHuntItems(int pointsPerCoin);
   void DestroyAll();
 
   // The coins that haven't been found yet, in the order of their creation.
   Findables huntItems() const;
   // The first coin that hasn't been found yet, or null.
-  Hunt* getHuntSceneItem() const;
-  void previewHuntItemsAlpha(int alphaPercent);
+  HiddenCoin* getHuntSceneItem() const;
+  void previewHuntItemsAlpha(int coinOpacityPercent);
 
  private:
   void AddCoin(Engine::Vec2 positionInScene);
-  void CountFoundCoin(Hunt& coin);
+  void CountFoundCoin(HiddenCoin& coin);
 
-  std::vector<Engine::Ref<Hunt>> coins_;
-  int scoreIncrement_ = 0;
+  std::vector<Engine::Ref<HiddenCoin>> coins_;
+  int pointsPerCoin_ = 0;
 };
 
 }  // namespace HiddenObject

@@ -37,8 +37,8 @@ void TimeOutPanel::OnStart() {
 }
 
 void TimeOutPanel::OnShown() {
-  host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
-  host_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
+  hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::SAD);
+  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
 }
 
 void TimeOutPanel::ShowFoundCount() {
@@ -102,7 +102,8 @@ void TimeOutPanel::Close(TimeOutAction action) {
   const bool levelContinues = action == TimeOutAction::RESUME;
   StopRoutines();
   hud_->SlideOut();
-  if (levelContinues) host_.SlideOut();
+  const bool isHostNeededOnNextPanel = !levelContinues;
+  if (!isHostNeededOnNextPanel) hostCharacter_.SlideOut();
   itemAnimations_.Reverse();
   AnimateOut([music = music, onClose = onClose, action, levelContinues] {
     if (levelContinues) music->PlayLevelMusic();

@@ -42,7 +42,7 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
   void Close(TimeOutAction action);
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
-  AvatarControler& host_ = Engine::Shared<AvatarControler>();
+  AvatarControler& hostCharacter_ = Engine::Shared<AvatarControler>();
   SequenceAnimator itemAnimations_;
 };
 

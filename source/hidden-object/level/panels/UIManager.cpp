@@ -23,7 +23,7 @@ Panel& Open(Node& parent, const std::string& name) {
 
 }  // namespace
 
-Settlement UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
+LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
@@ -32,11 +32,11 @@ Settlement UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompl
   const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
                                      .wrongClicks = wrongClicks,
                                      .timeCompletionRatio = timeCompletionRatio};
-  const Settlement settlement = ScoreAndRewardLevel(statistics, game);
-  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", settlement.result.timeBonusInStars,
+  const LevelOutcome outcome = ScoreAndRewardLevel(statistics, game);
+  ReportInformation("timeBonusInStars {} timeCompletionRatio {}", outcome.result.timeBonusInStars,
                     timeCompletionRatio);
-  ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, settlement.result.comboBonusInStars);
-  return settlement;
+  ReportInformation("multiplierBonus {} comboBonus {}", multiplierBonus, outcome.result.comboBonusInStars);
+  return outcome;
 }
 
 void UIManager::ShowPlayModePanel(StartPanelCalls calls) {
@@ -65,16 +65,16 @@ void UIManager::ShowLevelFailed(std::function<void()> onGoHome, std::function<vo
 
 void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRatio,
                                        std::function<void(LevelCompleteAction)> afterLevelIsComplete) {
-  const Settlement settlement = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
-  const auto showResult = Guarded(*this, [this, settlement, afterLevelIsComplete] {
-    Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(settlement, afterLevelIsComplete);
+  const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
+  const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
+    Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
     game.showingPanel.Release(*this);
   });
-  if (!settlement.endReward) return showResult();
+  if (!outcome.endReward) return showResult();
   game.showingPanel.Take(*this);
   music->StopLevelMusic();
   auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
-  claim.won = *settlement.endReward;
+  claim.won = *outcome.endReward;
   claim.onClosed = showResult;
 }
 

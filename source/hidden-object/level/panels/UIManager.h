@@ -13,7 +13,7 @@ namespace HiddenObject {
 class BonusBar;
 class Boosters;
 class TimeDisplay;
-struct Settlement;
+struct LevelOutcome;
 
 // Opens the panels of a level, as children of its own node. This node fills the canvas and is above the other
 // parts of the level. A panel reports its result after it has closed.
@@ -39,7 +39,7 @@ class UIManager : public Engine::Widget, protected LevelPart {
                               std::function<void(LevelCompleteAction)> afterLevelIsComplete);
 
  private:
-  Settlement StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio);
+  LevelOutcome StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio);
 };
 
 }  // namespace HiddenObject

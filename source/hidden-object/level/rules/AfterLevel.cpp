@@ -5,21 +5,29 @@ namespace HiddenObject {
 constexpr int kLevelBeforeRating = 15;
 constexpr std::array kStarsBeforePrompts{2, 5};
 
-LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, const ConfApi& conf) {
-  const bool isMainTrack = settlement.playedLevel.IsMainTrack(), isComplete = settlement.result.IsComplete();
-  if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::LevelIsIncomplete;
-  if (isMainTrack && settlement.isLastLevel) return LevelPrompt::NoLevelIsLeft;
-  if (settlement.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
-    return LevelPrompt::Feedback;
+namespace {
+
+bool IsStarPromptDue(int earnedStars, const PromptsSeen& seen) {
   const size_t nextStarPrompt = static_cast<size_t>(seen.starPrompts);
-  const int earnedStars = settlement.result.stars, starsBeforeLevel = seen.stars - earnedStars;
-  const bool isStarPromptDue = earnedStars > 0 && nextStarPrompt < kStarsBeforePrompts.size() &&
-                               starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
-  return isStarPromptDue ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+  const bool wereAllStarPromptsShown = nextStarPrompt >= kStarsBeforePrompts.size();
+  if (earnedStars <= 0 || wereAllStarPromptsShown) return false;
+  const int starsBeforeLevel = seen.stars - earnedStars;
+  return starsBeforeLevel == kStarsBeforePrompts[nextStarPrompt];
 }
 
-bool IsRatingDue(const Settlement& settlement) {
-  return settlement.playedLevel.Level() == kLevelBeforeRating && settlement.result.IsComplete();
+}  // namespace
+
+LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf) {
+  const bool isMainTrack = outcome.playedLevel.IsOnMainLevelTrack(), isComplete = outcome.result.IsComplete();
+  if (isMainTrack && !isComplete && !seen.incompleteLevel) return LevelPrompt::LevelIsIncomplete;
+  if (isMainTrack && outcome.isLastLevel) return LevelPrompt::NoLevelIsLeft;
+  if (outcome.playedLevel.Level() == conf.Get(Conf::showFeedbackFormLevel) && !seen.feedback)
+    return LevelPrompt::Feedback;
+  return IsStarPromptDue(outcome.result.stars, seen) ? LevelPrompt::StarsCanBeSpent : LevelPrompt::None;
+}
+
+bool ShouldAskForAppRating(const LevelOutcome& outcome) {
+  return outcome.playedLevel.Level() == kLevelBeforeRating && outcome.result.IsComplete();
 }
 
 bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {
@@ -28,7 +36,7 @@ bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf) {
 
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf) {
   const bool isWithoutAds =
-      playedLevel.IsMainTrack() && playedLevel.Level() <= conf.Get(Conf::intAdShowAtLevel);
+      playedLevel.IsOnMainLevelTrack() && playedLevel.Level() <= conf.Get(Conf::intAdShowAtLevel);
   return conf.Get(Conf::intAdShow) && !isWithoutAds &&
          playedLevel.Level() % conf.Get(Conf::intAdShowFrequency) == 0;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "hidden-object/core/config/ConfApi.h"
-#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/rules/LevelOutcome.h"
 
 namespace HiddenObject {
 
@@ -26,9 +26,9 @@ struct PromptsSeen {
 };
 
 // Returns the first prompt of the enumeration that is due after this level, or None.
-LevelPrompt ChoosePrompt(const Settlement& settlement, const PromptsSeen& seen, const ConfApi& conf);
+LevelPrompt ChoosePrompt(const LevelOutcome& outcome, const PromptsSeen& seen, const ConfApi& conf);
 
-bool IsRatingDue(const Settlement& settlement);
+bool ShouldAskForAppRating(const LevelOutcome& outcome);
 bool IsNoAdsOfferDue(const PlayContext& playedLevel, const ConfApi& conf);
 bool IsAdvertisementDue(const PlayContext& playedLevel, const ConfApi& conf);
 

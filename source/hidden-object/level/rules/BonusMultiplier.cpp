@@ -2,14 +2,14 @@
 
 namespace HiddenObject {
 
-void BonusMultiplier::BeginLevel(Kind kind) {
-  kind_ = kind;
+void BonusMultiplier::ResetForLevel(Behaviour multiplierBehaviour) {
+  behaviour_ = multiplierBehaviour;
   Reset();
-  if (kind == Kind::AlwaysMax) multiplier_ = MAX_BONUS;
+  if (multiplierBehaviour == Behaviour::AlwaysMax) multiplier_ = MAX_BONUS;
 }
 
 bool BonusMultiplier::IncreaseForFoundItem() {
-  if (kind_ != Kind::RisesWithFinds) return false;
+  if (behaviour_ != Behaviour::RisesWithFinds) return false;
   multiplier_ = std::min(multiplier_ + 1, MAX_BONUS);
   if (multiplier_ > 1) multiplierBonus_ += multiplier_;
   emptySeconds_ = 0;

@@ -10,7 +10,7 @@ class BonusMultiplier {
  public:
   static constexpr int MAX_BONUS = 10;
 
-  enum class Kind {
+  enum class Behaviour {
     RisesWithFinds,
     Locked,     // no bonus, because the bonus bar isn't unlocked yet
     AlwaysMax,  // always MAX_BONUS
@@ -18,7 +18,7 @@ class BonusMultiplier {
 
   double bonusDuration = 5;  // seconds until a full bar is empty
 
-  void BeginLevel(Kind kind);
+  void ResetForLevel(Behaviour multiplierBehaviour);
   // Call this when an item is found. Returns false if finds don't change the multiplier (Locked and
   // AlwaysMax).
   bool IncreaseForFoundItem();
@@ -32,12 +32,12 @@ class BonusMultiplier {
   // The sum of all multipliers above 1 that were reached by finding items. The level's combo bonus is
   // computed from it.
   int multiplierBonus() const { return multiplierBonus_; }
-  bool IsDraining() const { return kind_ == Kind::RisesWithFinds && multiplier_ > 0; }
+  bool IsDraining() const { return behaviour_ == Behaviour::RisesWithFinds && multiplier_ > 0; }
   // How full the bar is, from 1 (full) to 0 (no bonus).
   float BarFillFraction() const;
 
  private:
-  Kind kind_ = Kind::RisesWithFinds;
+  Behaviour behaviour_ = Behaviour::RisesWithFinds;
   int multiplier_ = 0, multiplierBonus_ = 0;
   double emptySeconds_ = 0;
 };

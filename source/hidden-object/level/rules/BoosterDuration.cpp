@@ -6,11 +6,13 @@ namespace HiddenObject {
 
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
   constexpr int kDefaultSeconds = 5;
+  const ConfKey<int>& secondsUntilNextHint = Conf::hintDiabledDuration;
+  const ConfKey<int>& secondsOfScan = Conf::speedOfScannerPowerUp;
   switch (type) {
     case PowerUpType::HINT:
-      return conf.Get(Conf::hintDiabledDuration);
+      return conf.Get(secondsUntilNextHint);
     case PowerUpType::SCANNER:
-      return conf.Get(Conf::speedOfScannerPowerUp);
+      return conf.Get(secondsOfScan);
     case PowerUpType::TIME:
       return 0;
     case PowerUpType::PINBALL:

@@ -16,7 +16,7 @@ constexpr PreferenceKeys kMainTrackKeys{"carriedLevel", "carriedPoints", "carrie
 constexpr PreferenceKeys kSideTrackKeys{"carriedLevelAside", "carriedPointsAside", "carriedProgressAside"};
 
 const PreferenceKeys& PreferenceKeysFor(const PlayContext& level) {
-  return level.IsMainTrack() ? kMainTrackKeys : kSideTrackKeys;
+  return level.IsOnMainLevelTrack() ? kMainTrackKeys : kSideTrackKeys;
 }
 
 }  // namespace

@@ -5,8 +5,9 @@
 
 // Saves the points of attempts in which all items were found, but which earned too few points to complete the
 // level. They are added to the score of the next such attempt at the same level, even if the game was closed
-// in between. There is room for one level of the main track, and for one level of a challenge or quest.
-// LevelAttempt contains the values for the current level as levelPoints and starProgress.
+// in between. The preferences contain the points of at most one normal level, and of one level of a challenge
+// or quest. When a level is loaded, its saved values are copied to LevelAttempt (levelPoints and
+// starProgress).
 namespace HiddenObject::CarriedPoints {
 
 // Saves the points of the attempt that has just ended. The caller must call Api::Commit() afterwards.

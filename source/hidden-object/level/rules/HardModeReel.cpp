@@ -12,7 +12,8 @@ namespace {
 
 using Engine::Random;
 
-// Between these two levels, harder play modes are gradually added to the reel.
+// A reel, like that of a slot machine, selects the play mode of a hard level. From `startLevel` to
+// `endLevel`, harder modes are gradually added to it.
 constexpr float startLevel = 8, endLevel = 120;
 // Harder modes belong to tiers. This is the number of levels in which all modes of a tier are added.
 constexpr float kLevelsPerTier = (endLevel - startLevel) / 6;

@@ -31,8 +31,8 @@ class HardModeReel {
 
   HardModeReel(int level, float viewportHeight, Engine::Random& random);
 
-  // The lines from top to bottom.
-  const std::array<Line, kLines>& Lines() const { return activeLines_; }
+  // The lines with the names of play modes, from top to bottom.
+  const std::array<Line, kLines>& ScrollingModes() const { return activeLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
@@ -40,7 +40,7 @@ class HardModeReel {
   // mode.
   PlayMode SnapToNearestLine();
   // Replaces the mode of the middle line.
-  void SetMiddleMode(PlayMode mode) { activeLines_[kLines / 2].playMode = mode; }
+  void ReplaceModeInMiddle(PlayMode newMode) { activeLines_[kLines / 2].playMode = newMode; }
 
  private:
   void ReshuffleModes();

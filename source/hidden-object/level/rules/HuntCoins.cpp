@@ -31,10 +31,11 @@ std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const 
   return positions;
 }
 
-float RandomCoinAlpha(int percent, Random& random) {
+float RandomCoinOpacity(int averageOpacityPercent, Random& random) {
   constexpr int alphaRange = 20, kMinPercent = 20, kMaxPercent = 100;
-  const int minPercent = std::clamp(percent - alphaRange, kMinPercent, kMaxPercent);
-  return static_cast<float>(random.Between(minPercent, std::min(percent + alphaRange, kMaxPercent))) /
+  const int minPercent = std::clamp(averageOpacityPercent - alphaRange, kMinPercent, kMaxPercent);
+  return static_cast<float>(
+             random.Between(minPercent, std::min(averageOpacityPercent + alphaRange, kMaxPercent))) /
          kMaxPercent;
 }
 

@@ -16,6 +16,6 @@ std::vector<Engine::Vec2> ScatterCoins(int count, float coinSize, Engine::Vec2 s
                                        const std::vector<Engine::Rect>& hidingPlaces, Engine::Random& random);
 
 // Returns a random opacity between 0.2 and 1 that is close to the given percentage.
-float RandomCoinAlpha(int percent, Engine::Random& random);
+float RandomCoinOpacity(int averageOpacityPercent, Engine::Random& random);
 
 }  // namespace HiddenObject

@@ -23,25 +23,25 @@ bool IsVowel(char32_t letter) {
   return kVowels.find(letter) != kVowels.npos;
 }
 
-// Returns how many of the last letters in `before` belong to the same syllable as the vowel that follows
-// them.
-size_t ConsonantsJoiningNextSyllable(std::u32string_view before) {
+// Returns how many of the last letters in `lettersBeforeVowel` belong to the same syllable as the vowel that
+// follows them.
+size_t NumberOfConsonantsInNextSyllable(std::u32string_view lettersBeforeVowel) {
   const auto cluster =
-      std::ranges::find_if(kClusters, [&](auto letters) { return before.ends_with(letters); });
+      std::ranges::find_if(kClusters, [&](auto letters) { return lettersBeforeVowel.ends_with(letters); });
   return cluster == kClusters.end() ? 1 : cluster->size();
 }
 
 std::u32string HyphenateWord(std::u32string word) {
   if (word.size() <= kMaxLettersInOneLine || word.find(U'-') != word.npos) return word;
-  const auto lengthOfLongerPart = [&](size_t split) { return std::max(split, word.size() - split); };
+  const auto lengthOfShorterPart = [&](size_t split) { return std::min(split, word.size() - split); };
   constexpr size_t kNoSplit = 0;
   size_t bestSplit = kNoSplit;
   for (size_t i = 1; i < word.size(); ++i) {
     const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
     if (!isFirstVowelOfSyllable) continue;
-    const size_t split = i - ConsonantsJoiningNextSyllable(word.substr(0, i));
-    const bool arePartsLongEnough = lengthOfLongerPart(split) + kMinLettersOfPart <= word.size();
-    const bool isNearerToMiddle = lengthOfLongerPart(split) < lengthOfLongerPart(bestSplit);
+    const size_t split = i - NumberOfConsonantsInNextSyllable(word.substr(0, i));
+    const bool arePartsLongEnough = lengthOfShorterPart(split) >= kMinLettersOfPart;
+    const bool isNearerToMiddle = lengthOfShorterPart(split) > lengthOfShorterPart(bestSplit);
     if (arePartsLongEnough && isNearerToMiddle) bestSplit = split;
   }
   return bestSplit == kNoSplit ? word : word.insert(bestSplit, U"-\n");

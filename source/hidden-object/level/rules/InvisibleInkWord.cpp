@@ -10,13 +10,13 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-std::string IILetter::val(float opacity) const {
+MarkupText IILetter::val(float fadeInOpacity) const {
   if (first) return str;
-  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(opacity) : 255, str);
+  return fmt::format("<alpha=#{:02X}>{}", active && !last ? RoundToInt(fadeInOpacity) : 255, str);
 }
 
-InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool isRefill, Random& random) {
-  if (isRefill) return {random.Between(2, 10), random.Between(8, 20)};
+InvisibleInkTiming InvisibleInkTiming::ChooseRandomly(bool replacesFoundItem, Random& random) {
+  if (replacesFoundItem) return {random.Between(2, 10), random.Between(8, 20)};
   return {random.Between(8, 20), random.Between(10, 25)};
 }
 
@@ -29,9 +29,9 @@ InvisibleInkWord::InvisibleInkWord(const std::string& name, int fadeInSeconds)
   }
 }
 
-std::string InvisibleInkWord::NextMarkupText() {
+MarkupText InvisibleInkWord::NextFadeInStep() {
   const float opacity = 255 * Evaluate(Ease::QuadEaseOut, static_cast<float>(std::min(hexAlpha_, 255)) / 255);
-  std::string text;
+  MarkupText text;
   for (const IILetter& letter : wordArr_) text += letter.val(opacity);
   hexAlpha_ += alphaPerStep_;
   return text;

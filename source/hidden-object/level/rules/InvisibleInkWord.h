@@ -7,23 +7,26 @@
 
 namespace HiddenObject {
 
+// Text with tags that set the opacity of letters.
+using MarkupText = std::string;
+
 // One letter of an item's name in the play mode INVISIBLE_INK.
 struct IILetter {
   std::string str;
   bool active = false;  // true if the letter is invisible at first and fades in
   bool first = false, last = false;
 
-  // Returns the letter as markup text. The opacity (0 to 255) is used if the letter fades in.
-  std::string val(float opacity) const;
+  // The opacity (0 to 255) is used if the letter fades in.
+  MarkupText val(float fadeInOpacity) const;
 };
 
 struct InvisibleInkTiming {
   // Seconds until the letters begin to fade in, and seconds that the fading takes.
   int delay = 0, randDuration = 1;
 
-  // Returns random times. They are usually shorter for items that enter the tray during play (`isRefill`)
-  // than for those that are there at the beginning.
-  static InvisibleInkTiming ChooseRandomly(bool isRefill, Engine::Random& random);
+  // Returns random times. They are usually shorter for items that enter the tray during play
+  // (`replacesFoundItem`) than for those that are there at the beginning.
+  static InvisibleInkTiming ChooseRandomly(bool replacesFoundItem, Engine::Random& random);
 };
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and
@@ -35,7 +38,7 @@ class InvisibleInkWord {
   InvisibleInkWord(const std::string& name, int fadeInSeconds);
 
   // Returns the markup text to show now, and advances to the next step.
-  std::string NextMarkupText();
+  MarkupText NextFadeInStep();
   bool IsFinished() const { return hexAlpha_ >= 256; }
 
  private:

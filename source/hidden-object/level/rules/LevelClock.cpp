@@ -31,20 +31,26 @@ void LevelClock::Restart() {
 }
 
 bool LevelClock::AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused) {
-  if (!activePenalties_.empty()) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
+  const bool isAddingPenalties = !activePenalties_.empty();
+  if (isAddingPenalties) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
   if (!isRunning_ || timerIsDisabled) return false;
   secondsSinceTick_ += elapsedSeconds;
   while (secondsSinceTick_ >= 1 - kTolerance) {
     --secondsSinceTick_;
-    if (isPaused) continue;
-    const bool isTimeUp = !unlimited && attempt_.seconds() >= maxTime;
-    if (isTimeUp) {
-      TimeOut();
-      return true;
-    }
-    attempt_.SetSeconds(attempt_.seconds() + 1);
+    const bool hasJustTimedOut = !isPaused && CountSecondAndCheckTimeout();
+    if (hasJustTimedOut) return true;
   }
   return false;
+}
+
+bool LevelClock::CountSecondAndCheckTimeout() {
+  const bool isTimeUp = !unlimited && attempt_.seconds() >= maxTime;
+  if (isTimeUp) {
+    StopBecauseTimeIsUp();
+  } else {
+    attempt_.SetSeconds(attempt_.seconds() + 1);
+  }
+  return isTimeUp;
 }
 
 void LevelClock::StartNextPenalty() {
@@ -60,13 +66,17 @@ void LevelClock::SubtractElapsedSeconds(int seconds) {
   for (ActivePenalty& penalty : activePenalties_) penalty.clockAtStart -= subtracted;
 }
 
+int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
+  const double progress = std::clamp((penalty.secondsSinceTap - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
+  const float easedProgress = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
+  return static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
+}
+
 bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += elapsedSeconds;
-    const double progress = std::clamp((penalty.secondsSinceTap - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
-    const float easedProgress = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
-    const int secondsToAdd = static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
-    attempt_.SetSeconds(std::max(attempt_.seconds(), penalty.clockAtStart + secondsToAdd));
+    const int clockWithOnlyThisPenalty = penalty.clockAtStart + SecondsAddedSoFar(penalty);
+    attempt_.SetSeconds(std::max(attempt_.seconds(), clockWithOnlyThisPenalty));
   }
   secondsSinceTick_ = 0;
   const auto hasEnded = [](const ActivePenalty& penalty) {
@@ -74,11 +84,11 @@ bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
   };
   const bool hasAnyEnded = std::erase_if(activePenalties_, hasEnded) > 0;
   const bool isTimeUp = hasAnyEnded && attempt_.seconds() > maxTime;
-  if (isTimeUp) TimeOut();
+  if (isTimeUp) StopBecauseTimeIsUp();
   return isTimeUp;
 }
 
-void LevelClock::TimeOut() {
+void LevelClock::StopBecauseTimeIsUp() {
   Pause();
   hasTimedOut_ = true;
 }

@@ -34,11 +34,11 @@ class LevelClock {
   bool AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused);
 
   bool HasTimeLimit() const { return !timerIsDisabled && !unlimited; }
-  int NextPenaltySeconds() const { return penalty_; }
-  // Begins to add the next penalty to the current seconds. If an earlier penalty is still being added, both
-  // continue at the same time and may overlap.
+  int SecondsAddedByNextPenalty() const { return penalty_; }
+  // Begins to add the seconds of the next penalty to the elapsed time. If the seconds of an earlier penalty
+  // are still being added, both continue at the same time and may overlap.
   void StartNextPenalty();
-  void ResetNextPenalty() { penaltyIDX_ = 0; }
+  void RestartPenaltySequence() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;
   }
@@ -48,20 +48,23 @@ class LevelClock {
   bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
-  bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
-  void TimeOut();
-
   struct ActivePenalty {
     int clockAtStart, seconds;
     double secondsSinceTap = 0;
   };
+
+  bool CountSecondAndCheckTimeout();
+  static int SecondsAddedSoFar(const ActivePenalty& penalty);
+  bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
+  void StopBecauseTimeIsUp();
 
   LevelAttempt& attempt_;
   bool isRunning_ = false, hasTimedOut_ = false;
   double secondsSinceTick_ = 0;
   int penalty_ = penalties.front();
   size_t penaltyIDX_ = 0;
-  std::vector<ActivePenalty> activePenalties_;  // penalties that are still being added, oldest first
+  // Penalties whose seconds are still being added to the elapsed time, oldest first.
+  std::vector<ActivePenalty> activePenalties_;
 };
 
 }  // namespace HiddenObject

@@ -25,9 +25,8 @@ bool HasGuaranteedStars(const FinishedAttempt& attempt, const ScoringRules& rule
   return attempt.mainTrack && attempt.level < rules.guaranteedStarsTilLevel;
 }
 
-int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
-  const bool hasFixedPoints = HasGuaranteedStars(attempt, rules) && attempt.tutLevel != TutLevel::MAX_BONUS;
-  if (!hasFixedPoints) return result.totalPoints / rules.points2coinsDivideBy;
+int FixedCoinsOfFirstLevels(const LevelResult& result, const FinishedAttempt& attempt,
+                            const ScoringRules& rules) {
   const bool isBonusBarTutorial = attempt.level == rules.bonusBarTutorial;
   const int comboBonus =
       isBonusBarTutorial ? std::max(result.comboBonus, kFixedComboBonus) : kFixedComboBonus;
@@ -35,8 +34,16 @@ int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const
   const int coins = (pointsForItems + comboBonus + kFixedTimeBonus) / rules.points2coinsDivideBy;
   const bool isDoubleRewardsTutorial = attempt.tutLevel == TutLevel::WATCH_AD;
   if (!isDoubleRewardsTutorial) return coins;
-  constexpr int kDoubleRewardsFactor = 2, kFactorWithMaxBonus = 8;
-  return coins * (attempt.maxBonusActive ? kFactorWithMaxBonus : kDoubleRewardsFactor);
+  constexpr int kFactorOfDoubleRewards = 2, kFactorOfDoubleRewardsWithMaxBonusBooster = 8;
+  return coins *
+         (attempt.maxBonusActive ? kFactorOfDoubleRewardsWithMaxBonusBooster : kFactorOfDoubleRewards);
+}
+
+int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
+  const bool isMaxBonusTutorial = attempt.tutLevel == TutLevel::MAX_BONUS;
+  const bool hasFixedCoins = HasGuaranteedStars(attempt, rules) && !isMaxBonusTutorial;
+  return hasFixedCoins ? FixedCoinsOfFirstLevels(result, attempt, rules)
+                       : result.totalPoints / rules.points2coinsDivideBy;
 }
 
 }  // namespace
@@ -53,10 +60,11 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
   result.score = attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
 
   const bool hasIncompleteEarlierAttempt = attempt.starProgress > 0 && attempt.starProgress < 1;
-  if (hasIncompleteEarlierAttempt) result.lastLevelTryPoints = attempt.levelPoints;
+  const int pointsOfEarlierAttempts = attempt.levelPoints;
+  if (hasIncompleteEarlierAttempt) result.lastLevelTryPoints = pointsOfEarlierAttempts;
   result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
-  result.nextLevelPoints =
-      HasGuaranteedStars(attempt, rules) ? result.totalPoints : rules.pointsToReachNextLevel;
+  const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
+  result.nextLevelPoints = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
   result.coins = CoinsEarned(result, attempt, rules);
   const bool isLevelComplete = result.totalPoints >= result.nextLevelPoints;
   if (!isLevelComplete) {

@@ -4,27 +4,27 @@ namespace HiddenObject {
 
 using enum PlayMode;
 
-PlayMode ModeSchedule::InitialTrayMode() const {
-  return FlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
+PlayMode ModeSchedule::InitialModeOfItemTray() const {
+  return PictureFlipDirection(mode_) || mode_ == NIGHT || mode_ == RACE ? NORMAL : mode_;
 }
 
-int ModeSchedule::SecondOfFlip(float minutesPerLevel, int flipAfterSeconds) {
+int ModeSchedule::ElapsedSecondsAtPictureFlip(float minutesPerLevel, int flipAfterSeconds) {
   return Engine::RoundToInt(minutesPerLevel * 60) - flipAfterSeconds;
 }
 
-bool ModeSchedule::IsFlipPending() const {
-  return FlipDirection(mode_) && !hasFlipped_;
+bool ModeSchedule::IsPictureFlipPending() const {
+  return PictureFlipDirection(mode_) && !hasFlipped_;
 }
 
-std::optional<Flip> ModeSchedule::TakePendingFlip() {
-  return std::exchange(hasFlipped_, true) ? std::nullopt : FlipDirection(mode_);
+std::optional<Flip> ModeSchedule::TakePendingPictureFlip() {
+  return std::exchange(hasFlipped_, true) ? std::nullopt : PictureFlipDirection(mode_);
 }
 
 bool ModeSchedule::IsSwitchDue(float foundFraction) const {
   return IsSwitchPending() && foundFraction >= (switchCount_ == 0 ? 0.33f : 0.66f);
 }
 
-std::optional<PlayMode> ModeSchedule::TakeNextTrayMode() {
+std::optional<PlayMode> ModeSchedule::TakeNextModeOfItemTray() {
   if (!IsSwitchPending()) return std::nullopt;
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
@@ -33,7 +33,7 @@ bool ShowsText(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 
-std::optional<Flip> FlipDirection(PlayMode mode) {
+std::optional<Flip> PictureFlipDirection(PlayMode mode) {
   if (mode == MIRROR) return Flip::HORIZONTAL;
   if (mode == UPSIDE_DOWN) return Flip::VERTICAL;
   return std::nullopt;

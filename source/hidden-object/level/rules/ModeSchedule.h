@@ -14,25 +14,25 @@ class ModeSchedule {
   explicit ModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
 
   PlayMode Mode() const { return mode_; }
-  // The mode that the tray and the boosters use at the beginning of the level. It is NORMAL if the mode
-  // doesn't affect them, or affects them only later.
-  PlayMode InitialTrayMode() const;
+  // Returns how the tray shows the items to find at the beginning of the level. This is NORMAL if the level's
+  // play mode doesn't change the tray, or changes it only later. The boosters use the same value.
+  PlayMode InitialModeOfItemTray() const;
 
-  // The modes MIRROR and UPSIDE_DOWN flip the picture once: when half of the items are found, or at this
-  // second of the level's clock, whichever comes first.
-  static int SecondOfFlip(float minutesPerLevel, int flipAfterSeconds);
-  bool IsFlipPending() const;
-  bool IsFlipDue(float foundFraction) const { return IsFlipPending() && foundFraction >= 0.5f; }
+  // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
+  // when the level's clock shows the number of seconds that this function returns, whichever comes first.
+  static int ElapsedSecondsAtPictureFlip(float minutesPerLevel, int flipAfterSeconds);
+  bool IsPictureFlipPending() const;
+  bool IsPictureFlipDue(float foundFraction) const { return IsPictureFlipPending() && foundFraction >= 0.5f; }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
-  std::optional<Flip> TakePendingFlip();
+  std::optional<Flip> TakePendingPictureFlip();
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
   static double SecondsBetweenSwitches(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
   bool IsSwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
   bool IsSwitchDue(float foundFraction) const;
-  std::optional<PlayMode> TakeNextTrayMode();
+  std::optional<PlayMode> TakeNextModeOfItemTray();
 
  private:
   PlayMode mode_;
@@ -43,6 +43,6 @@ class ModeSchedule {
 // Returns whether the tray shows the names of items in this mode.
 bool ShowsText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
-std::optional<Flip> FlipDirection(PlayMode mode);
+std::optional<Flip> PictureFlipDirection(PlayMode mode);
 
 }  // namespace HiddenObject

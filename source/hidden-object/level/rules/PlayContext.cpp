@@ -12,6 +12,8 @@
 namespace HiddenObject {
 namespace {
 
+using Analytics = FA;
+
 const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
@@ -20,25 +22,25 @@ const UserDataVO& Record() {
 
 PlayContext PlayContext::Current() {
   const UserDataVO& record = Record();
-  if (record.q_IsOn) return {Track::Quest, record.q_Level};
-  if (record.rq_IsOn) return {Track::RoomQuest, record.rq_Level};
-  if (record.ch_IsOn) return {Track::TimeChallenge, record.ch_Level};
-  return {Track::Main, metagame::Api::GetLevel()};
+  if (record.q_IsOn) return {LevelTrack::Quest, record.q_Level};
+  if (record.rq_IsOn) return {LevelTrack::RoomQuest, record.rq_Level};
+  if (record.ch_IsOn) return {LevelTrack::TimeChallenge, record.ch_Level};
+  return {LevelTrack::Main, metagame::Api::GetLevel()};
 }
 
-void PlayContext::ReturnToMainTrack() {
+void PlayContext::LeaveChallengeOrQuest() {
   PlayerRecord::Instance().ReturnToMainTrack();
 }
 
 std::string PlayContext::UniqueLevelId() const {
   if (IsTimeChallenge()) return fmt::format("ch{}_{}", Record().ch_Idx, level_);
   if (IsRoomQuest()) return fmt::format("rq{}_{}", Record().rq_Idx, level_);
-  if (IsAnyQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
+  if (IsQuestOrRoomQuest()) return fmt::format("q{}_{}", Record().q_Idx, level_);
   return std::to_string(level_);
 }
 
 int PlayContext::NumScenes() const {
-  if (IsAnyQuest()) return QuestManager::Instance().GetNumScenes();
+  if (IsQuestOrRoomQuest()) return QuestManager::Instance().GetNumScenes();
   return IsTimeChallenge() ? Record().ch_NumScenes : 0;
 }
 
@@ -52,50 +54,52 @@ int PlayContext::IncrementNumOfPlays() const {
   return plays;
 }
 
-std::string PlayContext::TitleBeforeLevel() const {
-  if (IsMainTrack()) return TitleAfterLevel();
+std::string PlayContext::StartPanelTitle() const {
+  if (IsOnMainLevelTrack()) return ResultPanelTitle();
   const std::string name =
       IsTimeChallenge() ? Localisation::translate("Challenge level") : Localisation::translate("Quest level");
   return fmt::format("{} {} {} {}", name, level_ + 1, Localisation::translate("of"), NumScenes());
 }
 
-std::string PlayContext::TitleAfterLevel() const {
+std::string PlayContext::ResultPanelTitle() const {
   const std::string level = fmt::format("{} {}", Localisation::translate("Level"), level_ + 1);
-  if (IsMainTrack()) return level;
+  if (IsOnMainLevelTrack()) return level;
   return (IsTimeChallenge() ? Localisation::translate("Challenge") : Localisation::translate("Quest")) + " " +
          level;
 }
 
-void PlayContext::ReportStart() const {
-  if (!FA::Instance().initialised) return;
-  if (IsTimeChallenge()) return FA::Ch_LevelStarted();
-  if (IsAnyQuest()) return FA::Q_LevelStarted(IsRoomQuest());
-  FA::LevelStart();
+void PlayContext::ReportLevelStartToAnalytics() const {
+  if (!Analytics::Instance().initialised) return;
+  if (IsTimeChallenge()) return Analytics::Ch_LevelStarted();
+  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelStarted(IsRoomQuest());
+  Analytics::LevelStart();
 }
 
-void PlayContext::ReportTimeOut(float levelProgress, int wrongClicks) const {
-  if (IsTimeChallenge()) return FA::Ch_LevelTimeOut(levelProgress, wrongClicks);
-  if (IsAnyQuest()) return FA::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
-  FA::TimeOut(levelProgress, wrongClicks);
+void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const {
+  if (IsTimeChallenge()) return Analytics::Ch_LevelTimeOut(levelProgress, wrongClicks);
+  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
+  Analytics::TimeOut(levelProgress, wrongClicks);
 }
 
-void PlayContext::ReportEnd(const Ending& ending) const {
-  if (!FA::Instance().initialised) return;
+void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
+  if (!Analytics::Instance().initialised) return;
   const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
   const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
     reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
                 ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
   };
+  const bool hasEnoughPoints = ending.complete;
   if (IsTimeChallenge()) {
-    reportWithStatistics(ending.complete ? FA::Ch_LevelComplete : FA::Ch_SceneComplete);
-    if (ending.complete) FA::Ch_LevelUp(level_ + 1, ending.numOfPlays);
-  } else if (IsAnyQuest()) {
-    reportWithStatistics(ending.complete ? FA::Q_LevelComplete : FA::Q_SceneComplete, IsRoomQuest());
-    if (ending.complete) FA::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
+    reportWithStatistics(hasEnoughPoints ? Analytics::Ch_LevelComplete : Analytics::Ch_SceneComplete);
+    if (hasEnoughPoints) Analytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
+  } else if (IsQuestOrRoomQuest()) {
+    reportWithStatistics(hasEnoughPoints ? Analytics::Q_LevelComplete : Analytics::Q_SceneComplete,
+                         IsRoomQuest());
+    if (hasEnoughPoints) Analytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
   } else {
-    const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-    reportWithStatistics(std::bind_front(FA::LevelEnd, status));
-    if (ending.complete) FA::LevelUp(level_ + 1, ending.numOfPlays);
+    const auto status = hasEnoughPoints ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+    reportWithStatistics(std::bind_front(Analytics::LevelEnd, status));
+    if (hasEnoughPoints) Analytics::LevelUp(level_ + 1, ending.numOfPlays);
   }
 }
 
@@ -104,12 +108,12 @@ bool PlayContext::MoveToNextLevelAndCheckIfLast() const {
 }
 
 std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
-  if (IsAnyQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
+  if (IsQuestOrRoomQuest()) return QuestManager::Instance().GetRewardsForCurrentQuest(IsRoomQuest());
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   return IsTimeChallenge() && challenge ? challenge->reward : std::vector<TimeChallengeReward>{};
 }
 
-std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
+std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeature() const {
   Engine::MustHold(IsLastScene());
   PlayerRecord& player = PlayerRecord::Instance();
   if (IsTimeChallenge()) {
@@ -117,14 +121,14 @@ std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
       record.ch_Completed = true;
       ++record.ch_Played;
     });
-    FA::Ch_ChallengeComplete();
+    Analytics::Ch_ChallengeComplete();
     return std::nullopt;
   }
   player.Change([this](UserDataVO& record) {
     auto& numberOfQuestsPlayed = IsRoomQuest() ? record.rq_Played : record.q_Played;
     ++numberOfQuestsPlayed;
   });
-  FA::Q_QuestComplete(IsRoomQuest());
+  Analytics::Q_QuestComplete(IsRoomQuest());
   if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
   const bool isFirstQuest = Record().q_Idx == 0;
   if (!isFirstQuest) return std::nullopt;
@@ -132,14 +136,14 @@ std::optional<UnlockFeatureType> PlayContext::CompleteChallengeOrQuest() const {
   return UnlockFeatureType::DonationBox;
 }
 
-void PlayContext::ReturnToMainTrackIfFinished() const {
+void PlayContext::LeaveFinishedChallengeOrQuest() const {
   const UserDataVO& record = Record();
   const bool isFinished = IsTimeChallenge() ? record.ch_Level == record.ch_NumScenes
                           : IsRoomQuest()   ? record.rq_Level == record.rq_NumScenes
                                             : record.q_Level == record.q_NumScenes;
-  if (IsMainTrack() || !isFinished) return;
+  if (IsOnMainLevelTrack() || !isFinished) return;
   Engine::ReportInformation("Turning off time challenge var");
-  ReturnToMainTrack();
+  LeaveChallengeOrQuest();
 }
 
 std::string PlayContext::NumOfPlaysKey() const {

@@ -14,31 +14,31 @@ namespace HiddenObject {
 // on to the next level.
 class PlayContext {
  public:
-  enum class Track { Main, TimeChallenge, Quest, RoomQuest };
+  enum class LevelTrack { Main, TimeChallenge, Quest, RoomQuest };
 
   struct Ending;
 
   PlayContext() = default;
-  PlayContext(Track track, int level) : track_(track), level_(level) {}
+  PlayContext(LevelTrack track, int level) : track_(track), level_(level) {}
   static PlayContext Current();
-  // Leaves a challenge or quest, so that the next level is one of the main track.
-  static void ReturnToMainTrack();
+  // Makes the next level one of the main track, the series of normal levels.
+  static void LeaveChallengeOrQuest();
 
-  Track GetTrack() const { return track_; }
-  bool IsMainTrack() const { return track_ == Track::Main; }
-  bool IsTimeChallenge() const { return track_ == Track::TimeChallenge; }
-  bool IsAnyQuest() const { return track_ == Track::Quest || IsRoomQuest(); }
-  bool IsRoomQuest() const { return track_ == Track::RoomQuest; }
+  LevelTrack GetLevelTrack() const { return track_; }
+  bool IsOnMainLevelTrack() const { return track_ == LevelTrack::Main; }
+  bool IsTimeChallenge() const { return track_ == LevelTrack::TimeChallenge; }
+  bool IsQuestOrRoomQuest() const { return track_ == LevelTrack::Quest || IsRoomQuest(); }
+  bool IsRoomQuest() const { return track_ == LevelTrack::RoomQuest; }
 
   // The number of the level within its track, counted from 0.
   int Level() const { return level_; }
-  bool IsMainTrackLevel(int level) const { return IsMainTrack() && level_ == level; }
+  bool IsMainTrackLevel(int levelIndex) const { return IsOnMainLevelTrack() && level_ == levelIndex; }
   // Returns an id for this level that is different from those of all other levels and tracks. It is used in
   // saved data.
   std::string UniqueLevelId() const;
   // The number of levels in the challenge or quest, or 0 on the main track.
   int NumScenes() const;
-  bool IsLastScene() const { return !IsMainTrack() && level_ + 1 == NumScenes(); }
+  bool IsLastScene() const { return !IsOnMainLevelTrack() && level_ + 1 == NumScenes(); }
 
   // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
@@ -46,28 +46,28 @@ class PlayContext {
   int IncrementNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
-  std::string TitleBeforeLevel() const;
-  std::string TitleAfterLevel() const;
+  std::string StartPanelTitle() const;
+  std::string ResultPanelTitle() const;
 
-  void ReportStart() const;
-  void ReportTimeOut(float levelProgress, int wrongClicks) const;
-  void ReportEnd(const Ending& ending) const;
+  void ReportLevelStartToAnalytics() const;
+  void ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const;
+  void ReportLevelEndToAnalytics(const Ending& ending) const;
 
   // Moves the player's record on to the next level. Returns true if there is no further level.
   bool MoveToNextLevelAndCheckIfLast() const;
   // Call these two functions after the last level of a challenge or quest, but before
   // MoveToNextLevelAndCheckIfLast().
-  // CompletionRewards() returns the rewards. CompleteChallengeOrQuest() saves that the challenge or quest is
-  // completed, and returns the feature that this has unlocked, if any.
+  // CompletionRewards() returns the rewards. SaveCompletionAndGetUnlockedFeature() saves that the challenge
+  // or quest is completed, and returns the feature that this has unlocked, if any.
   std::vector<TimeChallengeReward> CompletionRewards() const;
-  std::optional<UnlockFeatureType> CompleteChallengeOrQuest() const;
-  // Returns to the main track if the challenge or quest has no further level.
-  void ReturnToMainTrackIfFinished() const;
+  std::optional<UnlockFeatureType> SaveCompletionAndGetUnlockedFeature() const;
+  // Does nothing if the challenge or quest has further levels, or if this is a level of the main track.
+  void LeaveFinishedChallengeOrQuest() const;
 
  private:
   std::string NumOfPlaysKey() const;
 
-  Track track_ = Track::Main;
+  LevelTrack track_ = LevelTrack::Main;
   int level_ = 0;
 };
 

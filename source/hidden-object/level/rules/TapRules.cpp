@@ -52,7 +52,7 @@ TapRules::Consequence TapRules::CountWrongTap(int timePenaltyClickTreshold) {
   return Consequence::TimePenalty;
 }
 
-TapRules::Consequence TapRules::CountWrongTapWithoutClock(Vec2 tap, Vec2 screen) {
+TapRules::Consequence TapRules::CountWrongTapInLevelWithoutClock(Vec2 tap, Vec2 screen) {
   if (glm::distance(tap, lastClickPosition_) <= kSameSpotRadius * ShortSide(screen)) return Consequence::None;
   lastClickPosition_ = tap;
   if (++numWrongClicks_ <= kWrongTapsBeforeLock) return Consequence::None;

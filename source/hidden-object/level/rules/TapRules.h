@@ -32,7 +32,7 @@ class TapRules {
   Consequence CountWrongTap(int timePenaltyClickTreshold);
   // Counts a wrong tap in the first level, which has no clock. Many wrong taps in different places lock the
   // picture for a while.
-  Consequence CountWrongTapWithoutClock(Engine::Vec2 tap, Engine::Vec2 screenSize);
+  Consequence CountWrongTapInLevelWithoutClock(Engine::Vec2 tap, Engine::Vec2 screenSize);
   void ResetWrongTaps() { numWrongClicks_ = 0; }
 
   int wrongClicksCount() const { return wrongClicksCount_; }

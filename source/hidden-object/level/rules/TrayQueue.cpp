@@ -7,8 +7,8 @@ constexpr std::array mixModesList{PlayMode::NORMAL, PlayMode::TEXT, PlayMode::SH
 
 }  // namespace
 
-std::vector<int> TrayQueue::FillFreeSlots(PlayMode mode) {
-  std::vector<int> filledSlots;
+TrayQueue::SlotIndices TrayQueue::FillFreeSlots(PlayMode mode) {
+  SlotIndices filledSlots;
   for (int slot = 0; slot < NumberOfSlots() && HasWaitingItems(); ++slot) {
     if (entries_[slot]) continue;
     const int item = nextSceneItemIndex_++;
@@ -18,7 +18,7 @@ std::vector<int> TrayQueue::FillFreeSlots(PlayMode mode) {
   return filledSlots;
 }
 
-bool TrayQueue::MarkFound(int slot) {
+bool TrayQueue::TryMarkFound(int slot) {
   auto& entry = entries_[slot];
   if (!entry || entry->transitioning) return false;
   entry->transitioning = true;
@@ -33,8 +33,8 @@ void TrayQueue::MarkArrived(int slot) {
   ++arrived_;
 }
 
-std::vector<int> TrayQueue::SlotsWithUnfoundItems() const {
-  std::vector<int> slots;
+TrayQueue::SlotIndices TrayQueue::SlotsWithUnfoundItems() const {
+  SlotIndices slots;
   for (int slot = 0; slot < NumberOfSlots(); ++slot) {
     if (entries_[slot] && !entries_[slot]->transitioning) slots.push_back(slot);
   }

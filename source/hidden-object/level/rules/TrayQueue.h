@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 struct TrayQueueEntry {
   int item = 0;
-  PlayMode shownAs = PlayMode::NORMAL;
+  PlayMode displayMode = PlayMode::NORMAL;
   bool transitioning = false;
 };
 
@@ -19,23 +19,24 @@ struct TrayQueueEntry {
 class TrayQueue {
  public:
   using Entry = TrayQueueEntry;
+  using SlotIndices = std::vector<int>;
 
   TrayQueue() = default;
   TrayQueue(int total, int slots) : entries_(std::max(slots, 0)), total_(std::max(total, 0)) {}
 
-  // Puts the next items into the free slots, and returns these slots. In the mode MIXED, items alternate
-  // between picture, name and silhouette.
-  std::vector<int> FillFreeSlots(PlayMode mode);
+  // Puts the next items into the free slots, and returns the indices of these slots. In the mode MIXED, items
+  // alternate between picture, name and silhouette.
+  SlotIndices FillFreeSlots(PlayMode mode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
-  bool MarkFound(int slot);
+  bool TryMarkFound(int slot);
   void MarkArrived(int slot);
 
   const std::optional<Entry>& EntryAt(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.
-  std::vector<int> SlotsWithUnfoundItems() const;
+  SlotIndices SlotsWithUnfoundItems() const;
   int NumberOfSlots() const { return static_cast<int>(entries_.size()); }
-  int Total() const { return total_; }
-  int Found() const { return found_; }
+  int TotalItemCount() const { return total_; }
+  int FoundItemCount() const { return found_; }
   int NumberOfItemsNotArrived() const { return total_ - arrived_; }
   bool HasWaitingItems() const { return nextSceneItemIndex_ < total_; }
 

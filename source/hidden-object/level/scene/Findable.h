@@ -21,7 +21,8 @@ class Findable : public Engine::Widget {
 
   virtual void ShowHintAnimation() = 0;
   virtual void StopHintAnimation() = 0;
-  // Called when the line of the scanner booster reaches it. The line needs `duration` seconds to pass it.
+  // Called when the scanner booster, a line that moves over the picture, reaches this object. The line needs
+  // `duration` seconds to pass the object.
   virtual void ShowScannerEffect(float duration) = 0;
 };
 

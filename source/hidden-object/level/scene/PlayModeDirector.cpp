@@ -38,13 +38,14 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.SetPlayMode(schedule_.InitialTrayMode());
+  game.SetPlayMode(schedule_.InitialModeOfItemTray());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);
   tutorialState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
   if (mode == PlayMode::RACE) clock->InitRaceMode();
-  if (huntModeOn()) hunt->addHuntItems(scoreIncrement_);
+  const int pointsPerCoin = scoreIncrement_;
+  if (huntModeOn()) hunt->addHuntItems(pointsPerCoin);
 }
 
 Findables PlayModeDirector::ItemsToFind() const {
@@ -56,15 +57,15 @@ Findables PlayModeDirector::ItemsToFind() const {
 void PlayModeDirector::StartPlayModeTimers() {
   if (timersStarted_) return;
   timersStarted_ = true;
-  if (schedule_.IsFlipPending()) StartFlipTimer();
+  if (schedule_.IsPictureFlipPending()) StartPictureFlipTimer();
   if (schedule_.IsSwitchPending()) StartSwitchTimer();
 }
 
-void PlayModeDirector::StartFlipTimer() {
-  const int secondOfFlip =
-      ModeSchedule::SecondOfFlip(conf.Get(Conf::minutesPerLevel_MIRROR), conf.Get(Conf::flipAfterSeconds));
+void PlayModeDirector::StartPictureFlipTimer() {
+  const int secondOfFlip = ModeSchedule::ElapsedSecondsAtPictureFlip(conf.Get(Conf::minutesPerLevel_MIRROR),
+                                                                     conf.Get(Conf::flipAfterSeconds));
   flipTimer_ = Every(1, [=, this] {
-    if (game.seconds() >= secondOfFlip) applyFlip();
+    if (game.seconds() >= secondOfFlip) FlipPicture();
   });
 }
 
@@ -76,7 +77,7 @@ void PlayModeDirector::StartSwitchTimer() {
     --secondsLeft;
     if (secondsLeft > 0) return;
     secondsLeft += secondsBetweenSwitches;
-    applySwitchMode();
+    SwitchToNextTrayMode();
   });
 }
 
@@ -86,10 +87,11 @@ void PlayModeDirector::StopPlayModeTimers() {
 }
 
 void PlayModeDirector::checkModesUpdates(float foundFraction) {
-  if (schedule_.IsFlipDue(foundFraction)) AfterRealTime(kSecondsFromFindToFlip, [this] { applyFlip(); });
+  if (schedule_.IsPictureFlipDue(foundFraction))
+    AfterRealTime(kSecondsFromFindToFlip, [this] { FlipPicture(); });
   while (schedule_.IsSwitchDue(foundFraction)) {
     switchTimer_.Kill();
-    applySwitchMode();
+    SwitchToNextTrayMode();
   }
 }
 
@@ -99,17 +101,17 @@ void PlayModeDirector::CancelSwitchingMode() {
   switchTimer_.Kill();
 }
 
-void PlayModeDirector::applyFlip() {
+void PlayModeDirector::FlipPicture() {
   flipTimer_.Kill();
-  const auto flip = schedule_.TakePendingFlip();
+  const auto flip = schedule_.TakePendingPictureFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);
   tray->switchMode(origPlayMode());
 }
 
-void PlayModeDirector::applySwitchMode() {
-  const auto mode = schedule_.TakeNextTrayMode();
+void PlayModeDirector::SwitchToNextTrayMode() {
+  const auto mode = schedule_.TakeNextModeOfItemTray();
   if (!schedule_.IsSwitchPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);

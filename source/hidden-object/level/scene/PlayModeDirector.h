@@ -40,10 +40,10 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void CancelSwitchingMode();
 
  private:
-  void StartFlipTimer();
+  void StartPictureFlipTimer();
   void StartSwitchTimer();
-  void applyFlip();
-  void applySwitchMode();
+  void FlipPicture();
+  void SwitchToNextTrayMode();
 
   ModeSchedule schedule_;
   int scoreIncrement_ = 0;

@@ -26,10 +26,10 @@ struct SceneImgItem::ShineSettings {
   float place, width, softness, brightness, gloss;
 };
 
-void SceneImgItem::Show(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& trayPicture) {
-  sceneItem_ = layer;
+void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture) {
+  sceneItem_ = itemOfLevel;
   trayPicture_ = trayPicture;
-  if (layer.type != "ghost") return;
+  if (itemOfLevel.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }
 
@@ -127,19 +127,22 @@ void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplet
   const auto lift = [=, this](float progress) { Self().SetScale(Mix(startScale, liftedScale, progress)); };
   const auto moveToSlot = [=, this](float progress) {
     Self().SetPosition(startPosition);
-    if (slot) Self().SetScreenPosition(Mix(Self().ScreenPosition(), slot->ScreenPosition(), progress));
+    const Vec2 startOnScreen = Self().ScreenPosition();
+    if (slot) Self().SetScreenPosition(Mix(startOnScreen, slot->ScreenPosition(), progress));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
   const auto scaleToSlot = [=, this](float progress) {
     if (slot) Self().SetScale(Mix(liftedScale, ScaleToFit(Self().Size(), slot->Size()), progress));
   };
+  constexpr double kLiftSeconds = 0.3, kMoveStart = 0.15, kMoveSeconds = 0.5;
+  constexpr double kScaleStart = 0.3, kScaleSeconds = 0.5, kTrailStart = 0.3, kTrailEnd = 0.65, kEnd = 0.8;
   Sequence(*this)
-      .At(0, 0.3, lift)
-      .At(0.15, 0.5, moveToSlot, Ease::QuartEaseIn)
-      .At(0.3, [this] { StartSparkleTrail(); })
-      .At(0.3, 0.5, scaleToSlot)
-      .At(0.65, [this] { trail_->Stop(); })
-      .At(0.8, std::move(onComplete))
+      .At(0, kLiftSeconds, lift)
+      .At(kMoveStart, kMoveSeconds, moveToSlot, Ease::QuartEaseIn)
+      .At(kTrailStart, [this] { StartSparkleTrail(); })
+      .At(kScaleStart, kScaleSeconds, scaleToSlot)
+      .At(kTrailEnd, [this] { trail_->Stop(); })
+      .At(kEnd, std::move(onComplete))
       .Play();
 }
 

@@ -37,7 +37,7 @@ bool IsItemToFindAt(const Findables& items, Vec2 position) {
 
 void SceneTaps::OnCreate() {
   pan_ = Self().Get<MultiTouchScrollRect>();
-  pan_->onLetGo.Subscribe(*this, &SceneTaps::FindItemAfterShortDrag);
+  pan_->onLetGo.Subscribe(*this, &SceneTaps::TreatShortDragAsTap);
 }
 
 void SceneTaps::OnPress(const Pointer& pointer) {
@@ -56,7 +56,7 @@ void SceneTaps::OnTap(const Pointer& pointer) {
     if (isPreciseTap) onQuickSolve.Raise();
     return;
   }
-  if (const auto item = pressedItems_[pointer.id]) return FindItem(*item);
+  if (const auto item = pressedItems_[pointer.id]) return HandleTapOnItem(*item);
   const bool areWrongTapsIgnored = !isPreciseTap || tutorialState.tutorialOn;
   if (areWrongTapsIgnored) return;
   const bool isDoubleTapOnFoundItem = doubleTapTimer_.IsActive() && lastFoundArea_.Contains(pointer.position);
@@ -75,12 +75,12 @@ void SceneTaps::ZoomForTutorial(Vec2 position) {
                                       kZoomSmoothing);
 }
 
-void SceneTaps::FindItemAfterShortDrag(const Pointer& pointer) {
+void SceneTaps::TreatShortDragAsTap(const Pointer& pointer) {
   const auto item = pressedItems_[pointer.id];
   if (!item || !AcceptsTaps() || game.quickSolveOn) return;
   if (!TapRules::IsTapDespiteMovement(pointer.pressedAt, pointer.position, ScreenSize())) return;
   pan_->StopMoving();
-  FindItem(*item);
+  HandleTapOnItem(*item);
 }
 
 bool SceneTaps::AcceptsTaps() const {
@@ -93,7 +93,7 @@ bool SceneTaps::IsPartOfTwoFingerGesture() const {
   return usesSeveralFingers_ && (pan_->actuallyDragging() || pan_->doingDragGesture());
 }
 
-void SceneTaps::FindItem(Findable& item) {
+void SceneTaps::HandleTapOnItem(Findable& item) {
   if (!item.IsTappable()) return;  // another finger or the keys booster has already found it
   lastFoundArea_ = item.HitRect();
   doubleTapTimer_.Kill();
@@ -104,7 +104,7 @@ void SceneTaps::FindItem(Findable& item) {
 void SceneTaps::showPenaltyCross(Vec2 position) {
   cross->Show(position);
   const auto consequence = metagame::Api::GetLevel() < kFirstLevelWithClock
-                               ? tapRules.CountWrongTapWithoutClock(position, ScreenSize())
+                               ? tapRules.CountWrongTapInLevelWithoutClock(position, ScreenSize())
                                : tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold));
   if (consequence == TapRules::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();

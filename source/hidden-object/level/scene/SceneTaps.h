@@ -31,11 +31,11 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void OnPress(const Engine::Pointer& pointer) override;
   void OnTap(const Engine::Pointer& pointer) override;
   void ZoomForTutorial(Engine::Vec2 position);
-  void FindItemAfterShortDrag(const Engine::Pointer& pointer);
+  void TreatShortDragAsTap(const Engine::Pointer& pointer);
 
   bool AcceptsTaps() const;
   bool IsPartOfTwoFingerGesture() const;
-  void FindItem(Findable& item);
+  void HandleTapOnItem(Findable& item);
   void showPenaltyCross(Engine::Vec2 position);
 
   Engine::Ref<MultiTouchScrollRect> pan_;

@@ -26,21 +26,24 @@ void SceneView::Render(const LoadedScene& scene) {
   zoom->Content().SetSize(size_);
   background->SetTexture(scene.BgTex);
 
+  const auto& itemsToFind = scene.normalItems;
+  const auto& scenery = scene.fgItems;
   std::vector<Rect> itemAreas;
   for (const HogSceneItemVO& layer : scene.AllItems) {
-    const bool isItem = ContainsLayer(scene.normalItems, layer);
-    if (!isItem && !ContainsLayer(scene.fgItems, layer)) continue;
+    const bool isItem = ContainsLayer(itemsToFind, layer);
+    if (!isItem && !ContainsLayer(scenery, layer)) continue;
     const auto picture = scene.PictureOf(layer);
     if (!picture.texture) continue;
     RawImage& image = AddLayer(layer, picture, layer.opacity);
     if (!isItem) continue;
-    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, scene.TrayPictureOf(layer));
+    const auto pictureInListOfItemsToFind = scene.TrayPictureOf(layer);
+    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, pictureInListOfItemsToFind);
     itemAreas.push_back(layer.Area());
   }
-  const auto& foreground = scene.fgItem;
-  if (foreground && scene.FgTex) {
-    const bool hasNoOpacitySetting = foreground->opacity == 0;
-    AddLayer(*foreground, {scene.FgTex}, hasNoOpacitySetting ? 1 : foreground->opacity);
+  const auto& frontmostLayer = scene.fgItem;
+  if (frontmostLayer && scene.FgTex) {
+    const bool hasNoOpacitySetting = frontmostLayer->opacity == 0;
+    AddLayer(*frontmostLayer, {scene.FgTex}, hasNoOpacitySetting ? 1 : frontmostLayer->opacity);
   }
   visibleArea_ = SizeOfVisibleArea(size_, itemAreas);
   FitPictureToView();
@@ -64,7 +67,7 @@ void SceneView::FitPictureToView() {
   if (size_.x <= 0 || view.y <= 0) return;
   const float scale = UnzoomedScale(view, size_, glm::min(visibleArea_ + Vec2(0, 2 * kCoveredEdge), size_));
   zoom->Setup(scale);
-  wall->SurroundPicture(view, size_ * scale);
+  wall->FillSpaceAroundPicture(view, size_ * scale);
 }
 
 void SceneView::flipScene(Flip flip) {
@@ -118,7 +121,8 @@ void SceneView::SetNight(bool night) {
   if (nightMask_) nightMask_->Destroy();
   if (!night) return;
   nightMask_ = lightMask->Copy(*overlay).As<RectNode>();
-  // The first child of a node is drawn first, so the circle of a hint is visible above the darkness.
+  // Despite its name, MoveToFront() makes the darkness the first child, which is drawn behind its siblings.
+  // So the circle that marks an item during a hint stays visible.
   nightMask_->MoveToFront();
 }
 

@@ -12,7 +12,7 @@ constexpr Vec2 kMinPanelSize{150, 84};
 
 }  // namespace
 
-void SceneWall::SurroundPicture(Vec2 viewSize, Vec2 pictureSize) {
+void SceneWall::FillSpaceAroundPicture(Vec2 viewSize, Vec2 pictureSize) {
   const Vec2 gap = (viewSize - pictureSize) / 2.f, panelSize = glm::max(gap, kMinPanelSize);
   left->SetRect({gap.x - panelSize.x, 0, panelSize.x, viewSize.y});
   right->SetRect({viewSize.x - gap.x, 0, panelSize.x, viewSize.y});

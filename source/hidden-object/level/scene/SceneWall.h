@@ -11,7 +11,7 @@ class SceneWall : public Engine::Widget {
   FIELDS(left, right, top, bottom)
 
   // Arranges the panels around the picture, which is in the middle of the view.
-  void SurroundPicture(Engine::Vec2 viewSize, Engine::Vec2 pictureSize);
+  void FillSpaceAroundPicture(Engine::Vec2 viewSize, Engine::Vec2 pictureSize);
 };
 
 }  // namespace HiddenObject

@@ -35,7 +35,7 @@ void SceneZoomView::Setup(float originalScale) {
   if (!originalScaleSet()) ConnectButtons();
   Content().SetPosition(Content().Position() * originalScale / originalScale_);
   originalScale_ = originalScale;
-  originalSize_ = Content().Size() / ContentGrowth();
+  originalSize_ = Content().Size() / ContentSizeFactor();
   UpdateContentSize();
   zoomSetupEvent.Raise();
 }
@@ -108,7 +108,7 @@ void SceneZoomView::UpdatePinch() {
 void SceneZoomView::BeginPinch(Vec2 middleOfFingers, float fingerDistance) {
   pinch_ = {fingerDistance, currentZoom_};
   const bool keepsPivot =
-      IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * ContentGrowth()));
+      IsZoomed() && Self().ContainsScreenPoint(Content().ToScreen().Apply(pivot_ * ContentSizeFactor()));
   if (!keepsPivot) SetPivotAt(ZoomCentreFor(middleOfFingers));
 }
 
@@ -142,7 +142,7 @@ void SceneZoomView::ApplyZoom(float zoom) {
 }
 
 void SceneZoomView::UpdateContentSize() {
-  Content().SetScale(currentZoom_ / ContentGrowth() * originalScale_);
+  Content().SetScale(currentZoom_ / ContentSizeFactor() * originalScale_);
   if (zoomMode == ZoomMode::Size && originalSize_) Content().SetSize(*originalSize_ * currentZoom_);
 }
 
@@ -170,7 +170,7 @@ float SceneZoomView::LimitZoom(float zoom) const {
 }
 
 void SceneZoomView::SetPivotAt(Vec2 onScreen) {
-  pivot_ = Content().FromScreen(onScreen) / ContentGrowth();
+  pivot_ = Content().FromScreen(onScreen) / ContentSizeFactor();
 }
 
 Vec2 SceneZoomView::ZoomCentreFor(Vec2 pointer) const {

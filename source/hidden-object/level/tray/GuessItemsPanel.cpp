@@ -49,30 +49,31 @@ void GuessItemsPanel::OnCreate() {
 }
 
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
-  playMode_ = game.playMode();
+  trayMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays == 0;
   if (isFirstPlay) game.ClearAskedItems();
+  const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
-    RemoveItemsAskedBefore(items, game.layerIDs());
+    RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
   allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, playMode_));
-  search = {.found = 0, .total = queue_.Total()};
+  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
+  search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsWithAltCurrency();
+  ChooseItemsThatGiveAltCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
-  FillSlots(Filling::LevelStart);
+  FillSlots(FillReason::LevelStart);
 }
 
-void GuessItemsPanel::ChooseItemsWithAltCurrency() {
-  carriesAltCurr_.assign(queue_.Total(), false);
+void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
+  givesAltCurrency_.assign(queue_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
-  std::vector<int> order(queue_.Total());
+  std::vector<int> order(queue_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item) carriesAltCurr_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item) givesAltCurrency_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -94,20 +95,20 @@ void GuessItemsPanel::SetNumberOfSlots(int count) {
 }
 
 void GuessItemsPanel::resizeGrid() {
-  const auto cells = TraySlotRects(Self().Size(), std::ssize(slots_), playMode_);
+  const auto cells = TraySlotRects(Self().Size(), std::ssize(slots_), trayMode_);
   for (size_t i = 0; i < cells.size(); ++i) slots_[i]->Self().SetRect(cells[i]);
 }
 
-void GuessItemsPanel::ToggHuntModeInfo(bool isCoinHunt) {
-  huntModeInfo->SetActive(isCoinHunt);
-  if (isCoinHunt) SetNumberOfSlots(0);
+void GuessItemsPanel::ToggHuntModeInfo(bool showCoinHuntInfo) {
+  huntModeInfo->SetActive(showCoinHuntInfo);
+  if (showCoinHuntInfo) SetNumberOfSlots(0);
 }
 
-void GuessItemsPanel::FillSlots(Filling filling) {
-  const auto filledSlots = queue_.FillFreeSlots(playMode_);
+void GuessItemsPanel::FillSlots(FillReason reason) {
+  const auto filledSlots = queue_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool endsIntro = filling == Filling::LevelStart && slotIndex == filledSlots.back();
-    AddGuessItem(slotIndex, filling, endsIntro);
+    const bool isLastItemOfLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
+    AddItemToSlot(slotIndex, reason, isLastItemOfLevelStart);
   }
   CloseUnusedSlots();
 }
@@ -118,26 +119,26 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddGuessItem(int slotIndex, Filling filling, bool endsIntro) {
+void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfLevelStart) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
   const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
-  const bool isRefill = filling == Filling::Refill;
+  const bool replacesFoundItem = reason == FillReason::ItemFound;
   GuessPanelSlotItem::Entrance entrance{
-      .inPopDelay = isRefill ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
-      .audible = isRefill || slotIndex % kSlotsPerPopSound == 0,
-      .isRefill = isRefill,
-      .isAltCurr = carriesAltCurr_[entry.item]};
-  if (endsIntro) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+      .inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+      .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
+      .replacesFoundItem = replacesFoundItem,
+      .givesAltCurrency = givesAltCurrency_[entry.item]};
+  if (isLastItemOfLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
-  slots_[slotIndex]->CreateItem().init(item, entry.shownAs, std::move(entrance));
+  slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
   if (isFirstPlay) game.AddAskedItem(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {
-  playMode_ = mode;
+  trayMode_ = mode;
   game.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
@@ -146,10 +147,10 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   }
 }
 
-bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement) {
+bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& foundItem, int pointsIfInTray) {
   for (const int slotIndex : queue_.SlotsWithUnfoundItems()) {
-    if (ItemInSlot(slotIndex).sceneItem().index != sceneItem.index) continue;
-    onCorrectItemClicked(slotIndex, scoreIncrement);
+    if (ItemInSlot(slotIndex).sceneItem().index != foundItem.index) continue;
+    onCorrectItemClicked(slotIndex, pointsIfInTray);
     return true;
   }
   return false;
@@ -158,7 +159,7 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& sceneItem, int
 void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   SceneImgItem& item = ItemInSlot(slotIndex);
   GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
-  queue_.MarkFound(slotIndex);
+  queue_.TryMarkFound(slotIndex);
   const bool carriesAltCurrency = slotItem.isAltCurr();
   if (carriesAltCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
@@ -166,16 +167,15 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
   StopHint();
   item.DisableClick();
-  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(),
-                          [=, this] { animateGuessItemReception(slotIndex); });
+  item.ShowFoundAnimation(*topLevel, slotItem.FlightTarget(), [=, this] { OnFoundItemArrived(slotIndex); });
   ScoreFlyUp::Show(*topLevel, item.Self().ScreenPosition(), game.gameScore(), game.gameScore() + score);
   audio->playClick(AudioManager::CLICKS::ITEM_PICKUP);
 }
 
-void GuessItemsPanel::animateGuessItemReception(int slotIndex) {
+void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
   queue_.MarkArrived(slotIndex);
-  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(Filling::Refill); });
+  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
   if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
@@ -191,19 +191,19 @@ RectNode& GuessItemsPanel::LastUnfoundSlot() const {
   return slots.empty() ? Self() : slots_[slots.back()]->Self();
 }
 
-float GuessItemsPanel::getPercFound(bool addOne) const {
-  return queue_.Total() == 0
-             ? 0
-             : static_cast<float>(queue_.Found() + addOne) / static_cast<float>(queue_.Total());
+float GuessItemsPanel::getPercFound(bool countOneMoreAsFound) const {
+  return queue_.TotalItemCount() == 0 ? 0
+                                      : static_cast<float>(queue_.FoundItemCount() + countOneMoreAsFound) /
+                                            static_cast<float>(queue_.TotalItemCount());
 }
 
 std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
-  return fmt::format("{}/{}", queue_.Found(), queue_.Total());
+  return fmt::format("{}/{}", queue_.FoundItemCount(), queue_.TotalItemCount());
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
   // The tray is empty during a coin hunt, which counts its coins itself.
-  if (queue_.Total() > 0) search.found = queue_.Found();
+  if (queue_.TotalItemCount() > 0) search.found = queue_.FoundItemCount();
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
@@ -230,8 +230,9 @@ void GuessItemsPanel::guessNextItem() {
 }
 
 void GuessItemsPanel::showPreview(Vec2 slotScreenPosition, const GuessPanelSlotItem& item) {
-  if (playMode_ != PlayMode::NORMAL && playMode_ != PlayMode::SHADOW && !FlipDirection(playMode_)) return;
-  guessItemPreview->Show(slotScreenPosition, *item.picture, playMode_ == PlayMode::SHADOW);
+  if (trayMode_ != PlayMode::NORMAL && trayMode_ != PlayMode::SHADOW && !PictureFlipDirection(trayMode_))
+    return;
+  guessItemPreview->Show(slotScreenPosition, *item.picture, trayMode_ == PlayMode::SHADOW);
 }
 
 void GuessItemsPanel::cancelPreview() {

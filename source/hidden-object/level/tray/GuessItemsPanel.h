@@ -39,24 +39,24 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   // Fills the slots with the first items. The others follow later, in the same order.
   void RenderGuessItems(Items items, int numOfPlays);
-  void ToggHuntModeInfo(bool isCoinHunt);
+  void ToggHuntModeInfo(bool showCoinHuntInfo);
   // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 
   // If this item is in the tray and not found yet, marks it as found and returns true.
-  bool determineCorrectGuess(const HogSceneItemVO& sceneItem, int scoreIncrement);
+  bool determineCorrectGuess(const HogSceneItemVO& foundItem, int pointsIfInTray);
   // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
   Engine::RectNode& LastUnfoundSlot() const;
-  int itemsLeft2Guess() const { return queue_.Total() - queue_.Found(); }
+  int itemsLeft2Guess() const { return queue_.TotalItemCount() - queue_.FoundItemCount(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
   // coin hunt. The hint holds GameSO::powerupActive until it ends. StopHint() may be called when there is no
   // hint.
   void showItemHint(const Findables& candidates);
   void StopHint();
-  // Finds the first item of the tray for the player. Returns false if there is none.
+  // Solves the first item of the tray in place of the player. Returns false if the tray has no item to find.
   bool guessSceneItem();
   int autoGuessetItemIdx = 0;  // how many items a developer has found with this function
 
@@ -70,10 +70,10 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void UpdateFoundCount();
   // Returns a text such as "3/8": three of eight items have been found.
   std::string getItemsRemainingAndTotal() const;
-  float getPercFound(bool addOne) const;
+  float getPercFound(bool countOneMoreAsFound) const;
   // For developer tools: marks the first item in the tray as found. The player gets no points for it.
   void guessNextItem();
-  // Start and stop the keys booster of the level.
+  // Start and stop the level's booster "Keys", which finds several items for the player.
   void showKeysPowerUp();
   void StopKeysPowerUp();
 
@@ -81,22 +81,22 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
-  void ChooseItemsWithAltCurrency();
+  void ChooseItemsThatGiveAltCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();
-  enum class Filling { LevelStart, Refill };
-  void FillSlots(Filling filling);
+  enum class FillReason { LevelStart, ItemFound };
+  void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddGuessItem(int slotIndex, Filling filling, bool endsIntro);
+  void AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfLevelStart);
   void onCorrectItemClicked(int slotIndex, int score);
-  void animateGuessItemReception(int slotIndex);
+  void OnFoundItemArrived(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
 
   TrayQueue queue_;
   Items allItems2Guess_;
-  std::vector<bool> carriesAltCurr_;
+  std::vector<bool> givesAltCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
-  PlayMode playMode_ = PlayMode::NORMAL;
+  PlayMode trayMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;
 };
 

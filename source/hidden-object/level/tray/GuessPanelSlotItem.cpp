@@ -47,25 +47,26 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance 
 }
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
-  playMode_ = mode;
+  itemMode_ = mode;
   const bool useText = ShowsText(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
   if (useText) return WriteName();
   picture->SetUv(uv_);
-  if (const auto flip = FlipDirection(mode)) TextureUtil::FlipRawImage(*picture, *flip);
+  if (const auto flip = PictureFlipDirection(mode)) TextureUtil::FlipRawImage(*picture, *flip);
   picture->SetColor(isShadow ? kBlack : Color{});
 }
 
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
-  const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
-  if (playMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
-  if (playMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isRefill);
-  label->SetPlainText(DisguiseName(name, playMode_));
+  const PlayMode modeOfWholeTray = game.playMode();
+  const bool isSlotNarrow = modeOfWholeTray == PlayMode::MIXED;
+  if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
+  if (itemMode_ == PlayMode::INVISIBLE_INK)
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.replacesFoundItem);
+  label->SetPlainText(DisguiseName(name, itemMode_));
   constexpr double kRevealSeconds = 0.5;
   Animate(*this, 0.f, 1.f, kRevealSeconds, [this](float visibleFraction) {
     label->SetReveal(visibleFraction);
@@ -82,7 +83,7 @@ void GuessPanelSlotItem::PopIn() {
 }
 
 void GuessPanelSlotItem::FinishPopIn() {
-  if (entrance_.isAltCurr) {
+  if (entrance_.givesAltCurrency) {
     altCurrMark->SetSprite(Shared<AltCurrency>().icon);
     altCurrMark->Self().SetActive(true);
     FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);
@@ -90,14 +91,14 @@ void GuessPanelSlotItem::FinishPopIn() {
   CallIfSet(entrance_.onInAnimationFinished);
 }
 
-void GuessPanelSlotItem::AnimateItemReception(RectNode& sceneItemImg) {
-  arrived_ = sceneItemImg;
+void GuessPanelSlotItem::AnimateItemReception(RectNode& pictureOfArrivedItem) {
+  arrived_ = pictureOfArrivedItem;
   popIn_.Complete();
-  AddSparkles("hidden-object/level/reception", *sceneItemImg.ParentRect(), room->ScreenPosition());
+  AddSparkles("hidden-object/level/reception", *pictureOfArrivedItem.ParentRect(), room->ScreenPosition());
   AlphaTo(*label, 0, 0.9);
   AlphaTo(*picture, 0, 0.1);
   FadeTo(darkBG->Self(), 0, 0.4);
-  ScaleTo(sceneItemImg, 0.01f, 0.4).Eased(Ease::BackEaseIn);
+  ScaleTo(pictureOfArrivedItem, 0.01f, 0.4).Eased(Ease::BackEaseIn);
   ScaleTo(*room, 0.01f, 0.4).Eased(Ease::BackEaseIn).OnEnd([this] { DestroyAll(); });
 }
 

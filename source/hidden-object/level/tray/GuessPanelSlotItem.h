@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotItemEntrance {
   double inPopDelay = 0;
-  bool audible = false, isRefill = false, isAltCurr = false;
+  bool audible = false, replacesFoundItem = false, givesAltCurrency = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -34,10 +34,10 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
   void init(const SceneImgItem& item, PlayMode mode, Entrance entrance);
   void switchMode(PlayMode mode);
-  void AnimateItemReception(Engine::RectNode& sceneItemImg);
+  void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
 
-  bool isAltCurr() const { return entrance_.isAltCurr; }
+  bool isAltCurr() const { return entrance_.givesAltCurrency; }
   // The place to which the found item flies.
   Engine::RectNode& FlightTarget() const { return *room; }
 
@@ -48,7 +48,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
   HogSceneItemVO item_;
   Engine::Rect uv_;
-  PlayMode playMode_ = PlayMode::NORMAL;
+  PlayMode itemMode_ = PlayMode::NORMAL;
   Entrance entrance_;
   Engine::Motion popIn_;
   Engine::Ref<Engine::RectNode> arrived_;

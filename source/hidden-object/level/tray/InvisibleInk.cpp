@@ -7,8 +7,8 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void InvisibleInk::Write(const std::string& itemName, bool isRefill) {
-  const auto timing = InvisibleInkTiming::ChooseRandomly(isRefill, Shared<Random>());
+void InvisibleInk::Write(const std::string& itemName, bool replacesFoundItem) {
+  const auto timing = InvisibleInkTiming::ChooseRandomly(replacesFoundItem, Shared<Random>());
   ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
   word_.emplace(itemName, timing.randDuration);
   UpdateText();
@@ -19,7 +19,7 @@ void InvisibleInk::Write(const std::string& itemName, bool isRefill) {
 }
 
 void InvisibleInk::UpdateText() {
-  Self().Get<Text>()->SetText(word_->NextMarkupText());
+  Self().Get<Text>()->SetText(word_->NextFadeInStep());
   if (word_->IsFinished()) steps_.Kill();
 }
 

@@ -10,7 +10,7 @@ namespace HiddenObject {
 // appear after a while.
 class InvisibleInk : public Engine::Widget {
  public:
-  void Write(const std::string& itemName, bool isRefill);
+  void Write(const std::string& itemName, bool replacesFoundItem);
 
  private:
   void UpdateText();

@@ -42,23 +42,25 @@ void BaseMechanicsTutorial::SetUpTutorialSceneItems(Items& items) {
   const std::string& artSet = AssetsManager::Instance().currentLevelConfigVo.artset;
   std::vector<std::string> names;
   for (const auto& item : items) names.push_back(item->sceneItem().name);
-  chosen_ = TutorialItems::Choose(artSet, names);
+  tutorialItems_ = TutorialItems::Choose(artSet, names);
   ReportInformation("currentArtSet: {} | tutSceneItem: {}  | tutZoomSceneItem: {}", artSet, tutSceneItem(),
                     tutZoomSceneItem());
   const Items listed = std::exchange(items, {});
-  for (const size_t index : chosen_.IndicesWithChosenFirst(names)) items.push_back(listed[index]);
+  for (const size_t index : tutorialItems_.IndicesWithTutorialItemsFirst(names))
+    items.push_back(listed[index]);
 }
 
 void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) {
-  if (wasSkipped_ || Shared<GameSO>().quickDebug) return CallIfSet(onClosed);
-  level_ = level;
+  const bool isDeveloperTestingQuickly = Shared<GameSO>().quickDebug;
+  if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
+  levelParts_ = level;
   tapItem_ = FindInTray(tutSceneItem());
   zoomItem_ = FindInTray(tutZoomSceneItem());
   ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
                     zoomItem_ ? zoomItem_->Self().Path() : "", zoomItem_ ? tutZoomSceneItem() : "");
 
   Stage().Play({.subject = level.bottomPanel,
-                .avatarPos = Pos::GUESS_PANEL_LEFT,
+                .avatarPos = kLeftOfItemTray,
                 .dialogOffset = 0.08f,
                 .steps = AllSteps(),
                 .onTutHelpClosed = std::move(onClosed)});
@@ -72,8 +74,8 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
-  std::vector<TutStep> steps = FindingSteps();
-  std::ranges::move(ZoomingSteps(), std::back_inserter(steps));
+  std::vector<TutStep> steps = StepsAboutFindingItems();
+  std::ranges::move(StepsAboutZooming(), std::back_inserter(steps));
   std::ranges::move(ClosingSteps(), std::back_inserter(steps));
   return steps;
 }
@@ -85,13 +87,13 @@ void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
 }
 
 void BaseMechanicsTutorial::onCorrectItemClicked() {
-  ContinueIfAtStep(kTapStep);
+  ContinueIfAtTutorialStep(kTapStep);
 }
 void BaseMechanicsTutorial::onZoomItemClicked() {
-  ContinueIfAtStep(kZoomedTapStep);
+  ContinueIfAtTutorialStep(kZoomedTapStep);
 }
 
-std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
   const NodeRef tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
   return {
       {.name = "find all objects",
@@ -102,10 +104,10 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
        .backdropAlpha = kDarkBackdrop,
        .onEnter =
            [this] {
-             Stage().RaiseAboveBackdrop(level_.tray->Self());
-             Stage().dialogBox->avoidedNodes = {level_.bottomPanel};
+             Stage().RaiseAboveBackdrop(levelParts_.tray->Self());
+             Stage().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
            },
-       .onTextComplete = PointArrowAt(level_.tray->Self(), Side::Above)},
+       .onTextComplete = ActionToPointArrowAt(levelParts_.tray->Self(), Side::Above)},
 
       {.name = kTapStep,
        .txt = TextWithItemName(Localisation::translate("Oh, here's one! Tap on the {} to collect it."),
@@ -132,14 +134,14 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
   };
 }
 
-std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
+std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
   return {
       {.name = "zoom in",
        .txt = Localisation::translate("Great! To find smaller objects, pinch to zoom in."),
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .clapsFirst = true,
+       .clapsFirst = kHostCharacterClaps,
        .backdropAlpha = 0,
        .onEnter = [this] { zoomItem_ ? Stage().HideSkipButton() : Skip(); }},
 
@@ -166,7 +168,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
        .onEnter =
            [this] {
              SetZoomState(ZoomState::DISABLED);
-             level_.scene->zoom->BringIntoView(zoomItem_->Self());
+             levelParts_.scene->zoom->BringIntoView(zoomItem_->Self());
              zoomItem_->ShowHintAnimation();
              AskForTapOn(*zoomItem_);
            },
@@ -175,7 +177,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .clapsFirst = true,
+       .clapsFirst = kHostCharacterClaps,
        .onEnter = [] { Stage().dialogBox->unlockFontSize(); },
        .onTextComplete =
            [this] {
@@ -205,7 +207,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ZoomingSteps() {
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
-  constexpr bool kAboveHost = true;
+  constexpr bool kAboveHostCharacter = true;
   return {
       {.name = "preview",
        .txt = Localisation::translate("Press and hold tray items to see a bigger preview."),
@@ -213,31 +215,32 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .onEnter =
            [this] {
              Stage().dialogBox->unlockFontSize();
-             Stage().AllowTouches(level_.tray->Self());
-             Stage().RaiseAboveBackdrop(level_.tray->guessItemPreview->Self(), kAboveHost);
-             Stage().animatedArrow->PointAt(level_.tray->LastUnfoundSlot(), Side::Above);
-             Stage().dialogBox->avoidedNodes = {level_.tray->LastUnfoundSlot()};
-             Stage().ContinueOn(level_.tray->OnPreviewShowed);
+             Stage().AllowTouches(levelParts_.tray->Self());
+             Stage().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(), kAboveHostCharacter);
+             Stage().animatedArrow->PointAt(levelParts_.tray->LastUnfoundSlot(), Side::Above);
+             Stage().dialogBox->avoidedNodes = {levelParts_.tray->LastUnfoundSlot()};
+             Stage().ContinueOn(levelParts_.tray->OnPreviewShowed);
            }},
 
       {.name = "find the rest",
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .clapsFirst = true,
+       .clapsFirst = kHostCharacterClaps,
        .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);
-             // Keep the speech bubble away from the preview, because the player may still hold the slot.
-             Stage().dialogBox->avoidedNodes = {level_.tray->guessItemPreview->Self()};
-             level_.tray->enableRestOfSceneItemsForTutorial();
+             // Keep the speech bubble away from the enlarged preview of the item, which stays visible as long
+             // as the player's finger is on the item's slot.
+             Stage().dialogBox->avoidedNodes = {levelParts_.tray->guessItemPreview->Self()};
+             levelParts_.tray->enableRestOfSceneItemsForTutorial();
            },
        .onLeave = [] { ReportTutorialFinished(kName); }},
   };
 }
 
 Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) const {
-  for (const auto& item : level_.tray->getCurrentItems()) {
+  for (const auto& item : levelParts_.tray->getCurrentItems()) {
     if (item->sceneItem().name == name) return item;
   }
   return {};
@@ -245,8 +248,8 @@ Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) con
 
 // Makes this item the only one that the player can find, and points the arrow at it.
 void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
-  level_.tray->disableRestOfSceneItemsForTutorial(item);
-  Stage().AllowTouches(level_.scene->Self());
+  levelParts_.tray->disableRestOfSceneItemsForTutorial(item);
+  Stage().AllowTouches(levelParts_.scene->Self());
   Stage().ResumeLevel();
   Stage().animatedArrow->PointAt(item.Self(), Side::Right);
   Stage().dialogBox->avoidedNodes.emplace_back(item.Self());
@@ -254,7 +257,7 @@ void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
 
 void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
   Shared<TutorialSO>().zoomState = state;
-  Stage().AllowTouches(level_.scene->Self());
+  Stage().AllowTouches(levelParts_.scene->Self());
 }
 
 void BaseMechanicsTutorial::Skip() {
@@ -263,11 +266,11 @@ void BaseMechanicsTutorial::Skip() {
 }
 
 float BaseMechanicsTutorial::CurrentZoom() const {
-  return level_.scene->zoom->CurrentZoom();
+  return levelParts_.scene->zoom->CurrentZoom();
 }
 
 Vec2 BaseMechanicsTutorial::ScenePosition() const {
-  return level_.scene->zoom->Content().Position();
+  return levelParts_.scene->zoom->Content().Position();
 }
 
 }  // namespace HiddenObject

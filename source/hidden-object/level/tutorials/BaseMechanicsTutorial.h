@@ -19,8 +19,10 @@ class BaseMechanicsTutorial {
   // Chooses the items for the tutorial and moves them to the beginning of the list, so that they are the
   // first ones in the tray.
   void SetUpTutorialSceneItems(Items& items);
-  const std::string& tutSceneItem() const { return chosen_.names[TutorialItems::kTapItemIndex]; }
-  const std::string& tutZoomSceneItem() const { return chosen_.names[TutorialItems::kZoomItemIndex]; }
+  const std::string& tutSceneItem() const { return tutorialItems_.names[TutorialItems::kItemToTapIndex]; }
+  const std::string& tutZoomSceneItem() const {
+    return tutorialItems_.names[TutorialItems::kItemToZoomInOnIndex];
+  }
 
   // Starts the tutorial. If the player has skipped it before, since the start of the program, it only calls
   // `onClosed`.
@@ -30,8 +32,8 @@ class BaseMechanicsTutorial {
 
  private:
   std::vector<TutStep> AllSteps();
-  std::vector<TutStep> FindingSteps();
-  std::vector<TutStep> ZoomingSteps();
+  std::vector<TutStep> StepsAboutFindingItems();
+  std::vector<TutStep> StepsAboutZooming();
   std::vector<TutStep> ClosingSteps();
 
   Engine::Ref<SceneImgItem> FindInTray(const std::string& name) const;
@@ -42,8 +44,8 @@ class BaseMechanicsTutorial {
   float CurrentZoom() const;
   Engine::Vec2 ScenePosition() const;
 
-  TutorialItems chosen_;
-  TutorialContext level_;
+  TutorialItems tutorialItems_;
+  TutorialContext levelParts_;
   Engine::Ref<SceneImgItem> tapItem_, zoomItem_;
   Engine::Ref<PanGizmo> panGizmo_;
   float initialZoom_ = 1;

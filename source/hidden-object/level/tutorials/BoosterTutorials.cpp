@@ -12,7 +12,7 @@ using namespace TutorialActions;
 
 namespace {
 
-constexpr char kHoldStep[] = "hold a booster";
+constexpr char kHoldBoosterButtonStep[] = "hold a booster";
 
 struct BoosterTutorial {
   Ref<PowerUpButton> button;
@@ -73,9 +73,9 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
 
 }  // namespace
 
-void Tutorial::ShowPowerUpHelp(PowerUpType type) {
-  const BoosterTutorial tutorial = BoosterTutorialOf(type, *level_.boosters);
-  std::vector<TutStep> steps{PressBoosterStep(type, tutorial)};
+void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
+  const BoosterTutorial tutorial = BoosterTutorialOf(boosterType, *levelParts_.boosters);
+  std::vector<TutStep> steps{PressBoosterStep(boosterType, tutorial)};
   if (tutorial.texts.size() > 1) {
     steps.insert(steps.begin(), {.name = "meet the booster",
                                  .txt = tutorial.texts.front(),
@@ -86,7 +86,7 @@ void Tutorial::ShowPowerUpHelp(PowerUpType type) {
   Stage().Play({.subject = tutorial.button,
                 // The level is paused like behind a pop-up, so that the player loses no time while reading.
                 .kind = TutorialPlan::Kind::PopUp,
-                .avatarPos = Pos::GUESS_PANEL_LEFT,
+                .avatarPos = kLeftOfItemTray,
                 .steps = std::move(steps)});
 
   PowerUpButton& button = *tutorial.button;
@@ -107,23 +107,23 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 }
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
-  const PowerupPanel& panel = *level_.boosters;
+  const PowerupPanel& panel = *levelParts_.boosters;
   Stage().Play(
-      {.subject = level_.boosters,
+      {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
        .avoidedNode = panel.powerUpButtonC->Self(),
-       .steps = {{.name = kHoldStep,
+       .steps = {{.name = kHoldBoosterButtonStep,
                   .txt = Localisation::translate(
                       "Press and hold any Booster button for 2 seconds to be able to access new boosters!"),
                   .backdropAlpha = 0.5f,
-                  .onEnter = PointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
+                  .onEnter = ActionToPointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
     Stage().RaiseAboveBackdrop(button->Self());
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
-  if (!IsAtStep(kHoldStep)) return;
+  if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
   PutTutorialInFrontOfNewPanel();
   Stage().RestoreRaisedNodes();
   Stage().ReplaceSteps(
@@ -132,7 +132,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
                                        "boosters and use it anytime in the game."),
         .showTapInstruction = true,
         .anyClickEnabled = true,
-        .clapsFirst = true,
+        .clapsFirst = kHostCharacterClaps,
         .backdropAlpha = 0}});
   MoveBubbleTo(pickerPanel);
 }

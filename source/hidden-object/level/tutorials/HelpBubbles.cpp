@@ -16,11 +16,11 @@ namespace {
 constexpr Vec2 kEnlargedSize{0.8f, 0.4f}, kEnlargedPosition{0.5f, 0.7f};
 constexpr double kMoveBackDelay = 0.5, kMoveBackSeconds = 1;
 
-// Enlarges its node and moves it to the middle of the screen, so that the player notices it. MoveBack() moves
-// it back.
-class EnlargedNode : public Widget {
+// Enlarges its node and moves it to the middle of the screen, so that the player notices it.
+// ShrinkAndThenRemoveItself() moves it back.
+class TemporaryEnlargement : public Widget {
  public:
-  void MoveBack() {
+  void ShrinkAndThenRemoveItself() {
     Animate(*this, 1.f, 0.f, kMoveBackSeconds, [this](float now) { fraction_ = now; })
         .Delay(kMoveBackDelay)
         .OnEnd([this] { Destroy(); });
@@ -50,12 +50,17 @@ TutStep EnlargeStep(NodeRef item, std::string text) {
           .txt = std::move(text),
           .onEnter =
               [item] {
-                Stage().OnTutorialEnd([enlarged = Ref(item->Add<EnlargedNode>())] {
-                  if (enlarged) enlarged->Destroy();
+                const Ref enlargement = item->Add<TemporaryEnlargement>();
+                Stage().OnTutorialEnd([enlargement] {
+                  if (enlargement) enlargement->Destroy();
                 });
               },
-          .onTextComplete = [item] { item->Get<EnlargedNode>()->MoveBack(); },
-          .isDone = [item] { return !item->Get<EnlargedNode>(); }};
+          .onTextComplete = [item] { item->Get<TemporaryEnlargement>()->ShrinkAndThenRemoveItself(); },
+          .isDone =
+              [item] {
+                const bool hasNormalSizeAgain = !item->Get<TemporaryEnlargement>();
+                return hasNormalSizeAgain;
+              }};
 }
 
 TutStep ReadTextStep(std::string text, Action onTextComplete = {}) {
@@ -116,14 +121,14 @@ std::vector<TutStep> HelpSteps(Tutorial::HelpType type, NodeRef item, NodeRef se
       return {{.name = EnumText(WATCH_AD),
                .txt = Localisation::translate(
                    "Tap here to feed the cat and double your rewards. The first time is on us!"),
-               .onTextComplete = PointArrowAt(item, Side::Left)}};
+               .onTextComplete = ActionToPointArrowAt(item, Side::Left)}};
     case ENERGY_HUD:
       return {
           ReadTextStep(Localisation::translate("If you don't have enough energy to start the game, you can "
                                                "always get some in the Energy Store."),
-                       PointArrowAt(item, Side::Below))};
+                       ActionToPointArrowAt(item, Side::Below))};
     case WATCH_AD_MAX_BONUS:
-      return {CombineBoostersStep(PointArrowAt(secondItem, Side::Left))};
+      return {CombineBoostersStep(ActionToPointArrowAt(secondItem, Side::Left))};
     default:
       ReportError("BAD TYPE");
       return {ReadTextStep(" ")};
@@ -141,9 +146,10 @@ void LightenTextDuringTutorial(RectNode& item) {
 
 }  // namespace
 
-void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef helpItem2) {
+void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem) {
   if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
-  if (helpType == MAX_BOONUS_ZOOM) {
+  const bool onlyEnlargesBonusBar = helpType == MAX_BOONUS_ZOOM;
+  if (onlyEnlargesBonusBar) {
     return Stage().Play({.subject = helpItem,
                          .kind = TutorialPlan::Kind::Prompt,
                          .steps = {EnlargeStep(helpItem, "")},
@@ -151,33 +157,33 @@ void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClo
   }
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
-  std::vector<TutStep> steps = HelpSteps(helpType, helpItem, helpItem2);
+  std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
   steps.back().onLeave = [name] { ReportTutorialFinished(name); };
   Stage().Play({.subject = helpItem,
                 .kind = TutorialPlan::Kind::PopUp,
-                .avatarPos = isInLevel ? Pos::GUESS_PANEL_LEFT : Pos::BOTTOM_LEFT,
+                .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
                 .dialogOffset = isInLevel ? 0 : 0.16f,
                 .steps = std::move(steps),
                 .onTutHelpClosed = std::move(onTutHelpClosed)});
   Stage().FadeBackdropTo(kDarkBackdrop);
   Stage().RaiseAboveBackdrop(*helpItem);
-  if (helpItem2) Stage().RaiseAboveBackdrop(*helpItem2);
+  if (secondHelpItem) Stage().RaiseAboveBackdrop(*secondHelpItem);
   LightenTextDuringTutorial(*helpItem);
   ReportTutorialStarted(name);
 }
 
 void Tutorial::OnMaxBoostSelected() {
-  ContinueIfAtStep(EnumText(MAX_BONUS));
+  ContinueIfAtTutorialStep(EnumText(MAX_BONUS));
 }
 
-void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& helpItem2) {
-  if (!IsAtStep(EnumText(WATCH_AD))) return;
+void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
+  if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
-  step.clapsFirst = true;
+  step.clapsFirst = kHostCharacterClaps;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   Stage().ReplaceSteps({step});
   Stage().RaiseAboveBackdrop(helpItem);
-  Stage().RaiseAboveBackdrop(helpItem2);
+  Stage().RaiseAboveBackdrop(secondHelpItem);
 }
 
 }  // namespace HiddenObject

@@ -22,7 +22,7 @@ const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, Power
 // The first tutorial uses the first six items of this list. So items in the upper part of the picture come
 // first, where the speech bubble and the character who speaks don't cover them. The largest of them is the
 // one to tap, and the smallest is the one to zoom in on.
-void PutItemsAboveSpeechBubbleFirst(Items& items, Vec2 sceneSize) {
+void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
   if (items.size() < TutorialItems::kCount) return;
   const float topOfSpeechBubble = 0.45f * sceneSize.y;
   const auto isAboveSpeechBubble = [&](const auto& item) {
@@ -35,10 +35,12 @@ void PutItemsAboveSpeechBubbleFirst(Items& items, Vec2 sceneSize) {
   const auto suitableCount =
       std::max<size_t>(std::ranges::count_if(items, isAboveSpeechBubble), TutorialItems::kCount);
   const std::span suitableItems(items.data(), suitableCount);
-  const auto smallest = std::ranges::min_element(suitableItems, {}, area);
-  std::iter_swap(smallest, suitableItems.begin() + TutorialItems::kZoomItemIndex);
-  const auto largest = std::ranges::max_element(suitableItems, {}, area);
-  std::iter_swap(largest, suitableItems.begin() + TutorialItems::kTapItemIndex);
+  const auto smallestItem = std::ranges::min_element(suitableItems, {}, area);
+  const auto itemToZoomInOn = suitableItems.begin() + TutorialItems::kItemToZoomInOnIndex;
+  std::iter_swap(smallestItem, itemToZoomInOn);
+  const auto largestItem = std::ranges::max_element(suitableItems, {}, area);
+  const auto itemToTap = suitableItems.begin() + TutorialItems::kItemToTapIndex;
+  std::iter_swap(largestItem, itemToTap);
 }
 
 }  // namespace
@@ -60,7 +62,7 @@ void LevelLesson::OnDestroy() {
 
 void LevelLesson::PutTutorialItemsFirst(Items& items) {
   if (tutorialState.tutLevel != TutLevel::BASE_GAME_MECHANICS) return;
-  PutItemsAboveSpeechBubbleFirst(items, scene->SceneSize());
+  ArrangeItemsForFirstTutorial(items, scene->SceneSize());
   tutorial_.baseMechanics.SetUpTutorialSceneItems(items);
 }
 

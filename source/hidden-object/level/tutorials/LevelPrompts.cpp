@@ -32,13 +32,13 @@ void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPl
 // Points at the home button from below, because the speech bubble, the character who speaks and another
 // button are around it.
 Action PointAtHome(RectNode& btn) {
-  return PointArrowAt(btn, Side::Below);
+  return ActionToPointArrowAt(btn, Side::Below);
 }
 
-// Points at the button from above, at a place between the speech bubble and the numbers, where the arrow has
-// enough room.
+// Points at the button from above. The arrow is left of the button's middle, because there is enough room for
+// it between the speech bubble and the numbers of earned coins and stars.
 Action PointAtDoubleStars(RectNode& btn) {
-  return PointArrowAt(btn, Side::Above, 0.415f);
+  return ActionToPointArrowAt(btn, Side::Above, 0.415f);
 }
 
 std::string DoubleStarsText() {
@@ -74,8 +74,8 @@ void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action finishHomeBtnTuto
                        pointAtHome();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
-  const bool isTutorialRunning = Stage().step();
-  if (!isTutorialRunning) return Prompt(homeButton, step);
+  const TutStep* currentTutorialStep = Stage().step();
+  if (!currentTutorialStep) return Prompt(homeButton, step);
   Stage().ReplaceSteps({step});
   MoveBubbleTo(homeButton);
 }

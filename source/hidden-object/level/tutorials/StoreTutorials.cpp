@@ -44,7 +44,7 @@ class EnergyTutorial : public Widget {
              .txt = Localisation::translate("Great! Now you can play more levels!"),
              .showTapInstruction = true,
              .anyClickEnabled = true,
-             .onEnter = [this] { Self().Destroy(); },
+             .onEnter = [this] { CloseStoreAndRemoveTutorialButtons(); },
              .onLeave =
                  [] {
                    ReportInformation("hideEnergyStoreTutorial");
@@ -61,6 +61,8 @@ class EnergyTutorial : public Widget {
   void OnDestroy() override {
     if (store_) store_->AnimateOut();
   }
+
+  void CloseStoreAndRemoveTutorialButtons() { Self().Destroy(); }
 
   static void AskForTap(RectNode& target, Side side, Event<>& tapped) {
     Stage().animatedArrow->PointAt(target, side);

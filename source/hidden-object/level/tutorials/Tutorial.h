@@ -43,15 +43,15 @@ class Tutorial : public Engine::Object {
   void HideLevelCompleteHelp();
 
   // Explains a part of the level or of its start panel, for example the clock.
-  void ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef helpItem2 = {});
+  void ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem = {});
   void OnMaxBoostSelected();
   // Continues the tutorial about double rewards: explains that they can be combined with Max Bonus.
   void WatchAdMaxBonus(Engine::RectNode& doubleRewardsButton, Engine::RectNode& maxBonusButton);
 
   // The tutorials below are shown during play.
   BaseMechanicsTutorial baseMechanics;
-  void UpdateLinkages(const TutorialContext& level) { level_ = level; }
-  void showBaseMechanicsTutorial(Action onClosed) { baseMechanics.Show(level_, std::move(onClosed)); }
+  void UpdateLinkages(const TutorialContext& partsOfCurrentLevel) { levelParts_ = partsOfCurrentLevel; }
+  void showBaseMechanicsTutorial(Action onClosed) { baseMechanics.Show(levelParts_, std::move(onClosed)); }
   // Introduces the hint, keys, flashlight or scanner booster. Its first use is free.
   void ShowPowerUpHelp(PowerUpType type);
   // Praises the player when the first item is found in the level that introduces the hint. Further calls do
@@ -77,7 +77,7 @@ class Tutorial : public Engine::Object {
   // BoosterStoreItem. Without it, the tutorial ends after its last text.
   void ShowBoosterStoreTutorial(Engine::RectNode& helpItem, Action onClosed);
 
-  TutorialContext level_;
+  TutorialContext levelParts_;
   bool hintGreatJobSeen_ = false;
   NodeRef homeBtn_;
   Action onLevelCompleteTutorialFinished_;

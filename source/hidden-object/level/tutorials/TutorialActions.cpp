@@ -9,7 +9,7 @@ void PutTutorialInFrontOfNewPanel() {
   Stage().RenewTurn();
 }
 
-Action PointArrowAt(NodeRef target, Side side, float positionOnEdge) {
+Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
     if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);
   };

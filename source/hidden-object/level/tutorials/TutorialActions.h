@@ -10,25 +10,27 @@ using Pos = AvatarControler::Pos;
 using Side = AnimatedArrow::Side;
 
 inline constexpr float kDarkBackdrop = 0.75f;
+inline constexpr bool kHostCharacterClaps = true;
+inline constexpr Pos kLeftOfItemTray = Pos::GUESS_PANEL_LEFT;
 
 inline TutorialStage& Stage() {
   return *TutorialStage::Instance();
 }
 
-inline bool IsAtStep(std::string_view name) {
-  return Stage().step() && Stage().step()->name == name;
+inline bool IsAtTutorialStep(std::string_view stepName) {
+  return Stage().step() && Stage().step()->name == stepName;
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.
-inline void ContinueIfAtStep(std::string_view name) {
-  if (IsAtStep(name)) Stage().Continue();
+inline void ContinueIfAtTutorialStep(std::string_view name) {
+  if (IsAtTutorialStep(name)) Stage().Continue();
 }
 
 // Call this when a panel has opened behind the tutorial. Otherwise the back key would close the panel.
 void PutTutorialInFrontOfNewPanel();
 
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.
-Action PointArrowAt(NodeRef target, Side side, float positionOnEdge = 0.5f);
+Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge = 0.5f);
 
 // Hides a node until the tutorial ends.
 void HideUntilTutorialEnds(NodeRef node);

@@ -21,7 +21,8 @@ TutorialItems TutorialItems::Choose(const std::string& artSet, const std::vector
   return firstItemsOfLevel;
 }
 
-std::vector<size_t> TutorialItems::IndicesWithChosenFirst(const std::vector<std::string>& levelItems) const {
+std::vector<size_t> TutorialItems::IndicesWithTutorialItemsFirst(
+    const std::vector<std::string>& levelItems) const {
   std::vector<size_t> indices(levelItems.size());
   std::iota(indices.begin(), indices.end(), 0);
   for (const std::string& chosenName : names) {

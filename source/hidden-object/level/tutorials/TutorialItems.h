@@ -9,7 +9,7 @@ namespace HiddenObject {
 // Chooses the items that the first tutorial uses, and sorts a level's items so that these enter the tray
 // first.
 struct TutorialItems {
-  static constexpr size_t kCount = 6, kZoomItemIndex = 2, kTapItemIndex = 5;
+  static constexpr size_t kCount = 6, kItemToZoomInOnIndex = 2, kItemToTapIndex = 5;
 
   // Some groups of pictures (art sets) have six fixed items for the tutorial. For all others, the level's
   // first six items are chosen.
@@ -17,7 +17,7 @@ struct TutorialItems {
 
   // Returns the indices of `levelItems` in a new order: first the six chosen items, beginning with the last
   // of them, and then the others.
-  std::vector<size_t> IndicesWithChosenFirst(const std::vector<std::string>& levelItems) const;
+  std::vector<size_t> IndicesWithTutorialItemsFirst(const std::vector<std::string>& levelItems) const;
 
   std::array<std::string, kCount> names{"", "", "Bee", "", "", "Hot Air Balloon"};
 };

@@ -5,7 +5,7 @@ using namespace Engine;
 using namespace HiddenObject;
 
 TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
-  using enum PlayContext::Track;
+  using enum PlayContext::LevelTrack;
   using enum LevelPrompt;
   constexpr int kFeedbackLevel = 30;
   TestWorld stage;
@@ -28,10 +28,10 @@ TEST(AfterLevel, PromptsForOneThingTheMostHelpfulFirst) {
       {"more stars", {Main, 7}, true, false, {.stars = 8, .starPrompts = 1}, StarsCanBeSpent},
       {"enough said", {Main, 7}, true, false, {.stars = 8, .starPrompts = 2}, None}};
   for (const auto& [name, playedLevel, complete, last, seen, prompt] : cases) {
-    Settlement settlement{.playedLevel = playedLevel, .isLastLevel = last};
+    LevelOutcome outcome{.playedLevel = playedLevel, .isLastLevel = last};
     if (complete)
-      settlement.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE,
-                           .stars = playedLevel.IsMainTrack() ? 3 : 0};
-    EXPECT_EQ(ChoosePrompt(settlement, seen, conf), prompt) << name;
+      outcome.result = {.levelStatus = LevelStatus::LEVEL_COMPLETE,
+                        .stars = playedLevel.IsOnMainLevelTrack() ? 3 : 0};
+    EXPECT_EQ(ChoosePrompt(outcome, seen, conf), prompt) << name;
   }
 }

@@ -34,10 +34,10 @@ TEST(BonusMultiplier, LosesAStepWithEveryEmptyBarAndAFindFillsIt) {
 }
 
 TEST(BonusMultiplier, StandsStillWhenInertOrAtItsMaximum) {
-  using enum BonusMultiplier::Kind;
-  for (const auto& [kind, multiplier] : {std::pair{Locked, 1}, {AlwaysMax, 10}}) {
+  using enum BonusMultiplier::Behaviour;
+  for (const auto& [behaviour, multiplier] : {std::pair{Locked, 1}, {AlwaysMax, 10}}) {
     BonusMultiplier bonus;
-    bonus.BeginLevel(kind);
+    bonus.ResetForLevel(behaviour);
     EXPECT_FALSE(bonus.IncreaseForFoundItem());
     bonus.DrainBar(60);
     EXPECT_EQ(bonus.scoreMultiplier(), multiplier);

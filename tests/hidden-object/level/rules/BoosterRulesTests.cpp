@@ -69,7 +69,7 @@ TEST(HuntCoins, AreNeverFainterThanAFifth) {
   Random random(1);
   for (const auto& [percent, low, high] : {std::tuple{55, 35, 74}, {10, 20, 29}, {95, 75, 99}, {0, 20, 20}}) {
     std::set<int> drawn;
-    for (int i = 0; i < 1000; ++i) drawn.insert(RoundToInt(RandomCoinAlpha(percent, random) * 100));
+    for (int i = 0; i < 1000; ++i) drawn.insert(RoundToInt(RandomCoinOpacity(percent, random) * 100));
     EXPECT_EQ(*drawn.begin(), low);
     EXPECT_EQ(*drawn.rbegin(), high);
   }

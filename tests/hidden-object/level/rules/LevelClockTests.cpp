@@ -62,7 +62,7 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
 TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
   clock.Start();
   for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
-  clock.ResetNextPenalty();
+  clock.RestartPenaltySequence();
   for (int cost : {15, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
 
   const int before = counted.seconds();

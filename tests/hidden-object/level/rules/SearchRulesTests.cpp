@@ -20,7 +20,7 @@ TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
   EXPECT_THAT(queue.FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3, 4, 5));
   for (int find = 0; find < 10; ++find) {
     const int slot = queue.SlotsWithUnfoundItems().back();
-    ASSERT_TRUE(queue.MarkFound(slot));
+    ASSERT_TRUE(queue.TryMarkFound(slot));
     EXPECT_THAT(queue.FillFreeSlots(NORMAL), IsEmpty())
         << "the slot is occupied until the object has arrived";
     queue.MarkArrived(slot);
@@ -33,11 +33,11 @@ TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
 TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   TrayQueue queue(2, 3);
   queue.FillFreeSlots(NORMAL);
-  EXPECT_TRUE(queue.MarkFound(0));
-  EXPECT_FALSE(queue.MarkFound(0));
-  EXPECT_FALSE(queue.MarkFound(2));
+  EXPECT_TRUE(queue.TryMarkFound(0));
+  EXPECT_FALSE(queue.TryMarkFound(0));
+  EXPECT_FALSE(queue.TryMarkFound(2));
   EXPECT_THAT(queue.SlotsWithUnfoundItems(), ElementsAre(1));
-  EXPECT_EQ(queue.Found(), 1);
+  EXPECT_EQ(queue.FoundItemCount(), 1);
   EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
 }
 
@@ -45,8 +45,8 @@ TEST(TrayQueue, MixedCyclesItsFormsThroughRefills) {
   TrayQueue queue(5, 2);
   std::vector<PlayMode> forms;
   while (queue.HasWaitingItems()) {
-    for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->shownAs);
-    queue.MarkFound(1);
+    for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->displayMode);
+    queue.TryMarkFound(1);
     queue.MarkArrived(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
@@ -101,34 +101,34 @@ TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
   TapRules tapRules;
   const Vec2 screen{1280, 720};
   for (int i = 0; i < 20; ++i)
-    EXPECT_EQ(tapRules.CountWrongTapWithoutClock({100 + i, 100}, screen), Consequence::None);
+    EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({100 + i, 100}, screen), Consequence::None);
   for (int i = 2; i <= 5; ++i)
-    EXPECT_EQ(tapRules.CountWrongTapWithoutClock({100 * i, 100}, screen), Consequence::None);
-  EXPECT_EQ(tapRules.CountWrongTapWithoutClock({600, 100}, screen), Consequence::SpamLock);
-  EXPECT_EQ(tapRules.CountWrongTapWithoutClock({700, 100}, screen), Consequence::None);
+    EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({100 * i, 100}, screen), Consequence::None);
+  EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({600, 100}, screen), Consequence::SpamLock);
+  EXPECT_EQ(tapRules.CountWrongTapInLevelWithoutClock({700, 100}, screen), Consequence::None);
 }
 
 TEST(ModeSchedule, FlipsOnceFromHalfOn) {
-  EXPECT_EQ(ModeSchedule::SecondOfFlip(2.5f, 30), 120);
+  EXPECT_EQ(ModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialTrayMode(), NORMAL);
-  EXPECT_FALSE(schedule.IsFlipDue(0.49f));
-  EXPECT_TRUE(schedule.IsFlipDue(0.5f));
-  EXPECT_EQ(schedule.TakePendingFlip(), Flip::VERTICAL);
-  EXPECT_FALSE(schedule.IsFlipDue(1));
-  EXPECT_EQ(schedule.TakePendingFlip(), std::nullopt);
-  EXPECT_FALSE(ModeSchedule(NIGHT).IsFlipDue(1));
+  EXPECT_EQ(schedule.InitialModeOfItemTray(), NORMAL);
+  EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
+  EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
+  EXPECT_EQ(schedule.TakePendingPictureFlip(), Flip::VERTICAL);
+  EXPECT_FALSE(schedule.IsPictureFlipDue(1));
+  EXPECT_EQ(schedule.TakePendingPictureFlip(), std::nullopt);
+  EXPECT_FALSE(ModeSchedule(NIGHT).IsPictureFlipDue(1));
 }
 
 TEST(ModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   ModeSchedule schedule(SWITCH);
   EXPECT_FALSE(schedule.IsSwitchDue(0.32f));
   EXPECT_TRUE(schedule.IsSwitchDue(1 / 3.f));
-  EXPECT_EQ(schedule.TakeNextTrayMode(), TEXT);
+  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), TEXT);
   EXPECT_FALSE(schedule.IsSwitchDue(0.65f));
   EXPECT_TRUE(schedule.IsSwitchDue(2 / 3.f));
-  EXPECT_EQ(schedule.TakeNextTrayMode(), SHADOW);
-  EXPECT_EQ(schedule.TakeNextTrayMode(), std::nullopt);
+  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), SHADOW);
+  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(MIXED).IsSwitchDue(1));
 }
 
@@ -138,7 +138,7 @@ TEST(InvisibleInkWord, HidesEverySecondInnerLetter) {
       {"Käfer", "K<alpha=#00>ä<alpha=#FF>f<alpha=#00>e<alpha=#FF>r"},
       {"Ox", "O<alpha=#FF>x"},
       {"X", "X"}};
-  for (const auto& [name, first] : cases) EXPECT_EQ(InvisibleInkWord(name, 10).NextMarkupText(), first);
+  for (const auto& [name, first] : cases) EXPECT_EQ(InvisibleInkWord(name, 10).NextFadeInStep(), first);
 }
 
 TEST(InvisibleInkWord, EndsFullyVisible) {
@@ -146,7 +146,7 @@ TEST(InvisibleInkWord, EndsFullyVisible) {
     InvisibleInkWord word("Key", seconds);
     std::string last;
     int taken = 0;
-    for (; !word.IsFinished(); ++taken) last = word.NextMarkupText();
+    for (; !word.IsFinished(); ++taken) last = word.NextFadeInStep();
     EXPECT_EQ(taken, steps);
     EXPECT_EQ(last, "K<alpha=#FF>e<alpha=#FF>y");
   }

@@ -76,7 +76,7 @@ void MetagameSettingsTabbed::ShowCoins() {
 
 void MetagameSettingsTabbed::ShowEnergy() {
   Close();
-  StoreLaunchers::ShowEnergyStore(true);
+  StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
 }
 
 void MetagameSettingsTabbed::ShowBoosters() {

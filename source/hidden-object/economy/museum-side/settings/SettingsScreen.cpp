@@ -57,13 +57,13 @@ void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
   ShowAccount();
   if (!awaitsLogin_) return;
   loginFailureReport_.Kill();
-  if (IsLoggedIn()) return ReportLogin(true);
+  if (IsLoggedIn()) return ReportLoginToAnalytics(true);
   // A player who changes to another account is signed out for a moment. So report a failure only if no login
   // follows.
-  loginFailureReport_ = After(kAccountChangeSeconds, [this] { ReportLogin(false); });
+  loginFailureReport_ = After(kAccountChangeSeconds, [this] { ReportLoginToAnalytics(false); });
 }
 
-void SettingsScreen::ReportLogin(bool success) {
+void SettingsScreen::ReportLoginToAnalytics(bool success) {
   awaitsLogin_ = false;
   FA::AF_FB_Login(success);
 }

@@ -33,7 +33,7 @@ class SettingsScreen : public Zelbrook::Vtui::UiElementInstance {
   void ShowAccount();
   void OnLoginStateChanged(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
 
-  void ReportLogin(bool success);
+  void ReportLoginToAnalytics(bool success);
 
   bool awaitsLogin_ = false;
   Engine::Motion loginFailureReport_;

@@ -34,7 +34,8 @@ void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, 
   Self().SetActive(true);
   ShowFeatureNameAndPicture(unlockedFeature);
   if (unlocksQuests_) btn_txt->SetText(Localisation::translate("Continue"));
-  const bool wasRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
+  constexpr auto kRewardOfRoomQuests = UnlockFeatureType::CustomFurniture;
+  const bool wasRoomQuest = unlockedFeature == kRewardOfRoomQuests;
   const std::string levelCompleted = fmt::format("{} {} {}", Localisation::translate("Level"),
                                                  completedLevel + 1, Localisation::translate("completed!"));
   level_txt->SetText(wasRoomQuest ? Localisation::translate("Room Quest Completed") : levelCompleted);

@@ -74,36 +74,37 @@ void ShowFeatureInMuseum(UnlockFeatureType feature, RoomID questRoom) {
 
 }  // namespace
 
-void LevelCompletePanel::StartLevelComplete(const Settlement& settlement, OnClose onClose) {
-  settlement_ = settlement;
+void LevelCompletePanel::StartLevelComplete(const LevelOutcome& outcome, OnClose onClose) {
+  outcome_ = outcome;
   onClose_ = std::move(onClose);
   if (IsStarTutorialDue()) starTutorial_ = StarTutorial::DoubleStars;
   SetUpButtons();
   backdrop->onClick = [this] { SkipAnimations(); };
 
-  if (settlement.result.IsComplete()) music->increaseLevelMusicIDX();
+  if (outcome.result.IsComplete()) music->increaseLevelMusicIDX();
   music->PlayLevelCompleteMusic();
   HUDManager::Instance()->SlideIn();
-  show->onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
-  show->onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
-  show->onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
-  show->Play(settlement);
+  ResultShow& resultAnimations = *show;
+  resultAnimations.onButtonsDue.Subscribe(*this, &LevelCompletePanel::showButtons);
+  resultAnimations.onFinished.Subscribe(*this, &LevelCompletePanel::OnResultAnimationFinished);
+  resultAnimations.onStarsCounted.Subscribe(*this, &LevelCompletePanel::ShowHomeButtonHelp);
+  resultAnimations.Play(outcome);
 }
 
 bool LevelCompletePanel::IsStarTutorialDue() const {
   const int firstTutorialLevel =
       Vantorel::RenovationGame::RenovationGameApi::Timeline().baseMechanicsTutorial;
-  return settlement_.playedLevel.IsMainTrackLevel(firstTutorialLevel) &&
-         !Record().LevelCompleteTutorialSeen && settlement_.result.ShowDoubleStarButton;
+  return outcome_.playedLevel.IsMainTrackLevel(firstTutorialLevel) && !Record().LevelCompleteTutorialSeen &&
+         outcome_.result.ShowDoubleStarButton;
 }
 
 void LevelCompletePanel::OnShown() {
-  host_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
-  host_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
-  if (!settlement_.result.IsComplete()) return;
+  hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
+  hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
+  if (!outcome_.result.IsComplete()) return;
   // All completed levels give the same number of stars, so more confetti rewards a good result.
   confetti->numOfExplosions =
-      std::max(1, (settlement_.result.comboBonusInStars + settlement_.result.timeBonusInStars) / 2);
+      std::max(1, (outcome_.result.comboBonusInStars + outcome_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
 }
 
@@ -112,23 +113,23 @@ void LevelCompletePanel::SkipAnimations() {
 }
 
 void LevelCompletePanel::SetUpButtons() {
-  const bool complete = settlement_.result.IsComplete();
+  const bool complete = outcome_.result.IsComplete();
   homeBtn->render(LevelCompleteButton::TYPE::HOME, complete);
   playBtn->render(LevelCompleteButton::TYPE::PLAY, complete);
-  doubleStarsBtn->Self().Parent()->SetActive(settlement_.result.ShowDoubleStarButton);
-  if (!settlement_.playedLevel.IsMainTrack()) {
+  doubleStarsBtn->Self().Parent()->SetActive(outcome_.result.ShowDoubleStarButton);
+  if (!outcome_.playedLevel.IsOnMainLevelTrack()) {
     homeBtn->SetText(Localisation::translate("Back"));
-  } else if (settlement_.playedLevel.Level() == 0 || settlement_.isLastLevel) {
+  } else if (outcome_.playedLevel.Level() == 0 || outcome_.isLastLevel) {
     playBtn->ShowInactive();
   }
 }
 
 void LevelCompletePanel::showButtons() {
-  if (settlement_.unlocked) return;
+  if (outcome_.unlocked) return;
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
                        PopIn(playBtn->Self(), 0.4).OnEnd([this] { OnButtonsShown(); })};
-  if (starTutorial_ != StarTutorial::DoubleStars) return host_.PlayIdle();
+  if (starTutorial_ != StarTutorial::DoubleStars) return hostCharacter_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
   homeBtn->btn->SetInteractable(false);
@@ -137,22 +138,23 @@ void LevelCompletePanel::showButtons() {
 
 void LevelCompletePanel::OnResultAnimationFinished() {
   for (Motion& animation : buttonAnimations_) animation.Complete();
-  if (!settlement_.unlocked) return;
-  featureUnlock->Show(settlement_.playedLevel.Level(), *settlement_.unlocked,
+  if (!outcome_.unlocked) return;
+  featureUnlock->Show(outcome_.playedLevel.Level(), *outcome_.unlocked,
                       [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
   OnButtonsShown();
 }
 
 void LevelCompletePanel::OnButtonsShown() {
   Api::RemoteSave();
-  // Show no prompt if the player is already leaving the panel, or if it shows a card or a tutorial.
-  if (!isLeaving_ && !settlement_.unlocked && starTutorial_ == StarTutorial::None) ShowDuePrompt();
+  // Show no message if the player is already leaving the panel, or if the panel shows a tutorial or the card
+  // of a new feature.
+  if (!isLeaving_ && !outcome_.unlocked && starTutorial_ == StarTutorial::None) ShowMessageAfterLevelIfDue();
 }
 
-void LevelCompletePanel::ShowDuePrompt() {
+void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
   constexpr bool kAreAllLevelsComplete = true;
   const PromptsSeen seen = PromptsSeenSoFar();
-  switch (ChoosePrompt(settlement_, seen, conf)) {
+  switch (ChoosePrompt(outcome_, seen, conf)) {
     case LevelPrompt::None:
       return;
     case LevelPrompt::LevelIsIncomplete:
@@ -193,11 +195,11 @@ void LevelCompletePanel::GoBack() {
 void LevelCompletePanel::DoubleStars() {
   doubleStarsBtn->Deactivate();
   if (starTutorial_ == StarTutorial::DoubleStars) return giveExtraStarFreebie();
-  watchRewardedAd2DoubleStar();
+  WatchAdToDoubleStars();
 }
 
-void LevelCompletePanel::watchRewardedAd2DoubleStar() {
-  const auto granted = [showStars = Guarded(*this, [this] { showStarTrailsAndIncreaseStar(); })] {
+void LevelCompletePanel::WatchAdToDoubleStars() {
+  const auto granted = [showStars = Guarded(*this, [this] { ShowDoubledStars(); })] {
     CreditAdditionalStars();
     showStars();
   };
@@ -209,10 +211,10 @@ void LevelCompletePanel::watchRewardedAd2DoubleStar() {
 void LevelCompletePanel::giveExtraStarFreebie() {
   starTutorial_ = StarTutorial::StarsFlying;
   CreditAdditionalStars();
-  showStarTrailsAndIncreaseStar();
+  ShowDoubledStars();
 }
 
-void LevelCompletePanel::showStarTrailsAndIncreaseStar() {
+void LevelCompletePanel::ShowDoubledStars() {
   watchedRewardedAdOrFreebie_ = true;
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   show->ShowDoubledStars();
@@ -233,43 +235,43 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 }
 
 void LevelCompletePanel::playLevel() {
-  const bool complete = settlement_.result.IsComplete();
-  if (!complete) FA::LevelReplay(settlement_.wrongClicks);
+  const bool complete = outcome_.result.IsComplete();
+  if (!complete) FA::LevelReplay(outcome_.wrongClicks);
   StartRoutine(ShowOffersThenClose(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
 void LevelCompletePanel::loadHome() {
   if (starTutorial_ != StarTutorial::None) return;
-  StartRoutine(ShowOffersThenClose(settlement_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
+  StartRoutine(ShowOffersThenClose(outcome_.result.IsComplete() ? HOME_COMPLETE : HOME_IN_PROGRESS));
 }
 
 Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   isLeaving_ = true;
   Self().SetInteractable(false);
   show->Skipanim();
-  const bool isRatingDue = IsRatingDue(settlement_);
+  const bool isRatingDue = ShouldAskForAppRating(outcome_);
   if (isRatingDue) co_await AskForRating();
-  if (!Record().RemoveAds && IsNoAdsOfferDue(settlement_.playedLevel, conf)) co_await OfferNoAds(conf);
+  if (!Record().RemoveAds && IsNoAdsOfferDue(outcome_.playedLevel, conf)) co_await OfferNoAds(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();
   confetti->StopConfettiSFX();
   HideHostCharacter();
-  if (settlement_.result.IsComplete()) LeaveCompletedLevel();
-  if (settlement_.unlocked) ShowFeatureInMuseum(*settlement_.unlocked, settlement_.questRoom);
+  if (outcome_.result.IsComplete()) LeaveCompletedLevel();
+  if (outcome_.unlocked) ShowFeatureInMuseum(*outcome_.unlocked, outcome_.questRoom);
 
-  const bool hasSeenSomethingElse = isRatingDue || settlement_.unlocked || watchedRewardedAdOrFreebie_;
+  const bool hasSeenSomethingElse = isRatingDue || outcome_.unlocked || watchedRewardedAdOrFreebie_;
   Close(action, hasSeenSomethingElse ? AdAfterwards::None : AdAfterwards::IfDue);
 }
 
 void LevelCompletePanel::LeaveCompletedLevel() {
   ReportInformation("REseting level points");
   Shared<Music>().gameTrackLoaded = false;
-  settlement_.playedLevel.ReturnToMainTrackIfFinished();
+  outcome_.playedLevel.LeaveFinishedChallengeOrQuest();
 }
 
 void LevelCompletePanel::Close(LevelCompleteAction action, AdAfterwards ad) {
-  const auto afterClosing = [music = music, onClose = onClose_, action, playedLevel = settlement_.playedLevel,
+  const auto afterClosing = [music = music, onClose = onClose_, action, playedLevel = outcome_.playedLevel,
                              ad] {
     music->StopMenuMusic();
     CallIfSet(onClose, action);
@@ -291,7 +293,7 @@ Routine LevelCompletePanel::AskForRating() {
 
 void LevelCompletePanel::HideHostCharacter() {
   tutorial_.HideLevelCompleteHelp();
-  host_.SlideOut();
+  hostCharacter_.SlideOut();
 }
 
 }  // namespace HiddenObject

@@ -30,7 +30,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   FIELDS_OF(ModalPanel, show, homeBtn, playBtn, doubleStarsBtn, giftIcon, videoIcon, IncompleteLevelExplainer,
             featureUnlock, confetti)
 
-  void StartLevelComplete(const Settlement& settlement, OnClose onClose);
+  void StartLevelComplete(const LevelOutcome& outcome, OnClose onClose);
 
   void playLevel();
   void loadHome();
@@ -56,12 +56,12 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void showButtons();
   void OnResultAnimationFinished();
   void OnButtonsShown();
-  void ShowDuePrompt();
+  void ShowMessageAfterLevelIfDue();
   void showBackToHomePrompt(int numStars);
 
-  void watchRewardedAd2DoubleStar();
+  void WatchAdToDoubleStars();
   void giveExtraStarFreebie();
-  void showStarTrailsAndIncreaseStar();
+  void ShowDoubledStars();
   void ShowHomeButtonHelp();
   void finishHomeBtnTutorial();
 
@@ -76,8 +76,8 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void HideHostCharacter();
 
   Tutorial& tutorial_ = Tutorial::Instance();
-  AvatarControler& host_ = Engine::Shared<AvatarControler>();
-  Settlement settlement_;
+  AvatarControler& hostCharacter_ = Engine::Shared<AvatarControler>();
+  LevelOutcome outcome_;
   OnClose onClose_;
   StarTutorial starTutorial_ = StarTutorial::None;
   bool watchedRewardedAdOrFreebie_ = false, isLeaving_ = false;

@@ -21,7 +21,7 @@ constexpr double kStarFlightSeconds = 1.9;
 
 bool HasMoreQuests(const PlayContext& playedLevel) {
   const auto& list = Vantorel::RenovationGame::QuestList::Of(playedLevel.IsRoomQuest());
-  return playedLevel.IsAnyQuest() && !(PlayerRecord::Instance().Get().*list.finished);
+  return playedLevel.IsQuestOrRoomQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 
 std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
@@ -33,15 +33,15 @@ std::string AllLevelsCompletedText(const PlayContext& playedLevel) {
     return Localisation::translate("You've completed all the challenges!") + "\n" +
            Localisation::translate("Try again tomorrow!");
   }
-  return (playedLevel.IsAnyQuest() ? Localisation::translate("You've completed all the quests!")
-                                   : Localisation::translate("You've completed all the levels!")) +
+  return (playedLevel.IsQuestOrRoomQuest() ? Localisation::translate("You've completed all the quests!")
+                                           : Localisation::translate("You've completed all the levels!")) +
          "\n" + Localisation::translate("More coming soon!");
 }
 
 std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult& result) {
   std::string goal = Localisation::translate("Level");
   if (playedLevel.IsTimeChallenge()) goal = Localisation::translate("Challenge");
-  if (playedLevel.GetTrack() == PlayContext::Track::Quest) goal = Localisation::translate("Quest");
+  if (playedLevel.GetLevelTrack() == PlayContext::LevelTrack::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      WithThousandsSeparators(result.totalPoints),
                      WithThousandsSeparators(result.nextLevelPoints), goal);
@@ -62,48 +62,48 @@ struct ResultShow::Step {
 
 const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::PlayGreeting, &ResultShow::FinishGreeting},
-    {&ResultShow::animateTopCounters, &ResultShow::FinishCounters},
-    {&ResultShow::AnimateInComboProgressStars, &ResultShow::FinishBonusStars},
-    {&ResultShow::WaitForProgressStar, &ResultShow::FinishProgressStar},
-    {&ResultShow::animateFlyCoinAndStar, &ResultShow::FinishFlyingCoinsAndStars},
+    {&ResultShow::animateTopCounters, &ResultShow::SkipToFinalCounts},
+    {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
+    {&ResultShow::WaitForProgressStar, &ResultShow::SkipToFilledProgressStar},
+    {&ResultShow::AnimateFlyingCoinsAndStars, &ResultShow::SkipFlyingCoinsAndStars},
     {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
 };
 
-void ResultShow::Play(const Settlement& settlement) {
-  settlement_ = settlement;
+void ResultShow::Play(const LevelOutcome& outcome) {
+  outcome_ = outcome;
   ShowCountersWithoutRewards();
-  header->RenderState(settlement.result.levelStatus, settlement.playedLevel);
+  header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
   SetUpStars();
   SetUpTexts();
   StartRoutine(PlaySteps());
 }
 
 void ResultShow::ShowCountersWithoutRewards() {
-  starsOnHud_ = Api::GetStars() - settlement_.result.stars;
+  starsOnHud_ = Api::GetStars() - outcome_.result.stars;
   hud_->starsDisplay->FreezeAt(starsOnHud_);
-  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - settlement_.result.coins);
-  pointsTxt->SetText(WithThousandsSeparators(settlement_.result.lastLevelTryPoints));
+  hud_->coinsDisplay->FreezeAt(Api::GetCoins() - outcome_.result.coins);
+  pointsTxt->SetText(WithThousandsSeparators(outcome_.result.lastLevelTryPoints));
 }
 
 void ResultShow::SetUpStars() {
-  const PlayContext& playedLevel = settlement_.playedLevel;
+  const PlayContext& playedLevel = outcome_.playedLevel;
   for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
     row->SetLevel(playedLevel);
     ShowBonusStarsWithoutAnimation(*row, 0);
   }
   constexpr bool kIsGameOver = false;
   const auto celebrate = [this] { celebration->SetActive(true); };
-  progressStar->init(settlement_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
-                     playedLevel.IsAnyQuest());
-  const int earnedStars = settlement_.result.stars;
+  progressStar->init(outcome_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
+                     playedLevel.IsQuestOrRoomQuest());
+  const int earnedStars = outcome_.result.stars;
   starsTxt->Self().Parent()->SetActive(earnedStars > 0);
   starsTxt->SetText(std::to_string(earnedStars));
 }
 
 void ResultShow::SetUpTexts() {
-  const bool hasRoomForBothTexts = !settlement_.result.ShowDoubleStarButton;
-  WellDoneBigTxt->Self().SetActive(hasRoomForBothTexts || !settlement_.isLastLevel);
-  pointsToEndLevelTxt->Self().SetActive(hasRoomForBothTexts || settlement_.isLastLevel);
+  const bool hasRoomForBothTexts = !outcome_.result.ShowDoubleStarButton;
+  WellDoneBigTxt->Self().SetActive(hasRoomForBothTexts || !outcome_.isLastLevel);
+  pointsToEndLevelTxt->Self().SetActive(hasRoomForBothTexts || outcome_.isLastLevel);
   saysNearlyThere_ = Shared<Random>().Below(2) == 0;
   WriteResultTexts();
   Localisation::LanguageChanged().Subscribe(*this, &ResultShow::WriteResultTexts);
@@ -127,16 +127,15 @@ Routine ResultShow::PlaySteps() {
 }
 
 void ResultShow::WriteResultTexts() {
-  const PlayContext& playedLevel = settlement_.playedLevel;
-  if (!settlement_.result.IsComplete()) {
+  const PlayContext& playedLevel = outcome_.playedLevel;
+  if (!outcome_.result.IsComplete()) {
     WellDoneBigTxt->SetText(saysNearlyThere_ ? Localisation::translate("NEARLY THERE!")
                                              : Localisation::translate("ALMOST THERE!"));
-    return pointsToEndLevelTxt->SetText(MissingPointsText(playedLevel, settlement_.result));
+    return pointsToEndLevelTxt->SetText(MissingPointsText(playedLevel, outcome_.result));
   }
   WellDoneBigTxt->SetText(Localisation::translate("WELL DONE!"));
-  pointsToEndLevelTxt->SetText(settlement_.isLastLevel
-                                   ? AllLevelsCompletedText(playedLevel)
-                                   : Localisation::translate("You've finished this level."));
+  pointsToEndLevelTxt->SetText(outcome_.isLastLevel ? AllLevelsCompletedText(playedLevel)
+                                                    : Localisation::translate("You've finished this level."));
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::PlayGreeting() {
@@ -158,7 +157,7 @@ void ResultShow::FinishGreeting() {
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
-  const LevelResult& result = settlement_.result;
+  const LevelResult& result = outcome_.result;
   counters_[0] = TxtNumAnimator(*scoreTxt, 0, result.score);
   countSeconds_ = counters_[0].Duration;
   counters_[1] =
@@ -169,42 +168,42 @@ ResultShow::SecondsUntilNextStep ResultShow::animateTopCounters() {
   return countSeconds_;
 }
 
-void ResultShow::FinishCounters() {
+void ResultShow::SkipToFinalCounts() {
   for (TxtNumAnimator& counter : counters_) counter.Destroy();
-  scoreTxt->SetText(WithThousandsSeparators(settlement_.result.score));
-  coinsTxt->SetText(WithThousandsSeparators(settlement_.result.coins));
-  pointsTxt->SetText(WithThousandsSeparators(settlement_.result.totalPoints));
+  scoreTxt->SetText(WithThousandsSeparators(outcome_.result.score));
+  coinsTxt->SetText(WithThousandsSeparators(outcome_.result.coins));
+  pointsTxt->SetText(WithThousandsSeparators(outcome_.result.totalPoints));
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::AnimateInComboProgressStars() {
-  comboProgressStarWidget->ShowProgress(settlement_.result.comboBonusInStars, true, 0);
-  timeProgressStarWidget->ShowProgress(settlement_.result.timeBonusInStars, true, 0.4f);
+  comboProgressStarWidget->ShowProgress(outcome_.result.comboBonusInStars, true, 0);
+  timeProgressStarWidget->ShowProgress(outcome_.result.timeBonusInStars, true, 0.4f);
   return 0;
 }
 
-void ResultShow::FinishBonusStars() {
-  ShowBonusStarsWithoutAnimation(*timeProgressStarWidget, settlement_.result.timeBonusInStars);
-  ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, settlement_.result.comboBonusInStars);
+void ResultShow::SkipToFinalBonusStars() {
+  ShowBonusStarsWithoutAnimation(*timeProgressStarWidget, outcome_.result.timeBonusInStars);
+  ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, outcome_.result.comboBonusInStars);
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::WaitForProgressStar() {
   return fillSeconds_ - countSeconds_;
 }
 
-void ResultShow::FinishProgressStar() {
+void ResultShow::SkipToFilledProgressStar() {
   progressStar->showProgress(true, 0);
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::animateFlyCoinAndStar() {
+ResultShow::SecondsUntilNextStep ResultShow::AnimateFlyingCoinsAndStars() {
   ReportInformation("animateFlyCoinAndStar");
-  if (settlement_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
-  hud_->coinsDisplay->AnimateCount(Api::GetCoins() - settlement_.result.coins, Api::GetCoins(), {}, 0.7);
-  if (settlement_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
+  if (outcome_.result.IsComplete()) flights_->AnimateCoin(coinsGFX, hud_->getCoinRT());
+  hud_->coinsDisplay->AnimateCount(Api::GetCoins() - outcome_.result.coins, Api::GetCoins(), {}, 0.7);
+  if (outcome_.result.stars == 0 || starsOnHud_ >= Api::GetStars()) return 0;
   FlyStarsToCounter();
   return kStarFlightSeconds;
 }
 
-void ResultShow::FinishFlyingCoinsAndStars() {
+void ResultShow::SkipFlyingCoinsAndStars() {
   flights_->StopStarAnim();
   flights_->StopCoinAnim();
   starsOnHud_ = Api::GetStars();
@@ -214,7 +213,7 @@ void ResultShow::FinishFlyingCoinsAndStars() {
 }
 
 ResultShow::SecondsUntilNextStep ResultShow::AnimateFinalTexts() {
-  if (settlement_.result.IsComplete()) {
+  if (outcome_.result.IsComplete()) {
     for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) {
       ScaleTo(text->Self(), 1.f, 0.8).From(0.75f).Eased(Ease::ElasticEaseOut);
     }
@@ -232,7 +231,7 @@ void ResultShow::EndAnimations() {
 }
 
 void ResultShow::ShowDoubledStars() {
-  starsTxt->SetText(std::to_string(settlement_.result.stars + LevelResult::kStarsOfALevel));
+  starsTxt->SetText(std::to_string(outcome_.result.stars + LevelResult::kStarsOfALevel));
   ScaleTo(starsTxt->Self(), 1.f, 0.8).From(0.6f).Eased(Ease::ElasticEaseOut);
   FlyStarsToCounter();
 }

@@ -5,7 +5,7 @@
 #include "hidden-object/level/panels/widgets/LevelCompleteHeader.h"
 #include "hidden-object/level/panels/widgets/LevelCompleteStar.h"
 #include "hidden-object/level/panels/widgets/ProgressStarWidget.h"
-#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/rules/LevelOutcome.h"
 #include "hidden-object/presentation/flights/PathItemAnimator.h"
 #include "hidden-object/presentation/kit/TxtNumAnimator.h"
 
@@ -31,8 +31,8 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Engine::Event<> onStarsCounted;
 
   // Call HUDManager::SlideIn() before this function.
-  void Play(const Settlement& settlement);
-  bool CanBeSkipped() const { return !isFinished_ && !settlement_.playedLevel.IsMainTrackLevel(0); }
+  void Play(const LevelOutcome& outcome);
+  bool CanBeSkipped() const { return !isFinished_ && !outcome_.playedLevel.IsMainTrackLevel(0); }
   // Jumps to the end of all animations.
   void Skipanim();
   // Shows that the number of stars has doubled. The additional stars must already be credited.
@@ -52,13 +52,13 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   SecondsUntilNextStep PlayGreeting();
   void FinishGreeting();
   SecondsUntilNextStep animateTopCounters();
-  void FinishCounters();
+  void SkipToFinalCounts();
   SecondsUntilNextStep AnimateInComboProgressStars();
-  void FinishBonusStars();
+  void SkipToFinalBonusStars();
   SecondsUntilNextStep WaitForProgressStar();
-  void FinishProgressStar();
-  SecondsUntilNextStep animateFlyCoinAndStar();
-  void FinishFlyingCoinsAndStars();
+  void SkipToFilledProgressStar();
+  SecondsUntilNextStep AnimateFlyingCoinsAndStars();
+  void SkipFlyingCoinsAndStars();
   SecondsUntilNextStep AnimateFinalTexts();
   void EndAnimations();
 
@@ -67,7 +67,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
-  Settlement settlement_;
+  LevelOutcome outcome_;
   int starsOnHud_ = 0;
   bool hasGreeted_ = false, isFinished_ = false;
   bool saysNearlyThere_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"

@@ -5,7 +5,7 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"
-#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/rules/LevelOutcome.h"
 #include "hidden-object/level/tutorials/Tutorial.h"
 
 namespace HiddenObject {
@@ -19,7 +19,7 @@ int UnlockLevel() {
 
 bool IsLocked() {
   const PlayContext context = PlayContext::Current();
-  return context.IsMainTrack() && context.Level() < UnlockLevel();
+  return context.IsOnMainLevelTrack() && context.Level() < UnlockLevel();
 }
 
 bool IsFree() {
@@ -30,8 +30,8 @@ bool IsFree() {
 
 void DoubleRewardsBowl::OnStart() {
   const bool isTutorialLevel =
-      PlayContext::Current().IsMainTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
-  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return FillBowl();
+      PlayContext::Current().IsOnMainLevelTrack() && tutorialState.tutLevel == TutLevel::WATCH_AD;
+  if (Preferences::GetInt(DoubleRewardSaved) == 1 && !isTutorialLevel) return DoubleRewardsAndFillBowl();
   if (IsLocked()) lock->Show(UnlockLevel());
   watchBtn->SetActive(!IsLocked() && !IsFree());
   freeTxt->SetActive(IsFree());
@@ -47,7 +47,7 @@ void DoubleRewardsBowl::watchAd() {
       .ShowIfReady();
 }
 
-void DoubleRewardsBowl::UseUpRewards() {
+void DoubleRewardsBowl::UseUpDoubleRewards() {
   if (wasEarnedHere_) Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
@@ -56,13 +56,13 @@ void DoubleRewardsBowl::OnRewardGranted() {
   Preferences::SetInt(DoubleRewardSaved, 1);
   Preferences::SaveNow();
 
-  FillBowl();
+  DoubleRewardsAndFillBowl();
   PunchScale(*bowlFullStatus, 0.25f, 0.7, 6, 0.3f);
   audio->playReward(AudioManager::REWARD::WATCH_AD_ON);
   Tutorial::Instance().WatchAdMaxBonus(Self(), *maxBonusButton);
 }
 
-void DoubleRewardsBowl::FillBowl() {
+void DoubleRewardsBowl::DoubleRewardsAndFillBowl() {
   game.DoubleRewards();
   watchBtn->SetActive(false);
   freeTxt->SetActive(false);

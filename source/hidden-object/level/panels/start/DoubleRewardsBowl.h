@@ -19,7 +19,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
 
   // Call this when play begins. It uses up the double rewards that the player has earned on this panel. The
   // caller must call Api::Commit() afterwards.
-  void UseUpRewards();
+  void UseUpDoubleRewards();
 
   // The button that the tutorial explains after this one.
   Engine::Ref<Engine::RectNode> maxBonusButton;
@@ -27,7 +27,7 @@ class DoubleRewardsBowl : public Engine::Widget, protected LevelPart {
  private:
   void OnStart() override;
   void OnRewardGranted();
-  void FillBowl();
+  void DoubleRewardsAndFillBowl();
 
   bool wasEarnedHere_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;

@@ -20,24 +20,24 @@ void HardPlayModeSelector::OnStart() {
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
-  const bool hasUsedFreeSpin = Preferences::Has(FreeSpinKey());
+  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSpin());
   if (hasUsedFreeSpin) ShowResultOfEarlierSpin();
-  UpdateLines();
+  UpdateModeTextsOnReel();
 }
 
 void HardPlayModeSelector::OnFrame() {
   if (state_ != State::Spinning) return;
   reel_->Scroll(static_cast<float>(GameClock().delta));
-  UpdateLines();
+  UpdateModeTextsOnReel();
 }
 
 // Shows the result of an earlier spin in this level. If the reel wasn't stopped before the player left, the
 // mode is NORMAL.
 void HardPlayModeSelector::ShowResultOfEarlierSpin() {
   SetState(State::Stopped);
-  const auto stored = static_cast<PlayMode>(Preferences::GetInt(SelectedModeKey()));
+  const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
-  reel_->SetMiddleMode(selectedPlayMode_);
+  reel_->ReplaceModeInMiddle(selectedPlayMode_);
   ShowSelectedMode();
 }
 
@@ -56,7 +56,7 @@ void HardPlayModeSelector::WatchAd() {
   watchBtn->Deactivate();
   RewardedOffer{.location = "Hard_mode_selector",
                 .onGranted = Guarded(*this, [this] { StartScrolling(); }),
-                .onRefused = Guarded(*this, [this] { watchBtn->Activate(); })}
+                .onNoReward = Guarded(*this, [this] { watchBtn->Activate(); })}
       .Show();
 }
 
@@ -66,16 +66,16 @@ void HardPlayModeSelector::StartScrolling() {
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
   music->turnDown(true);
-  Preferences::SetInt(FreeSpinKey(), 1);
+  Preferences::SetInt(PreferenceKeyOfFreeSpin(), 1);
   Preferences::SaveNow();
 }
 
 void HardPlayModeSelector::StopScrolling() {
   SetState(State::Stopped);
   selectedPlayMode_ = reel_->SnapToNearestLine();
-  Preferences::SetInt(SelectedModeKey(), static_cast<int>(selectedPlayMode_));
+  Preferences::SetInt(PreferenceKeyOfSelectedMode(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
-  UpdateLines();
+  UpdateModeTextsOnReel();
   ShowSelectedMode();
   audio->stopSFXLoop();
   music->turnUp(true);
@@ -110,9 +110,9 @@ void HardPlayModeSelector::SetState(State state) {
   }
 }
 
-void HardPlayModeSelector::UpdateLines() {
+void HardPlayModeSelector::UpdateModeTextsOnReel() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const HardModeReel::Line& line = reel_->Lines()[i];
+    const HardModeReel::Line& line = reel_->ScrollingModes()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

@@ -16,8 +16,9 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   std::shared_ptr<const Engine::Template> scrollLinePrefab;
   Engine::Ref<Engine::Text> toggleBtnTxt, instructions_txt, selectedModeDisplayTxt;
   Engine::Ref<BtnActivatorToggle> watchBtn;
-  // When the reel has stopped, `resultButtons` replace the other two. `playButton` belongs to the start panel
-  // and would start the level without the selected mode.
+  // `toggleBtn` starts and stops the reel. When the reel has stopped, `resultButtons` appear in its place.
+  // `playButton` belongs to the start panel and starts the level. It is hidden after the reel has stopped
+  // until the player has confirmed the selected mode.
   Engine::Ref<Engine::RectNode> toggleBtn, resultButtons, playButton;
   FIELDS(toggleBtn, resultButtons, playButton, viewport, selectedModeDisplay, scrollLinePrefab, toggleBtnTxt,
          instructions_txt, selectedModeDisplayTxt, watchBtn)
@@ -39,10 +40,14 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void StopScrolling();
   void ConfirmSelectedMode();
   void SetState(State state);
-  void UpdateLines();
+  void UpdateModeTextsOnReel();
   void ShowSelectedMode();
-  std::string FreeSpinKey() const { return "HasHadFreeSelection_Level_" + std::to_string(levelID_); }
-  std::string SelectedModeKey() const { return "SelectedPlayMode_Level_" + std::to_string(levelID_); }
+  std::string PreferenceKeyOfFreeSpin() const {
+    return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
+  }
+  std::string PreferenceKeyOfSelectedMode() const {
+    return "SelectedPlayMode_Level_" + std::to_string(levelID_);
+  }
 
   int levelID_ = 0;
   State state_ = State::Waiting;

@@ -29,7 +29,7 @@ bool IsTutorialLevel() {
 
 void MaxBonusToggle::OnStart() {
   const PlayContext context = PlayContext::Current();
-  isLocked_ = context.IsMainTrack() && context.Level() < MaxBonusUnlockLevel();
+  isLocked_ = context.IsOnMainLevelTrack() && context.Level() < MaxBonusUnlockLevel();
   if (isLocked_) lock->Show(MaxBonusUnlockLevel());
   countTxt->Self().Parent()->SetActive(!isLocked_ && !IsTutorialLevel());
   freeTxt->SetActive(IsTutorialLevel());
@@ -37,21 +37,21 @@ void MaxBonusToggle::OnStart() {
 
 void MaxBonusToggle::activateMaxBonus() {
   if (isLocked_) return BoosterTooltip::Toggle(tooltip_, PowerUpType::MAXBONUS, Self());
-  const bool isOn = game.maxBonusActive();
+  const bool mustSwitchOn = !game.maxBonusActive();
   if (IsTutorialLevel()) {
-    const bool mustStayOn = isOn;
-    if (mustStayOn) return;
+    const bool staysOnDuringTutorial = !mustSwitchOn;
+    if (staysOnDuringTutorial) return;
     Tutorial::Instance().OnMaxBoostSelected();
     return SwitchMaxBonus(true);
   }
-  const bool mustBuyBooster = !isOn && NumberOfBoosters() <= 0;
+  const bool mustBuyBooster = mustSwitchOn && NumberOfBoosters() <= 0;
   if (mustBuyBooster) return BoosterStoreManager::ShowBoosterStore(PowerUpType::MAXBONUS);
-  maxBoosterSelected_ = !isOn;
-  SwitchMaxBonus(!isOn);
+  mustUseUpBooster_ = mustSwitchOn;
+  SwitchMaxBonus(mustSwitchOn);
 }
 
 void MaxBonusToggle::UseUpBooster() {
-  if (std::exchange(maxBoosterSelected_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
+  if (std::exchange(mustUseUpBooster_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 
 void MaxBonusToggle::SwitchMaxBonus(bool on) {
@@ -73,7 +73,7 @@ void MaxBonusToggle::SwitchMaxBonus(bool on) {
 // Called in each frame, because the player can get boosters at any time, for example from a purchase that is
 // delivered late.
 void MaxBonusToggle::updateMaxBonusCount() {
-  const int count = std::max(0, NumberOfBoosters() - maxBoosterSelected_);
+  const int count = std::max(0, NumberOfBoosters() - mustUseUpBooster_);
   countTxt->SetText(count == 0 ? "+" : std::to_string(count));
 }
 

@@ -31,7 +31,7 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   void updateMaxBonusCount();
   Engine::Routine AnimateGlow();
 
-  bool isLocked_ = false, maxBoosterSelected_ = false;
+  bool isLocked_ = false, mustUseUpBooster_ = false;
   Engine::Ref<BoosterTooltip> tooltip_;
 };
 

@@ -40,8 +40,8 @@ void PlayModePanel::OnStart() {
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
   const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
-  const bool isHardLevel = context_.IsMainTrack() && calls.onModeSelected;
-  if (isHardLevel) ShowHardModeSelector();
+  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && calls.onModeSelected;
+  if (canPlayerSelectMode) ShowPlayModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
 }
 
@@ -56,8 +56,8 @@ void PlayModePanel::OnDestroy() {
 }
 
 void PlayModePanel::ShowHeader() {
-  const bool main = context_.IsMainTrack();
-  titleTxt->SetText(context_.TitleBeforeLevel());
+  const bool main = context_.IsOnMainLevelTrack();
+  titleTxt->SetText(context_.StartPanelTitle());
   titleTxt->SetStyle(main ? normalLevelHeadingStyle : specialLevelHeadingStyle);
   headerFillSolid_img->Self().SetActive(main);
   headerFillProgress_img->Self().SetActive(!main);
@@ -74,7 +74,7 @@ void PlayModePanel::ShowLevelPreview() {
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
   const float progress = game.starProgress();
   progressStar->SetProgress(progress);
-  progressStar->Self().SetActive(context_.IsMainTrack() && progress != 0 && progress != 1);
+  progressStar->Self().SetActive(context_.IsOnMainLevelTrack() && progress != 0 && progress != 1);
 }
 
 void PlayModePanel::ShowEnergyCost() {
@@ -83,7 +83,7 @@ void PlayModePanel::ShowEnergyCost() {
   for (RectNode* part : {&energyCostTxt->Self(), bolt_rt.Get()}) part->SetActive(cost > 0);
 }
 
-void PlayModePanel::ShowHardModeSelector() {
+void PlayModePanel::ShowPlayModeSelector() {
   NormalHeader->SetActive(false);
   hardModeSelector->Self().SetActive(true);
   hardModeSelector->OnPlayModeSelected.Subscribe(*this, &PlayModePanel::onModeSelectorBtnClicked);
@@ -99,7 +99,7 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 
 void PlayModePanel::showTutorial() {
   doorsOpenedSubscription_.End();
-  if (!context_.IsMainTrack() || game.gameTransitioning) return;
+  if (!context_.IsOnMainLevelTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const bool isMaxBonusLevel =
       tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial;
@@ -131,12 +131,12 @@ void PlayModePanel::play() {
   const int cost = EnergyCost();
   audio->stopSFXLoop();
   if (context_.IsMainTrackLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
-  if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(true);
+  if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
 
   BlockInput();
   Api::IncrementEnergy(-cost);
   maxBonus->UseUpBooster();
-  doubleRewards->UseUpRewards();
+  doubleRewards->UseUpDoubleRewards();
   Api::Commit();
   const auto startLevel = Guarded(*this, [this] { Close(closeAction::PLAY); });
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
@@ -146,7 +146,7 @@ void PlayModePanel::play() {
 void PlayModePanel::goHome() {
   BlockInput();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
-  PlayContext::ReturnToMainTrack();
+  PlayContext::LeaveChallengeOrQuest();
   CallIfSet(calls.onOutAnimStart);
   Close(closeAction::HOME);
 }

@@ -50,7 +50,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void ShowEnergyCost();
   void ShowHeader();
   void ShowLevelPreview();
-  void ShowHardModeSelector();
+  void ShowPlayModeSelector();
   void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
   void ShowEnergyTutorial();

@@ -6,7 +6,7 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void BtnActivatorToggle::ShowAsEnabled(bool isEnabled) {
+void BtnActivatorToggle::SetButtonEnabled(bool isEnabled) {
   btn->SetInteractable(isEnabled);
   uiShiny->SetEnabled(isEnabled);
   Self().SetTint(isEnabled ? Color{} : inActiveColor);

@@ -14,11 +14,11 @@ class BtnActivatorToggle : public Engine::Widget {
   Engine::Color inActiveColor{0.7f, 0.7f, 0.7f, 0.7f};
   FIELDS(btn, uiShiny, inActiveColor)
 
-  void Activate() { ShowAsEnabled(true); }
-  void Deactivate() { ShowAsEnabled(false); }
+  void Activate() { SetButtonEnabled(true); }
+  void Deactivate() { SetButtonEnabled(false); }
 
  private:
-  void ShowAsEnabled(bool isEnabled);
+  void SetButtonEnabled(bool isEnabled);
 
   Engine::Motion scalePulse_;
 };

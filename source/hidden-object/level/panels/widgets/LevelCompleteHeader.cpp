@@ -17,11 +17,12 @@ std::string RandomPraise() {
 }  // namespace
 
 void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext& playedLevel) {
+  constexpr LevelStatus kAllFoundButTooFewPoints = LevelStatus::IN_PROGRESS;
   switch (levelStatus) {
     case LevelStatus::LEVEL_COMPLETE:
       SetGreen();
-      return headingTxt->SetText(playedLevel.TitleAfterLevel());
-    case LevelStatus::IN_PROGRESS:
+      return headingTxt->SetText(playedLevel.ResultPanelTitle());
+    case kAllFoundButTooFewPoints:
       headerFill->hue = yellow;
       return headingTxt->SetText(RandomPraise());
     case LevelStatus::GAME_OVER:

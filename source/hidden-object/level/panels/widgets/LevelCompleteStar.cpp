@@ -17,21 +17,22 @@ void LevelCompleteStar::init(float progress, bool gameOver, std::function<void()
   if (gameOver || progress == 0) KillShineAndParticles();
 }
 
-float LevelCompleteStar::showProgress(bool skipAnim, float delay) {
-  const float animationSeconds = progress_ < 0.25f ? 1.9f : 2.6f;
+LevelCompleteStar::AnimationSeconds LevelCompleteStar::showProgress(bool skipAnim, float delay) {
+  constexpr float kMaxShortFill = 0.25f, kSecondsOfShortFill = 1.9f, kSecondsOfLongFill = 2.6f;
+  const float secondsWithoutSkipping = progress_ < kMaxShortFill ? kSecondsOfShortFill : kSecondsOfLongFill;
   ShowShine();
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
     CallBackIfFull();
-    return animationSeconds;
+  } else {
+    fill_ = FillTo(*star, progress_, secondsWithoutSkipping).Delay(delay).OnEnd([this] {
+      CallBackIfFull();
+      audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
+      FlashBackground();
+    });
   }
-  fill_ = FillTo(*star, progress_, animationSeconds).Delay(delay).OnEnd([this] {
-    CallBackIfFull();
-    audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
-    FlashBackground();
-  });
-  return animationSeconds;
+  return secondsWithoutSkipping;
 }
 
 void LevelCompleteStar::FlashBackground() {

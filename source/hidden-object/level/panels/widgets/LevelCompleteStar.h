@@ -22,8 +22,9 @@ class LevelCompleteStar : public Engine::Widget, protected LevelPart {
 
   void init(float progress, bool gameOver, std::function<void()> onStarAnimComplete, bool isTimeChallenge,
             bool isQuest);
-  // Fills the star, and returns how many seconds this takes.
-  float showProgress(bool skipAnim, float delay);
+  using AnimationSeconds = float;
+  // Fills the star. Returns how long the animation takes, even if it is skipped.
+  AnimationSeconds showProgress(bool skipAnim, float delay);
   Engine::RectNode& getStarRT() const { return star->Self(); }
   void KillShineAndParticles();
 

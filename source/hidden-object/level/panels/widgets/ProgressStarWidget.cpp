@@ -13,7 +13,7 @@ void ProgressStarWidget::SetLevel(const PlayContext& playedLevel) {
   enabledFrom_ = type == StarWidgetType::Time
                      ? 1
                      : Vantorel::RenovationGame::RenovationGameApi::Timeline().bonusBarTutorial;
-  isDisabled_ = playedLevel.IsMainTrack() && playedLevel.Level() < enabledFrom_;
+  isDisabled_ = playedLevel.IsOnMainLevelTrack() && playedLevel.Level() < enabledFrom_;
   if (isDisabled_) ShowDisabled();
 }
 

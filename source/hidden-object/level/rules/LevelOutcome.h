@@ -12,7 +12,7 @@ inline constexpr char DoubleRewardSaved[] = "DOUBLE_REWARDS_SAVED";
 
 // The result of an attempt at a level. The rewards are already credited and saved, so the result panel only
 // displays them.
-struct Settlement {
+struct LevelOutcome {
   PlayContext playedLevel;
   LevelResult result;
   bool isLastLevel = false;
@@ -30,6 +30,6 @@ struct AttemptStatistics {
 
 // Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
 // this one is completed, and writes the save. All of this is one step.
-Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game);
+LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game);
 
 }  // namespace HiddenObject

@@ -1,4 +1,4 @@
-#include "hidden-object/level/rules/Settlement.h"
+#include "hidden-object/level/rules/LevelOutcome.h"
 
 #include "engine/base/MustHold.h"
 #include "engine/files/Preferences.h"
@@ -31,7 +31,7 @@ ScoringRules ScoringRulesFromConfiguration() {
 
 FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& playedLevel,
                                 int multiplierBonus) {
-  return {.mainTrack = playedLevel.IsMainTrack(),
+  return {.mainTrack = playedLevel.IsOnMainLevelTrack(),
           .level = playedLevel.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
           .gameScore = game.gameScore(),
@@ -49,20 +49,20 @@ std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLeve
   return std::nullopt;
 }
 
-void FinishChallengeOrQuest(Settlement& settlement) {
-  const PlayContext& playedLevel = settlement.playedLevel;
+void FinishChallengeOrQuest(LevelOutcome& outcome) {
+  const PlayContext& playedLevel = outcome.playedLevel;
   SeriesReward endReward{.isChallenge = playedLevel.IsTimeChallenge(),
                          .rewards = playedLevel.CompletionRewards()};
-  for (const Reward& reward : endReward.rewards) endReward.holdings.push_back(OwnedAmountOf(reward));
+  for (const Reward& reward : endReward.rewards) endReward.amountsBefore.push_back(OwnedAmountOf(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   if (playedLevel.IsTimeChallenge() && challenge) endReward.name = challenge->name;
-  if (playedLevel.IsAnyQuest() && quest) {
+  if (playedLevel.IsQuestOrRoomQuest() && quest) {
     endReward.name = quest->name;
-    settlement.questRoom = quest->roomQuestID;
+    outcome.questRoom = quest->roomQuestID;
   }
-  settlement.endReward = endReward;
-  settlement.unlocked = playedLevel.CompleteChallengeOrQuest();
+  outcome.endReward = endReward;
+  outcome.unlocked = playedLevel.SaveCompletionAndGetUnlockedFeature();
   applyRewards(endReward.rewards);
 }
 
@@ -75,15 +75,31 @@ void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& r
   game.SetStarProgress(result.levelProgress);
 }
 
+void CreditRewardsAndMoveOn(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+  const PlayContext& playedLevel = outcome.playedLevel;
+  const LevelResult& result = outcome.result;
+  if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
+  if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
+  playedLevel.ReportLevelEndToAnalytics(ending);
+  Api::IncrementCoinsBalance(result.coins);
+  if (result.stars > 0) Api::IncrementStarsCount(result.stars);
+  if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+}
+
+// Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
+void SaveTogether(const std::function<void()>& changePlayerRecord) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) { changePlayerRecord(); });
+}
+
 }  // namespace
 
-Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
+LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
   const PlayContext playedLevel = PlayContext::Current();
   const LevelResult result = ScoreLevel(DescribeAttempt(game, playedLevel, statistics.multiplierBonus),
                                         ScoringRulesFromConfiguration());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  Settlement settlement{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
+  LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
 
   KeepPointsIfIncomplete(playedLevel, result, game);
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
@@ -95,21 +111,14 @@ Settlement ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt
                                    .timeCompletionRatio = statistics.timeCompletionRatio,
                                    .completedInSeconds = game.seconds()};
 
-  if (playedLevel.IsAnyQuest())
+  if (playedLevel.IsQuestOrRoomQuest())
     Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
                               playedLevel.Level(), Engine::EnumText(result.levelStatus));
-  // Otherwise a saved record could contain the reward while the level still counts as unfinished.
-  const auto changeAllInOneStep = [&](UserDataVO&) {
-    if (result.IsComplete()) settlement.unlocked = FeatureUnlockedBy(playedLevel);
-    if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(settlement);
-    playedLevel.ReportEnd(ending);
-    Api::IncrementCoinsBalance(result.coins);
-    if (result.stars > 0) Api::IncrementStarsCount(result.stars);
-    if (result.IsComplete()) settlement.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
-  };
-  PlayerRecord::Instance().Change(changeAllInOneStep);
+  // If the reward and the next level were saved separately, a save could contain the reward while the level
+  // still counts as unfinished.
+  SaveTogether([&] { CreditRewardsAndMoveOn(outcome, ending); });
   Api::Commit();
-  return settlement;
+  return outcome;
 }
 
 }  // namespace HiddenObject
