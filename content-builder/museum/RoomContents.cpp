@@ -224,7 +224,7 @@ class RoomFileReader {
   float detail_ = 1;
   Plan sharedPlan_;
   Scope scope_;
-  Dice dice_{""};
+  RandomNumbers dice_{""};
 };
 
 }  // namespace
