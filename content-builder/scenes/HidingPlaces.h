@@ -9,7 +9,7 @@ namespace ContentBuilder {
 struct PictureSurroundings {
   vec3 colour{};
   float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-  vec2 axis{};       // the main direction of edges and textures, such as planks (see AxisOf)
+  vec2 axis{};       // the main direction of edges and textures, such as planks (see DirectionToAxis)
 };
 
 // The places in the picture of a room where things can be hidden, and how the picture looks there.
@@ -30,7 +30,8 @@ class HidingPlaces {
   const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
   std::vector<PlaceInRoom> placesToStand_, placesToLean_, placesOnWalls_, placesForNails_;
-  // Both have one value for several pixels. An edge is the axis of an edge (x, y) and its contrast (z).
+  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean axis (x, y) and
+  // the mean contrast (z) of the edges.
   Grid<vec3> blurredColours_, blurredEdges_;
 };
 

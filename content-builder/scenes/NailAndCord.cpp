@@ -14,7 +14,8 @@ float DistanceToLine(vec2 pixel, vec2 lineStart, vec2 lineEnd) {
   return glm::distance(pixel, lineStart + line * fraction);
 }
 
-// Return the distance in pixels to the edge of the cord or the nail. It is negative on the cord or the nail.
+// These functions return the distance in pixels to the edge of the cord or the nail. It is negative on the
+// cord or the nail.
 float DistanceToCord(vec2 pixel, const NailAndCord& nailAndCord) {
   const vec2 nail(nailAndCord.nail);
   return std::min(DistanceToLine(pixel, nail, nailAndCord.cordEnds[0]),

@@ -66,7 +66,7 @@ Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSums, cons
   return brightness;
 }
 
-// Converts a colour of the picture to linear light. The result is never black, because the thing's light is
+// Converts a colour of the picture to linear light. The result is never black, because other colours are
 // divided by its luminance.
 vec3 ToLinearLightAboveZero(vec3 screenColour) {
   return glm::pow(screenColour + 0.05f, vec3(2));
