@@ -46,16 +46,16 @@ bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
 // Chooses a point in the air in front of a visible surface, and looks for a surface below it. In this way, it
 // also finds high shelves and the floor behind furniture.
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceToStand(RandomNumbers& random) const {
-  constexpr float highestPointInAir = 0.3f, leastUpwardNormal = 0.97f;
+  constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
   const vec3 viewVector = RandomViewVector(random);
   const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!visibleSurface) return {};
-  const float rootOfDistance =
-      random.Between(0.2f, 0.8f);  // squared, so that short distances are more likely
+  // The square of a random number makes short distances more likely.
+  const float rootOfDistance = random.Between(0.2f, 0.8f);
   const float distanceFromSurface = rootOfDistance * rootOfDistance;
   const vec3 pointInAir = room_.camera.eye + viewVector * (visibleSurface->distance - distanceFromSurface);
 
-  const auto surfaceBelow = tracer_.Trace(pointInAir, -up, highestPointInAir);
+  const auto surfaceBelow = tracer_.Trace(pointInAir, -up, highestAboveSurface);
   if (!CanPutThingsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
   const vec3 point = pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
