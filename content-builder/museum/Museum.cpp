@@ -51,8 +51,8 @@ void AddValues(Fingerprint& fingerprint, const T&... values) {
 std::string FingerprintOf(const Material& material) {
   Fingerprint result;
   const Material& m = material;
-  AddValues(result, m.pattern, m.first, m.second, m.size, m.vary, m.gloss, m.metal, m.glass, m.glow,
-            m.upright, m.tile, m.cut);
+  AddValues(result, m.pattern, m.first, m.second, m.size, m.brightnessVariation, m.gloss, m.metal, m.glass,
+            m.glow, m.hasVerticalPlanks, m.pictureRepeatMetres, m.isCutOut);
   if (const auto& paint = material.picture)
     result.Add(
         {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
@@ -66,7 +66,7 @@ Fingerprint FingerprintOf(const Room& model) {
   for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
   Fingerprint result;
   for (const Face& face : model.faces)
-    AddValues(result.Add(materials[face.material]), face.corners, face.seed);
+    AddValues(result.Add(materials[face.material]), face.corners, face.shapeSeed);
   for (const Lamp& lamp : model.lamps) AddValues(result, lamp);
   AddValues(result, model.toSun, model.sun, model.ambient);
   return result;

@@ -190,7 +190,7 @@ class ModelPainter {
     float count = 0;
     for (int dy = -reach; dy <= reach; ++dy) {
       for (int dx = -reach; dx <= reach; ++dx) {
-        const Sample& other = samples_.Nearest(x + dx, y + dy);
+        const Sample& other = samples_.AtClamped(x + dx, y + dy);
         if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
           continue;
         sum.Add(other.exposure, 1);
@@ -205,7 +205,7 @@ class ModelPainter {
   // farther away, so that objects are easy to distinguish on any floor.
   float OutlineStrength(int x, int y) const {
     const auto depth = [&](int dx, int dy) {
-      const Sample& sample = samples_.Nearest(x + dx, y + dy);
+      const Sample& sample = samples_.AtClamped(x + dx, y + dy);
       return sample.hitOnModel ? sample.hitOnModel->distance : 2 * eyeDistance;
     };
     return glm::smoothstep(0.08f, 0.2f,

@@ -4,7 +4,7 @@
 
 #include "museum/FurnitureModel.h"
 #include "museum/Vectors.h"
-#include "scenes/Dice.h"
+#include "scenes/RandomNumbers.h"
 
 namespace ContentBuilder {
 
@@ -183,7 +183,7 @@ class RecordWriter {
 }  // namespace
 
 int RecordIdFor(const std::string& name) {
-  return firstHashedId + static_cast<int>(Dice(name).Below(hashedIds));
+  return firstHashedId + static_cast<int>(RandomNumbers(name).IndexBelow(hashedIds));
 }
 
 int PictureIdOf(const Appearance& look) {

@@ -247,7 +247,7 @@ class RoomFileReader {
   float usualResolutionFactor_ = 1;
   Plan sharedByAllModels_;  // lines with materials and parts
   Scope scope_;
-  Dice dice_{""};
+  RandomNumbers dice_{""};
 };
 
 }  // namespace

@@ -15,7 +15,7 @@ const std::string& Arguments::ReadWord() {
 }
 
 float Arguments::ReadNumber() {
-  return Calculate(ReadWord(), scope_.numbers, dice_);
+  return Calculate(ReadWord(), scope_.numbers, random_);
 }
 
 vec2 Arguments::ReadPair() {
@@ -32,7 +32,7 @@ std::vector<vec2> Arguments::ReadOutline() {
   return outline;
 }
 
-vec3 Arguments::ReadLight() {
+vec3 Arguments::ReadLightColour() {
   const vec3 colour = ReadColour(ReadWord());
   return colour * ReadNumber();
 }
@@ -53,7 +53,7 @@ std::optional<std::string> Arguments::FindOption(const std::string& option) {
 
 float Arguments::NumberOption(const std::string& option, float defaultValue) {
   const auto text = FindOption(option);
-  return text ? Calculate(*text, scope_.numbers, dice_) : defaultValue;
+  return text ? Calculate(*text, scope_.numbers, random_) : defaultValue;
 }
 
 void Arguments::CheckAllRead() const {

@@ -14,13 +14,16 @@ namespace ContentBuilder {
 struct Scope {
   glm::mat4 transform{1};
   Numbers numbers;
-  std::map<std::string, std::string> materials;  // materials for the parameters of a part, such as "wood"
+  // A part of a room, such as a table, can have parameters for its materials. This map contains the material
+  // of each parameter: "wood" can stand for "oak".
+  std::map<std::string, std::string> materials;
 };
 
 // Reads the values in a line of a room's description one after the other, and its options by name.
 class Arguments {
  public:
-  Arguments(const PlanLine& line, const Scope& scope, Dice& dice) : line_(line), scope_(scope), dice_(dice) {}
+  Arguments(const PlanLine& line, const Scope& scope, RandomNumbers& random)
+      : line_(line), scope_(scope), random_(random) {}
 
   bool HasMore() const { return nextValue_ < line_.words.size(); }
   const std::string& ReadWord();
@@ -29,7 +32,7 @@ class Arguments {
   vec3 ReadTriple();
   std::vector<vec2> ReadOutline();
   // Reads a colour and its strength, and returns their product.
-  vec3 ReadLight();
+  vec3 ReadLightColour();
   // Reads a position and the options turn, tilt, roll and scale. Returns them as a transformation to the
   // coordinates of the room.
   glm::mat4 ReadTransform();
@@ -43,7 +46,7 @@ class Arguments {
  private:
   const PlanLine& line_;
   const Scope& scope_;
-  Dice& dice_;
+  RandomNumbers& random_;
   size_t nextValue_ = 0;
   std::set<std::string> readOptions_;
 };

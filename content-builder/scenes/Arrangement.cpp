@@ -1,34 +1,38 @@
 #include "scenes/Arrangement.h"
 
-#include "scenes/Hanger.h"
+#include "scenes/NailAndCord.h"
 #include "scenes/Rules.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-constexpr int posesToTry = 6, sitesToTry = 160;
-constexpr int usualCentimetres = 20, largestOnFurniture = 55, smallestOnFloor = 14;
+constexpr int posesToTry = 6, placesToTry = 160;
+constexpr int usualCentimetres = 20, largestCentimetresOnFurniture = 55, smallestCentimetresOnFloor = 14;
+// A thing counts as partly covered if less of it is visible.
+constexpr float visibleFractionOfUncoveredThing = 0.92f;
 // Things lie flat on furniture only if the camera looks down on them at least this steeply (height difference
 // divided by distance).
 constexpr float leastSlopeForLyingThings = 0.15f;
-constexpr float pictureMargin = 20;
+constexpr float pictureMarginPixels = 20;
 constexpr vec3 up(0, 1, 0);
 
-bool IsSizeSuitable(const PosedThing& posedThing, const Site& site, const Camera& camera) {
-  const int cm = posedThing.GetThing().cm;
-  if (site.ground == Ground::Floor) return cm >= smallestOnFloor;
-  if (site.ground == Ground::Wall) return true;
-  return cm <= largestOnFurniture &&
-         (posedThing.GetPose() != Pose::Lies || camera.ViewSlope(site.point) > leastSlopeForLyingThings);
+bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenThing& hiddenThing, const Camera& camera) {
+  const int centimetres = hiddenThing.GetThing().cm;
+  if (place.ground == Ground::Floor) return centimetres >= smallestCentimetresOnFloor;
+  if (place.ground == Ground::Wall) return true;
+  const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingThings;
+  return centimetres <= largestCentimetresOnFurniture &&
+         (hiddenThing.GetPose() != Pose::Lies || isSeenFromAbove);
 }
 
-bool Covers(const Spot& spot, vec2 pixel) {
+bool Covers(const SpotInPicture& spot, vec2 pixel) {
   const vec2 offset = glm::abs(pixel - spot.Middle()) / spot.Extent();
-  return std::max(offset.x, offset.y) < 0.48f;
+  constexpr float halfWithoutOuterEdge = 0.48f;
+  return std::max(offset.x, offset.y) < halfWithoutOuterEdge;
 }
 
-bool Overlap(const Spot& one, const Spot& other) {
+bool Overlap(const SpotInPicture& one, const SpotInPicture& other) {
   return glm::all(
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
@@ -44,150 +48,175 @@ float BellCurve(float deviation, float tolerance) {
 
 }  // namespace
 
-bool Arrangement::Place(const Artwork& artwork) {
-  const float relativeSize = std::pow(static_cast<float>(artwork.thing.cm) / usualCentimetres, 0.55f);
-  const float wantedLength = difficulty_.length * relativeSize * dice_.Between(0.9f, 1.1f);
+bool Arrangement::Place(const DrawnThing& drawnThing) {
+  const float relativeSize = std::pow(static_cast<float>(drawnThing.thing.cm) / usualCentimetres, 0.55f);
+  const float wantedLength = difficulty_.length * relativeSize * random_.Between(0.9f, 1.1f);
   const VisibilityGoal goal = ChooseVisibilityGoal();
   std::optional<PlacedThing> best;
   float bestRating = 0;
-  for (int pose = 0; pose < posesToTry; ++pose) {
-    const PosedThing posedThing = PoseAtRandom(artwork);
-    const std::vector<Site>& sites = SitesForPose(posedThing);
-    for (int i = 0; i < sitesToTry && !sites.empty(); ++i) {
-      const Site& site = sites[dice_.Below(sites.size())];
-      const auto spot = ProposeSpot(posedThing, site, wantedLength);
+  for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
+    const HiddenThing hiddenThing = PoseAtRandom(drawnThing);
+    const std::vector<PlaceInRoom>& places = PlacesForPose(hiddenThing.GetPose());
+    for (int i = 0; i < placesToTry && !places.empty(); ++i) {
+      const PlaceInRoom& place = places[random_.IndexBelow(places.size())];
+      const std::optional<SpotInPicture> spot = ProjectIntoPicture(hiddenThing, place, wantedLength);
       if (!spot) continue;
       const float length = std::max(spot->size.width, spot->size.height);
-      const float poseRating = posedThing.GetPose() == Pose::Hangs ? 0.5f : 1;
+      const float poseRating = hiddenThing.GetPose() == Pose::Hangs ? 0.5f : 1;
       float rating = BellCurve(std::log(length / wantedLength), 0.5f) *
-                     RateDistance(*spot, goal.leastDistance) * poseRating *
-                     RateSurroundings(posedThing, *spot) * dice_.Between(0.7f, 1);
+                     RateDistanceToOtherThings(*spot, goal.leastDistance) * poseRating *
+                     RateSurroundingsForDifficulty(hiddenThing, *spot) * random_.Between(0.7f, 1);
       // The slower checks only run if this spot can still be better than the best one so far.
-      if (rating > bestRating) rating *= RateVisibility(posedThing, *spot, goal);
-      if (rating > bestRating && HasSpaceFor(posedThing, site, *spot)) {
-        best = {posedThing, *spot};
+      if (rating > bestRating) rating *= RateVisibility(hiddenThing, *spot, goal);
+      if (rating > bestRating && HasSpaceAround(hiddenThing, place, *spot)) {
+        best = {hiddenThing, *spot};
         bestRating = rating;
       }
     }
   }
   if (!best) return false;
-  const bool isPartlyCovered = VisibleFraction(best->posedThing, best->spot, nullptr) < 0.92f;
+  const bool isPartlyCovered =
+      VisibleFraction(best->hiddenThing, best->spot, nullptr) < visibleFractionOfUncoveredThing;
   if (isPartlyCovered) ++coveredThings_;
   placed_.push_back(*best);
   return true;
 }
 
-Arrangement::VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
+VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
   const float wantedCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  if (static_cast<float>(coveredThings_) < wantedCoveredThings)
-    return {dice_.Between(0.72f, 0.86f), 0.68f, 0.06f, 0.6f};
-  const float wanted = 1 - difficulty_.concealment * dice_.Between(0.05f, 0.42f);
-  return {wanted, LeastVisibleFraction(difficulty_.concealment), 0.13f, 0.8f};
+  if (static_cast<float>(coveredThings_) < wantedCoveredThings) {
+    return {
+        .wanted = random_.Between(0.72f, 0.86f), .least = 0.68f, .tolerance = 0.06f, .leastDistance = 0.6f};
+  }
+  const float wanted = 1 - difficulty_.concealment * random_.Between(0.05f, 0.42f);
+  return {.wanted = wanted,
+          .least = LeastVisibleFraction(difficulty_.concealment),
+          .tolerance = 0.13f,
+          .leastDistance = 0.8f};
 }
 
 // Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
-PosedThing Arrangement::PoseAtRandom(const Artwork& artwork) const {
-  const std::vector<Site>& sites = hidingPlaces_.Supports();
-  if (sites.empty()) return {artwork, difficulty_.concealment, 0, 0, dice_};
-  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
-  const vec3 point = sites[dice_.Below(sites.size())].point;
-  return {artwork, difficulty_.concealment, camera.GroundSlant(point), camera.ViewSlope(point), dice_};
+HiddenThing Arrangement::PoseAtRandom(const DrawnThing& drawnThing) const {
+  const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesToStand();
+  if (placesToLie.empty()) return {drawnThing, difficulty_.concealment, 0, 0, random_};
+  const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
+  const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
+  return {drawnThing, difficulty_.concealment, camera.SlantOfRecedingLines(point),
+          camera.DownwardViewSlope(point), random_};
 }
 
-const std::vector<Site>& Arrangement::SitesForPose(const PosedThing& posedThing) const {
-  switch (posedThing.GetPose()) {
+const std::vector<PlaceInRoom>& Arrangement::PlacesForPose(Pose pose) const {
+  switch (pose) {
     case Pose::Leans:
-      return hidingPlaces_.LeaningPlaces();
+      return hidingPlaces_.PlacesToLean();
     case Pose::Hangs:
-      return hidingPlaces_.NailPlaces();
+      return hidingPlaces_.PlacesForNails();
     case Pose::Clings:
-      return hidingPlaces_.Walls();
+      return hidingPlaces_.PlacesOnWalls();
     default:
-      return hidingPlaces_.Supports();
+      return hidingPlaces_.PlacesToStand();
   }
 }
 
-std::vector<PlacedThing> Arrangement::FromBackToFront() const {
+std::vector<PlacedThing> Arrangement::ThingsFromBackToFront() const {
   std::vector<PlacedThing> sorted = placed_;
   std::ranges::stable_sort(sorted, std::greater(),
                            [](const PlacedThing& placed) { return placed.spot.depth; });
   return sorted;
 }
 
-std::optional<Spot> Arrangement::ProposeSpot(const PosedThing& posedThing, const Site& site,
-                                             float wantedLength) const {
-  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
-  const float depth = camera.DepthOf(site.point);
-  if (depth < 1 || !IsSizeSuitable(posedThing, site, camera)) return {};
-  if (posedThing.LiesFlat() && (std::abs(posedThing.GroundSlant() - camera.GroundSlant(site.point)) > 0.2f ||
-                                std::abs(posedThing.Slope() - camera.ViewSlope(site.point)) > 0.08f))
-    return {};
+// Returns the pixels that the thing would cover if it were at this place. Returns nullopt if it can't be
+// there.
+std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenThing& hiddenThing,
+                                                             const PlaceInRoom& place,
+                                                             float wantedLengthPixels) const {
+  const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
+  const float depth = camera.DepthOf(place.point);
+  const bool isTooNearToCamera = depth < 1;
+  if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenThing, camera)) return {};
+  if (!hiddenThing.FitsPerspectiveAt(place.point, camera)) return {};
 
   const float pixelsPerMetre = camera.PixelsPerMetre(depth);
-  const auto length = FindSuitableLength(posedThing, pixelsPerMetre, wantedLength);
+  const std::optional<float> length =
+      FindSuitableLengthPixels(hiddenThing, pixelsPerMetre, wantedLengthPixels);
   if (!length) return {};
-  const vec2 proportions = posedThing.Proportions();
-  const vec2 pixels = proportions / std::max(proportions.x, proportions.y) * *length;
-  const vec2 metres = pixels / pixelsPerMetre;
+  const vec2 proportions = hiddenThing.Proportions();
+  const vec2 sizePixels = proportions / std::max(proportions.x, proportions.y) * *length;
+  const vec2 sizeMetres = sizePixels / pixelsPerMetre;
 
-  const bool isOnWall = posedThing.IsOnWall();
-  const vec3 centre = isOnWall ? site.point - camera.forward * 0.06f : site.point + up * (metres.y / 2);
-  const vec2 corner = glm::round(camera.PixelOf(isOnWall ? site.point : centre) - pixels / 2.f);
-  const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - corner - pixels;
-  if (std::min({corner.x, corner.y, marginBelowRight.x, marginBelowRight.y}) < pictureMargin) return {};
-  const float slant = isOnWall ? std::abs(glm::dot(site.normal, camera.Right())) : 0;
-  return Spot{centre, depth - 0.04f - slant * metres.x,
-              Point{static_cast<int>(corner.x), static_cast<int>(corner.y)},
-              Size{static_cast<int>(pixels.x), static_cast<int>(pixels.y)}};
+  constexpr float distanceFromWall = 0.06f, marginTowardsCamera = 0.04f;
+  const bool isOnWall = hiddenThing.IsOnWall();
+  const vec3 centre =
+      isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
+  const vec2 topLeft = glm::round(camera.PixelOf(isOnWall ? place.point : centre) - sizePixels / 2.f);
+  const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - topLeft - sizePixels;
+  if (std::min({topLeft.x, topLeft.y, marginBelowRight.x, marginBelowRight.y}) < pictureMarginPixels)
+    return {};
+  // One side of a thing on a slanting wall is nearer to the camera.
+  const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
+  return SpotInPicture{.centre = centre,
+                       .depth = depth - marginTowardsCamera - slantOfWall * sizeMetres.x,
+                       .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
+                       .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
 }
 
 // Returns the length in pixels for a thing at a place in the room. Things can be somewhat larger or smaller
 // than in reality, so that they are neither tiny nor huge in the picture. Returns nullopt if no length is
 // suitable.
-std::optional<float> Arrangement::FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
-                                                     float wantedLength) const {
-  const vec2 proportions = posedThing.Proportions();
+std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenThing& hiddenThing,
+                                                           float pixelsPerMetre,
+                                                           float wantedLengthPixels) const {
+  const vec2 proportions = hiddenThing.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
-  const float realLength = posedThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
-  const float lengthForEnoughPixels = std::sqrt(1.25f * fewestPixels / posedThing.Area()) * longerSide;
+  const float realLength = hiddenThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
+  const float lengthForEnoughPixels =
+      std::sqrt(1.25f * fewestPixels / hiddenThing.RelativeArea()) * longerSide;
   const float shortest =
       std::max({lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.length * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.length * 1.2f);
   if (shortest > longest) return {};
-  return std::clamp(wantedLength, shortest, longest);
+  return std::clamp(wantedLengthPixels, shortest, longest);
 }
 
-bool Arrangement::HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const {
-  const Camera& camera = hidingPlaces_.GetPainting().GetRoom().camera;
+bool Arrangement::HasSpaceAround(const HiddenThing& hiddenThing, const PlaceInRoom& place,
+                                 const SpotInPicture& spot) const {
+  const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
-  const vec2 metres = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(site.point));
-  if (posedThing.GetPose() == Pose::Hangs && !IsNailVisible(spot)) return false;
-  if (posedThing.IsOnWall()) return placeFinder.CanHang(site, metres);
-  if (posedThing.GetPose() == Pose::Leans) return placeFinder.CanLean(site.point, metres);
-  if (posedThing.GetPose() != Pose::Lies)
-    return placeFinder.CanStand(site.point, {metres, std::clamp(metres.x * 0.6f, 0.07f, 0.2f)});
-  return placeFinder.CanStand(site.point + camera.forward * (metres.y * 0.7f),
-                              {metres.x, 0.04f, metres.y * 2});
+  const vec2 visibleSize = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));  // in metres
+  if (hiddenThing.GetPose() == Pose::Hangs && !IsNailAboveThingVisible(spot)) return false;
+  if (hiddenThing.IsOnWall()) return placeFinder.CanThingHang(place, visibleSize);
+  if (hiddenThing.GetPose() == Pose::Leans) return placeFinder.CanThingLean(place.point, visibleSize);
+  if (hiddenThing.GetPose() != Pose::Lies) {
+    const float estimatedThickness = std::clamp(visibleSize.x * 0.6f, 0.07f, 0.2f);
+    return placeFinder.CanThingStand(place.point, {visibleSize, estimatedThickness});
+  }
+  // A lying thing extends from its place towards the back of the room. The perspective shortens it in the
+  // picture.
+  constexpr float thicknessOfLyingThing = 0.04f;
+  const float lengthOnGround = visibleSize.y * 2;
+  const vec3 middleOnGround = place.point + camera.forward * (visibleSize.y * 0.7f);
+  return placeFinder.CanThingStand(middleOnGround, {visibleSize.x, thicknessOfLyingThing, lengthOnGround});
 }
 
 // Returns whether the nail above a hanging thing would be visible. Without it, the thing would seem to float.
-bool Arrangement::IsNailVisible(const Spot& spot) const {
-  const vec2 nail = spot.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
-  const float gap = hidingPlaces_.GetPainting().DepthAt(nail.x, nail.y) - spot.depth;
-  return nail.y > pictureMargin && gap >= 0 && gap < 0.3f &&
+bool Arrangement::IsNailAboveThingVisible(const SpotInPicture& hangingThing) const {
+  const vec2 nail = hangingThing.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
+  const float metresBehindThing = hidingPlaces_.GetRoomPicture().DepthAt(nail.x, nail.y) - hangingThing.depth;
+  const bool isOnVisibleWall = metresBehindThing >= 0 && metresBehindThing < 0.3f;
+  return nail.y > pictureMarginPixels && isOnVisibleWall &&
          std::ranges::none_of(placed_, [&](const PlacedThing& other) { return Covers(other.spot, nail); });
 }
 
 // Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
 // border of the picture get a lower rating.
-float Arrangement::RateDistance(const Spot& spot, float leastDistance) const {
+float Arrangement::RateDistanceToOtherThings(const SpotInPicture& spot, float leastDistance) const {
   const float bestDistance = 2 * difficulty_.length + 30;
   float nearest = bestDistance;
   for (const PlacedThing& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
   if (nearest < leastDistance * difficulty_.length) return 0;
   const bool isClearOfBorder =
-      IsClearOfBorder({spot.at.x - shadowMargin, spot.at.y - shadowMargin},
+      IsClearOfBorder({spot.topLeft.x - shadowMargin, spot.topLeft.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
@@ -195,50 +224,53 @@ float Arrangement::RateDistance(const Spot& spot, float leastDistance) const {
 // Rates how well the surroundings of a spot fit the difficulty. In easy pictures, things are best where they
 // stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
 // same direction.
-float Arrangement::RateSurroundings(const PosedThing& posedThing, const Spot& spot) const {
-  const HidingPlaces::Surroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
-  const float similarity = BellCurve(glm::distance(surroundings.colour, posedThing.Colour() * 0.72f), 0.24f);
+float Arrangement::RateSurroundingsForDifficulty(const HiddenThing& hiddenThing,
+                                                 const SpotInPicture& spot) const {
+  const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
+  const float similarity =
+      BellCurve(glm::distance(surroundings.colour, hiddenThing.MeanColour() * 0.72f), 0.24f);
   const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
   const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
   const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *
-                           (1 + 0.9f * glm::dot(posedThing.Axis(), surroundings.axis));
+                           (1 + 0.9f * glm::dot(hiddenThing.MainAxis(), surroundings.axis));
   return brightness * std::pow(easyRating, 1 - difficulty_.concealment) *
          std::pow(hardRating, difficulty_.concealment);
 }
 
-// Rates how much of the thing would be visible. Returns 0 if it would be covered too much, would cover
-// another thing too much, or would touch one.
-float Arrangement::RateVisibility(const PosedThing& posedThing, const Spot& spot,
+// Rates how much of the thing would be visible. Returns 0 if it would be covered too much, or if it would
+// touch another hidden thing or cover too much of it.
+float Arrangement::RateVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
                                   const VisibilityGoal& goal) const {
-  const float visible = VisibleFraction(posedThing, spot, nullptr);
+  const float visible = VisibleFraction(hiddenThing, spot, nullptr);
   if (visible < goal.least) return 0;
   for (const auto& [otherThing, other] : placed_) {
     if (!Overlap(spot, other)) continue;
     // A thing that lies flat needs space in front of it and behind it.
-    const float room = posedThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
-    if (std::abs(spot.depth - other.depth) < room ||
+    const float neededDistance = hiddenThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
+    const bool wouldTouch = std::abs(spot.depth - other.depth) < neededDistance;
+    if (wouldTouch ||
         VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.concealment))
       return 0;
   }
   return 0.2f + 0.8f * BellCurve(visible - goal.wanted, goal.tolerance);
 }
 
-float Arrangement::VisibleFraction(const PosedThing& posedThing, const Spot& spot,
-                                   const Spot* candidate) const {
-  std::vector<const Spot*> nearerThings;
-  if (candidate && candidate->depth < spot.depth) nearerThings.push_back(candidate);
+float Arrangement::VisibleFraction(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+                                   const SpotInPicture* thingToAdd) const {
+  std::vector<const SpotInPicture*> nearerThings;
+  if (thingToAdd && thingToAdd->depth < spot.depth) nearerThings.push_back(thingToAdd);
   for (const PlacedThing& other : placed_) {
     if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerThings.push_back(&other.spot);
   }
   // The upper part of a thing counts more, because people recognise things by it.
   float visible = 0, all = 0;
-  for (const vec2 fraction : posedThing.Points()) {
+  for (const vec2 fraction : hiddenThing.CoveredPoints()) {
     const vec2 pixel = spot.PixelOf(fraction);
     const float weight = 1.3f - 0.6f * fraction.y;
     all += weight;
-    if (hidingPlaces_.GetPainting().DepthAt(pixel.x, pixel.y) >= spot.depth &&
-        std::ranges::none_of(nearerThings, [&](const Spot* other) { return Covers(*other, pixel); }))
-      visible += weight;
+    const bool isCoveredByRoom = hidingPlaces_.GetRoomPicture().DepthAt(pixel.x, pixel.y) < spot.depth;
+    const auto coversPixel = [&](const SpotInPicture* other) { return Covers(*other, pixel); };
+    if (!isCoveredByRoom && std::ranges::none_of(nearerThings, coversPixel)) visible += weight;
   }
   return visible / all;
 }

@@ -1,65 +1,70 @@
 #pragma once
 
 #include "scenes/Difficulty.h"
+#include "scenes/HiddenThing.h"
 #include "scenes/HidingPlaces.h"
-#include "scenes/PosedThing.h"
 
 namespace ContentBuilder {
 
 // The position of a hidden thing in the room and in the picture.
-struct Spot {
-  vec3 centre{};
-  float depth = 0;  // distance from the camera; anything nearer covers the thing
-  Point at;
-  Size size;
+struct SpotInPicture {
+  vec3 centre{};    // in the room, in metres
+  float depth = 0;  // distance from the camera in metres; anything nearer covers the thing
+  Point topLeft;    // in pixels
+  Size size;        // in pixels
 
   vec2 Extent() const { return vec2(size.width, size.height); }
-  vec2 PixelOf(vec2 fraction) const { return vec2(at.x, at.y) + fraction * Extent(); }
+  vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * Extent(); }
   vec2 Middle() const { return PixelOf(vec2(0.5f)); }
 };
 
 struct PlacedThing {
-  PosedThing posedThing;
-  Spot spot;
+  HiddenThing hiddenThing;
+  SpotInPicture spot;
+};
+
+// How visible a hidden thing should be.
+struct VisibilityGoal {
+  float wanted;         // the best visible fraction of the thing
+  float least;          // the smallest fraction that is allowed
+  float tolerance;      // the deviation from `wanted` that still gets a third of the best rating
+  float leastDistance;  // from other hidden things, relative to the length of a usual thing
 };
 
 // Distributes the hidden things in the picture of a room. Each gets a place where it has enough space, is
 // supported, and is as difficult to find as the difficulty demands.
 class Arrangement {
  public:
-  Arrangement(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, Dice& dice)
-      : hidingPlaces_(hidingPlaces), difficulty_(difficulty), dice_(dice) {}
+  Arrangement(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, RandomNumbers& random)
+      : hidingPlaces_(hidingPlaces), difficulty_(difficulty), random_(random) {}
 
   // Returns false if there is no place left for the thing.
-  bool Place(const Artwork& artwork);
-  std::vector<PlacedThing> FromBackToFront() const;
+  bool Place(const DrawnThing& drawnThing);
+  std::vector<PlacedThing> ThingsFromBackToFront() const;
 
  private:
-  // How visible a thing should be.
-  struct VisibilityGoal {
-    float wanted;         // the best visible fraction of the thing
-    float least;          // the smallest fraction that is allowed
-    float tolerance;      // the deviation from `wanted` that still gets a third of the best rating
-    float leastDistance;  // from other hidden things, relative to the length of a usual thing
-  };
-
   VisibilityGoal ChooseVisibilityGoal() const;
 
-  PosedThing PoseAtRandom(const Artwork& artwork) const;
-  const std::vector<Site>& SitesForPose(const PosedThing& posedThing) const;
-  std::optional<Spot> ProposeSpot(const PosedThing& posedThing, const Site& site, float wantedLength) const;
-  std::optional<float> FindSuitableLength(const PosedThing& posedThing, float pixelsPerMetre,
-                                          float wantedLength) const;
-  bool HasSpaceFor(const PosedThing& posedThing, const Site& site, const Spot& spot) const;
-  bool IsNailVisible(const Spot& spot) const;
-  float RateDistance(const Spot& spot, float leastDistance) const;
-  float RateSurroundings(const PosedThing& posedThing, const Spot& spot) const;
-  float RateVisibility(const PosedThing& posedThing, const Spot& spot, const VisibilityGoal& goal) const;
-  float VisibleFraction(const PosedThing& posedThing, const Spot& spot, const Spot* candidate) const;
+  HiddenThing PoseAtRandom(const DrawnThing& drawnThing) const;
+  const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;
+  std::optional<SpotInPicture> ProjectIntoPicture(const HiddenThing& hiddenThing, const PlaceInRoom& place,
+                                                  float wantedLengthPixels) const;
+  std::optional<float> FindSuitableLengthPixels(const HiddenThing& hiddenThing, float pixelsPerMetre,
+                                                float wantedLengthPixels) const;
+  bool HasSpaceAround(const HiddenThing& hiddenThing, const PlaceInRoom& place,
+                      const SpotInPicture& spot) const;
+  bool IsNailAboveThingVisible(const SpotInPicture& hangingThing) const;
+  float RateDistanceToOtherThings(const SpotInPicture& spot, float leastDistance) const;
+  float RateSurroundingsForDifficulty(const HiddenThing& hiddenThing, const SpotInPicture& spot) const;
+  float RateVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+                       const VisibilityGoal& goal) const;
+  // `thingToAdd` is the spot of another thing that will be placed and may cover this one, or null.
+  float VisibleFraction(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+                        const SpotInPicture* thingToAdd) const;
 
   const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;
-  Dice& dice_;
+  RandomNumbers& random_;
   std::vector<PlacedThing> placed_;
   int coveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
 };

@@ -18,20 +18,20 @@ struct Camera {
   float PixelsPerMetre(float depth) const { return levelPictureSize.width / (span * depth); }
 
   // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
-  vec3 RayThrough(vec2 pixel) const {
+  vec3 ViewVectorPerMetreOfDepth(vec2 pixel) const {
     const vec2 offset = (pixel - Centre()) / PixelsPerMetre(1);
     return forward + Right() * offset.x - vec3(0, offset.y, 0);
   }
 
   // Returns the slant in the picture of a line on the ground that leads straight away from the viewer: how
   // many pixels it runs to the right for each pixel down.
-  float GroundSlant(vec3 point) const {
-    const vec2 way = PixelOf(point + forward * 0.05f) - PixelOf(point);
-    return std::clamp(way.x / std::min(way.y, -1e-3f), -0.8f, 0.8f);
+  float SlantOfRecedingLines(vec3 pointOnGround) const {
+    const vec2 lineInPicture = PixelOf(pointOnGround + forward * 0.05f) - PixelOf(pointOnGround);
+    return std::clamp(lineInPicture.x / std::min(lineInPicture.y, -1e-3f), -0.8f, 0.8f);
   }
 
   // Returns how steeply the camera looks down on a point: the height difference divided by the distance.
-  float ViewSlope(vec3 point) const { return (eye.y - point.y) / DepthOf(point); }
+  float DownwardViewSlope(vec3 seenPoint) const { return (eye.y - seenPoint.y) / DepthOf(seenPoint); }
 
   vec2 PixelOf(vec3 point) const {
     return Centre() + vec2(glm::dot(point - eye, Right()), eye.y - point.y) * PixelsPerMetre(DepthOf(point));

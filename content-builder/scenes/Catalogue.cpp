@@ -31,8 +31,8 @@ float CubicWeight(float distance) {
   return x < 1 ? (1.4f * x - 2.4f) * x * x + 1 : -0.6f * (((x - 5) * x + 8) * x - 4);
 }
 
-LinearPicture Doubled(const LinearPicture& picture) {
-  LinearPicture large({picture.Width() * 2, picture.Height() * 2});
+LinearColourPicture Doubled(const LinearColourPicture& picture) {
+  LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
   large.ForEach([&](int x, int y, vec4& sum) {
     const vec2 at = vec2(x, y) / 2.f - 0.25f, corner = glm::floor(at);
     for (int i = 0; i < 16; ++i) {
@@ -47,7 +47,7 @@ LinearPicture Doubled(const LinearPicture& picture) {
 
 // Replaces the colours of a picture by a single one, as if the thing were carved or cast. Its light and dark
 // areas stay visible.
-void ReplaceColours(LinearPicture& picture, vec3 colour) {
+void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   vec4 sum{};
   picture.ForEach([&](int, int, vec4 value) { sum += value; });
   const float mean = Luminance(sum) / sum.a;
@@ -94,26 +94,28 @@ const Thing& Catalogue::Find(const std::string& name) const {
   return found->second;
 }
 
-LinearPicture Catalogue::MakePicture(const Thing& thing) const {
-  LinearPicture picture = MakePlainPicture(thing);
+LinearColourPicture Catalogue::MakePicture(const Thing& thing) const {
+  LinearColourPicture picture = MakePictureInOriginalStyle(thing);
   if (!thing.made.empty()) ReplaceColours(picture, ReadColour(thing.made));
   return PaintInRoomStyle(picture, thing.skin);
 }
 
-LinearPicture Catalogue::MakePlainPicture(const Thing& thing) const {
-  if (!thing.emoji.empty()) return Doubled(ToLinearPicture(PaintEmoji(FirstCharacter(thing.emoji))));
+LinearColourPicture Catalogue::MakePictureInOriginalStyle(const Thing& thing) const {
+  if (!thing.emoji.empty()) return Doubled(ToLinearColours(PaintEmoji(FirstCharacter(thing.emoji))));
   if (exists(DrawingOf(thing)))
-    return ToLinearPicture(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(thing)))).Paint(2));
+    return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(thing)))).Paint(2));
   return RenderModel(RoomBuilder::Build(scenes_, ModelPlanOf(thing)), portraitPixels);
 }
 
-void Catalogue::AddSources(const std::vector<std::string>& names, Fingerprint& sources) const {
-  sources.Add(library_.MakeSelfContainedSvg("<svg></svg>"));
-  RoomBuilder::AddSources(scenes_, ModelPlanOf({.name = "any"}), sources);
-  for (const std::string& name : names) {
+void Catalogue::AddThingsToFingerprint(const std::vector<std::string>& thingNames,
+                                       Fingerprint& fingerprint) const {
+  const std::string sharedPartsOfDrawings = library_.MakeSelfContainedSvg("<svg></svg>");
+  fingerprint.Add(sharedPartsOfDrawings);
+  RoomBuilder::AddPlanToFingerprint(scenes_, ModelPlanOf({.name = "any"}), fingerprint);
+  for (const std::string& name : thingNames) {
     const Thing& thing = Find(name);
-    sources.Add(Json(thing).dump());
-    if (exists(DrawingOf(thing))) sources.AddFile(DrawingOf(thing));
+    fingerprint.Add(Json(thing).dump());
+    if (exists(DrawingOf(thing))) fingerprint.AddFile(DrawingOf(thing));
   }
 }
 

@@ -19,25 +19,25 @@ NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Leans, "leans"},
                                     {Pose::Hangs, "hangs"},
                                     {Pose::Clings, "clings"}})
-NLOHMANN_JSON_SERIALIZE_ENUM(Skin, {{Skin::Smooth, "smooth"},
-                                    {Skin::Metal, "metal"},
-                                    {Skin::Wood, "wood"},
-                                    {Skin::Cloth, "cloth"},
-                                    {Skin::Silk, "silk"},
-                                    {Skin::Leather, "leather"},
-                                    {Skin::Paper, "paper"},
-                                    {Skin::Plant, "plant"},
-                                    {Skin::Fur, "fur"},
-                                    {Skin::Feathers, "feathers"},
-                                    {Skin::Stone, "stone"},
-                                    {Skin::Glass, "glass"}})
+NLOHMANN_JSON_SERIALIZE_ENUM(SurfaceKind, {{SurfaceKind::Smooth, "smooth"},
+                                           {SurfaceKind::Metal, "metal"},
+                                           {SurfaceKind::Wood, "wood"},
+                                           {SurfaceKind::Cloth, "cloth"},
+                                           {SurfaceKind::Silk, "silk"},
+                                           {SurfaceKind::Leather, "leather"},
+                                           {SurfaceKind::Paper, "paper"},
+                                           {SurfaceKind::Plant, "plant"},
+                                           {SurfaceKind::Fur, "fur"},
+                                           {SurfaceKind::Feathers, "feathers"},
+                                           {SurfaceKind::Stone, "stone"},
+                                           {SurfaceKind::Glass, "glass"}})
 
 // A thing that can be hidden in the picture of a level. content/scenes/README.md describes the settings.
 struct Thing {
   std::string name, de, es, fr;
   std::string emoji;  // if empty, the thing has a drawing or a 3D model
   std::string made;   // if not empty, this colour replaces the colours of the picture
-  Skin skin = Skin::Smooth;
+  SurfaceKind skin = SurfaceKind::Smooth;
   int cm = 25;
   Pose pose = Pose::Stands;
   int turn = 0;
@@ -58,12 +58,13 @@ class Catalogue {
   explicit Catalogue(std::filesystem::path scenes);
 
   const Thing& Find(const std::string& name) const;
-  LinearPicture MakePicture(const Thing& thing) const;
-  // Adds everything that determines how these things look to the fingerprint `sources`.
-  void AddSources(const std::vector<std::string>& names, Fingerprint& sources) const;
+  LinearColourPicture MakePicture(const Thing& thing) const;
+  // Adds everything that determines how these things look to a fingerprint. If the fingerprint changes, the
+  // pictures are built again.
+  void AddThingsToFingerprint(const std::vector<std::string>& thingNames, Fingerprint& fingerprint) const;
 
  private:
-  LinearPicture MakePlainPicture(const Thing& thing) const;
+  LinearColourPicture MakePictureInOriginalStyle(const Thing& thing) const;
   std::filesystem::path DrawingOf(const Thing& thing) const;
 
   std::filesystem::path scenes_;

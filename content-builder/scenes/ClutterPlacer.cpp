@@ -8,14 +8,14 @@ namespace {
 
 constexpr int attempts = 600;
 
-float RadiusOf(vec3 size, Ground ground) {
-  return std::max(size.x, ground == Ground::Wall ? size.y : size.z) / 2;
+float RadiusOf(vec3 objectSize, Ground ground) {
+  return std::max(objectSize.x, ground == Ground::Wall ? objectSize.y : objectSize.z) / 2;
 }
 
 // Decides at random whether clutter can be at this point. The chance depends on the place, so that clutter
 // forms groups with free space between them.
-bool IsInGroup(vec3 point, Dice& dice) {
-  return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > dice.Between(0.15f, 0.75f);
+bool IsPointInRandomGroup(vec3 point, RandomNumbers& random) {
+  return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > random.Between(0.15f, 0.75f);
 }
 
 void Transform(std::span<Face> faces, const glm::mat4& transform) {
@@ -32,30 +32,35 @@ void Transform(std::span<Face> faces, const glm::mat4& transform) {
 ClutterPlacer::ClutterPlacer(const Room& room, Ground ground)
     : ground_(ground), tracer_(room), placeFinder_(room, tracer_) {}
 
-bool ClutterPlacer::Place(std::span<Face> faces, Dice& dice) {
-  const auto [low, high] = BoundsOf(faces);
+bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random) {
+  const auto [low, high] = BoundsOf(facesOfObject);
   const vec3 size = high - low, middle = (low + high) / 2.f;
   const bool hangs = ground_ == Ground::Wall;
+  const vec3 middleOfBack(middle.x, middle.y, low.z), middleOfBottom(middle.x, 0, middle.z);
+  const vec3 touchingPoint = hangs ? middleOfBack : middleOfBottom;
   for (int attempt = 0; attempt < attempts; ++attempt) {
-    const auto site = hangs ? placeFinder_.FindWall(dice) : placeFinder_.FindSupport(dice);
-    if (!site || site->ground != ground_ || !IsInGroup(site->point, dice) || !HasSpace(*site, size)) continue;
-    const float turn = hangs ? std::atan2(site->normal.x, site->normal.z) : dice.Between(-0.5f, 0.5f);
-    const vec3 anchor = hangs ? vec3(middle.x, middle.y, low.z) : vec3(middle.x, 0, middle.z);
-    Transform(faces, glm::translate(glm::rotate(glm::translate(glm::mat4(1), site->point), turn, {0, 1, 0}),
-                                    -anchor));
-    occupied_.push_back({site->point, RadiusOf(size, ground_)});
+    const auto place = hangs ? placeFinder_.FindPlaceOnWall(random) : placeFinder_.FindPlaceToStand(random);
+    if (!place || place->ground != ground_) continue;
+    if (!IsPointInRandomGroup(place->point, random) || !HasSpaceAt(*place, size)) continue;
+
+    const float angleOfWall = std::atan2(place->normal.x, place->normal.z);
+    const float turnRadians = hangs ? angleOfWall : random.Between(-0.5f, 0.5f);
+    const glm::mat4 movedToPlace = glm::translate(glm::mat4(1), place->point);
+    const glm::mat4 movedAndTurned = glm::rotate(movedToPlace, turnRadians, {0, 1, 0});
+    Transform(facesOfObject, glm::translate(movedAndTurned, -touchingPoint));
+    occupied_.push_back({place->point, RadiusOf(size, ground_)});
     return true;
   }
   return false;
 }
 
-bool ClutterPlacer::HasSpace(const Site& site, vec3 size) const {
-  const auto touches = [&](const OccupiedPlace& other) {
-    return glm::distance(other.centre, site.point) < other.radius + RadiusOf(size, ground_);
+bool ClutterPlacer::HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const {
+  const auto touches = [&](const OccupiedSphere& other) {
+    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, ground_);
   };
   if (std::ranges::any_of(occupied_, touches)) return false;
-  if (ground_ != Ground::Wall) return placeFinder_.CanStand(site.point, size);
-  return placeFinder_.CanHoldNail(site) && placeFinder_.CanHang(site, vec2(size));
+  if (ground_ != Ground::Wall) return placeFinder_.CanThingStand(place.point, objectSize);
+  return placeFinder_.CanHoldNail(place) && placeFinder_.CanThingHang(place, vec2(objectSize));
 }
 
 }  // namespace ContentBuilder

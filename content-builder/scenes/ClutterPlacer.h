@@ -4,27 +4,28 @@
 
 namespace ContentBuilder {
 
+// The space that a small decorative object takes up.
+struct OccupiedSphere {
+  vec3 centre{};
+  float radius = 0;
+};
+
 // Puts clutter (small decorative objects) on free places in a room. It takes into account the furniture that
-// the room contained when the object was created.
+// the room contained when the ClutterPlacer was created.
 class ClutterPlacer {
  public:
   ClutterPlacer(const Room& room, Ground ground);
 
   // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
-  bool Place(std::span<Face> faces, Dice& dice);
+  bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);
 
  private:
-  struct OccupiedPlace {
-    vec3 centre{};
-    float radius = 0;
-  };
-
-  bool HasSpace(const Site& site, vec3 size) const;
+  bool HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const;
 
   Ground ground_;
   RayTracer tracer_;
   PlaceFinder placeFinder_;
-  std::vector<OccupiedPlace> occupied_;  // the places of the clutter, which the tracer doesn't know
+  std::vector<OccupiedSphere> occupied_;  // by other clutter, which the tracer doesn't know
 };
 
 }  // namespace ContentBuilder

@@ -4,7 +4,7 @@
 
 #include <stdexcept>
 
-#include "scenes/Dice.h"
+#include "scenes/RandomNumbers.h"
 
 namespace ContentBuilder {
 
@@ -16,8 +16,8 @@ vec3 ReadColour(const std::string& text) {
   return shown * shown;
 }
 
-LinearPicture ToLinearPicture(const Picture& picture) {
-  LinearPicture paint(picture.GetSize());
+LinearColourPicture ToLinearColours(const Picture& picture) {
+  LinearColourPicture paint(picture.GetSize());
   paint.ForEach([&](int x, int y, vec4& value) {
     const vec3 shown = ColourOf(picture.At(x, y));
     value = vec4(shown * shown, 1) * (picture.At(x, y).alpha / 255.f);
@@ -31,11 +31,11 @@ vec3 ToScreenColour(vec3 light) {
   return glm::sqrt(lifted / (lifted + 0.72f));
 }
 
-Pixel ToPixel(vec3 developed, float alpha) {
+Pixel ToPixel(vec3 screenColour, float alpha) {
   const auto byte = [](float value) {
     return static_cast<uint8_t>(std::clamp(value, 0.f, 1.f) * 255 + 0.5f);
   };
-  return {byte(developed.r), byte(developed.g), byte(developed.b), byte(alpha)};
+  return {byte(screenColour.r), byte(screenColour.g), byte(screenColour.b), byte(alpha)};
 }
 
 vec3 ColourOf(Pixel pixel) {
@@ -47,8 +47,8 @@ float Noise(vec2 at) {
   // positive, so that all are rounded down.
   const int x = static_cast<int>(at.x + 8192.0) - 8192, y = static_cast<int>(at.y + 8192.0) - 8192;
   const vec2 rest = at - vec2(x, y), fraction = rest * rest * (3.f - 2.f * rest);
-  return glm::mix(glm::mix(Chance(x, y), Chance(x + 1, y), fraction.x),
-                  glm::mix(Chance(x, y + 1), Chance(x + 1, y + 1), fraction.x), fraction.y);
+  return glm::mix(glm::mix(RandomNumberAt(x, y), RandomNumberAt(x + 1, y), fraction.x),
+                  glm::mix(RandomNumberAt(x, y + 1), RandomNumberAt(x + 1, y + 1), fraction.x), fraction.y);
 }
 
 float FractalNoise(vec2 at) {

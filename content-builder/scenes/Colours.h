@@ -7,7 +7,7 @@
 namespace ContentBuilder {
 
 // A picture in linear light with premultiplied alpha, so that its values can be added and multiplied.
-using LinearPicture = Grid<vec4>;
+using LinearColourPicture = Grid<vec4>;
 
 inline float Luminance(vec3 colour) {
   return glm::dot(colour, vec3(0.25f, 0.65f, 0.1f));
@@ -15,12 +15,12 @@ inline float Luminance(vec3 colour) {
 
 // Converts "#rrggbb" to linear light.
 vec3 ReadColour(const std::string& text);
-LinearPicture ToLinearPicture(const Picture& picture);
+LinearColourPicture ToLinearColours(const Picture& picture);
 
 // Converts linear light to a screen colour from 0 to 1. Strong light fades smoothly into white.
 vec3 ToScreenColour(vec3 light);
 
-Pixel ToPixel(vec3 developed, float alpha = 1);
+Pixel ToPixel(vec3 screenColour, float alpha = 1);
 vec3 ColourOf(Pixel pixel);
 
 // Returns smooth random noise from 0 to 1, with about one hill per unit.

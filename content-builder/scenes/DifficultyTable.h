@@ -12,6 +12,6 @@ using Measurements = std::vector<std::vector<Visibility>>;
 
 // Returns a table that shows how difficult the pictures are. Each line is for the pictures with the same
 // index in all rooms.
-std::string DescribeDifficulty(const std::vector<Measurements>& places);
+std::string DescribeDifficulty(const std::vector<Measurements>& rooms);
 
 }  // namespace ContentBuilder

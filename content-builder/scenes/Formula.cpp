@@ -13,8 +13,8 @@ namespace {
 
 class Parser {
  public:
-  Parser(std::string_view formula, const Numbers& numbers, Dice& dice)
-      : formula_(formula), remaining_(formula), numbers_(numbers), dice_(dice) {}
+  Parser(std::string_view formula, const Numbers& numbers, RandomNumbers& random)
+      : formula_(formula), remaining_(formula), numbers_(numbers), random_(random) {}
 
   float Evaluate() {
     const float value = ParseComparison();
@@ -87,7 +87,7 @@ class Parser {
     const float first = ParseUpTo(','), second = ParseUpTo(')');
     if (name == "min") return std::min(first, second);
     if (name == "max") return std::max(first, second);
-    if (name == "rand") return dice_.Between(first, second);
+    if (name == "rand") return random_.Between(first, second);
     Fail();
   }
 
@@ -109,13 +109,13 @@ class Parser {
 
   std::string_view formula_, remaining_;
   const Numbers& numbers_;
-  Dice& dice_;
+  RandomNumbers& random_;
 };
 
 }  // namespace
 
-float Calculate(std::string_view formula, const Numbers& numbers, Dice& dice) {
-  return Parser(formula, numbers, dice).Evaluate();
+float Calculate(std::string_view formula, const Numbers& numbers, RandomNumbers& random) {
+  return Parser(formula, numbers, random).Evaluate();
 }
 
 }  // namespace ContentBuilder

@@ -18,8 +18,8 @@ template <class T>
 class Grid {
  public:
   Grid() = default;
-  explicit Grid(Size size, T value = T{})
-      : size_(size), cells_(static_cast<size_t>(size.width) * size.height, value) {}
+  explicit Grid(Size size, T initialValue = T{})
+      : size_(size), cells_(static_cast<size_t>(size.width) * size.height, initialValue) {}
 
   Size GetSize() const { return size_; }
   int Width() const { return size_.width; }
@@ -27,7 +27,8 @@ class Grid {
   bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < size_.width && y < size_.height; }
   T& At(int x, int y) { return cells_[static_cast<size_t>(y) * size_.width + x]; }
   const T& At(int x, int y) const { return cells_[static_cast<size_t>(y) * size_.width + x]; }
-  const T& Nearest(int x, int y) const {
+  // Returns the value at a position, or the nearest value at the edge if the position is outside.
+  const T& AtClamped(int x, int y) const {
     return At(std::clamp(x, 0, size_.width - 1), std::clamp(y, 0, size_.height - 1));
   }
 
@@ -35,8 +36,8 @@ class Grid {
   T Sample(vec2 at) const {
     const vec2 corner = glm::floor(at - 0.5f), fraction = at - 0.5f - corner;
     const int x = static_cast<int>(corner.x), y = static_cast<int>(corner.y);
-    return glm::mix(glm::mix(Nearest(x, y), Nearest(x + 1, y), fraction.x),
-                    glm::mix(Nearest(x, y + 1), Nearest(x + 1, y + 1), fraction.x), fraction.y);
+    return glm::mix(glm::mix(AtClamped(x, y), AtClamped(x + 1, y), fraction.x),
+                    glm::mix(AtClamped(x, y + 1), AtClamped(x + 1, y + 1), fraction.x), fraction.y);
   }
 
   // Calls visit(x, y, value) for each pixel.
@@ -51,7 +52,12 @@ class Grid {
     }
   }
 
-  Grid Blurred(int radius) const { return Smeared(radius).Smeared(radius).Smeared(radius).Smeared(radius); }
+  Grid Blurred(int radius) const {
+    return BlurRowsAndTranspose(radius)
+        .BlurRowsAndTranspose(radius)
+        .BlurRowsAndTranspose(radius)
+        .BlurRowsAndTranspose(radius);
+  }
 
   // Returns a smaller grid. Each of its pixels is the mean of a square of pixels whose side is `factor`.
   Grid Shrunk(int factor) const {
@@ -65,17 +71,17 @@ class Grid {
 
  private:
   // Blurs along the rows, and swaps rows and columns. The next call then blurs in the other direction.
-  Grid Smeared(int radius) const {
-    Grid turned({size_.height, size_.width});
+  Grid BlurRowsAndTranspose(int radius) const {
+    Grid transposed({size_.height, size_.width});
     for (int y = 0; y < size_.height; ++y) {
       T sum{};
-      for (int x = -radius; x <= radius; ++x) sum += Nearest(x, y);
+      for (int x = -radius; x <= radius; ++x) sum += AtClamped(x, y);
       for (int x = 0; x < size_.width; ++x) {
-        turned.At(y, x) = sum / (2.f * radius + 1);
-        sum += Nearest(x + radius + 1, y) - Nearest(x - radius, y);
+        transposed.At(y, x) = sum / (2.f * radius + 1);
+        sum += AtClamped(x + radius + 1, y) - AtClamped(x - radius, y);
       }
     }
-    return turned;
+    return transposed;
   }
 
   Size size_;

@@ -1,51 +1,70 @@
 #include "scenes/HidingPlaces.h"
 
-#include "scenes/Artwork.h"
+#include "scenes/DrawnThing.h"
 
 namespace ContentBuilder {
 
 namespace {
 
 constexpr int attempts = 50'000;
-constexpr int pixelsPerCell = 4, cellsAround = 5;
+constexpr int pixelsPerCell = 4, blurRadiusInCells = 5;
 // Mean brightness difference across two cells that counts as the highest amount of detail.
-constexpr float mostDetail = 0.16f;
+constexpr float contrastOfMostDetail = 0.16f;
+
+// Returns the colours of a picture at a lower resolution, with one pixel for each cell.
+Grid<vec3> ColoursOfCells(const Picture& picture) {
+  Grid<vec3> colours({levelPictureSize.width / pixelsPerCell, levelPictureSize.height / pixelsPerCell});
+  colours.ForEach([&](int column, int row, vec3& colour) {
+    colour = ColourOf(picture.At(column * pixelsPerCell, row * pixelsPerCell));
+  });
+  return colours;
+}
+
+// Returns the axis (x, y) and the contrast (z) of the edge in each cell.
+Grid<vec3> FindEdges(const Grid<vec3>& colours) {
+  Grid<vec3> edges(colours.GetSize());
+  edges.ForEach([&](int column, int row, vec3& edge) {
+    const float brightnessStepUp =
+        Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));
+    const float brightnessStepRight =
+        Luminance(colours.AtClamped(column + 1, row) - colours.AtClamped(column - 1, row));
+    // An edge runs at a right angle to the direction in which the brightness changes.
+    const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
+    const float contrast = glm::length(alongEdge) + 1e-5f;
+    edge = vec3(DirectionToAxis(alongEdge) / contrast, contrast);
+  });
+  return edges;
+}
 
 }  // namespace
 
-HidingPlaces::HidingPlaces(const Painting& painting)
-    : painting_(painting), placeFinder_(painting.GetRoom(), painting.GetTracer()) {
-  Dice dice("terrain");
+HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
+    : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
+  RandomNumbers random("terrain");
   for (int i = 0; i < attempts; ++i) {
-    if (const auto site = placeFinder_.FindSupport(dice)) {
-      supports_.push_back(*site);
-      if (const auto rest = placeFinder_.FindLeaningPlace(*site)) leaningPlaces_.push_back(*rest);
+    if (const auto placeToStand = placeFinder_.FindPlaceToStand(random)) {
+      placesToStand_.push_back(*placeToStand);
+      if (const auto placeToLean = placeFinder_.FindPlaceToLean(*placeToStand))
+        placesToLean_.push_back(*placeToLean);
     }
-    if (const auto site = placeFinder_.FindWall(dice)) {
-      walls_.push_back(*site);
-      if (placeFinder_.CanHoldNail(*site)) nailPlaces_.push_back(*site);
+    if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {
+      placesOnWalls_.push_back(*placeOnWall);
+      if (placeFinder_.CanHoldNail(*placeOnWall)) placesForNails_.push_back(*placeOnWall);
     }
   }
 
-  Grid<vec3> colours({levelPictureSize.width / pixelsPerCell, levelPictureSize.height / pixelsPerCell});
-  colours.ForEach([&](int x, int y, vec3& colour) {
-    colour = ColourOf(painting.GetPicture().At(x * pixelsPerCell, y * pixelsPerCell));
-  });
-  Grid<vec3> lines(colours.GetSize());
-  lines.ForEach([&](int x, int y, vec3& line) {
-    const vec2 along(Luminance(colours.Nearest(x, y - 1) - colours.Nearest(x, y + 1)),
-                     Luminance(colours.Nearest(x + 1, y) - colours.Nearest(x - 1, y)));
-    const float strength = glm::length(along) + 1e-5f;
-    line = vec3(AxisOf(along) / strength, strength);
-  });
-  colours_ = colours.Blurred(cellsAround);
-  lines_ = lines.Blurred(cellsAround);
+  const Grid<vec3> colours = ColoursOfCells(roomPicture.GetPicture());
+  blurredColours_ = colours.Blurred(blurRadiusInCells);
+  blurredEdges_ = FindEdges(colours).Blurred(blurRadiusInCells);
 }
 
-HidingPlaces::Surroundings HidingPlaces::SurroundingsAt(vec2 pixel) const {
+PictureSurroundings HidingPlaces::SurroundingsAt(vec2 pixel) const {
   const vec2 cell = pixel / float{pixelsPerCell};
-  const vec3 lines = lines_.Sample(cell);
-  return {colours_.Sample(cell), std::min(1.f, lines.z / mostDetail), vec2(lines) / (lines.z + 0.01f)};
+  const vec3 edge = blurredEdges_.Sample(cell);
+  const float contrast = edge.z;
+  return {.colour = blurredColours_.Sample(cell),
+          .detail = std::min(1.f, contrast / contrastOfMostDetail),
+          .axis = vec2(edge) / (contrast + 0.01f)};
 }
 
 }  // namespace ContentBuilder

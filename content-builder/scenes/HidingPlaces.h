@@ -1,36 +1,38 @@
 #pragma once
 
-#include "scenes/Painting.h"
 #include "scenes/PlaceFinder.h"
+#include "scenes/RoomPicture.h"
 
 namespace ContentBuilder {
+
+// How the picture of a room looks around a pixel.
+struct PictureSurroundings {
+  vec3 colour{};
+  float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
+  vec2 axis{};       // the main direction of edges and textures, such as planks (see DirectionToAxis)
+};
 
 // The places in the picture of a room where things can be hidden, and how the picture looks there.
 class HidingPlaces {
  public:
-  // The surroundings of a pixel.
-  struct Surroundings {
-    vec3 colour{};
-    float detail = 0;  // how many details there are, from 0 on a plain wall to 1 among dense leaves
-    vec2 axis{};       // the main direction of the lines, see AxisOf
-  };
+  explicit HidingPlaces(const RoomPicture& roomPicture);
 
-  explicit HidingPlaces(const Painting& painting);
-
-  const Painting& GetPainting() const { return painting_; }
+  const RoomPicture& GetRoomPicture() const { return roomPicture_; }
   const PlaceFinder& GetPlaceFinder() const { return placeFinder_; }
-  const std::vector<Site>& Supports() const { return supports_; }
-  const std::vector<Site>& Walls() const { return walls_; }
-  const std::vector<Site>& NailPlaces() const { return nailPlaces_; }
+  const std::vector<PlaceInRoom>& PlacesToStand() const { return placesToStand_; }
+  const std::vector<PlaceInRoom>& PlacesOnWalls() const { return placesOnWalls_; }
+  const std::vector<PlaceInRoom>& PlacesForNails() const { return placesForNails_; }
   // Places where a thing can stand and lean on the surface behind it.
-  const std::vector<Site>& LeaningPlaces() const { return leaningPlaces_; }
-  Surroundings SurroundingsAt(vec2 pixel) const;
+  const std::vector<PlaceInRoom>& PlacesToLean() const { return placesToLean_; }
+  PictureSurroundings SurroundingsAt(vec2 pixel) const;
 
  private:
-  const Painting& painting_;
+  const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
-  std::vector<Site> supports_, leaningPlaces_, walls_, nailPlaces_;
-  Grid<vec3> colours_, lines_;  // lines_ contains the direction of the lines (x, y) and their strength (z)
+  std::vector<PlaceInRoom> placesToStand_, placesToLean_, placesOnWalls_, placesForNails_;
+  // Both have one value for several pixels of the picture. blurredEdges_ contains the mean axis (x, y) and
+  // the mean contrast (z) of the edges.
+  Grid<vec3> blurredColours_, blurredEdges_;
 };
 
 }  // namespace ContentBuilder

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "scenes/PosedThing.h"
+#include "scenes/HiddenThing.h"
 
 namespace ContentBuilder {
 
@@ -15,7 +15,7 @@ struct Layer {
   Point at;
   Picture picture;
   bool findable = false;
-  std::optional<PosedThing> posedThing{};  // the thing that the layer shows, if any
+  std::optional<HiddenThing> hiddenThing{};  // the thing that the layer shows, if any
 };
 
 // The finished picture of a level. The layers are sorted from back to front.

@@ -17,26 +17,27 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<PlacedThing> Arrange(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
-                                 const Difficulty& difficulty, Dice& dice) {
-  const std::set<std::string>& parts = hidingPlaces.GetPainting().GetRoom().parts;
-  std::vector<const Artwork*> order;
-  for (const Artwork& artwork : artworks) {
-    if (parts.contains(artwork.thing.FileName()) || parts.contains(artwork.thing.Kind()))
+std::vector<PlacedThing> ArrangeThings(const HidingPlaces& hidingPlaces,
+                                       const std::vector<DrawnThing>& drawnThings,
+                                       const Difficulty& difficulty, RandomNumbers& random) {
+  const std::set<std::string>& parts = hidingPlaces.GetRoomPicture().GetRoom().parts;
+  std::vector<const DrawnThing*> order;
+  for (const DrawnThing& drawnThing : drawnThings) {
+    if (parts.contains(drawnThing.thing.FileName()) || parts.contains(drawnThing.thing.Kind()))
       throw std::runtime_error(
           fmt::format("\"{}\" can't be hidden here: the room itself contains something of this name",
-                      artwork.thing.name));
-    order.push_back(&artwork);
+                      drawnThing.thing.name));
+    order.push_back(&drawnThing);
   }
-  dice.Shuffle(order);
-  Arrangement arrangement(hidingPlaces, difficulty, dice);
+  random.Shuffle(order);
+  Arrangement arrangement(hidingPlaces, difficulty, random);
   std::set<std::string> kinds;
-  for (const Artwork* artwork : order) {
+  for (const DrawnThing* drawnThing : order) {
     if (std::ssize(kinds) == difficulty.thingCount) break;
-    const std::string& kind = artwork->thing.Kind();
-    if (!kinds.contains(kind) && arrangement.Place(*artwork)) kinds.insert(kind);
+    const std::string& kind = drawnThing->thing.Kind();
+    if (!kinds.contains(kind) && arrangement.Place(*drawnThing)) kinds.insert(kind);
   }
-  return arrangement.FromBackToFront();
+  return arrangement.ThingsFromBackToFront();
 }
 
 std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& scenes) {
@@ -48,15 +49,15 @@ std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& sce
   return things;
 }
 
-std::string PackageName(const std::string& room, size_t index) {
+std::string LevelZipFileName(const std::string& room, size_t index) {
   return fmt::format("{}/{}/scene.zip", room, index);
 }
 
-std::string PreviewName(const std::string& room, size_t index) {
+std::string PreviewFileName(const std::string& room, size_t index) {
   return fmt::format("{}/{}/preview.jpg", room, index);
 }
 
-std::string MeasuresName(const std::string& room) {
+std::string MeasurementsFileName(const std::string& room) {
   return room + "/measures.json";
 }
 
@@ -65,91 +66,94 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
   std::map<std::string, std::string> files;
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
-        CheckRules(level, visibilities);
-        const std::string& preview = files[PreviewName(room, index)] = ToPreview(level);
-        files[PackageName(room, index)] = ToPackage(level, preview);
+        CheckLevelIsFair(level, visibilities);
+        const std::string& preview = files[PreviewFileName(room, index)] = MakePreviewJpeg(level);
+        files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
       });
-  files[MeasuresName(room)] = Json(measures).dump();
+  files[MeasurementsFileName(room)] = Json(measures).dump();
   return files;
 }
 
 }  // namespace
 
-std::vector<Artwork> MakeArtworks(const fs::path& scenes, const std::string& room) {
+std::vector<DrawnThing> DrawThingsOfRoom(const fs::path& scenes, const std::string& room) {
   const Catalogue catalogue(scenes);
-  std::vector<Artwork> artworks;
+  std::vector<DrawnThing> drawnThings;
   for (const std::string& name : RoomBuilder::ThingsIn(RoomBuilder::ReadRoomPlan(scenes, room))) {
     const Thing& thing = catalogue.Find(name);
-    artworks.emplace_back(thing, catalogue.MakePicture(thing));
+    drawnThings.emplace_back(thing, catalogue.MakePicture(thing));
   }
-  return artworks;
+  return drawnThings;
 }
 
-LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
+LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<DrawnThing>& drawnThings,
                         const Difficulty& difficulty, const std::string& name) {
-  Dice dice(name);
-  LevelPicture level{name, hidingPlaces.GetPainting().GetPicture(), {}};
+  RandomNumbers random(name);
+  LevelPicture level{name, hidingPlaces.GetRoomPicture().GetPicture(), {}};
   std::vector<ThingPainter> thingPainters;
-  for (const PlacedThing& placed : Arrange(hidingPlaces, artworks, difficulty, dice)) {
-    thingPainters.emplace_back(hidingPlaces, placed, difficulty.concealment).PaintTraces(level.background);
+  for (const PlacedThing& placed : ArrangeThings(hidingPlaces, drawnThings, difficulty, random)) {
+    thingPainters.emplace_back(hidingPlaces, placed, difficulty.concealment)
+        .PaintRemainingShadowAndNail(level.background);
   }
   for (const ThingPainter& thingPainter : thingPainters) {
     level.layers.push_back(thingPainter.PaintThingLayer());
-    if (auto cover = thingPainter.PaintCoverLayer(level.background))
+    if (auto cover = thingPainter.PaintRoomPartsInFrontOfThing(level.background))
       level.layers.push_back(std::move(*cover));
   }
   return level;
 }
 
 Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& take) {
-  const std::vector<Artwork> artworks = MakeArtworks(scenes, room);
+  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(scenes, room);
   ThingSelection selection;
-  Measurements measures(difficulties.size());
+  Measurements measurements(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
-    const Painting painting(RoomBuilder::Build(scenes, RoomBuilder::ReadRoomPlan(scenes, room),
-                                               difficulty.view, difficulty.again, difficulty.late));
-    LevelPicture level =
-        HideThings(HidingPlaces(painting), artworks, difficulty, fmt::format("{}_{}", room, index));
-    const std::vector<Visibility> visibilities = MeasureVisibility(level);
-    selection.ChooseThingsToFind(level, visibilities, difficulty.length);
-    for (size_t i = 0; i < visibilities.size(); ++i) {
-      if (level.layers[i].findable) measures[index].push_back(visibilities[i]);
+    const Plan roomPlan = RoomBuilder::ReadRoomPlan(scenes, room);
+    const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomPlan, difficulty.view,
+                                                     difficulty.isRepeatedView, difficulty.isOtherTimeOfDay));
+    const std::string levelName = fmt::format("{}_{}", room, index);
+    LevelPicture level = HideThings(HidingPlaces(roomPicture), drawnThings, difficulty, levelName);
+    const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
+    selection.ChooseThingsToFind(level, visibilityOfLayers, difficulty.length);
+    for (size_t i = 0; i < visibilityOfLayers.size(); ++i) {
+      if (level.layers[i].findable) measurements[index].push_back(visibilityOfLayers[i]);
     }
-    take(index, level, visibilities);
+    take(index, level, visibilityOfLayers);
   }
-  return measures;
+  return measurements;
 }
 
 void AddLevels(const fs::path& scenes, BuildQueue& queue) {
   const Catalogue catalogue(scenes);
   const auto thingsByRoom = ThingsByRoom(scenes);
-  CheckRoomsPerThing(thingsByRoom);
-  std::vector<OutputFile> pictures;
+  CheckNoThingIsInTooManyRooms(thingsByRoom);
+  std::vector<OutputFile> levelFiles;
   for (const auto& [room, things] : thingsByRoom) {
-    Fingerprint sources;
-    RoomBuilder::AddSources(scenes, RoomBuilder::ReadRoomPlan(scenes, room), sources);
-    catalogue.AddSources(things, sources);
+    Fingerprint fingerprint;
+    RoomBuilder::AddPlanToFingerprint(scenes, RoomBuilder::ReadRoomPlan(scenes, room), fingerprint);
+    catalogue.AddThingsToFingerprint(things, fingerprint);
     // All files of a room are made together, when the first of them is needed.
-    const auto files = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
-    const auto product = [&](const std::string& name) {
-      return OutputFile{name, sources, [=] { return files.get().at(name); }};
+    const auto contentByFileName = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
+    const auto outputFile = [&](const std::string& fileName) {
+      return OutputFile{fileName, fingerprint, [=] { return contentByFileName.get().at(fileName); }};
     };
     // The files are built in the order in which they are added. One file of each room comes first, so that
     // several rooms are painted at the same time.
-    queue.Add(product(MeasuresName(room)));
+    const OutputFile firstFileOfRoom = outputFile(MeasurementsFileName(room));
+    queue.Add(firstFileOfRoom);
     for (size_t index = 0; index < difficulties.size(); ++index) {
-      pictures.push_back(product(PackageName(room, index)));
-      pictures.push_back(product(PreviewName(room, index)));
+      levelFiles.push_back(outputFile(LevelZipFileName(room, index)));
+      levelFiles.push_back(outputFile(PreviewFileName(room, index)));
     }
   }
-  for (OutputFile& picture : pictures) queue.Add(std::move(picture));
+  for (OutputFile& levelFile : levelFiles) queue.Add(std::move(levelFile));
 }
 
 std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {
   std::vector<Measurements> measures;
   for (const auto& [room, things] : ThingsByRoom(scenes))
-    measures.push_back(ReadJson(made / MeasuresName(room)));
+    measures.push_back(ReadJson(made / MeasurementsFileName(room)));
   return measures;
 }
 

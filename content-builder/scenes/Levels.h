@@ -2,9 +2,9 @@
 
 #include <functional>
 
-#include "scenes/Artwork.h"
 #include "scenes/Difficulty.h"
 #include "scenes/DifficultyTable.h"
+#include "scenes/DrawnThing.h"
 #include "scenes/HidingPlaces.h"
 
 namespace ContentBuilder {
@@ -12,11 +12,11 @@ namespace ContentBuilder {
 class BuildQueue;
 
 // Returns the pictures of all things that can be hidden in a room.
-std::vector<Artwork> MakeArtworks(const std::filesystem::path& scenes, const std::string& room);
+std::vector<DrawnThing> DrawThingsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
 
 // Hides some of the things in the picture of a room, and marks all of them as findable. `name` is the seed of
 // the random choice of things and places.
-LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Artwork>& artworks,
+LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<DrawnThing>& drawnThings,
                         const Difficulty& difficulty, const std::string& name);
 
 // Makes all pictures of a room and passes each to `take`, even if it breaks the rules for fair levels (see

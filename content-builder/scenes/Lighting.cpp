@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "BuildQueue.h"
-#include "scenes/Dice.h"
+#include "scenes/RandomNumbers.h"
 
 namespace ContentBuilder {
 
@@ -11,12 +11,14 @@ namespace {
 
 constexpr int pixelsPerProbe = 3;
 constexpr int raysPerProbe = 3;
-constexpr float sunRadius = 0.006f;
-constexpr float ambientReach = 0.9f;  // metres; surfaces further away block no ambient light
+constexpr float farthestShadowMetres = 100;
+constexpr float sunRadius = 0.006f;  // relative to the distance of the sun; a larger sun has softer shadows
+constexpr float ambientReachMetres = 0.9f;  // surfaces further away block no ambient light
 constexpr int occlusionRays = 8;
-constexpr float occlusionReach = 0.13f;
+constexpr float occlusionReachMetres = 0.13f;
 
-vec3 OnSphere(vec2 random) {
+// Returns a point on a sphere with the radius 1. Random numbers from 0 to 1 give evenly distributed points.
+vec3 PointOnSphere(vec2 random) {
   const float height = random.x * 2 - 1, angle = random.y * 2 * std::numbers::pi_v<float>;
   const float radius = std::sqrt(1 - height * height);
   return {radius * std::cos(angle), height, radius * std::sin(angle)};
@@ -24,45 +26,49 @@ vec3 OnSphere(vec2 random) {
 
 // Returns the random numbers for one ray of a probe (a measured point), so that its rays are evenly
 // distributed.
-vec2 QuasiRandomOfRay(vec2 random, int ray) {
+vec2 RandomNumbersOfRay(vec2 random, int ray) {
   return glm::fract(vec2((random.x + ray) / raysPerProbe, random.y + ray * 0.382f));
 }
 
-float Facing(vec3 normal, vec3 towards) {
-  return std::max(0.f, glm::dot(normal, towards));
+// Returns 1 if the surface faces the light, and 0 if the light comes from the side or from behind.
+float FacingFactor(vec3 normal, vec3 towardsLight) {
+  return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
-// Returns how closely other surfaces surround a point. This darkens the places where things touch the ground,
-// which are hardly visible in the smoothed light.
+// Returns how closely other surfaces surround a point, from 0 to 1. The result is used to darken the narrow
+// shadows where objects touch the ground, because the other light is smoothed too much to show them.
 float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 random) {
   float sum = 0;
   for (int ray = 0; ray < occlusionRays; ++ray) {
     const vec2 rayRandom = glm::fract(vec2((random.x + ray) / occlusionRays, random.y + ray * 0.382f));
-    const vec3 direction = OnSphere(rayRandom);
-    // Halved in the next line, because most nearby objects are beside the point and not above it.
-    const float height = glm::dot(direction, normal);
-    const vec3 step =
-        glm::normalize(direction + normal * (std::abs(height) * 0.5f - height)) * occlusionReach;
-    const auto hit = tracer.Trace(position + normal * 0.003f, step, 1);
-    if (hit) sum += 1 - hit->distance;
+    const vec3 direction = PointOnSphere(rayRandom);
+    // Turn the ray to the outside of the surface, and more to the side, because most nearby objects are
+    // beside the point and not above it.
+    const float heightAboveSurface = glm::dot(direction, normal);
+    const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
+    const vec3 flatDirection = glm::normalize(direction + normal * (wantedHeight - heightAboveSurface));
+    const auto nearSurface =
+        tracer.Trace(position + normal * 0.003f, flatDirection * occlusionReachMetres, 1);
+    if (nearSurface) sum += 1 - nearSurface->distance;
   }
   return sum / occlusionRays;
 }
 
 }  // namespace
 
-void Exposure::Add(const Exposure& other, float weight) {
-  sun += other.sun * weight;
-  lamps += other.lamps * weight;
-  ambient += other.ambient * weight;
-  bounced += other.bounced * weight;
-  occlusion += other.occlusion * weight;
+void Exposure::Add(const Exposure& otherPoint, float weight) {
+  sun += otherPoint.sun * weight;
+  lamps += otherPoint.lamps * weight;
+  ambient += otherPoint.ambient * weight;
+  bounced += otherPoint.bounced * weight;
+  occlusion += otherPoint.occlusion * weight;
 }
 
-float Lighting::Probe::Similarity(vec3 otherPosition, vec3 otherNormal) const {
-  const float facing = Facing(normal, otherNormal) * Facing(normal, otherNormal);
-  const float distance = glm::dot(position - otherPosition, otherNormal) / 0.006f;
-  return facing * facing / (1 + distance * distance * distance * distance) + 1e-7f;
+float LightProbe::WeightForPoint(vec3 otherPosition, vec3 otherNormal) const {
+  constexpr float toleranceMetres = 0.006f;
+  const float parallel = FacingFactor(normal, otherNormal) * FacingFactor(normal, otherNormal);
+  const float distance = glm::dot(position - otherPosition, otherNormal) / toleranceMetres;
+  return parallel * parallel / (1 + distance * distance * distance * distance) + 1e-7f;
 }
 
 Lighting::Lighting(const Room& room, const RayTracer& tracer)
@@ -71,38 +77,42 @@ Lighting::Lighting(const Room& room, const RayTracer& tracer)
   const LightMeter meter(room, tracer);
   RunInParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
-      const vec3 step = room.camera.RayThrough((vec2(x, y) + 0.5f) * float{pixelsPerProbe});
-      const auto hit = tracer.Trace(room.camera.eye, step);
-      if (!hit || room.materials[hit->face->material].glow > 0) continue;
-      const Probe& probe = probes_.At(x, y) = {room.camera.eye + step * hit->distance, hit->Normal(step)};
+      const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
+      const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(pixel);
+      const auto surface = tracer.Trace(room.camera.eye, viewVector);
+      if (!surface || room.materials[surface->face->material].glow > 0) continue;
+      const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
+      probes_.At(x, y) = probe;
       exposures_.At(x, y) = meter.Measure(probe.position, probe.normal, QuasiRandom(x, y));
       exposures_.At(x, y).occlusion = OcclusionAt(tracer, probe.position, probe.normal, QuasiRandom(x, y));
     }
   });
-  for (const int stride : {1, 2, 3, 5, 9}) Smooth(stride);
+  for (const int distanceInProbes : {1, 2, 3, 5, 9}) AverageWithNeighbours(distanceInProbes);
 }
 
 vec2 QuasiRandom(int x, int y) {
   return vec2(glm::fract(x * 0.7548776662 + y * 0.5698402910), glm::fract(x * 0.41421356 + y * 0.7320508));
 }
 
-Beam BeamOf(const Lamp& lamp, vec3 position) {
-  const vec3 direction = lamp.position - position;
-  const float squared = glm::dot(direction, direction) + 1e-6f;
-  return {direction / std::sqrt(squared), lamp.colour / (squared + 0.35f)};
+Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint) {
+  const vec3 toLamp = lamp.position - litPoint;
+  const float squaredDistance = glm::dot(toLamp, toLamp) + 1e-6f;
+  return {toLamp / std::sqrt(squaredDistance), lamp.colour / (squaredDistance + 0.35f)};
 }
 
 Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
-  const vec3 from = position + normal * 0.004f;
+  const vec3 rayStart = position + normal * 0.004f;
   Exposure exposure;
-  if (room_.sun != vec3(0))
-    exposure.sun = !tracer_.IsLightBlocked(from, room_.toSun + OnSphere(random) * sunRadius, 100);
-  exposure.lamps = VisibleLampFraction(from, normal, random);
+  if (room_.sun != vec3(0)) {
+    const vec3 toPointOnSun = room_.toSun + PointOnSphere(random) * sunRadius;
+    exposure.sun = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
+  }
+  exposure.lamps = VisibleLampFraction(rayStart, normal, random);
   for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec3 step = glm::normalize(normal * 1.01f + OnSphere(QuasiRandomOfRay(random, ray)));
-    const auto hit = tracer_.Trace(from, step, 4);
-    exposure.ambient += (hit ? std::min(1.f, hit->distance / ambientReach) : 1) / raysPerProbe;
-    if (hit) exposure.bounced += ReflectedLight(*hit, from, step) / float{raysPerProbe};
+    const vec3 direction = glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(random, ray)));
+    const auto surface = tracer_.Trace(rayStart, direction, 4);
+    exposure.ambient += (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerProbe;
+    if (surface) exposure.bounced += LightReflectedBy(*surface, rayStart, direction) / float{raysPerProbe};
   }
   return exposure;
 }
@@ -110,76 +120,91 @@ Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
 // Returns the fraction of the lamps' light that reaches a point. Each ray tests one lamp, and is more likely
 // to choose one that gives much light here.
 float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const {
-  thread_local std::vector<float> sums;
-  sums.clear();
-  float total = 0, fraction = 0;
+  // For each lamp, the brightness of this lamp and all lamps before it.
+  thread_local std::vector<float> brightnessSums;
+  brightnessSums.clear();
+  float totalBrightness = 0;
   for (const Lamp& lamp : room_.lamps) {
-    const Beam beam = BeamOf(lamp, position);
-    sums.push_back(total += Luminance(beam.colour) * Facing(normal, beam.towards));
+    const Beam beam = BeamFromLamp(lamp, position);
+    totalBrightness += Luminance(beam.colour) * FacingFactor(normal, beam.towardsLight);
+    brightnessSums.push_back(totalBrightness);
   }
-  if (total <= 0) return 0;
+  if (totalBrightness <= 0) return 0;
+  float visibleLamps = 0;
   for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec2 rayRandom = QuasiRandomOfRay(random, ray);
-    const Lamp& lamp = room_.lamps[std::ranges::lower_bound(sums, rayRandom.x * total) - sums.begin()];
-    const vec3 target = lamp.position + OnSphere({rayRandom.y, glm::fract(rayRandom.x * 17)}) * lamp.radius;
-    if (!tracer_.IsLightBlocked(position, target - position,
-                                1 - lamp.radius / glm::distance(target, position)))
-      ++fraction;
+    const vec2 rayRandom = RandomNumbersOfRay(random, ray);
+    const auto chosenSum = std::ranges::lower_bound(brightnessSums, rayRandom.x * totalBrightness);
+    const Lamp& chosenLamp = room_.lamps[chosenSum - brightnessSums.begin()];
+    const float anotherRandomNumber = glm::fract(rayRandom.x * 17);
+    const vec3 pointOnLamp =
+        chosenLamp.position + PointOnSphere({rayRandom.y, anotherRandomNumber}) * chosenLamp.radius;
+    const float fractionOutsideLamp = 1 - chosenLamp.radius / glm::distance(pointOnLamp, position);
+    if (!tracer_.IsLightBlocked(position, pointOnLamp - position, fractionOutsideLamp)) ++visibleLamps;
   }
-  return fraction / raysPerProbe;
+  return visibleLamps / raysPerProbe;
 }
 
-vec3 LightMeter::ReflectedLight(const Hit& hit, vec3 from, vec3 step) const {
-  const Material& material = room_.materials[hit.face->material];
+vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const {
+  const Material& material = room_.materials[surface.face->material];
   if (material.glow > 0) return glm::min(material.MeanColour() * material.glow, 1.5f);
-  const vec3 normal = hit.Normal(step), position = from + step * hit.distance + normal * 0.004f;
+  const vec3 normal = surface.Normal(rayVector);
+  const vec3 position = rayStart + rayVector * surface.distance + normal * 0.004f;
   vec3 light = room_.ambient * 0.5f;
   for (const Lamp& lamp : room_.lamps) {
-    const Beam beam = BeamOf(lamp, position);
-    light += beam.colour * Facing(normal, beam.towards) * 0.6f;
+    const Beam beam = BeamFromLamp(lamp, position);
+    light += beam.colour * FacingFactor(normal, beam.towardsLight) * 0.6f;
   }
-  const vec3 sun = room_.sun * Facing(normal, room_.toSun);
-  if (sun != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, 100)) light += sun;
+  const vec3 sun = room_.sun * FacingFactor(normal, room_.toSun);
+  if (sun != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres)) light += sun;
   return glm::min(light * material.MeanColour(), 1.5f);
 }
 
-// Averages each probe with its neighbours at a distance of `stride`. The softer a kind of light is, the
-// larger the distances with which it is smoothed, so the shadows of the sun stay sharp.
-void Lighting::Smooth(int stride) {
+// Averages the light at each probe with that at 8 neighbours. Called with growing distances: soft light is
+// averaged at all of them, and sunlight only at the shortest, so that the shadows of the sun stay sharp.
+void Lighting::AverageWithNeighbours(int distanceInProbes) {
+  const bool averagesSun = distanceInProbes <= 1, averagesOcclusion = distanceInProbes <= 2,
+             averagesLampsAndAmbient = distanceInProbes <= 3;
   const Grid<Exposure> before = exposures_;
   RunInParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
-      const Probe& probe = probes_.At(x, y);
+      const LightProbe& probe = probes_.At(x, y);
       Exposure sum;
-      float total = 0;
+      float totalWeight = 0;
       for (int i = 0; i < 9; ++i) {
-        const int otherX = x + (i % 3 - 1) * stride, otherY = y + (i / 3 - 1) * stride;
-        if (!probes_.Contains(otherX, otherY)) continue;
-        const float weight = probes_.At(otherX, otherY).Similarity(probe.position, probe.normal);
-        sum.Add(before.At(otherX, otherY), weight);
-        total += weight;
+        const int neighbourX = x + (i % 3 - 1) * distanceInProbes;
+        const int neighbourY = y + (i / 3 - 1) * distanceInProbes;
+        if (!probes_.Contains(neighbourX, neighbourY)) continue;
+        const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
+        sum.Add(before.At(neighbourX, neighbourY), weight);
+        totalWeight += weight;
       }
       Exposure& exposure = exposures_.At(x, y);
-      if (stride <= 1) exposure.sun = sum.sun / total;
-      if (stride <= 2) exposure.occlusion = sum.occlusion / total;
-      if (stride <= 3) exposure.lamps = sum.lamps / total, exposure.ambient = sum.ambient / total;
-      exposure.bounced = sum.bounced / total;
+      if (averagesSun) exposure.sun = sum.sun / totalWeight;
+      if (averagesOcclusion) exposure.occlusion = sum.occlusion / totalWeight;
+      if (averagesLampsAndAmbient) {
+        exposure.lamps = sum.lamps / totalWeight;
+        exposure.ambient = sum.ambient / totalWeight;
+      }
+      exposure.bounced = sum.bounced / totalWeight;
     }
   });
 }
 
 Exposure Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
-  const vec2 at = pixel / float{pixelsPerProbe} + 0.5f, fraction = glm::fract(at);
+  const vec2 positionInProbes = pixel / float{pixelsPerProbe} + 0.5f, fraction = glm::fract(positionInProbes);
   Exposure sum, mean;
-  float total = 0;
+  float totalWeight = 0;
   for (int i = 0; i < 4; ++i) {
-    const int x = static_cast<int>(at.x) - 1 + i % 2, y = static_cast<int>(at.y) - 1 + i / 2;
-    const float near = (i % 2 ? fraction.x : 1 - fraction.x) * (i / 2 ? fraction.y : 1 - fraction.y) + 0.01f;
-    const float weight = near * probes_.Nearest(x, y).Similarity(position, normal);
-    sum.Add(exposures_.Nearest(x, y), weight);
-    total += weight;
+    const bool isRightProbe = i % 2, isLowerProbe = i / 2;
+    const int x = static_cast<int>(positionInProbes.x) - 1 + isRightProbe;
+    const int y = static_cast<int>(positionInProbes.y) - 1 + isLowerProbe;
+    const float nearness =
+        (isRightProbe ? fraction.x : 1 - fraction.x) * (isLowerProbe ? fraction.y : 1 - fraction.y) + 0.01f;
+    const float weight = nearness * probes_.AtClamped(x, y).WeightForPoint(position, normal);
+    sum.Add(exposures_.AtClamped(x, y), weight);
+    totalWeight += weight;
   }
-  mean.Add(sum, 1 / total);
+  mean.Add(sum, 1 / totalWeight);
   return mean;
 }
 

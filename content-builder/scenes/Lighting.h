@@ -6,19 +6,20 @@ namespace ContentBuilder {
 
 // How much light of each kind reaches a point.
 struct Exposure {
-  float sun = 0, lamps = 0, ambient = 0;  // fractions of the light that nothing blocks
-  vec3 bounced{};
+  // For the sun, the lamps and the ambient light: 1 if nothing blocks the light, and 0 if none of it arrives.
+  float sun = 0, lamps = 0, ambient = 0;
+  vec3 bounced{};       // light that other surfaces reflect to the point
   float occlusion = 0;  // how closely other surfaces surround the point, from 0 to 1
 
-  void Add(const Exposure& other, float weight);
+  void Add(const Exposure& otherPoint, float weight);
 };
 
 // Light that reaches a point from one direction.
 struct Beam {
-  vec3 towards{}, colour{};
+  vec3 towardsLight{}, colour{};
 };
 
-Beam BeamOf(const Lamp& lamp, vec3 position);
+Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint);
 
 // Returns two evenly distributed numbers from 0 to 1 for a pixel. They differ strongly between neighbouring
 // pixels, so the average over a few pixels is already accurate.
@@ -33,10 +34,19 @@ class LightMeter {
 
  private:
   float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;
-  vec3 ReflectedLight(const Hit& hit, vec3 from, vec3 step) const;
+  vec3 LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const;
 
   const Room& room_;
   const RayTracer& tracer_;
+};
+
+// A point of a room at which the light is measured.
+struct LightProbe {
+  vec3 position{}, normal{};
+
+  // Returns how much this probe tells about the light at another point: close to 1 if both are on the same
+  // surface, and close to 0 if not.
+  float WeightForPoint(vec3 otherPosition, vec3 otherNormal) const;
 };
 
 // The shadows and the scattered light of a room. They are measured with a few rays at every third pixel, and
@@ -49,15 +59,10 @@ class Lighting {
   Exposure LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
 
  private:
-  struct Probe {
-    vec3 position{}, normal{};
-    float Similarity(vec3 otherPosition, vec3 otherNormal) const;
-  };
+  void AverageWithNeighbours(int distanceInProbes);
 
-  void Smooth(int stride);
-
-  Grid<Probe> probes_;
-  Grid<Exposure> exposures_;
+  Grid<LightProbe> probes_;
+  Grid<Exposure> exposures_;  // the light at each probe
 };
 
 }  // namespace ContentBuilder

@@ -1,96 +1,109 @@
 #include "scenes/Material.h"
 
-#include "scenes/Dice.h"
+#include "scenes/RandomNumbers.h"
 
 namespace ContentBuilder {
 
 namespace {
 
-vec2 Swapped(vec2 at) {
-  return {at.y, at.x};
+vec2 SwapAxes(vec2 point) {
+  return {point.y, point.x};
 }
 
 // Returns the grain of wood at a point, from 0 to about 1. Its streaks run along x.
-float Grain(vec2 at) {
-  const float rings = glm::fract(7 * Noise(at * vec2(0.9f, 9)));
-  return 0.36f * rings * rings * std::min(1.f, (1 - rings) * 7) + 0.4f * Noise(at * vec2(4, 130)) +
-         0.35f * Noise(at * vec2(1.5f, 22));
+float WoodGrainAt(vec2 metres) {
+  const float rings = glm::fract(7 * Noise(metres * vec2(0.9f, 9)));
+  return 0.36f * rings * rings * std::min(1.f, (1 - rings) * 7) + 0.4f * Noise(metres * vec2(4, 130)) +
+         0.35f * Noise(metres * vec2(1.5f, 22));
 }
 
 // The plank, brick or tile at a point. They are laid in rows.
 struct Block {
-  Block(vec2 at, vec2 size, float stagger) {
-    const float row = std::floor(at.y / size.y);
-    const vec2 place(at.x / size.x + row * stagger, at.y / size.y);
-    cell = glm::floor(place);
-    chance = Chance(cell.x, cell.y);
-    const vec2 inside = (place - glm::floor(place)) * size;
-    edge = std::min({inside.x, inside.y, size.x - inside.x, size.y - inside.y});
-    belowTop = size.y - inside.y;
+  Block(vec2 metres, vec2 blockSize, float offsetBetweenRows) {
+    const float row = std::floor(metres.y / blockSize.y);
+    const vec2 positionInBlocks(metres.x / blockSize.x + row * offsetBetweenRows, metres.y / blockSize.y);
+    cell = glm::floor(positionInBlocks);
+    randomNumber = RandomNumberAt(cell.x, cell.y);
+    const vec2 inside = (positionInBlocks - glm::floor(positionInBlocks)) * blockSize;
+    metresToEdge = std::min({inside.x, inside.y, blockSize.x - inside.x, blockSize.y - inside.y});
+    metresBelowTop = blockSize.y - inside.y;
   }
 
   // Returns a brightness factor that makes the joints between blocks dark and the upper edge of each block
   // light.
-  float Relief(float joint) const {
-    return glm::mix(0.3f, 1.f, glm::smoothstep(joint * 0.4f, joint * 1.4f, edge)) *
-           (1.3f - 0.3f * glm::smoothstep(joint * 1.5f, joint * 4, belowTop));
+  float BrightnessNearJoint(float jointMetres) const {
+    const float inJoint =
+        glm::mix(0.3f, 1.f, glm::smoothstep(jointMetres * 0.4f, jointMetres * 1.4f, metresToEdge));
+    const float atUpperEdge =
+        1.3f - 0.3f * glm::smoothstep(jointMetres * 1.5f, jointMetres * 4, metresBelowTop);
+    return inJoint * atUpperEdge;
   }
 
   glm::ivec2 cell;
-  float chance, edge, belowTop;
+  float randomNumber, metresToEdge, metresBelowTop;
 };
 
-vec3 PatternAt(const Material& material, const SurfacePoint& point) {
-  const vec2 at = point.metres;
+vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
+  const vec2 metres = point.metres;
   const float size = material.size;
-  const auto between = [&](float fraction) {
-    return glm::mix(material.first, material.second, std::clamp(fraction, 0.f, 1.f));
+  const auto blendColours = [&](float fractionOfSecond) {
+    return glm::mix(material.first, material.second, std::clamp(fractionOfSecond, 0.f, 1.f));
   };
   switch (material.pattern) {
     case Pattern::Plain:
-      return between(FractalNoise(at / size) * 1.8f - 0.4f);
-    case Pattern::Wood:
-      return between(Grain((point.extent.x < point.extent.y ? Swapped(at) : at) + point.seed * 40) * 1.6f -
-                     0.3f);
+      return blendColours(FractalNoise(metres / size) * 1.8f - 0.4f);
+    case Pattern::Wood: {
+      const bool isTall = point.sideSize.x < point.sideSize.y;
+      const vec2 alongGrain = isTall ? SwapAxes(metres) : metres;
+      return blendColours(WoodGrainAt(alongGrain + point.shapeSeed * 40) * 1.6f - 0.3f);
+    }
     case Pattern::Planks: {
-      const vec2 along = material.upright ? Swapped(at) : at;
-      const Block plank(along, {size * 11, size}, 0.37f);
-      return between(Grain(along + plank.chance * 40) * 1.1f + plank.chance * 0.6f - 0.35f) *
-             plank.Relief(0.004f);
+      const vec2 alongPlanks = material.hasVerticalPlanks ? SwapAxes(metres) : metres;
+      const Block plank(alongPlanks, {size * 11, size}, 0.37f);
+      const float grain = WoodGrainAt(alongPlanks + plank.randomNumber * 40);
+      return blendColours(grain * 1.1f + plank.randomNumber * 0.6f - 0.35f) *
+             plank.BrightnessNearJoint(0.004f);
     }
     case Pattern::Bricks: {
-      const vec2 wobble = (vec2(Noise(at * 19.f), Noise(at * 17.f + 9.f)) - 0.5f) * 0.012f;
-      const Block brick(at + wobble, {size * 2.3f, size}, 0.47f);
-      return between(brick.chance * 0.8f + FractalNoise(at * 14.f) * 0.8f - 0.3f) * brick.Relief(0.007f);
+      const vec2 unevenness = (vec2(Noise(metres * 19.f), Noise(metres * 17.f + 9.f)) - 0.5f) * 0.012f;
+      const Block brick(metres + unevenness, {size * 2.3f, size}, 0.47f);
+      return blendColours(brick.randomNumber * 0.8f + FractalNoise(metres * 14.f) * 0.8f - 0.3f) *
+             brick.BrightnessNearJoint(0.007f);
     }
     case Pattern::Tiles: {
-      const Block tile(at, vec2(size), 0);
-      const float veins = 0.7f + 0.25f * tile.chance + 0.35f * FractalNoise(at * 9.f + tile.chance * 30);
-      return between((tile.cell.x + tile.cell.y) & 1) * veins * tile.Relief(0.005f);
+      const Block tile(metres, vec2(size), 0);
+      const bool hasSecondColour = (tile.cell.x + tile.cell.y) & 1;  // as on a chessboard
+      const float veins =
+          0.7f + 0.25f * tile.randomNumber + 0.35f * FractalNoise(metres * 9.f + tile.randomNumber * 30);
+      return blendColours(hasSecondColour) * veins * tile.BrightnessNearJoint(0.005f);
     }
-    case Pattern::Marble:
-      return between(1 - std::sqrt(std::abs(FractalNoise(at / size + point.seed * 20) - 0.5f) * 5));
+    case Pattern::Marble: {
+      const float distanceFromVein = std::abs(FractalNoise(metres / size + point.shapeSeed * 20) - 0.5f);
+      return blendColours(1 - std::sqrt(distanceFromVein * 5));
+    }
   }
   return material.first;
 }
 
 }  // namespace
 
-vec4 Material::PictureAt(const SurfacePoint& point) const {
-  const vec2 pixels(picture->Width(), picture->Height());
-  const vec2 fraction = tile > 0 ? glm::fract(point.metres / (tile * pixels / pixels.x)) : point.uv;
-  return picture->Sample(vec2(fraction.x, 1 - fraction.y) * pixels);
+vec4 Material::PictureColourAt(const SurfacePoint& point) const {
+  const vec2 pictureSize(picture->Width(), picture->Height());
+  const vec2 fraction = pictureRepeatMetres > 0
+                            ? glm::fract(point.metres / (pictureRepeatMetres * pictureSize / pictureSize.x))
+                            : point.uv;
+  return picture->Sample(vec2(fraction.x, 1 - fraction.y) * pictureSize);
 }
 
 vec3 Material::ColourAt(const SurfacePoint& point) const {
-  vec3 colour = PatternAt(*this, point);
+  vec3 colour = PatternColourAt(*this, point);
   if (picture) {
-    const vec4 painted = PictureAt(point);
-    colour = cut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
+    const vec4 painted = PictureColourAt(point);
+    colour = isCutOut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
   }
   if (glow > 0) return colour;
-  const float age = 0.9f + 0.2f * FractalNoise(point.metres * 2.7f);
-  return colour * age * (1 + vary * (point.seed * 4 - 2));
+  const float ageing = 0.9f + 0.2f * FractalNoise(point.metres * 2.7f);
+  return colour * ageing * (1 + brightnessVariation * (point.shapeSeed * 4 - 2));
 }
 
 }  // namespace ContentBuilder

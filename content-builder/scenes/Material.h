@@ -8,12 +8,13 @@ namespace ContentBuilder {
 
 enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 
-// A point on the surface of a solid.
+// A point on one side of a 3D shape.
 struct SurfacePoint {
-  vec2 uv{};      // position from 0 to 1 across the side
-  vec2 metres{};  // position in metres, which continues on neighbouring solids, so that patterns fit together
-  vec2 extent{};  // size of the side in metres
-  float seed = 0;
+  vec2 uv{};  // position from 0 to 1 across the side
+  // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
+  vec2 metres{};
+  vec2 sideSize{};      // width and height of the side in metres
+  float shapeSeed = 0;  // random number of the shape, from 0 to 1
 };
 
 // The material of a 3D shape: a pattern in two colours, and optionally a picture on top of it.
@@ -21,18 +22,20 @@ struct Material {
   Pattern pattern = Pattern::Plain;
   vec3 first{}, second{};
   float size = 0.2f;  // size in metres of a plank, brick, tile or spot
-  // How much the brightness differs between solids; with 0, neighbours join without a visible seam.
-  float vary = 0.12f;
+  // How much the brightness differs between shapes; with 0, neighbours join without a visible seam.
+  float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
-  bool bare = false;     // true if no things are placed or hung on it, for example on a painting
-  bool upright = false;  // true if planks are vertical
+  bool mustStayFree = false;  // true if no things are placed or hung on it, for example on a painting
+  bool hasVerticalPlanks = false;
 
-  std::shared_ptr<const LinearPicture> picture;
-  float tile = 0;    // metres after which the picture repeats; 0 stretches the picture over each side
-  bool cut = false;  // true if the solid has holes where the picture is transparent
+  std::shared_ptr<const LinearColourPicture> picture;
+  // The picture repeats after this distance. With 0, it is stretched over each side.
+  float pictureRepeatMetres = 0;
+  bool isCutOut = false;  // true if the shape has holes where the picture is transparent
 
   vec3 ColourAt(const SurfacePoint& point) const;
-  vec4 PictureAt(const SurfacePoint& point) const;
+  // Returns the colour of the picture with premultiplied alpha.
+  vec4 PictureColourAt(const SurfacePoint& point) const;
   vec3 MeanColour() const { return (first + second) * 0.5f; }
 };
 

@@ -4,33 +4,45 @@
 
 namespace ContentBuilder {
 
-LinearPicture RenderModel(const Room& studio, int pixels) {
-  constexpr vec3 step(0, 0, -1);
-  const RayTracer tracer(studio);
-  const LightMeter meter(studio, tracer);
-  const auto [low, high] = BoundsOf(studio.faces);
-  const float side = std::max(high.x - low.x, high.y - low.y) * 1.04f;
-  LinearPicture portrait({pixels, pixels});
-  Grid<float> depths(portrait.GetSize(), -1);
-  portrait.ForEach([&](int x, int y, vec4& value) {
-    const vec2 offset = (vec2(x + 0.5f, pixels - y - 0.5f) / static_cast<float>(pixels) - 0.5f) * side;
-    const vec3 from(vec2(low + high) / 2.f + offset, high.z + 1);
-    const auto hit = tracer.Trace(from, step);
-    if (!hit) return;
-    const vec3 position = from + step * hit->distance;
-    const Exposure exposure = meter.Measure(position, hit->Normal(step), QuasiRandom(x, y));
-    const vec3 light = Shade(studio, *hit, position, step, exposure);
-    value = vec4(light / glm::sqrt(1.f + light * light), 1);
-    depths.At(x, y) = hit->distance / side;
+namespace {
+
+// Draws a dark outline around everything that is in front of something else, as in the pictures of the rooms.
+void DrawOutlines(LinearColourPicture& picture, const Grid<float>& depths) {
+  constexpr int outlineWidth = 2;
+  picture.ForEach([&](int x, int y, vec4& colour) {
+    const float farthestNearby =
+        std::max({depths.AtClamped(x - outlineWidth, y), depths.AtClamped(x + outlineWidth, y),
+                  depths.AtClamped(x, y - outlineWidth), depths.AtClamped(x, y + outlineWidth)});
+    const float outline = glm::smoothstep(0.03f, 0.06f, farthestNearby - depths.At(x, y));
+    colour *= vec4(vec3(1 - 0.6f * outline), 1);
   });
-  // Draw a dark outline around everything that is in front of something else, as in the pictures of the
-  // rooms.
-  portrait.ForEach([&](int x, int y, vec4& value) {
-    const float farthest = std::max({depths.Nearest(x - 2, y), depths.Nearest(x + 2, y),
-                                     depths.Nearest(x, y - 2), depths.Nearest(x, y + 2)});
-    value *= vec4(vec3(1 - 0.6f * glm::smoothstep(0.03f, 0.06f, farthest - depths.At(x, y))), 1);
+}
+
+}  // namespace
+
+LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
+  constexpr vec3 viewDirection(0, 0, -1);
+  const RayTracer tracer(roomWithModel);
+  const LightMeter lightMeter(roomWithModel, tracer);
+  const auto [low, high] = BoundsOf(roomWithModel.faces);
+  const float visibleMetres = std::max(high.x - low.x, high.y - low.y) * 1.04f;
+  LinearColourPicture picture({widthAndHeight, widthAndHeight});
+  constexpr float depthOfBackground = -1;
+  Grid<float> depths(picture.GetSize(), depthOfBackground);
+  picture.ForEach([&](int x, int y, vec4& colour) {
+    const vec2 fraction = vec2(x + 0.5f, widthAndHeight - y - 0.5f) / static_cast<float>(widthAndHeight);
+    const vec2 fromMiddle = (fraction - 0.5f) * visibleMetres;
+    const vec3 rayStart(vec2(low + high) / 2.f + fromMiddle, high.z + 1);
+    const auto surface = tracer.Trace(rayStart, viewDirection);
+    if (!surface) return;
+    const vec3 position = rayStart + viewDirection * surface->distance;
+    const Exposure exposure = lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
+    const vec3 light = Shade(roomWithModel, *surface, position, viewDirection, exposure);
+    colour = vec4(light / glm::sqrt(1.f + light * light), 1);
+    depths.At(x, y) = surface->distance / visibleMetres;
   });
-  return portrait;
+  DrawOutlines(picture, depths);
+  return picture;
 }
 
 }  // namespace ContentBuilder

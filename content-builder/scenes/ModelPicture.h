@@ -5,7 +5,8 @@
 namespace ContentBuilder {
 
 // Renders the 3D model of a thing to a square picture with a transparent background. The model is seen from
-// the front without perspective, and fills the picture. `studio` is a room that contains only this model.
-LinearPicture RenderModel(const Room& studio, int pixels);
+// the front without perspective, and fills the picture. `roomWithModel` contains only this model and the
+// lights.
+LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight);
 
 }  // namespace ContentBuilder

@@ -15,7 +15,9 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int largestSheet = 2048, padding = 2;
+constexpr int largestSheet = 2048, padding = 2;  // in pixels
+
+using NamedPictures = std::vector<std::pair<std::string, Picture>>;
 
 std::string ToJpeg(const Picture& picture) {
   const auto [width, height] = picture.GetSize();
@@ -82,60 +84,69 @@ Json DescribeFrame(Point at, Size size) {
           {"sourceSize", {{"w", w}, {"h", h}}}};
 }
 
-// Returns a sprite sheet and the list of its frames. The sheet contains all layers, and the larger pictures
-// for the tray, the bar with the things to find.
-std::pair<std::string, std::string> MakeSpriteSheet(const LevelPicture& level) {
-  std::vector<std::pair<std::string, Picture>> pictures;
+// Returns the pictures of all layers. For each thing that the player has to find, there is also a larger
+// picture for the tray, the bar with the things to find.
+NamedPictures PicturesForSpriteSheet(const LevelPicture& level) {
+  NamedPictures pictures;
   for (const Layer& layer : level.layers) {
     pictures.emplace_back(FileNameOf(layer), layer.picture);
-    if (layer.findable && layer.posedThing)
-      pictures.emplace_back("tray/" + FileNameOf(layer), PaintTrayPicture(*layer.posedThing));
+    if (layer.findable && layer.hiddenThing)
+      pictures.emplace_back("tray/" + FileNameOf(layer), PaintThingForSearchTray(*layer.hiddenThing));
   }
+  return pictures;
+}
+
+// A PNG file with many pictures, and a JSON text that tells where each picture is.
+struct SpriteSheet {
+  std::string png, framesJson;
+};
+
+SpriteSheet MakeSpriteSheet(const NamedPictures& pictures) {
   std::vector<Size> sizes;
   for (const auto& [name, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<Placement> places = PackTightly(sizes, largestSheet);
-  Size whole{1, 1};
-  for (size_t i = 0; i < places.size(); ++i) {
-    if (places[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");
-    whole.width = std::max(whole.width, places[i].at.x + sizes[i].width);
-    whole.height = std::max(whole.height, places[i].at.y + sizes[i].height);
+  const std::vector<Placement> placements = PackTightly(sizes, largestSheet);
+  Size sheetSize{1, 1};
+  for (size_t i = 0; i < placements.size(); ++i) {
+    if (placements[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");
+    sheetSize.width = std::max(sheetSize.width, placements[i].at.x + sizes[i].width);
+    sheetSize.height = std::max(sheetSize.height, placements[i].at.y + sizes[i].height);
   }
-  Picture sheet(whole);
+  Picture sheet(sheetSize);
   Json frames = Json::object();
-  for (size_t i = 0; i < places.size(); ++i) {
+  for (size_t i = 0; i < placements.size(); ++i) {
     const auto& [name, picture] = pictures[i];
-    const Point at{places[i].at.x + padding, places[i].at.y + padding};
-    sheet.Paste(picture, at, padding);
-    frames[name] = DescribeFrame(at, picture.GetSize());
+    const Point topLeft{placements[i].at.x + padding, placements[i].at.y + padding};
+    sheet.Paste(picture, topLeft, padding);
+    frames[name] = DescribeFrame(topLeft, picture.GetSize());
   }
   const Json meta{{"app", "scene-builder"}, {"image", "scene.png"},
                   {"format", "RGBA8888"},   {"version", 1.0},
-                  {"scale", 1.0},           {"size", {{"w", whole.width}, {"h", whole.height}}}};
+                  {"scale", 1.0},           {"size", {{"w", sheetSize.width}, {"h", sheetSize.height}}}};
   return {sheet.ToPng(), Json{{"frames", frames}, {"meta", meta}}.dump()};
 }
 
 }  // namespace
 
-std::string ToPackage(const LevelPicture& level, const std::string& preview) {
-  const auto [sheet, frames] = MakeSpriteSheet(level);
+std::string MakeLevelZip(const LevelPicture& level, const std::string& previewJpeg) {
+  const SpriteSheet sheet = MakeSpriteSheet(PicturesForSpriteSheet(level));
   return ToZip({{"psd-data.json", DescribeLayers(level)},
                 {"bg.jpg", ToJpeg(level.background)},
-                {"scene.png", sheet},
-                {"scene.txt", frames},
-                {"levelPreview.jpg", preview}});
+                {"scene.png", sheet.png},
+                {"scene.txt", sheet.framesJson},
+                {"levelPreview.jpg", previewJpeg}});
 }
 
-std::string ToPreview(const LevelPicture& level, int factor) {
+std::string MakePreviewJpeg(const LevelPicture& level, int shrinkFactor) {
   const Picture whole = level.Flattened();
   const auto [width, height] = whole.GetSize();
-  Picture preview({width / factor, height / factor});
-  for (int y = 0; y < height / factor; ++y) {
-    for (int x = 0; x < width / factor; ++x) {
+  Picture preview({width / shrinkFactor, height / shrinkFactor});
+  for (int y = 0; y < height / shrinkFactor; ++y) {
+    for (int x = 0; x < width / shrinkFactor; ++x) {
       vec3 sum{};
-      for (int i = 0; i < factor * factor; ++i)
-        sum += ColourOf(whole.At(x * factor + i % factor, y * factor + i / factor));
-      preview.At(x, y) = ToPixel(sum / static_cast<float>(factor * factor));
+      for (int i = 0; i < shrinkFactor * shrinkFactor; ++i)
+        sum += ColourOf(whole.At(x * shrinkFactor + i % shrinkFactor, y * shrinkFactor + i / shrinkFactor));
+      preview.At(x, y) = ToPixel(sum / static_cast<float>(shrinkFactor * shrinkFactor));
     }
   }
   return ToJpeg(preview);

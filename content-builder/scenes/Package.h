@@ -5,9 +5,9 @@
 namespace ContentBuilder {
 
 // Returns the content of the ZIP file from which the game loads the picture of a level.
-std::string ToPackage(const LevelPicture& level, const std::string& preview);
+std::string MakeLevelZip(const LevelPicture& level, const std::string& previewJpeg);
 
-// Returns a JPEG file of the picture with all its layers. Its width and height are divided by `factor`.
-std::string ToPreview(const LevelPicture& level, int factor = 3);
+// Returns a JPEG file of the picture with all its layers. Its width and height are divided by `shrinkFactor`.
+std::string MakePreviewJpeg(const LevelPicture& level, int shrinkFactor = 3);
 
 }  // namespace ContentBuilder

@@ -4,62 +4,73 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr int formRadius = 4, bodyRadius = 9, cornerRadius = 3;
+constexpr int detailBlurRadius = 4, wholeBlurRadius = 9, surroundingsBlurRadius = 3;
 
 // How brush strokes look on a material.
 struct Brush {
-  int reach;         // how far a stroke extends in both directions, in pixels
-  float depth;       // how much the strokes differ in brightness
+  int strokeReach;   // how far a stroke extends in both directions, in pixels
+  float contrast;    // how much the strokes differ in brightness
   float raggedness;  // how far strokes move the colours and the outline, in pixels
   float gloss;       // how strongly the surface reflects the light sky and the dark ground
 };
 
-Brush BrushFor(Skin skin) {
-  switch (skin) {
-    case Skin::Metal:
-      return {9, 0.06f, 0, 0.9f};
-    case Skin::Wood:
-      return {12, 0.8f, 0.6f, 0.1f};
-    case Skin::Cloth:
-      return {3, 0.3f, 1, 0};
-    case Skin::Silk:
-      return {10, 0.2f, 0, 0.5f};
-    case Skin::Leather:
-      return {2, 0.2f, 0.4f, 0.35f};
-    case Skin::Paper:
-      return {3, 0.12f, 0.3f, 0};
-    case Skin::Plant:
-      return {5, 0.2f, 0.3f, 0.3f};
-    case Skin::Fur:
-      return {6, 0.5f, 1, 0};
-    case Skin::Feathers:
-      return {4, 0.4f, 0.7f, 0.15f};
-    case Skin::Stone:
-      return {1, 0.3f, 0.8f, 0};
-    case Skin::Glass:
-      return {8, 0.1f, 0, 0.6f};
+Brush BrushFor(SurfaceKind surfaceKind) {
+  switch (surfaceKind) {
+    case SurfaceKind::Metal:
+      return {.strokeReach = 9, .contrast = 0.06f, .raggedness = 0, .gloss = 0.9f};
+    case SurfaceKind::Wood:
+      return {.strokeReach = 12, .contrast = 0.8f, .raggedness = 0.6f, .gloss = 0.1f};
+    case SurfaceKind::Cloth:
+      return {.strokeReach = 3, .contrast = 0.3f, .raggedness = 1, .gloss = 0};
+    case SurfaceKind::Silk:
+      return {.strokeReach = 10, .contrast = 0.2f, .raggedness = 0, .gloss = 0.5f};
+    case SurfaceKind::Leather:
+      return {.strokeReach = 2, .contrast = 0.2f, .raggedness = 0.4f, .gloss = 0.35f};
+    case SurfaceKind::Paper:
+      return {.strokeReach = 3, .contrast = 0.12f, .raggedness = 0.3f, .gloss = 0};
+    case SurfaceKind::Plant:
+      return {.strokeReach = 5, .contrast = 0.2f, .raggedness = 0.3f, .gloss = 0.3f};
+    case SurfaceKind::Fur:
+      return {.strokeReach = 6, .contrast = 0.5f, .raggedness = 1, .gloss = 0};
+    case SurfaceKind::Feathers:
+      return {.strokeReach = 4, .contrast = 0.4f, .raggedness = 0.7f, .gloss = 0.15f};
+    case SurfaceKind::Stone:
+      return {.strokeReach = 1, .contrast = 0.3f, .raggedness = 0.8f, .gloss = 0};
+    case SurfaceKind::Glass:
+      return {.strokeReach = 8, .contrast = 0.1f, .raggedness = 0, .gloss = 0.6f};
     default:
-      return {6, 0.12f, 0.2f, 0.4f};
+      return {.strokeReach = 6, .contrast = 0.12f, .raggedness = 0.2f, .gloss = 0.4f};
   }
 }
 
-float TextureAt(Skin skin, vec2 at) {
-  switch (skin) {
-    case Skin::Metal: {  // tarnished spots, and slanting streaks of light
-      const float streaks = Noise({(at.x + 0.6f * at.y) / 19, 40});
-      return 0.95f + 0.4f * glm::smoothstep(0.5f, 0.95f, streaks) -
-             0.2f * glm::smoothstep(0.45f, 0.75f, FractalNoise(at / 26.f));
+// Returns a brightness factor for the texture of a surface.
+float TextureBrightnessAt(SurfaceKind surfaceKind, vec2 pixel) {
+  switch (surfaceKind) {
+    case SurfaceKind::Metal: {
+      const float slantingStreaks = Noise({(pixel.x + 0.6f * pixel.y) / 19, 40});
+      const float tarnishedSpots = FractalNoise(pixel / 26.f);
+      return 0.95f + 0.4f * glm::smoothstep(0.5f, 0.95f, slantingStreaks) -
+             0.2f * glm::smoothstep(0.45f, 0.75f, tarnishedSpots);
     }
-    case Skin::Cloth:  // woven threads
-      return 0.88f + 0.13f * Noise(at * vec2(0.6f, 0.1f)) + 0.13f * Noise(at * vec2(0.1f, 0.6f) + 90.f);
-    case Skin::Leather:  // worn spots and pores
-      return 0.84f + 0.22f * FractalNoise(at / 16.f) + 0.12f * Noise(at / 2.6f);
-    case Skin::Plant:  // light and dark spots
-      return 0.84f + 0.24f * FractalNoise(at / 22.f) + 0.08f * Noise(at / 3.f);
-    case Skin::Stone:  // small pits
-      return 0.82f + 0.24f * FractalNoise(at / 12.f) + 0.11f * Noise(at / 2.4f);
+    case SurfaceKind::Cloth: {
+      const float verticalThreads = Noise(pixel * vec2(0.6f, 0.1f));
+      const float horizontalThreads = Noise(pixel * vec2(0.1f, 0.6f) + 90.f);
+      return 0.88f + 0.13f * verticalThreads + 0.13f * horizontalThreads;
+    }
+    case SurfaceKind::Leather: {
+      const float wornSpots = FractalNoise(pixel / 16.f), pores = Noise(pixel / 2.6f);
+      return 0.84f + 0.22f * wornSpots + 0.12f * pores;
+    }
+    case SurfaceKind::Plant: {
+      const float largeSpots = FractalNoise(pixel / 22.f), smallSpots = Noise(pixel / 3.f);
+      return 0.84f + 0.24f * largeSpots + 0.08f * smallSpots;
+    }
+    case SurfaceKind::Stone: {
+      const float spots = FractalNoise(pixel / 12.f), smallPits = Noise(pixel / 2.4f);
+      return 0.82f + 0.24f * spots + 0.11f * smallPits;
+    }
     default:
-      return 0.92f + 0.16f * FractalNoise(at / 20.f);
+      return 0.92f + 0.16f * FractalNoise(pixel / 20.f);
   }
 }
 
@@ -76,24 +87,50 @@ vec3 LessSaturated(vec3 colour) {
                   0.45f * purity * purity * glm::smoothstep(0.1f, 0.8f, most) * (1 - 0.5f * golden));
 }
 
-vec2 SlopeAt(const Grid<float>& form, int x, int y) {
-  return {form.Nearest(x + 1, y) - form.Nearest(x - 1, y), form.Nearest(x, y + 1) - form.Nearest(x, y - 1)};
+// Returns how far the surface of a thing seems to bulge at each pixel: bright parts are higher than dark
+// ones, and the background is lowest.
+Grid<float> EstimateHeights(const LinearColourPicture& picture) {
+  Grid<float> heights(picture.GetSize());
+  heights.ForEach([&](int x, int y, float& height) {
+    height = std::sqrt(Luminance(picture.At(x, y))) + picture.At(x, y).a;
+  });
+  return heights;
+}
+
+Grid<float> NoiseForStrokes(Size size) {
+  Grid<float> noise(size);
+  noise.ForEach([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
+  return noise;
+}
+
+vec2 SlopeAt(const Grid<float>& heights, int x, int y) {
+  return {heights.AtClamped(x + 1, y) - heights.AtClamped(x - 1, y),
+          heights.AtClamped(x, y + 1) - heights.AtClamped(x, y - 1)};
 }
 
 // Returns how much reflections change the brightness of a polished surface. Parts that face up reflect the
 // sky and are lighter, and parts that face down are darker.
-float ReflectionAt(const Grid<float>& body, int x, int y) {
-  const float up = glm::dot(SlopeAt(body, x, y), vec2(4, 6.8f));
+float ReflectionAt(const Grid<float>& heights, int x, int y) {
+  const float up = glm::dot(SlopeAt(heights, x, y), vec2(4, 6.8f));
   return 0.9f * glm::smoothstep(0.25f, 0.6f, up) * (1 - glm::smoothstep(0.75f, 1.1f, up)) -
          0.45f * glm::smoothstep(0.1f, 0.9f, -up);
 }
 
+// Returns the direction of the brush stroke at a pixel. Strokes of fur and feathers are perpendicular to the
+// outline. All other strokes run along the shapes of the thing.
+vec2 StrokeDirectionAt(const Grid<float>& heights, int x, int y, bool isHairy) {
+  const vec2 slope = SlopeAt(heights, x, y), alongShape(-slope.y, slope.x);
+  // Where the surface is flat, strokes run along the longer side of the picture.
+  const vec2 alongLongerSide = heights.Width() > heights.Height() ? vec2(1, 0) : vec2(0, 1);
+  return glm::normalize((isHairy ? slope : alongShape) + alongLongerSide * 0.004f);
+}
+
 // Returns the brightness of the brush stroke at a pixel: the sum of the noise along the direction of the
 // stroke.
-float StrokeAt(const Grid<float>& noise, int x, int y, vec2 direction, int reach) {
+float StrokeBrightnessAt(const Grid<float>& noise, int x, int y, vec2 direction, int reach) {
   float stroke = 0;
   for (int i = -reach; i <= reach; ++i)
-    stroke += noise.Nearest(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
+    stroke += noise.AtClamped(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
   return stroke / std::sqrt(2.f * reach + 1);
 }
 
@@ -105,35 +142,31 @@ float RelativeBrightness(vec4 colour, vec4 surroundings) {
 
 }  // namespace
 
-LinearPicture PaintInRoomStyle(const LinearPicture& picture, Skin skin) {
-  Grid<float> tone(picture.GetSize()), noise(picture.GetSize());
-  tone.ForEach([&](int x, int y, float& value) {
-    value = std::sqrt(Luminance(picture.At(x, y))) + picture.At(x, y).a;
-  });
-  noise.ForEach([](int x, int y, float& value) { value = Noise(vec2(x, y) / 2.2f) - 0.5f; });
-  const Grid<float> form = tone.Blurred(formRadius), body = tone.Blurred(bodyRadius);
-  const LinearPicture surroundings = picture.Blurred(cornerRadius);
-  const Brush brush = BrushFor(skin);
-  const bool isPerpendicular = skin == Skin::Fur || skin == Skin::Feathers;
-  const vec2 longer = picture.Width() > picture.Height() ? vec2(1, 0) : vec2(0, 1);
+LinearColourPicture PaintInRoomStyle(const LinearColourPicture& original, SurfaceKind surfaceKind) {
+  const Grid<float> heights = EstimateHeights(original), noise = NoiseForStrokes(original.GetSize());
+  const Grid<float> heightsOfDetails = heights.Blurred(detailBlurRadius);
+  const Grid<float> heightsOfWhole = heights.Blurred(wholeBlurRadius);
+  const LinearColourPicture surroundings = original.Blurred(surroundingsBlurRadius);
+  const Brush brush = BrushFor(surfaceKind);
+  const bool isHairy = surfaceKind == SurfaceKind::Fur || surfaceKind == SurfaceKind::Feathers;
+  const Grid<float>& heightsForStrokes = isHairy ? heightsOfWhole : heightsOfDetails;
 
-  LinearPicture painted(picture.GetSize());
-  painted.ForEach([&](int x, int y, vec4& value) {
-    // Strokes of fur and feathers are perpendicular to the outline. All other strokes run along the shapes of
-    // the thing.
-    const vec2 slope = SlopeAt(isPerpendicular ? body : form, x, y);
-    const vec2 direction =
-        glm::normalize((isPerpendicular ? slope : vec2(-slope.y, slope.x)) + longer * 0.004f);
-    const float stroke = StrokeAt(noise, x, y, direction, brush.reach);
+  LinearColourPicture painted(original.GetSize());
+  painted.ForEach([&](int x, int y, vec4& colour) {
+    const vec2 direction = StrokeDirectionAt(heightsForStrokes, x, y, isHairy);
+    const float stroke = StrokeBrightnessAt(noise, x, y, direction, brush.strokeReach);
 
-    const vec2 at(x, y), distortion(Noise(at / 9.f) - 0.5f, Noise(at / 9.f + 70.f) - 0.5f);
-    value = picture.Sample(at + 0.5f + distortion * 1.4f + direction * (stroke * brush.raggedness));
-    if (value.a <= 0) return;
-    const float contrast = RelativeBrightness(value, surroundings.At(x, y));
-    const float shade = std::pow(std::clamp(contrast, 0.3f, 2.f), 0.35f) *
-                        (1 + 0.45f * brush.depth * stroke) * TextureAt(skin, at) *
-                        (1 + brush.gloss * ReflectionAt(body, x, y));
-    value = vec4(glm::min(LessSaturated(vec3(value) / value.a) * std::max(0.f, shade), 1.f), 1) * value.a;
+    const vec2 pixel(x, y), distortion(Noise(pixel / 9.f) - 0.5f, Noise(pixel / 9.f + 70.f) - 0.5f);
+    const vec2 raggedEdge = direction * (stroke * brush.raggedness);
+    colour = original.Sample(pixel + 0.5f + distortion * 1.4f + raggedEdge);
+    if (colour.a <= 0) return;
+    const float contrast = std::clamp(RelativeBrightness(colour, surroundings.At(x, y)), 0.3f, 2.f);
+    const float strokeFactor = 1 + 0.45f * brush.contrast * stroke;
+    const float reflectionFactor = 1 + brush.gloss * ReflectionAt(heightsOfWhole, x, y);
+    const float brightnessFactor =
+        std::pow(contrast, 0.35f) * strokeFactor * TextureBrightnessAt(surfaceKind, pixel) * reflectionFactor;
+    const vec3 paint = LessSaturated(vec3(colour) / colour.a) * std::max(0.f, brightnessFactor);
+    colour = vec4(glm::min(paint, 1.f), 1) * colour.a;
   });
   return painted;
 }

@@ -4,133 +4,169 @@ namespace ContentBuilder {
 
 namespace {
 
+// All lengths are in metres.
 constexpr vec3 up(0, 1, 0);
-constexpr float highestFloor = 0.08f, lowestWallPlace = 0.3f;
-constexpr float largestUnevenness = 0.015f;  // how uneven a wall can be, in metres
-constexpr float distanceToRest = 0.06f;  // metres from the foot of a leaning thing to the surface behind it
-// Smallest depth of a shelf in metres; things on a narrower one would hardly be visible.
+constexpr float highestFloor = 0.08f, lowestPlaceOnWall = 0.3f;
+constexpr float largestUnevennessOfWall = 0.015f;
+// Distance from the foot of a leaning thing to the surface on which it leans.
+constexpr float distanceFromLeaningSurface = 0.06f;
+// Things on a narrower shelf would hardly be visible.
 constexpr float smallestShelfDepth = 0.12f;
 
 }  // namespace
 
-vec3 PlaceFinder::RandomViewRay(Dice& dice) const {
-  return room_.camera.RayThrough(
-      vec2{dice.Between(0, levelPictureSize.width), dice.Between(0, levelPictureSize.height)});
+vec3 PlaceFinder::RandomViewVector(RandomNumbers& random) const {
+  return room_.camera.ViewVectorPerMetreOfDepth(
+      vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
-bool PlaceFinder::CanCarryThings(const std::optional<Hit>& hit) const {
-  if (!hit) return false;
-  const Material& material = room_.materials[hit->face->material];
-  return !material.bare && !material.cut && material.glow == 0;
+bool PlaceFinder::CanPutThingsOn(const std::optional<Hit>& surface) const {
+  if (!surface) return false;
+  const Material& material = room_.materials[surface->face->material];
+  return !material.mustStayFree && !material.isCutOut && material.glow == 0;
 }
 
-bool PlaceFinder::IsFree(vec3 from, vec3 offset) const {
-  return !tracer_.Trace(from, offset, 1);
+bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {
+  return !tracer_.Trace(start, fromStartToEnd, 1);
 }
 
-bool PlaceFinder::IsLevel(vec3 point) const {
-  constexpr float lift = 0.05f;
-  const auto below = tracer_.Trace(point + up * lift, -up, 2 * lift);
-  return CanCarryThings(below) && std::abs(below->distance - lift) <= 0.01f;
+bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
+  constexpr float lift = 0.05f, tolerance = 0.01f;
+  const auto surface = tracer_.Trace(point + up * lift, -up, 2 * lift);
+  return CanPutThingsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::IsInFrontOfFire(vec3 point) const {
+bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
   const auto behind = tracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
-  return material.cut && material.glow > 1;
+  return material.isCutOut && material.glow > 1;
 }
 
-// Chooses a point in the air in front of a visible surface, and looks for a support below it. In this way, it
+// Chooses a point in the air in front of a visible surface, and looks for a surface below it. In this way, it
 // also finds high shelves and the floor behind furniture.
-std::optional<Site> PlaceFinder::FindSupport(Dice& dice) const {
-  const vec3 step = RandomViewRay(dice);
-  const auto seen = tracer_.Trace(room_.camera.eye, step);
-  if (!seen) return {};
-  const float nearer = dice.Between(0.2f, 0.8f);
-  const vec3 air = room_.camera.eye + step * (seen->distance - nearer * nearer);
-  const auto below = tracer_.Trace(air, -up, 0.3f);
-  if (!CanCarryThings(below) || below->Normal(-up).y < 0.97f) return {};
-  const vec3 point = air - up * below->distance, toRim = room_.camera.forward * (smallestShelfDepth / 2);
-  if (!IsLevel(point + toRim) || !IsLevel(point - toRim) || IsInFrontOfFire(point)) return {};
-  return Site{point.y < highestFloor ? Ground::Floor : Ground::Top, point};
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceToStand(RandomNumbers& random) const {
+  constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
+  const vec3 viewVector = RandomViewVector(random);
+  const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
+  if (!visibleSurface) return {};
+  // The square of a random number makes short distances more likely.
+  const float rootOfDistance = random.Between(0.2f, 0.8f);
+  const float distanceFromSurface = rootOfDistance * rootOfDistance;
+  const vec3 pointInAir = room_.camera.eye + viewVector * (visibleSurface->distance - distanceFromSurface);
+
+  const auto surfaceBelow = tracer_.Trace(pointInAir, -up, highestAboveSurface);
+  if (!CanPutThingsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
+  const vec3 point = pointInAir - up * surfaceBelow->distance;
+  const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
+  const bool isDeepEnough =
+      IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
+  if (!isDeepEnough || IsDirectlyInFrontOfFlames(point)) return {};
+  return PlaceInRoom{point.y < highestFloor ? Ground::Floor : Ground::Top, point};
 }
 
-std::optional<Site> PlaceFinder::FindWall(Dice& dice) const {
-  const vec3 step = RandomViewRay(dice);
-  const auto seen = tracer_.Trace(room_.camera.eye, step);
-  if (!CanCarryThings(seen)) return {};
-  const vec3 normal = seen->Normal(step), point = room_.camera.eye + step * seen->distance;
-  if (std::abs(normal.y) > 0.1f || glm::dot(normal, -glm::normalize(step)) < 0.55f ||
-      point.y < lowestWallPlace)
-    return {};
-  return Site{Ground::Wall, point, normal};
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
+  const vec3 viewVector = RandomViewVector(random);
+  const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
+  if (!CanPutThingsOn(surface)) return {};
+  const vec3 normal = surface->Normal(viewVector), point = room_.camera.eye + viewVector * surface->distance;
+  const bool isTilted = std::abs(normal.y) > 0.1f;
+  const bool isSeenFromTheSide = glm::dot(normal, -glm::normalize(viewVector)) < 0.55f;
+  if (isTilted || isSeenFromTheSide || point.y < lowestPlaceOnWall) return {};
+  return PlaceInRoom{Ground::Wall, point, normal};
 }
 
-std::optional<Site> PlaceFinder::FindLeaningPlace(const Site& support) const {
-  constexpr float farthest = 1;
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceToLean(const PlaceInRoom& placeToStand) const {
+  constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(support.point + up * 0.12f, towardsBack, farthest);
-  if (!CanCarryThings(behind)) return {};
-  const vec3 normal = behind->Normal(towardsBack),
-             foot = support.point + towardsBack * (behind->distance - distanceToRest);
-  if (glm::dot(normal, -towardsBack) < 0.8f || !IsLevel(foot)) return {};
-  return Site{support.ground, foot, normal};
+  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
+  if (!CanPutThingsOn(behind)) return {};
+  const vec3 normal = behind->Normal(towardsBack);
+  const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
+  if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
+  return PlaceInRoom{placeToStand.ground, foot, normal};
 }
 
-bool PlaceFinder::CanStand(vec3 foot, vec3 size) const {
-  const vec3 side = room_.camera.Right() * (size.x / 2), towardsBack = room_.camera.forward * (size.z / 2);
-  const vec3 low = foot + up * 0.02f;
-  for (const vec3 offset :
-       {side * 0.7f, -side * 0.7f, towardsBack * 0.8f, -towardsBack * 0.8f, (side + towardsBack) * 0.6f,
-        (side - towardsBack) * 0.6f, (towardsBack - side) * 0.6f, (side + towardsBack) * -0.6f}) {
-    if (IsFree(low + offset, up * -0.035f) || !IsFree(low + offset, up * size.y)) return false;
+bool PlaceFinder::CanThingStand(vec3 foot, vec3 thingSize) const {
+  const vec3 toSide = room_.camera.Right() * (thingSize.x / 2);
+  const vec3 toBack = room_.camera.forward * (thingSize.z / 2);
+  const vec3 justAboveGround = foot + up * 0.02f;
+  const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, up * -0.035f); };
+  const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * thingSize.y); };
+  for (const vec3 fromMiddle :
+       {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
+        (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
+    const vec3 point = justAboveGround + fromMiddle;
+    if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  for (const vec3 from : {low, low + up * (size.y * 0.6f)}) {
-    for (const vec3 offset : {side, towardsBack, (side + towardsBack) * 0.7f, (side - towardsBack) * 0.7f}) {
-      if (!IsFree(from - offset, offset * 2.f)) return false;
+  for (const vec3 middle : {justAboveGround, justAboveGround + up * (thingSize.y * 0.6f)}) {
+    for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
+      const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
+      if (!isFreeFromEdgeToEdge) return false;
     }
   }
   return true;
 }
 
-bool PlaceFinder::CanLean(vec3 foot, vec2 size) const {
-  const vec3 side = room_.camera.Right() * size.x;
-  for (const float height : {0.45f, 0.85f}) {
-    for (const float fraction : {-0.25f, 0.f, 0.25f}) {
-      const vec3 from = foot + side * fraction + up * (size.y * height);
-      if (IsFree(from, room_.camera.forward * (2 * distanceToRest))) return false;
+bool PlaceFinder::CanThingLean(vec3 foot, vec2 thingSize) const {
+  constexpr float thickness = 0.05f;
+  const vec3 acrossThing = room_.camera.Right() * thingSize.x;
+  for (const float heightFraction : {0.45f, 0.85f}) {
+    for (const float widthFraction : {-0.25f, 0.f, 0.25f}) {
+      const vec3 pointOnThing = foot + acrossThing * widthFraction + up * (thingSize.y * heightFraction);
+      const bool hasNothingToLeanOn =
+          IsLineFree(pointOnThing, room_.camera.forward * (2 * distanceFromLeaningSurface));
+      if (hasNothingToLeanOn) return false;
     }
   }
-  return CanStand(foot, {size, 0.05f});
+  return CanThingStand(foot, {thingSize, thickness});
 }
 
-bool PlaceFinder::CanHoldNail(const Site& wall) const {
-  constexpr float lowestNail = 1, aboveFurniture = 2.05f, before = 0.15f, thickestFrame = 0.06f;
-  constexpr float widestPost = 0.2f, farthest = 11;
-  if (wall.point.y < lowestNail || room_.camera.DepthOf(wall.point) > farthest) return false;
-  const vec3 along = glm::cross(up, wall.normal) * widestPost;
-  const vec3 above = up * std::max(0.f, aboveFurniture - wall.point.y);
-  return std::ranges::all_of(std::array{along, -along, above}, [&](vec3 offset) {
-    const vec3 from = wall.point + offset + wall.normal * before;
-    const auto hit = tracer_.Trace(from, -wall.normal, before + largestUnevenness);
-    return CanCarryThings(hit) && hit->distance > before - thickestFrame;
-  });
+bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
+  constexpr float lowestNail = 1, heightAboveFurniture = 2.05f, farthestFromCamera = 11;
+  constexpr float widestPost = 0.2f, thickestFrame = 0.06f, searchDistance = 0.15f;
+  const vec3 nail = placeOnWall.point, normal = placeOnWall.normal;
+  if (nail.y < lowestNail || room_.camera.DepthOf(nail) > farthestFromCamera) return false;
+  const vec3 besidePost = glm::cross(up, normal) * widestPost;
+  const vec3 aboveFurniture = up * std::max(0.f, heightAboveFurniture - nail.y);
+  const auto isSameWall = [&](vec3 fromNail) {
+    const vec3 pointBeforeWall = nail + fromNail + normal * searchDistance;
+    const auto surface = tracer_.Trace(pointBeforeWall, -normal, searchDistance + largestUnevennessOfWall);
+    return CanPutThingsOn(surface) && surface->distance > searchDistance - thickestFrame;
+  };
+  return isSameWall(besidePost) && isSameWall(-besidePost) && isSameWall(aboveFurniture);
 }
 
-bool PlaceFinder::CanHang(const Site& wall, vec2 size) const {
-  // `headroom` is the free height above a hanging thing, so that it doesn't hang inside a shelf.
-  constexpr float distance = 0.15f, headroom = 0.32f;
-  if (!IsFree(wall.point + wall.normal * 0.08f, up * (size.y / 2 + headroom))) return false;
-  const vec3 across = glm::cross(up, wall.normal) * size.x, before = wall.point + wall.normal * distance;
-  for (int i = 0; i < 25; ++i) {
-    const vec3 from = before + across * ((i % 5 - 2) * 0.24f) + up * (size.y * (i / 5 - 1.8f) * 0.28f);
-    const auto hit = tracer_.Trace(from, -wall.normal, distance + largestUnevenness);
-    if (!CanCarryThings(hit) || hit->distance < distance - largestUnevenness) return false;
+bool PlaceFinder::CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
+  // The free height that is needed above a hanging thing, so that it doesn't hang inside a shelf.
+  constexpr float headroom = 0.32f;
+  const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
+  if (!IsLineFree(middle + normal * 0.08f, up * (thingSize.y / 2 + headroom))) return false;
+  if (!IsWallEvenBehindThing(placeOnWall, thingSize)) return false;
+
+  const vec3 acrossThing = glm::cross(up, normal) * thingSize.x;
+  for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
+    const vec3 belowThing = middle + normal * 0.04f + acrossThing * widthFraction - up * thingSize.y * 0.55f;
+    const vec3 fromBottomToTop = up * thingSize.y * 1.15f;
+    if (!IsLineFree(belowThing, fromBottomToTop)) return false;
   }
-  for (const float side : {-0.4f, 0.f, 0.4f}) {
-    const vec3 foot = wall.point + wall.normal * 0.04f + across * side - up * size.y * 0.55f;
-    if (!IsFree(foot, up * size.y * 1.15f)) return false;
+  return true;
+}
+
+bool PlaceFinder::IsWallEvenBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
+  constexpr float searchDistance = 0.15f;
+  // The distances between the checked points, as fractions of the thing's width and height.
+  constexpr float columnDistance = 0.24f, rowDistance = 0.28f;
+  const vec3 normal = placeOnWall.normal, acrossThing = glm::cross(up, normal) * thingSize.x;
+  const vec3 middleInAir = placeOnWall.point + normal * searchDistance;
+  for (int row = 0; row < 5; ++row) {
+    for (int column = -2; column <= 2; ++column) {
+      const vec3 pointInAir = middleInAir + acrossThing * (column * columnDistance) +
+                              up * (thingSize.y * (row - 1.8f) * rowDistance);
+      const auto wall = tracer_.Trace(pointInAir, -normal, searchDistance + largestUnevennessOfWall);
+      if (!CanPutThingsOn(wall) || wall->distance < searchDistance - largestUnevennessOfWall) return false;
+    }
   }
   return true;
 }

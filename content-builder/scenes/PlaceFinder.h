@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/Dice.h"
+#include "scenes/RandomNumbers.h"
 #include "scenes/RayTracer.h"
 
 namespace ContentBuilder {
@@ -8,7 +8,7 @@ namespace ContentBuilder {
 enum class Ground { Floor, Top, Wall };
 
 // A place where something might stand or hang.
-struct Site {
+struct PlaceInRoom {
   Ground ground = Ground::Top;
   vec3 point{}, normal{0, 1, 0};
 };
@@ -21,32 +21,31 @@ class PlaceFinder {
 
   // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
   // there.
-  std::optional<Site> FindSupport(Dice& dice) const;
-  std::optional<Site> FindWall(Dice& dice) const;
+  std::optional<PlaceInRoom> FindPlaceToStand(RandomNumbers& random) const;
+  std::optional<PlaceInRoom> FindPlaceOnWall(RandomNumbers& random) const;
 
-  // Searches behind a support for an upright surface on which a thing can lean. Returns the place directly in
-  // front of it, or nullopt if there is none.
-  std::optional<Site> FindLeaningPlace(const Site& support) const;
+  // Searches for an upright surface behind a place where things can stand. Returns the place directly in
+  // front of this surface, where a thing can lean on it, or nullopt if there is none.
+  std::optional<PlaceInRoom> FindPlaceToLean(const PlaceInRoom& placeToStand) const;
 
   // Returns whether a thing of this width, height and depth can stand here. `foot` is the middle of its lower
   // side.
-  bool CanStand(vec3 foot, vec3 size) const;
+  bool CanThingStand(vec3 foot, vec3 thingSize) const;
   // Returns whether a thing of this width and height can stand here and lean on the surface behind it.
-  bool CanLean(vec3 foot, vec2 size) const;
+  bool CanThingLean(vec3 foot, vec2 thingSize) const;
   // Returns whether this is a good place for a nail: on a wall that continues above the furniture, and
   // neither too low nor too far away.
-  bool CanHoldNail(const Site& wall) const;
-  // Returns whether a thing of this width and height can hang here. `wall` is the middle of the thing.
-  bool CanHang(const Site& wall, vec2 size) const;
+  bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
+  // Returns whether a thing of this width and height can hang on a wall, with its middle at this place.
+  bool CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
 
  private:
-  vec3 RandomViewRay(Dice& dice) const;
-  bool CanCarryThings(const std::optional<Hit>& hit) const;
-  bool IsFree(vec3 from, vec3 offset) const;
-  // Returns whether there is a level surface at this point on which things can stand.
-  bool IsLevel(vec3 point) const;
-  // Returns whether there are flames directly behind this point.
-  bool IsInFrontOfFire(vec3 point) const;
+  vec3 RandomViewVector(RandomNumbers& random) const;
+  bool CanPutThingsOn(const std::optional<Hit>& surface) const;
+  bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
+  bool IsOnHorizontalSurface(vec3 point) const;
+  bool IsDirectlyInFrontOfFlames(vec3 point) const;
+  bool IsWallEvenBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
 
   const Room& room_;
   const RayTracer& tracer_;

@@ -4,31 +4,42 @@
 
 #include <sstream>
 #include <stdexcept>
+#include <string_view>
 
 namespace ContentBuilder {
+
+namespace {
+
+constexpr std::string_view commentMark = "//";
+
+}  // namespace
 
 Plan ReadPlan(const std::string& text, const std::string& fileName) {
   Plan plan;
   std::istringstream lines(text);
-  int number = 0;
+  int lineNumber = 0;
   for (std::string line; std::getline(lines, line);) {
-    PlanLine step;
-    step.where = fmt::format("{}:{}", fileName, ++number);
-    std::istringstream words(line.substr(0, line.find("//")));
-    if (!(words >> step.keyword)) continue;
+    PlanLine planLine;
+    planLine.where = fmt::format("{}:{}", fileName, ++lineNumber);
+    std::istringstream words(line.substr(0, line.find(commentMark)));
+    if (!(words >> planLine.keyword)) continue;
     for (std::string word; words >> word;) {
-      if (const size_t equals = word.find('='); equals != word.npos) {
-        step.options[word.substr(0, equals)] = word.substr(equals + 1);
+      const size_t equalsSign = word.find('=');
+      const bool isOption = equalsSign != word.npos;
+      if (isOption) {
+        planLine.options[word.substr(0, equalsSign)] = word.substr(equalsSign + 1);
       } else {
-        step.words.push_back(word);
+        planLine.words.push_back(word);
       }
     }
-    Plan* parent = &plan;
-    for (size_t depth = line.find_first_not_of(' ') / 2; depth > 0; --depth) {
-      if (parent->empty()) throw std::runtime_error(step.where + ": this line is indented too far");
-      parent = &parent->back().body;
+    const size_t indentation = line.find_first_not_of(' ') / 2;
+    Plan* linesOfSameParent = &plan;
+    for (size_t depth = 0; depth < indentation; ++depth) {
+      if (linesOfSameParent->empty())
+        throw std::runtime_error(planLine.where + ": this line is indented too far");
+      linesOfSameParent = &linesOfSameParent->back().body;
     }
-    parent->push_back(std::move(step));
+    linesOfSameParent->push_back(std::move(planLine));
   }
   return plan;
 }

@@ -16,20 +16,37 @@ struct Bounds {
   }
 };
 
-struct Group {
+// The bounding box of several faces, and their number.
+struct FaceGroup {
   Bounds bounds;
-  size_t count = 0;
+  size_t faceCount = 0;
 
-  void Add(const Group& other) {
+  void Add(const FaceGroup& other) {
     bounds.Add(other.bounds.low, other.bounds.high);
-    count += other.count;
+    faceCount += other.faceCount;
   }
   // Rays hit large boxes more often, and each hit costs time for every four faces in the box.
-  float Cost() const { return bounds.Area() * ((count + 3) / 4); }
+  float SearchCost() const { return bounds.Area() * ((faceCount + 3) / 4); }
 };
 
+// Returns the bounding box and the number of the faces in all slices.
+FaceGroup Join(std::span<const FaceGroup> slices) {
+  FaceGroup sum;
+  for (const FaceGroup& slice : slices) sum.Add(slice);
+  return sum;
+}
+
+// These functions calculate with four vectors at once. `a` and `b` contain one element for each axis.
+std::array<Float4, 3> CrossProduct(const auto& a, const auto& b) {
+  return {a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]};
+}
+Float4 DotProduct(const auto& a, const auto& b) {
+  return a[0] * b[0] + a[1] * b[1] + a[2] * b[2];
+}
+
+// Returns the value of a corner's field at the point of the hit, interpolated between the three corners.
 template <class T>
-T Blend(const Hit& hit, T Corner::* value) {
+T Interpolate(const Hit& hit, T Corner::* value) {
   const auto& corners = hit.face->corners;
   return corners[0].*value * (1 - hit.weights.x - hit.weights.y) + corners[1].*value * hit.weights.x +
          corners[2].*value * hit.weights.y;
@@ -37,15 +54,18 @@ T Blend(const Hit& hit, T Corner::* value) {
 
 }  // namespace
 
-SurfacePoint Hit::Skin() const {
-  return {Blend(*this, &Corner::uv), Blend(*this, &Corner::metres), face->extent, face->seed};
+SurfacePoint Hit::PointOnSurface() const {
+  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::metres), face->sideSize,
+          face->shapeSeed};
 }
 
-vec3 Hit::Normal(vec3 step) const {
-  const vec3 normal = glm::normalize(Blend(*this, &Corner::normal));
-  const vec3 origin = face->corners[0].position;
-  const vec3 flat = glm::cross(face->corners[1].position - origin, face->corners[2].position - origin);
-  return glm::dot(flat, step) * glm::dot(flat, normal) > 0 ? -normal : normal;
+vec3 Hit::Normal(vec3 rayVector) const {
+  const vec3 smoothNormal = glm::normalize(Interpolate(*this, &Corner::normal));
+  const vec3 firstCorner = face->corners[0].position;
+  const vec3 faceNormal =
+      glm::cross(face->corners[1].position - firstCorner, face->corners[2].position - firstCorner);
+  const bool pointsAwayFromRay = glm::dot(faceNormal, rayVector) * glm::dot(faceNormal, smoothNormal) > 0;
+  return pointsAwayFromRay ? -smoothNormal : smoothNormal;
 }
 
 RayTracer::RayTracer(const Room& room) : room_(room) {
@@ -59,52 +79,64 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
 }
 
 // Sorts the faces into two groups that few rays hit, because their bounding boxes are small. Returns the
-// size of the first group.
+// size of the first group. For this, the faces are distributed to slices of the room along each axis.
 size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
-  constexpr int binCount = 12;
+  constexpr int sliceCount = 12;
+  // Twice the centre of a bounding box, which is as good as the centre itself for comparisons.
+  const auto doubledCentre = [](const BoundedFace& boundedFace) {
+    return boundedFace.low + boundedFace.high;
+  };
   Bounds centres;
   for (const BoundedFace& boundedFace : boundedFaces)
-    centres.Add(boundedFace.low + boundedFace.high, boundedFace.low + boundedFace.high);
-  const vec3 perUnit = (binCount - 0.01f) / (centres.high - centres.low + 1e-6f);
-  const auto binOf = [&](const BoundedFace& boundedFace, int axis) {
-    return static_cast<int>((boundedFace.low[axis] + boundedFace.high[axis] - centres.low[axis]) *
-                            perUnit[axis]);
+    centres.Add(doubledCentre(boundedFace), doubledCentre(boundedFace));
+  const vec3 slicesPerUnit = (sliceCount - 0.01f) / (centres.high - centres.low + 1e-6f);
+  const auto sliceOf = [&](const BoundedFace& boundedFace, int axis) {
+    return static_cast<int>((doubledCentre(boundedFace)[axis] - centres.low[axis]) * slicesPerUnit[axis]);
   };
+
   float leastCost = infinity;
-  int bestAxis = -1, bestBin = 0;
+  int bestAxis = -1, bestFirstSliceOfSecondGroup = 0;
   for (int axis = 0; axis < 3; ++axis) {
-    std::array<Group, binCount> bins;
+    std::array<FaceGroup, sliceCount> slices;
     for (const BoundedFace& boundedFace : boundedFaces)
-      bins[binOf(boundedFace, axis)].Add({{boundedFace.low, boundedFace.high}, 1});
-    for (int split = 1; split < binCount; ++split) {
-      Group first, second;
-      for (int bin = 0; bin < binCount; ++bin) (bin < split ? first : second).Add(bins[bin]);
-      const float cost = first.Cost() + second.Cost();
-      if (first.count > 0 && second.count > 0 && cost < leastCost) {
+      slices[sliceOf(boundedFace, axis)].Add({{boundedFace.low, boundedFace.high}, 1});
+    for (int split = 1; split < sliceCount; ++split) {
+      const FaceGroup first = Join(std::span(slices).first(split));
+      const FaceGroup second = Join(std::span(slices).subspan(split));
+      const float cost = first.SearchCost() + second.SearchCost();
+      if (first.faceCount > 0 && second.faceCount > 0 && cost < leastCost) {
         leastCost = cost;
         bestAxis = axis;
-        bestBin = split;
+        bestFirstSliceOfSecondGroup = split;
       }
     }
   }
   if (bestAxis < 0) return boundedFaces.size() / 2;
-  const auto isFirst = [&](const BoundedFace& boundedFace) { return binOf(boundedFace, bestAxis) < bestBin; };
-  return std::stable_partition(boundedFaces.begin(), boundedFaces.end(), isFirst) - boundedFaces.begin();
+  const auto isInFirstGroup = [&](const BoundedFace& boundedFace) {
+    return sliceOf(boundedFace, bestAxis) < bestFirstSliceOfSecondGroup;
+  };
+  const auto secondGroup = std::stable_partition(boundedFaces.begin(), boundedFaces.end(), isInFirstGroup);
+  return secondGroup - boundedFaces.begin();
 }
 
-int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
-  if (boundedFaces.size() <= 4) {
-    Leaf& leaf = leaves_.emplace_back();
-    for (size_t i = 0; i < boundedFaces.size(); ++i) {
-      const auto& corners = room_.faces[leaf.faces[i] = boundedFaces[i].face].corners;
-      for (int axis = 0; axis < 3; ++axis) {
-        leaf.origin[axis][i] = corners[0].position[axis];
-        leaf.first[axis][i] = corners[1].position[axis] - corners[0].position[axis];
-        leaf.second[axis][i] = corners[2].position[axis] - corners[0].position[axis];
-      }
+// Returns the index of the new leaf, in the form that TreeBranch::children uses.
+int RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
+  TreeLeaf& leaf = leaves_.emplace_back();
+  for (size_t i = 0; i < boundedFaces.size(); ++i) {
+    leaf.faces[i] = boundedFaces[i].face;
+    const auto& corners = room_.faces[leaf.faces[i]].corners;
+    for (int axis = 0; axis < 3; ++axis) {
+      leaf.firstCorner[axis][i] = corners[0].position[axis];
+      leaf.edgeToSecond[axis][i] = corners[1].position[axis] - corners[0].position[axis];
+      leaf.edgeToThird[axis][i] = corners[2].position[axis] - corners[0].position[axis];
     }
-    return ~static_cast<int>(leaves_.size() - 1);
   }
+  return ~static_cast<int>(leaves_.size() - 1);
+}
+
+// Returns the index of the tree's root, in the form that TreeBranch::children uses.
+int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
+  if (boundedFaces.size() <= 4) return AddLeaf(boundedFaces);
   std::vector<std::span<BoundedFace>> groups{boundedFaces};
   while (groups.size() < 4) {
     const auto largest = std::ranges::max_element(groups, {}, &std::span<BoundedFace>::size);
@@ -114,7 +146,7 @@ int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
     groups.push_back(group.subspan(largest->size()));
   }
   groups.resize(4);
-  Branch branch{};
+  TreeBranch branch{};
   for (int i = 0; i < 4; ++i) {
     Bounds bounds;
     for (const BoundedFace& boundedFace : groups[i]) bounds.Add(boundedFace.low, boundedFace.high);
@@ -128,70 +160,76 @@ int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
   return static_cast<int>(branches_.size() - 1);
 }
 
+// Tests four triangles at once with the Möller-Trumbore algorithm.
 template <bool forLight>
-void RayTracer::SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const {
-  const auto &a = leaf.first, &b = leaf.second;
-  const Float4 p[] = {step.y * b[2] - step.z * b[1], step.z * b[0] - step.x * b[2],
-                      step.x * b[1] - step.y * b[0]};
-  const Float4 t[] = {from.x - leaf.origin[0], from.y - leaf.origin[1], from.z - leaf.origin[2]};
-  const Float4 q[] = {t[1] * a[2] - t[2] * a[1], t[2] * a[0] - t[0] * a[2], t[0] * a[1] - t[1] * a[0]};
-  const Float4 scale = 1.f / (a[0] * p[0] + a[1] * p[1] + a[2] * p[2]);
-  const Float4 u = (t[0] * p[0] + t[1] * p[1] + t[2] * p[2]) * scale;
-  const Float4 v = (step.x * q[0] + step.y * q[1] + step.z * q[2]) * scale;
-  const Float4 distance = (b[0] * q[0] + b[1] * q[1] + b[2] * q[2]) * scale;
-  const auto met = (u >= -1e-5f) & (v >= -1e-5f) & (u + v <= 1.00001f) & (distance > 0.f);
+void RayTracer::FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVector, Hit& nearest) const {
+  const std::array<Float4, 3> cornerToStart{
+      rayStart.x - leaf.firstCorner[0], rayStart.y - leaf.firstCorner[1], rayStart.z - leaf.firstCorner[2]};
+  const auto rayCrossEdge = CrossProduct(rayVector, leaf.edgeToThird);
+  const auto startCrossEdge = CrossProduct(cornerToStart, leaf.edgeToSecond);
+  const Float4 inverseDeterminant = 1.f / DotProduct(leaf.edgeToSecond, rayCrossEdge);
+  const Float4 weightOfSecond = DotProduct(cornerToStart, rayCrossEdge) * inverseDeterminant;
+  const Float4 weightOfThird = DotProduct(rayVector, startCrossEdge) * inverseDeterminant;
+  const Float4 distance = DotProduct(leaf.edgeToThird, startCrossEdge) * inverseDeterminant;
+  const auto isInsideTriangle =
+      (weightOfSecond >= -1e-5f) & (weightOfThird >= -1e-5f) & (weightOfSecond + weightOfThird <= 1.00001f);
+  const auto isHit = isInsideTriangle & (distance > 0.f);
   for (int i = 0; i < 4; ++i) {
-    if (!met[i] || distance[i] >= nearest.distance) continue;
-    const Hit hit{&room_.faces[leaf.faces[i]], distance[i], {u[i], v[i]}};
+    if (!isHit[i] || distance[i] >= nearest.distance) continue;
+    const Hit hit{&room_.faces[leaf.faces[i]], distance[i], {weightOfSecond[i], weightOfThird[i]}};
     const Material& material = room_.materials[hit.face->material];
     if (forLight && material.glow > 0) continue;
-    if (!material.cut || material.PictureAt(hit.Skin()).a >= 0.5f) nearest = hit;
+    const bool isInHole = material.isCutOut && material.PictureColourAt(hit.PointOnSurface()).a < 0.5f;
+    if (!isInHole) nearest = hit;
   }
 }
 
 template <bool forLight>
-std::optional<Hit> RayTracer::Search(vec3 from, vec3 step, float farthest) const {
-  const vec3 inverse = 1.f / (step + 1e-12f);
-  const int entry[] = {inverse.x < 0, inverse.y < 0, inverse.z < 0};
+std::optional<Hit> RayTracer::FindHit(vec3 rayStart, vec3 rayVector, float farthest) const {
+  const vec3 inverse = 1.f / (rayVector + 1e-12f);
+  const int entrySide[] = {inverse.x < 0, inverse.y < 0, inverse.z < 0};  // index in TreeBranch::bounds
   Hit nearest{nullptr, farthest};
-  struct Pending {
+  struct PendingNode {
     int node;
     float distance;
   } stack[192];
   stack[0] = {root_, 0};
   for (int count = 1; count > 0 && !(forLight && nearest.face);) {
-    const Pending next = stack[--count];
+    const PendingNode next = stack[--count];
     if (next.distance > nearest.distance) continue;
-    if (next.node < 0) {
-      SearchLeaf<forLight>(leaves_[~next.node], from, step, nearest);
+    const bool isLeaf = next.node < 0;
+    if (isLeaf) {
+      FindHitInLeaf<forLight>(leaves_[~next.node], rayStart, rayVector, nearest);
       continue;
     }
-    const Branch& branch = branches_[next.node];
-    Float4 enter{}, leave = Float4{} + nearest.distance;
+    const TreeBranch& branch = branches_[next.node];
+    Float4 enter{}, leave = Float4{} + nearest.distance;  // where the ray enters and leaves the four boxes
     for (int axis = 0; axis < 3; ++axis) {
-      const Float4 in = (branch.bounds[entry[axis]][axis] - from[axis]) * inverse[axis];
-      const Float4 out = (branch.bounds[1 - entry[axis]][axis] - from[axis]) * inverse[axis];
-      enter = in > enter ? in : enter;
-      leave = out < leave ? out : leave;
+      const Float4 enterAxis = (branch.bounds[entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
+      const Float4 leaveAxis = (branch.bounds[1 - entrySide[axis]][axis] - rayStart[axis]) * inverse[axis];
+      enter = enterAxis > enter ? enterAxis : enter;
+      leave = leaveAxis < leave ? leaveAxis : leave;
     }
     const auto bits = (enter <= leave) & decltype(enter <= leave){1, 2, 4, 8};
-    const int first = count;
-    for (unsigned met = bits[0] | bits[1] | bits[2] | bits[3]; met != 0; met &= met - 1) {
-      const int i = __builtin_ctz(met);
-      int at = count++;
-      for (; !forLight && at > first && stack[at - 1].distance < enter[i]; --at) stack[at] = stack[at - 1];
-      stack[at] = {branch.children[i], enter[i]};
+    const int firstNew = count;
+    for (unsigned hitBoxes = bits[0] | bits[1] | bits[2] | bits[3]; hitBoxes != 0; hitBoxes &= hitBoxes - 1) {
+      const int box = __builtin_ctz(hitBoxes);
+      int place = count++;
+      // Sort the new nodes, so that the nearest one is searched first. For shadows, any order will do.
+      for (; !forLight && place > firstNew && stack[place - 1].distance < enter[box]; --place)
+        stack[place] = stack[place - 1];
+      stack[place] = {branch.children[box], enter[box]};
     }
   }
   return nearest.face ? std::optional(nearest) : std::nullopt;
 }
 
-std::optional<Hit> RayTracer::Trace(vec3 from, vec3 step, float farthest) const {
-  return Search<false>(from, step, farthest);
+std::optional<Hit> RayTracer::Trace(vec3 rayStart, vec3 rayVector, float farthest) const {
+  return FindHit<false>(rayStart, rayVector, farthest);
 }
 
-bool RayTracer::IsLightBlocked(vec3 from, vec3 step, float farthest) const {
-  return Search<true>(from, step, farthest).has_value();
+bool RayTracer::IsLightBlocked(vec3 rayStart, vec3 rayVector, float farthest) const {
+  return FindHit<true>(rayStart, rayVector, farthest).has_value();
 }
 
 }  // namespace ContentBuilder

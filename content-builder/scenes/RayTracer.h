@@ -13,9 +13,30 @@ struct Hit {
   float distance = 0;  // in multiples of the ray's vector
   vec2 weights{};      // weights of the second and the third corner in the interpolation
 
-  SurfacePoint Skin() const;
+  SurfacePoint PointOnSurface() const;
   // Returns the normal on the side from which the ray came.
-  vec3 Normal(vec3 step) const;
+  vec3 Normal(vec3 rayVector) const;
+};
+
+using Float4 = float __attribute__((vector_size(16)));
+
+// A node in the tree of bounding boxes.
+struct TreeBranch {
+  Float4 bounds[2][3];  // lowest and highest corner of four boxes, by axis
+  int children[4];      // index of a branch, or ~index of a leaf
+};
+
+// Up to four triangles at the end of a branch.
+struct TreeLeaf {
+  // The first corner of each triangle, and the edges from there to the second and the third corner, by axis.
+  Float4 firstCorner[3], edgeToSecond[3], edgeToThird[3];
+  int faces[4];
+};
+
+// The index of a face and the corners of its bounding box.
+struct BoundedFace {
+  vec3 low, high;
+  int face;
 };
 
 // Finds the faces of a room that rays hit. It uses a tree of bounding boxes, and tests four boxes or faces at
@@ -24,36 +45,25 @@ class RayTracer {
  public:
   explicit RayTracer(const Room& room);
 
-  std::optional<Hit> Trace(vec3 from, vec3 step, float farthest = 1000) const;
+  // Returns the nearest hit. `farthest` is a distance in multiples of the ray's vector, as in Hit.
+  std::optional<Hit> Trace(vec3 rayStart, vec3 rayVector, float farthest = 1000) const;
   // Returns whether something blocks the light between two points. Glowing materials don't block it.
-  bool IsLightBlocked(vec3 from, vec3 step, float farthest) const;
+  bool IsLightBlocked(vec3 rayStart, vec3 rayVector, float farthest) const;
 
  private:
-  using Float4 = float __attribute__((vector_size(16)));
-
-  struct Branch {
-    Float4 bounds[2][3];  // lowest and highest corner of four boxes, by axis
-    int children[4];      // index of a branch, or ~index of a leaf
-  };
-  struct Leaf {
-    Float4 origin[3], first[3], second[3];
-    int faces[4];
-  };
-  struct BoundedFace {
-    vec3 low, high;
-    int face;
-  };
-
   int BuildTree(std::span<BoundedFace> boundedFaces);
+  int AddLeaf(std::span<const BoundedFace> boundedFaces);
   static size_t SplitFaces(std::span<BoundedFace> boundedFaces);
+  // Both functions find the nearest hit. With `forLight`, they find any hit that blocks light, which is
+  // faster.
   template <bool forLight>
-  std::optional<Hit> Search(vec3 from, vec3 step, float farthest) const;
+  std::optional<Hit> FindHit(vec3 rayStart, vec3 rayVector, float farthest) const;
   template <bool forLight>
-  void SearchLeaf(const Leaf& leaf, vec3 from, vec3 step, Hit& nearest) const;
+  void FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVector, Hit& nearest) const;
 
   const Room& room_;
-  std::vector<Branch> branches_;
-  std::vector<Leaf> leaves_;
+  std::vector<TreeBranch> branches_;
+  std::vector<TreeLeaf> leaves_;
   int root_ = 0;
 };
 

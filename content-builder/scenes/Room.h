@@ -15,13 +15,13 @@ struct Corner {
   vec2 uv{}, metres{};
 };
 
-// A triangle on the surface of a solid.
+// A triangle on the surface of a 3D shape.
 struct Face {
   std::array<Corner, 3> corners;
-  vec2 extent{};
+  vec2 sideSize{};  // width and height in metres of the side to which the triangle belongs
   int material = 0;
-  float seed = 0;      // random number of the solid, the same for all its faces
-  bool edged = false;  // true if the edges of this side are painted lighter, as if they were worn
+  float shapeSeed = 0;        // random number of the shape, the same for all its faces
+  bool hasWornEdges = false;  // true if the edges of this side are painted lighter
 };
 
 // Returns the lowest and the highest corner of the bounding box of the faces.

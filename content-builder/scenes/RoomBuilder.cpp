@@ -19,8 +19,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int largestNestingDepth = 40;
-// How often a `strew` line can place the same object. Players learn to ignore small decoration that they see
-// too often.
+// How often one line of a room's description can place the same small decorative object. Players learn to
+// ignore objects that they see too often.
 constexpr int mostCopiesOfClutter = 4;
 
 template <class T>
@@ -48,13 +48,13 @@ fs::path PictureFile(const fs::path& scenes, const std::string& name) {
 
 // Returns a rendered drawing. Each drawing is rendered only once for all rooms. The cache needs a mutex,
 // because several rooms are built at the same time.
-std::shared_ptr<const LinearPicture> LoadDrawing(const fs::path& file) {
-  static std::map<fs::path, std::shared_ptr<const LinearPicture>> drawings;
+std::shared_ptr<const LinearColourPicture> LoadDrawing(const fs::path& file) {
+  static std::map<fs::path, std::shared_ptr<const LinearColourPicture>> drawings;
   static std::mutex mutex;
   const std::lock_guard lock(mutex);
   auto& drawing = drawings[file];
   if (!drawing)
-    drawing = std::make_shared<const LinearPicture>(ToLinearPicture(Svg(ReadFile(file)).Paint(1)));
+    drawing = std::make_shared<const LinearColourPicture>(ToLinearColours(Svg(ReadFile(file)).Paint(1)));
   return drawing;
 }
 
@@ -65,6 +65,11 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   for (std::sregex_iterator found(svg.begin(), svg.end(), group), end; found != end; ++found)
     names.insert(found->str(1));
   return names;
+}
+
+// Accepts the list of the things that can be hidden in the room. RoomBuilder::ThingsIn reads their names.
+void SkipThingsToHide(Arguments& arguments) {
+  while (arguments.HasMore()) arguments.ReadWord();
 }
 
 void Mirror(Room& room) {
@@ -84,11 +89,12 @@ Plan RoomBuilder::ReadRoomPlan(const fs::path& scenes, const std::string& name) 
   return ReadPlanFile(scenes, "rooms", name);
 }
 
-Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int again, int late) {
-  RoomBuilder builder(scenes, view + 2 * again + 4 * late);
-  Scope scope{.numbers = {{"view", view}, {"again", again}, {"late", late}}};
-  builder.BuildPlan(plan, scope);
-  if (again) Mirror(builder.room_);
+Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int isRepeatedView,
+                        int isOtherTimeOfDay) {
+  RoomBuilder builder(scenes, view + 2 * isRepeatedView + 4 * isOtherTimeOfDay);
+  Scope variables{.numbers = {{"view", view}, {"again", isRepeatedView}, {"late", isOtherTimeOfDay}}};
+  builder.FollowPlan(plan, variables);
+  if (isRepeatedView) Mirror(builder.room_);
   return std::move(builder.room_);
 }
 
@@ -102,31 +108,36 @@ std::vector<std::string> RoomBuilder::ThingsIn(const Plan& plan) {
 }
 
 // Comments and empty lines are no part of the fingerprint, because they don't change the room.
-void RoomBuilder::AddSources(const fs::path& scenes, const Plan& plan, Fingerprint& sources) {
+void RoomBuilder::AddPlanToFingerprint(const fs::path& scenes, const Plan& plan, Fingerprint& fingerprint) {
   for (const PlanLine& line : plan) {
-    sources.Add(line.keyword);
+    fingerprint.Add(line.keyword);
     for (const std::string& word : line.words) {
-      sources.Add(word);
-      if (line.keyword == "use") AddSources(scenes, ReadPlanFile(scenes, "parts", word), sources);
+      fingerprint.Add(word);
+      if (line.keyword == "use")
+        AddPlanToFingerprint(scenes, ReadPlanFile(scenes, "parts", word), fingerprint);
     }
     for (const auto& [option, value] : line.options) {
-      sources.Add(option).Add(value);
-      if (option == "picture") sources.AddFile(PictureFile(scenes, value));
+      fingerprint.Add(option).Add(value);
+      if (option == "picture") fingerprint.AddFile(PictureFile(scenes, value));
     }
-    AddSources(scenes, line.body, sources);
+    AddPlanToFingerprint(scenes, line.body, fingerprint);
   }
-  sources.Add("");
+  fingerprint.Add("");
 }
 
-void RoomBuilder::BuildPlan(const Plan& plan, Scope& scope) {
+void RoomBuilder::FollowPlan(const Plan& plan, Scope& variables) {
   if (++nestingDepth_ > largestNestingDepth) throw std::runtime_error("a part contains itself");
+  const bool isPlanOfWholeRoom = nestingDepth_ == 1;
   for (const PlanLine& line : plan) {
     // Each unindented line of the room starts its own sequence of random numbers. So a change to one line
     // doesn't change how the others look.
-    if (nestingDepth_ == 1)
-      dice_ = Dice(fmt::format("{} {} {}", view_, line.keyword, fmt::join(line.words, " ")));
+    if (isPlanOfWholeRoom) {
+      const std::string randomSeed =
+          fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
+      random_ = RandomNumbers(randomSeed);
+    }
     try {
-      BuildLine(line, scope);
+      FollowPlanLine(line, variables);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", line.where, problem.what()));
     }
@@ -134,46 +145,49 @@ void RoomBuilder::BuildPlan(const Plan& plan, Scope& scope) {
   --nestingDepth_;
 }
 
-void RoomBuilder::BuildLine(const PlanLine& line, Scope& scope) {
-  if (line.keyword == "part" && !line.words.empty()) {
-    parts_[line.words[0]] = line;
+void RoomBuilder::FollowPlanLine(const PlanLine& line, Scope& variables) {
+  const bool definesPart = line.keyword == "part" && !line.words.empty();
+  if (definesPart) {
+    const std::string& partName = line.words[0];
+    parts_[partName] = line;
     return;
   }
-  Arguments arguments(line, scope, dice_);
-  if (!BuildControlLine(line, arguments, scope)) {
+  Arguments arguments(line, variables, random_);
+  if (!ExecuteControlStatement(line, arguments, variables)) {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
-    if (!ApplySetting(line, arguments, scope) && !AddShape(line.keyword, arguments, scope))
-      AddPart(line, arguments, scope);
+    if (!ApplySetting(line, arguments, variables) && !AddShape(line.keyword, arguments, variables))
+      AddPart(line, arguments, variables);
   }
   arguments.CheckAllRead();
 }
 
-bool RoomBuilder::BuildControlLine(const PlanLine& line, Arguments& arguments, Scope& scope) {
+bool RoomBuilder::ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables) {
   if (line.keyword == "use") {
-    while (arguments.HasMore()) BuildPlan(ReadPlanFile(scenes_, "parts", arguments.ReadWord()), scope);
+    while (arguments.HasMore()) FollowPlan(ReadPlanFile(scenes_, "parts", arguments.ReadWord()), variables);
   } else if (line.keyword == "let") {
     const std::string& name = arguments.ReadWord();
-    scope.numbers[name] = arguments.ReadNumber();
+    variables.numbers[name] = arguments.ReadNumber();
   } else if (line.keyword == "if") {
-    if (arguments.ReadNumber() != 0) BuildPlan(line.body, scope);
+    const bool isConditionTrue = arguments.ReadNumber() != 0;
+    if (isConditionTrue) FollowPlan(line.body, variables);
   } else if (line.keyword == "repeat") {
     const std::string& counter = arguments.ReadWord();
     const int count = static_cast<int>(arguments.ReadNumber());
     for (int i = 0; i < count; ++i) {
-      scope.numbers[counter] = i;
-      BuildPlan(line.body, scope);
+      variables.numbers[counter] = i;
+      FollowPlan(line.body, variables);
     }
   } else if (line.keyword == "at") {
-    Scope inner = scope;
-    inner.transform = arguments.ReadTransform();
-    BuildPlan(line.body, inner);
+    Scope movedVariables = variables;
+    movedVariables.transform = arguments.ReadTransform();
+    FollowPlan(line.body, movedVariables);
   } else {
     return false;
   }
   return true;
 }
 
-bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& scope) {
+bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables) {
   const std::string& keyword = line.keyword;
   if (keyword == "material") {
     DefineMaterial(arguments);
@@ -182,14 +196,14 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
     room_.camera = {transform[3], -transform[2], arguments.NumberOption("span", 1),
                     arguments.NumberOption("horizon", 0.4f)};
   } else if (keyword == "lamp") {
-    room_.lamps.push_back({scope.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLight(),
+    room_.lamps.push_back({variables.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLightColour(),
                            arguments.NumberOption("radius", 0.12f)});
   } else if (keyword == "sun") {
     room_.toSun = glm::normalize(arguments.ReadTriple());
-    room_.sun = arguments.ReadLight();
+    room_.sun = arguments.ReadLightColour();
     room_.haze = arguments.NumberOption("haze", 0);
   } else if (keyword == "ambient") {
-    room_.ambient = arguments.ReadLight();
+    room_.ambient = arguments.ReadLightColour();
   } else if (keyword == "fog") {
     room_.fog = ReadColour(arguments.ReadWord());
     room_.fogPerMetre = arguments.ReadNumber();
@@ -198,19 +212,19 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
   } else if (keyword == "things") {
     if (nestingDepth_ > 1)
       throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    while (arguments.HasMore()) arguments.ReadWord();
+    SkipThingsToHide(arguments);
   } else {
     return false;
   }
   return true;
 }
 
-bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, const Scope& scope) {
+bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables) {
   static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "tube", "sheet", "slab"};
   if (!shapes.contains(keyword)) return false;
-  const int material = UseMaterial(ChooseMaterial(arguments.ReadWord(), scope));
-  const glm::mat4 transform = keyword == "rod" ? scope.transform : arguments.ReadTransform();
-  ShapeBuilder shape(room_.faces, transform, material, dice_.Between(0, 1));
+  const int material = GetMaterialIndex(ChooseMaterialName(arguments.ReadWord(), variables));
+  const glm::mat4 transform = keyword == "rod" ? variables.transform : arguments.ReadTransform();
+  ShapeBuilder shape(room_.faces, transform, material, random_.Between(0, 1));
   if (keyword == "box") {
     shape.AddBox(arguments.ReadTriple());
   } else if (keyword == "lathe") {
@@ -242,17 +256,21 @@ bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, con
   return true;
 }
 
-void RoomBuilder::AddPart(const PlanLine& line, Arguments& arguments, const Scope& scope) {
-  const PlanLine& part = Find(parts_, line.keyword, "part");
+// Adds a copy of a part, such as a table. The numbers and the materials in the line replace the parameters in
+// the part's definition.
+void RoomBuilder::AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables) {
+  const PlanLine& definition = Find(parts_, line.keyword, "part");
   room_.parts.insert(line.keyword);
-  Scope inner;
-  inner.transform = arguments.ReadTransform();
-  for (const std::string& name : std::span(part.words).subspan(1))
-    inner.numbers[name] = arguments.ReadNumber();
-  for (const auto& [name, usual] : part.options) {
-    inner.materials[name] = ChooseMaterial(arguments.FindOption(name).value_or(usual), scope);
+  Scope variablesOfPart;
+  variablesOfPart.transform = arguments.ReadTransform();
+  const auto numberParameters = std::span(definition.words).subspan(1);  // after the name of the part
+  for (const std::string& parameter : numberParameters)
+    variablesOfPart.numbers[parameter] = arguments.ReadNumber();
+  for (const auto& [parameter, defaultMaterial] : definition.options) {
+    const std::string material = arguments.FindOption(parameter).value_or(defaultMaterial);
+    variablesOfPart.materials[parameter] = ChooseMaterialName(material, variables);
   }
-  BuildPlan(part.body, inner);
+  FollowPlan(definition.body, variablesOfPart);
 }
 
 void RoomBuilder::DefineMaterial(Arguments& arguments) {
@@ -265,18 +283,18 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
   material.first = ReadColour(arguments.ReadWord());
   material.second = arguments.HasMore() ? ReadColour(arguments.ReadWord()) : material.first * 0.75f;
   material.size = arguments.NumberOption("size", material.size);
-  material.vary = arguments.NumberOption("vary", material.vary);
+  material.brightnessVariation = arguments.NumberOption("vary", material.brightnessVariation);
   material.gloss = arguments.NumberOption("gloss", 0);
   material.metal = arguments.NumberOption("metal", 0);
   material.glass = arguments.NumberOption("glass", 0);
   material.glow = arguments.NumberOption("glow", 0);
-  material.bare = arguments.NumberOption("bare", 0) != 0;
-  material.upright = arguments.NumberOption("upright", 0) != 0;
-  material.tile = arguments.NumberOption("tile", 0);
-  material.cut = arguments.NumberOption("cut", 0) != 0;
+  material.mustStayFree = arguments.NumberOption("bare", 0) != 0;
+  material.hasVerticalPlanks = arguments.NumberOption("upright", 0) != 0;
+  material.pictureRepeatMetres = arguments.NumberOption("tile", 0);
+  material.isCutOut = arguments.NumberOption("cut", 0) != 0;
   if (const auto picture = arguments.FindOption("picture")) {
     unloadedPictures_[index] = *picture;
-  } else if (material.cut) {
+  } else if (material.isCutOut) {
     throw std::runtime_error("only a material with a picture can be cut");
   }
 }
@@ -285,46 +303,55 @@ void RoomBuilder::PlaceClutter(Arguments& arguments) {
   static const std::map<std::string, Ground> grounds{
       {"floor", Ground::Floor}, {"top", Ground::Top}, {"wall", Ground::Wall}};
   ClutterPlacer placer(room_, Find(grounds, arguments.ReadWord(), "ground"));
-  const int count = static_cast<int>(arguments.ReadNumber());
-  std::vector<std::string> parts{arguments.ReadWord()};
-  while (arguments.HasMore()) parts.push_back(arguments.ReadWord());
-  std::vector<int> copies(parts.size());
-  for (int i = 0; i < count; ++i) {
-    const size_t part = i % parts.size(), before = room_.faces.size();
+  const int wantedObjects = static_cast<int>(arguments.ReadNumber());
+  std::vector<std::string> partNames{arguments.ReadWord()};
+  while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
+  std::vector<int> copies(partNames.size());
+  for (int i = 0; i < wantedObjects; ++i) {
+    const size_t part = i % partNames.size();
     if (copies[part] == mostCopiesOfClutter) continue;
-    Scope origin;
-    BuildLine({.keyword = parts[part], .words = {"0", "0", "0"}}, origin);
-    if (placer.Place(std::span(room_.faces).subspan(before), dice_)) {
+    const size_t facesBefore = room_.faces.size();
+    AddPartAtOrigin(partNames[part]);
+    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(facesBefore);
+    if (placer.MoveToFreePlace(facesOfObject, random_)) {
       ++copies[part];
     } else {
-      room_.faces.resize(before);
+      room_.faces.resize(facesBefore);
     }
   }
 }
 
+void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
+  Scope noVariables;
+  FollowPlanLine({.keyword = partName, .words = {"0", "0", "0"}}, noVariables);
+}
+
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
 // the one that the room has used least, so that a painting is only repeated if there are no others.
-std::string RoomBuilder::ChooseMaterial(const std::string& choices, const Scope& scope) {
-  std::vector<std::string> names = Split(choices, '|');
+std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables) {
+  std::vector<std::string> names = Split(namesSeparatedByBars, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  std::ranges::rotate(names, names.begin() + static_cast<ptrdiff_t>(dice_.Below(names.size())));
-  if (std::ranges::all_of(names, [this](auto& name) { return IsPainting(name); })) {
-    const auto timesSeen = [this](auto& name) {
+  const auto randomName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
+  std::ranges::rotate(names, randomName);
+  std::string chosenName = names[0];
+  const auto isWallPainting = [this](const std::string& name) { return IsMaterialOfWallPainting(name); };
+  if (std::ranges::all_of(names, isWallPainting)) {
+    const auto countFacesWithMaterial = [this](const std::string& name) {
       return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
     };
-    std::iter_swap(names.begin(), std::ranges::min_element(names, {}, timesSeen));
+    chosenName = *std::ranges::min_element(names, {}, countFacesWithMaterial);
   }
-  const auto passed = scope.materials.find(names[0]);
-  return passed == scope.materials.end() ? names[0] : passed->second;
+  const auto materialOfParameter = variables.materials.find(chosenName);
+  return materialOfParameter == variables.materials.end() ? chosenName : materialOfParameter->second;
 }
 
-bool RoomBuilder::IsPainting(const std::string& material) const {
-  const auto index = materials_.find(material);
-  return index != materials_.end() && room_.materials[index->second].bare;
+bool RoomBuilder::IsMaterialOfWallPainting(const std::string& materialName) const {
+  const auto index = materials_.find(materialName);
+  return index != materials_.end() && room_.materials[index->second].mustStayFree;
 }
 
-int RoomBuilder::UseMaterial(const std::string& name) {
-  const int index = Find(materials_, name, "material");
+int RoomBuilder::GetMaterialIndex(const std::string& materialName) {
+  const int index = Find(materials_, materialName, "material");
   if (const auto picture = unloadedPictures_.extract(index)) {
     const fs::path file = PictureFile(scenes_, picture.mapped());
     room_.materials[index].picture = LoadDrawing(file);

@@ -15,35 +15,43 @@ class RoomBuilder {
  public:
   // Reads the description "rooms/<name>.room" in the folder `scenes`.
   static Plan ReadRoomPlan(const std::filesystem::path& scenes, const std::string& name);
-  // Builds one variant of a room. Its description can use the numbers `view`, `again` and `late`, for example
-  // to change the camera or the light. If `again` is not 0, the room is mirrored. Random choices, such as the
-  // places of small decoration, also depend on the variant.
-  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0, int again = 0,
-                    int late = 0);
-  // Adds everything that the room is made from to the fingerprint `sources`.
-  static void AddSources(const std::filesystem::path& scenes, const Plan& plan, Fingerprint& sources);
+  // Builds one variant of a room (see Difficulty). The description of the room can use the last three
+  // arguments as the numbers `view`, `again` and `late`, for example to change the camera or the light.
+  // Repeated views are mirrored. Random choices, such as the places of small decoration, also depend on the
+  // variant.
+  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0,
+                    int isRepeatedView = 0, int isOtherTimeOfDay = 0);
+  // Adds everything that the room is made from to a fingerprint. If the fingerprint changes, the pictures of
+  // the room are painted again.
+  static void AddPlanToFingerprint(const std::filesystem::path& scenes, const Plan& plan,
+                                   Fingerprint& fingerprint);
   // Returns the names of the things that can be hidden in the room.
   static std::vector<std::string> ThingsIn(const Plan& plan);
 
  private:
-  RoomBuilder(std::filesystem::path scenes, int view) : scenes_(std::move(scenes)), view_(view) {}
+  RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}
 
-  void BuildPlan(const Plan& plan, Scope& scope);
-  void BuildLine(const PlanLine& line, Scope& scope);
-  bool BuildControlLine(const PlanLine& line, Arguments& arguments, Scope& scope);
-  bool ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& scope);
-  bool AddShape(const std::string& keyword, Arguments& arguments, const Scope& scope);
-  void AddPart(const PlanLine& line, Arguments& arguments, const Scope& scope);
+  // These functions follow the lines of a plan. Those that return bool return false if the line has another
+  // keyword.
+  void FollowPlan(const Plan& plan, Scope& variables);
+  void FollowPlanLine(const PlanLine& line, Scope& variables);
+  bool ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables);
+  bool ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables);
+  bool AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables);
+  void AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables);
   void DefineMaterial(Arguments& arguments);
   void PlaceClutter(Arguments& arguments);
-  std::string ChooseMaterial(const std::string& choices, const Scope& scope);
-  bool IsPainting(const std::string& material) const;
-  int UseMaterial(const std::string& name);
+  void AddPartAtOrigin(const std::string& partName);
+
+  std::string ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables);
+  bool IsMaterialOfWallPainting(const std::string& materialName) const;
+  // Loads the picture of the material if this hasn't happened yet.
+  int GetMaterialIndex(const std::string& materialName);
 
   std::filesystem::path scenes_;
-  int view_;
+  int variant_;  // a different number for each variant of the room
   Room room_;
-  Dice dice_{""};
+  RandomNumbers random_{""};
   int nestingDepth_ = 0;
   std::map<std::string, PlanLine> parts_;
   std::map<std::string, int> materials_;

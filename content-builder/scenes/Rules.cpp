@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <stdexcept>
-#include <utility>
 
 #include "scenes/Camera.h"
 #include "scenes/Colours.h"
@@ -69,42 +68,51 @@ class ContrastMeter {
   int count_ = 0;
 };
 
-// Measures how visible a layer is, and marks its pixels in `covered` for the layers behind it.
-Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& covered) {
+// Counts the visible pixels of one part of a layer.
+struct PixelCounter {
+  float visible = 0, all = 0;
+
+  float VisibleFraction() const { return visible / std::max(all, 1.f); }
+};
+
+// Measures how visible a layer is, and marks its pixels in `coveredPixels` for the layers behind it.
+Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>& coveredPixels) {
   const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
-  Visibility visibility{.length = std::max({high.x - low.x, high.y - low.y, 0}),
-                        .pixels = static_cast<int>(pixels.size())};
-  struct Third {
-    float visible = 0, all = 0;  // numbers of pixels
-  };
-  std::array<Third, 3> thirds;
-  const int longerAxis = high.y - low.y > high.x - low.x;
+  const glm::ivec2 size = high - low;
+  const int length = std::max({size.x, size.y, 0});
+  const int longerAxis = size.y > size.x ? 1 : 0;
+  PixelCounter wholeLayer;
+  std::array<PixelCounter, 3> thirds;
   ContrastMeter contrast(layer, whole);
   for (const glm::ivec2 pixel : pixels) {
-    Third& third = thirds[(pixel[longerAxis] - low[longerAxis]) * 3 / visibility.length];
+    PixelCounter& third = thirds[(pixel[longerAxis] - low[longerAxis]) * 3 / length];
+    ++wholeLayer.all;
     ++third.all;
-    const bool isCovered = std::exchange(covered.At(layer.at.x + pixel.x, layer.at.y + pixel.y), true);
-    if (isCovered) continue;
-    ++third.visible;
-    ++visibility.seen;
-    contrast.AddPixel(pixel);
+    uint8_t& isCovered = coveredPixels.At(layer.at.x + pixel.x, layer.at.y + pixel.y);
+    if (!isCovered) {
+      ++wholeLayer.visible;
+      ++third.visible;
+      contrast.AddPixel(pixel);
+    }
+    isCovered = true;
   }
-  visibility.seen /= std::max(visibility.pixels, 1);
-  visibility.least = 1;
-  for (const Third& third : thirds)
-    visibility.least = std::min(visibility.least, third.visible / std::max(third.all, 1.f));
-  visibility.contrast = contrast.Mean();
-  return visibility;
+  const float leastVisibleFractionOfThird =
+      std::min({thirds[0].VisibleFraction(), thirds[1].VisibleFraction(), thirds[2].VisibleFraction()});
+  return {.length = length,
+          .pixels = static_cast<int>(pixels.size()),
+          .seen = wholeLayer.VisibleFraction(),
+          .least = leastVisibleFractionOfThird,
+          .contrast = contrast.Mean()};
 }
 
 }  // namespace
 
-std::vector<Visibility> MeasureVisibility(const LevelPicture& level) {
+std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level) {
   const Picture whole = level.Flattened();
-  Grid<uint8_t> covered(levelPictureSize);
+  Grid<uint8_t> coveredPixels(levelPictureSize);
   std::vector<Visibility> visibilities(level.layers.size());
-  for (size_t i = visibilities.size(); i-- > 0;)
-    visibilities[i] = MeasureLayer(level.layers[i], whole, covered);
+  for (size_t i = visibilities.size(); i-- > 0;)  // from the front to the back
+    visibilities[i] = MeasureLayer(level.layers[i], whole, coveredPixels);
   return visibilities;
 }
 
@@ -114,8 +122,8 @@ bool IsClearOfBorder(Point at, Size size) {
          at.y + size.height <= whole.y - strip.y;
 }
 
-const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility) {
-  if (!IsClearOfBorder(layer.at, layer.picture.GetSize())) return "is too close to the border";
+const char* ReasonWhyTooHardToFind(const Layer& hiddenThing, const Visibility& visibility) {
+  if (!IsClearOfBorder(hiddenThing.at, hiddenThing.picture.GetSize())) return "is too close to the border";
   if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
     return "is too small";
   if (visibility.seen < leastSeen) return "is hidden too well";
@@ -124,7 +132,7 @@ const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility) {
   return nullptr;
 }
 
-void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibilities) {
+void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
   std::set<std::string> names;
   size_t findable = 0;
   for (size_t i = 0; i < level.layers.size(); ++i) {
@@ -132,7 +140,7 @@ void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibi
     if (!names.insert(layer.name).second)
       throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
     if (!layer.findable) continue;
-    if (const char* reason = ReasonWhyUnfair(layer, visibilities[i]))
+    if (const char* reason = ReasonWhyTooHardToFind(layer, visibilityOfLayers[i]))
       throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, reason));
     ++findable;
   }
@@ -144,7 +152,7 @@ void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibi
   }
 }
 
-void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom) {
+void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& thingsByRoom) {
   std::map<std::string, int> roomCounts;
   for (const auto& [room, things] : thingsByRoom) {
     for (const std::string& thing : things) {

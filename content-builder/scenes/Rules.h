@@ -13,27 +13,28 @@ constexpr int shortestLength = 56, fewestPixels = 620;
 
 // How visible a layer is in the finished picture of a level.
 struct Visibility {
-  int length = 0, pixels = 0;  // in pixels, without transparent parts
-  float seen = 0;              // fraction of these pixels that nothing covers
-  float least = 0;             // the same for the most covered third of its length
-  float contrast = 0;          // mean colour difference across the visible outline; black on white is 1
+  int length = 0;   // longer side of the layer's opaque part, in pixels
+  int pixels = 0;   // number of opaque pixels
+  float seen = 0;   // fraction of the opaque pixels that no other layer covers
+  float least = 0;  // the layer is divided into three parts along its length: `seen` of the most covered part
+  float contrast = 0;  // mean colour difference across the visible outline; black on white is 1
 };
 
-// Measures how visible each layer is.
-std::vector<Visibility> MeasureVisibility(const LevelPicture& level);
+// Returns how visible each layer is, in the order of level.layers.
+std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level);
 
 // Returns whether a rectangle is far enough from the border of the picture. Some screens don't show the
 // strips along the border.
 bool IsClearOfBorder(Point at, Size size);
 
-// Returns why it would be unfair if the player had to find the layer, or null if it is fair.
-const char* ReasonWhyUnfair(const Layer& layer, const Visibility& visibility);
+// Returns why it would be unfair if the player had to find a hidden thing, or null if it is fair.
+const char* ReasonWhyTooHardToFind(const Layer& hiddenThing, const Visibility& visibility);
 
 // Throws if a picture contains too few things, or if the player would have to find one that is too small or
 // too well hidden.
-void CheckRules(const LevelPicture& level, const std::vector<Visibility>& visibilities);
+void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
 
 // Throws if a thing is listed in too many rooms.
-void CheckRoomsPerThing(const std::map<std::string, std::vector<std::string>>& thingsByRoom);
+void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& thingsByRoom);
 
 }  // namespace ContentBuilder

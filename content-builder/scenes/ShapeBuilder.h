@@ -6,11 +6,14 @@
 
 namespace ContentBuilder {
 
+// Worn edges are painted lighter than the rest of a side.
+enum class EdgeStyle { Clean, Worn };
+
 // Adds the faces of one shape to a room. Unless noted otherwise, the shape stands on the origin of its
 // coordinate system.
 class ShapeBuilder {
  public:
-  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material, float seed);
+  ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material, float shapeSeed);
 
   void AddBox(vec3 size);
   // Makes a round shape by rotating an outline around the vertical axis. The outline consists of (radius,
@@ -24,25 +27,27 @@ class ShapeBuilder {
   void AddRing(float radius, float thickness, float fromDegrees, float toDegrees);
   // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
   void AddTube(std::span<const vec2> points, float radius, float endRadius);
-  // A sheet that faces the viewer, with vertical folds. `bend` is the angle in degrees by which its top bends
-  // towards the viewer. `gather` is the fraction by which its lower part is narrower.
-  void AddSheet(vec2 size, float folds, float foldDepth, float bend, float gather);
+  // A sheet that faces the viewer, with vertical folds. Its top can be bent towards the viewer.
+  // `narrowingAtBottom` is the fraction by which its lower part is narrower, as in a tied curtain.
+  void AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees, float narrowingAtBottom);
   // A plate with this outline that faces the viewer. A straight line from the first point to each other point
   // must stay inside the outline.
-  void AddSlab(std::span<const vec2> outline, float depth);
+  void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:
-  void AddSide(vec3 origin, vec3 across, vec3 up);
-  void AddFace(std::array<Corner, 3> corners, vec2 extent, bool edged);
-  // Adds a curved surface as a net of triangles. corner(column, row) returns the corners of the net.
-  void AddNet(int columns, int rows, vec2 extent, auto corner);
+  void AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetres, EdgeStyle edgeStyle);
+  // `across` and `up` lead from the first corner to its two neighbours.
+  void AddRectangle(vec3 firstCorner, vec3 across, vec3 up);
+  // Adds a curved surface that consists of triangles. cornerAt(column, row) returns a Corner of the grid.
+  void AddTriangleGrid(int columns, int rows, vec2 sideSizeMetres, auto cornerAt);
+  void AddRoundEnd(vec2 endOfTube, float radius);
 
   std::vector<Face>& faces_;
   glm::mat4 transform_;
   glm::mat3 normalTransform_;
   float scale_;
   int material_;
-  float seed_;
+  float shapeSeed_;
 };
 
 }  // namespace ContentBuilder

@@ -1,6 +1,6 @@
 #include "scenes/ThingPainter.h"
 
-#include "scenes/Hanger.h"
+#include "scenes/NailAndCord.h"
 
 namespace ContentBuilder {
 
@@ -12,8 +12,8 @@ constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
 // light get some of it, too, which makes the thing look soft.
-float WrappedLight(vec3 normal, vec3 towards) {
-  return std::max(0.f, glm::dot(normal, towards) * 0.72f + 0.28f);
+float WrappedLight(vec3 normal, vec3 towardsLight) {
+  return std::max(0.f, glm::dot(normal, towardsLight) * 0.72f + 0.28f);
 }
 
 void Mix(Picture& picture, int x, int y, vec3 colour, float fraction) {
@@ -39,12 +39,12 @@ Layer Trimmed(const Layer& layer) {
           {layer.at.x + low.x, layer.at.y + low.y},
           std::move(picture),
           layer.findable,
-          layer.posedThing};
+          layer.hiddenThing};
 }
 
-// In each row, lets the values fall but not rise again from the middle outwards. So a shadow ends at the
-// first gap.
-void EndAtFirstGap(Grid<float>& values) {
+// In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
+// the middle to the left or right ends at the first gap.
+void PreventRiseFromMiddleOutwards(Grid<float>& values) {
   const int middle = values.Width() / 2;
   for (int y = 0; y < values.Height(); ++y) {
     for (int x = middle + 1; x < values.Width(); ++x)
@@ -53,111 +53,130 @@ void EndAtFirstGap(Grid<float>& values) {
   }
 }
 
+// Returns the mean brightness of each quarter of a thing, relative to that of the whole thing.
+Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSums, const Grid<float>& sampleCounts) {
+  Grid<float> brightness = brightnessSums;
+  float meanBrightness = 0;
+  brightness.ForEach([&](int column, int row, float& value) {
+    value /= sampleCounts.At(column, row);
+    meanBrightness += value / 4;
+  });
+  brightness.ForEach(
+      [&](int, int, float& value) { value = std::clamp(value / (meanBrightness + 0.01f), 0.55f, 1.35f); });
+  return brightness;
+}
+
+// Converts a colour of the picture to linear light. The result is never black, because other colours are
+// divided by its luminance.
+vec3 ToLinearLightAboveZero(vec3 screenColour) {
+  return glm::pow(screenColour + 0.05f, vec3(2));
+}
+
 }  // namespace
 
 ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float concealment)
-    : painting_(hidingPlaces.GetPainting()),
-      posedThing_(placed.posedThing),
+    : roomPicture_(hidingPlaces.GetRoomPicture()),
+      hiddenThing_(placed.hiddenThing),
       concealment_(concealment),
-      surroundings_(glm::pow(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour + 0.05f, vec3(2))),
+      surroundingColour_(ToLinearLightAboveZero(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour)),
       spot_(placed.spot),
-      origin_{spot_.at.x - margin, spot_.at.y - margin},
-      thingPicture_(placed.posedThing.Draw(spot_.size, margin)) {
-  Grid<float> shape(thingPicture_.GetSize());
-  shape.ForEach([&](int x, int y, float& value) { value = thingPicture_.At(x, y).a; });
-  narrowBlur_ = shape.Blurred(1);
-  mediumBlur_ = shape.Blurred(2);
-  wideBlur_ = shape.Blurred(7);
+      origin_{spot_.topLeft.x - margin, spot_.topLeft.y - margin},
+      thingPicture_(placed.hiddenThing.Paint(spot_.size, margin)) {
+  Grid<float> alpha(thingPicture_.GetSize());
+  alpha.ForEach([&](int x, int y, float& value) { value = thingPicture_.At(x, y).a; });
+  narrowBlur_ = alpha.Blurred(1);
+  mediumBlur_ = alpha.Blurred(2);
+  wideBlur_ = alpha.Blurred(7);
   MeasureLight();
-  MeasureSunshine();
-  MeasureShadowReceivers();
+  FindSunlitPixels();
+  FindPixelsThatReceiveShadow();
 }
 
 void ThingPainter::MeasureLight() {
-  const Room& room = painting_.GetRoom();
-  const Exposure exposure = MeasureExposure();
-  scattered_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
-  meanSunshine_ = exposure.sun;
+  const Room& room = roomPicture_.GetRoom();
+  const Exposure exposure = MeasureMeanExposure();
+  scatteredLight_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
+  meanSunlight_ = exposure.sun;
   beams_.push_back({room.toSun, room.sun * exposure.sun});
   for (const Lamp& lamp : room.lamps) {
-    beams_.push_back(BeamOf(lamp, spot_.centre));
-    beams_.back().colour *= exposure.lamps;
+    Beam beam = BeamFromLamp(lamp, spot_.centre);
+    beam.colour *= exposure.lamps;
+    beams_.push_back(beam);
   }
 
-  const vec3 right = room.camera.Right(), back = -room.camera.forward;
-  vec3 mainDirection(0, 0.05f, 0);
+  const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
+  vec3 towardsMostLight(0, 0.05f, 0);
   for (Beam& beam : beams_) {
-    beam.towards = {glm::dot(beam.towards, right), beam.towards.y, glm::dot(beam.towards, back)};
-    mainDirection += beam.towards * Luminance(beam.colour);
+    const vec3 inRoom = beam.towardsLight;
+    const vec3 inPicture(glm::dot(inRoom, right), inRoom.y, glm::dot(inRoom, towardsViewer));
+    beam.towardsLight = inPicture;
+    towardsMostLight += inPicture * Luminance(beam.colour);
   }
-  shadowOffset_ = {-4 * glm::normalize(mainDirection).x, 3.5f};
+  constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
+  shadowOffset_ = {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
   AdjustBrightness();
 }
 
 // Returns the mean light on the thing, and also measures the brightness of its four quarters.
-Exposure ThingPainter::MeasureExposure() {
-  constexpr int pointCount = 32;
-  const Room& room = painting_.GetRoom();
-  const vec3 right = room.camera.Right(), back = -room.camera.forward;
-  const vec3 normal = glm::normalize(back + vec3(0, 0.5f, 0));
-  const LightMeter meter(room, painting_.GetTracer());
-  Exposure exposure;
-  const vec2 metres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
-  Grid<float> sums({2, 2}), weights({2, 2}, 1e-3f);
-  for (int i = 0; i < pointCount; ++i) {
-    const vec2 random = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
-    const vec2 offset = (random - 0.5f) * 0.8f * metres;
-    const vec3 point = spot_.centre + right * offset.x + vec3(0, offset.y, 0);
-    const Exposure here = meter.Measure(point, normal, random);
-    exposure.Add(here, 1.f / pointCount);
-    const bool isRight = random.x > 0.5f, isLower = random.y < 0.5f;
-    sums.At(isRight, isLower) += Luminance(room.ambient * here.ambient + here.bounced) + 0.4f * here.lamps;
-    ++weights.At(isRight, isLower);
+Exposure ThingPainter::MeasureMeanExposure() {
+  constexpr int sampleCount = 32;
+  const Room& room = roomPicture_.GetRoom();
+  const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
+  const vec3 normal = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
+  const vec2 sizeMetres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
+  const LightMeter lightMeter(room, roomPicture_.GetTracer());
+  Exposure meanExposure;
+  Grid<float> brightnessSums({2, 2}), sampleCounts({2, 2}, 1e-3f);
+  for (int i = 0; i < sampleCount; ++i) {
+    const vec2 evenlyDistributed = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
+    const vec2 fromMiddle = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
+    const vec3 point = spot_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
+    const Exposure exposure = lightMeter.Measure(point, normal, evenlyDistributed);
+    meanExposure.Add(exposure, 1.f / sampleCount);
+
+    const bool isRightQuarter = evenlyDistributed.x > 0.5f, isLowerQuarter = evenlyDistributed.y < 0.5f;
+    brightnessSums.At(isRightQuarter, isLowerQuarter) +=
+        Luminance(room.ambient * exposure.ambient + exposure.bounced) + 0.4f * exposure.lamps;
+    ++sampleCounts.At(isRightQuarter, isLowerQuarter);
   }
-  float mean = 0;
-  quarterBrightness_ = sums;
-  quarterBrightness_.ForEach([&](int x, int y, float& value) {
-    value /= weights.At(x, y);
-    mean += value / 4;
-  });
-  quarterBrightness_.ForEach(
-      [&](int, int, float& value) { value = std::clamp(value / (mean + 0.01f), 0.55f, 1.35f); });
-  return exposure;
+  quarterBrightness_ = RelativeBrightnessOfQuarters(brightnessSums, sampleCounts);
+  return meanExposure;
 }
 
 // Changes the measured light, so that the thing is neither too dark nor too bright, and keeps some of its own
 // colour in coloured light.
 void ThingPainter::AdjustBrightness() {
   constexpr vec3 towardsViewer(0, 0, 1);
-  vec3 front = scattered_;
-  for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towards);
+  vec3 front = scatteredLight_;
+  for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
   const float brightness = Luminance(front);
   const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * concealment_, 1.15f);
   const vec3 correction = glm::pow(front / brightness, vec3(-0.3f)) * wanted / brightness;
-  scattered_ *= correction;
+  scatteredLight_ *= correction;
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
-// Measures which parts of the thing are in the sun, so that the shadows of leaves and window bars also fall
-// on the thing.
-void ThingPainter::MeasureSunshine() {
-  const Room& room = painting_.GetRoom();
-  Grid<float> sunshine(thingPicture_.GetSize());
-  if (meanSunshine_ > 0) {
-    sunshine.ForEach([&](int x, int y, float& lit) {
-      const vec3 step = room.camera.RayThrough(vec2(origin_.x + x, origin_.y + y));
-      const float depth = spot_.depth - 0.04f * wideBlur_.At(x, y);
-      lit = !painting_.GetTracer().IsLightBlocked(room.camera.eye + step * depth, room.toSun, 100);
+// The shadows of leaves and window bars also fall on the thing.
+void ThingPainter::FindSunlitPixels() {
+  const Room& room = roomPicture_.GetRoom();
+  Grid<float> isSunlit(thingPicture_.GetSize());
+  if (meanSunlight_ > 0) {
+    constexpr float bulgeMetres = 0.04f;  // the middle of the thing is nearer to the camera than its edge
+    isSunlit.ForEach([&](int x, int y, float& value) {
+      const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
+      const float depth = spot_.depth - bulgeMetres * wideBlur_.At(x, y);
+      const vec3 pointOnThing = room.camera.eye + viewVector * depth;
+      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnThing, room.toSun, 100);
     });
   }
-  sunshine_ = sunshine.Blurred(2);
+  sunlitPixels_ = isSunlit.Blurred(2);
 }
 
 // The picture of the thing is flat. For the light, the whole thing and each of its parts are treated as if
 // they were rounded.
 vec3 ThingPainter::NormalAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
-    return wideBlur_.Nearest(x + dx, y + dy) * 13 + mediumBlur_.Nearest(x + dx, y + dy) * 2.5f;
+    return wideBlur_.AtClamped(x + dx, y + dy) * 13 + mediumBlur_.AtClamped(x + dx, y + dy) * 2.5f;
   };
   const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
   const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
@@ -167,19 +186,22 @@ vec3 ThingPainter::NormalAt(int x, int y) const {
 
 vec3 ThingPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
-  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
-  vec3 light =
-      scattered_ * (0.7f + 0.3f * normal.z + 0.45f * normal.y) * quarterBrightness_.Sample(fraction * 2.f);
+  const vec2 positionOnThing = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
+  const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
+  const float brightnessOfQuarter = quarterBrightness_.Sample(positionOnThing * 2.f);
+  vec3 light = scatteredLight_ * scatteredFraction * brightnessOfQuarter;
   // Light that the ground reflects reaches the surfaces that face down.
+  const float facingDown = std::max(0.f, -normal.y);
   light +=
-      surroundings_ * (0.5f * Luminance(scattered_) / Luminance(surroundings_) * std::max(0.f, -normal.y));
+      surroundingColour_ * (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float strength = isSun ? sunshine_.At(x, y) / std::max(meanSunshine_, 0.4f) : 1;
-    light += beam.colour * strength * WrappedLight(normal, beam.towards);
+    const float strength = isSun ? sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f) : 1;
+    light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
   }
-  const float darkeningAtFoot = posedThing_.IsOnWall() || posedThing_.GetPose() == Pose::Lies ? 0.25f : 0.45f;
-  return light * (1.1f - darkeningAtFoot * fraction.y * fraction.y);
+  const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
+  const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
+  return light * (1.1f - darkeningAtFoot * positionOnThing.y * positionOnThing.y);
 }
 
 // Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the thing
@@ -187,7 +209,7 @@ vec3 ThingPainter::LightAt(int x, int y) const {
 vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
   vec3 colour = vec3(thingPicture_.At(x, y)) / std::max(thingPicture_.At(x, y).a, 1e-3f);
   colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
-  const vec3 hue = glm::mix(vec3(1), surroundings_ / Luminance(surroundings_), 0.55f);
+  const vec3 hue = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
   colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * concealment_) * vec3(1, 0.96f, 0.88f);
   colour /= 1 + (0.1f + 0.3f * concealment_) * Luminance(colour);
   const vec2 pixel(origin_.x + x, origin_.y + y);
@@ -197,152 +219,194 @@ vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
 }
 
 vec3 ThingPainter::ColourAt(int x, int y) const {
-  return painting_.ToPictureColour(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x, origin_.y + y,
-                                   spot_.depth);
+  return roomPicture_.ToPictureColour(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x, origin_.y + y,
+                                      spot_.depth);
 }
 
-// Finds out where the surroundings can receive the thing's shadow. The result is blurred, because leaves or
-// chair legs behind the thing would break the shadow into small pieces.
-void ThingPainter::MeasureShadowReceivers() {
-  Grid<float> near(thingPicture_.GetSize());
-  near.ForEach([&](int x, int y, float& value) {
-    const float gap = painting_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
-    value = (1 - glm::smoothstep(0.25f, 0.9f, gap)) * glm::smoothstep(-0.3f, -0.1f, gap);
+// The thing's shadow falls only on surfaces that are not far behind it.
+void ThingPainter::FindPixelsThatReceiveShadow() {
+  Grid<float> isNearBehindThing(thingPicture_.GetSize());
+  isNearBehindThing.ForEach([&](int x, int y, float& value) {
+    const float metresBehindThing = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
+    const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindThing);
+    const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindThing);
+    value = isNear * isNotInFront;
   });
-  shadowReceivers_ = near.Blurred(4);
+  // Leaves or chair legs behind the thing would break the shadow into small pieces. So narrow surfaces are
+  // removed by blurring.
+  shadowReceivers_ = isNearBehindThing.Blurred(4);
   shadowReceivers_.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
-  EndAtFirstGap(shadowReceivers_);
-  Grid<float> behind(thingPicture_.GetSize());
-  behind.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
-  behind = behind.Blurred(1);
+  PreventRiseFromMiddleOutwards(shadowReceivers_);
+
+  Grid<float> canReceiveShadow(thingPicture_.GetSize());
+  canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
+  canReceiveShadow = canReceiveShadow.Blurred(1);
   shadowReceivers_.ForEach(
-      [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, behind.At(x, y)); });
+      [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool ThingPainter::IsHidden(int x, int y) const {
-  return painting_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
+bool ThingPainter::IsCoveredByRoom(int x, int y) const {
+  return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
 }
 
 // Returns whether the surface at a pixel can receive the thing's shadow. Surfaces in front of the thing
 // can't, except the ground at its foot.
 bool ThingPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsHidden(x, y)) return true;
-  const Camera& camera = painting_.GetRoom().camera;
+  if (!IsCoveredByRoom(x, y)) return true;
+  const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float height = camera.eye.y + camera.RayThrough(pixel).y * painting_.DepthAt(pixel.x, pixel.y);
+  const float height =
+      camera.eye.y + camera.ViewVectorPerMetreOfDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
   const float foot = spot_.centre.y - spot_.size.height / 2.f / camera.PixelsPerMetre(spot_.depth);
-  return !posedThing_.IsOnWall() && height < foot + 0.01f;
+  return !hiddenThing_.IsOnWall() && height < foot + 0.01f;
 }
 
-// Returns how dark the shadow of an upright thing is at a pixel. The thing is treated as flat, like a sheet
-// of paper.
-float ThingPainter::CastShadowAt(int x, int y) const {
-  const Camera& camera = painting_.GetRoom().camera;
+// Returns the darkness of an upright thing's shadow. The thing is treated as flat, like a sheet of paper.
+float ThingPainter::CastShadowDarknessAt(int x, int y) const {
+  constexpr float longestShadow = 0.5f;  // in metres
+  const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float depth = painting_.DepthAt(pixel.x, pixel.y), own = spot_.depth + 0.04f;
-  const vec3 point = camera.eye + camera.RayThrough(pixel) * depth;
-  float shadow = 0, light = Luminance(scattered_);
-  for (const Beam& beam : beams_) light += Luminance(beam.colour);
+  const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y), thingDepth = spot_.depth + 0.04f;
+  const vec3 surfacePoint = camera.eye + camera.ViewVectorPerMetreOfDepth(pixel) * surfaceDepth;
+  float totalLight = Luminance(scatteredLight_);
+  for (const Beam& beam : beams_) totalLight += Luminance(beam.colour);
+  float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float way = (depth - own) / beam.towards.z;  // distance to the thing along the beam
-    if (way <= 0 || way > 0.5f) continue;
-    const vec3 towards =
-        camera.Right() * beam.towards.x + vec3(0, beam.towards.y, 0) - camera.forward * beam.towards.z;
-    const vec2 at = camera.PixelOf(point + towards * way) - vec2(origin_.x, origin_.y);
-    const float body = glm::mix(mediumBlur_.Sample(at), wideBlur_.Sample(at), std::min(1.f, way / 0.3f));
-    shadow += body * Luminance(beam.colour) / light * (1 - way / 0.5f);
+    const float metresToThing = (surfaceDepth - thingDepth) / beam.towardsLight.z;
+    const bool crossesThing = metresToThing > 0 && metresToThing <= longestShadow;
+    if (!crossesThing) continue;
+    const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
+                                    camera.forward * beam.towardsLight.z;
+    const vec3 crossingPoint = surfacePoint + towardsLightInRoom * metresToThing;
+    const vec2 pixelOfThing = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
+    const float blockedFraction = glm::mix(mediumBlur_.Sample(pixelOfThing), wideBlur_.Sample(pixelOfThing),
+                                           std::min(1.f, metresToThing / 0.3f));
+    darkness += blockedFraction * Luminance(beam.colour) / totalLight * (1 - metresToThing / longestShadow);
   }
-  return std::max(shadow, ContactShadowAt(x, y, std::abs(depth - own)));
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - thingDepth)));
 }
 
-// Returns how dark the shadow is along the lower edge of the thing, where it touches the ground. `distance`
-// is the distance in metres between the thing and the surface that is visible at the pixel.
-float ThingPainter::ContactShadowAt(int x, int y, float distance) const {
-  const Camera& camera = painting_.GetRoom().camera;
-  const float ground = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
-  const float reach = 6 + 0.35f * spot_.size.width;
-  const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (ground - static_cast<float>(y)) / reach);
+// Returns the darkness of the shadow along the lower edge of the thing, where it touches the ground.
+// `metresFromThing` is the distance between the thing and the surface that is visible at the pixel.
+float ThingPainter::ContactShadowDarknessAt(int x, int y, float metresFromThing) const {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const float groundY = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
+  const float reachPixels = 6 + 0.35f * spot_.size.width;
+  const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
   const float darkness = 0.6f * mediumBlur_.Sample(vec2(x, y - 3)) + 0.75f * wideBlur_.Sample(vec2(x, y - 7));
-  const float nearSurface = 1 - glm::smoothstep(0.1f, 0.3f, distance);
-  return std::min(0.85f, darkness) * nearGround * nearSurface;
+  const float nearThing = 1 - glm::smoothstep(0.1f, 0.3f, metresFromThing);
+  return std::min(0.85f, darkness) * nearGround * nearThing;
 }
 
-float ThingPainter::ShadowAt(int x, int y) const {
-  const bool isUpright = !posedThing_.IsOnWall() && posedThing_.GetPose() != Pose::Lies;
-  const float shadow = isUpright
-                           ? CastShadowAt(x, y)
-                           : std::max(0.72f * mediumBlur_.Sample(vec2(x, y) + 0.5f - shadowOffset_),
-                                      0.55f * wideBlur_.Sample(vec2(x, y) + 0.5f - shadowOffset_ * 1.6f));
-  const int toEdge = std::min({x, y, thingPicture_.Width() - 1 - x, thingPicture_.Height() - 1 - y});
-  return shadow * std::min(1.f, toEdge / 6.f) * shadowReceivers_.At(x, y);
+float ThingPainter::ShadowDarknessAt(int x, int y) const {
+  const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
+  float darkness = 0;
+  if (isUpright) {
+    darkness = CastShadowDarknessAt(x, y);
+  } else {
+    const vec2 pixel = vec2(x, y) + 0.5f;
+    const float sharpShadow = 0.72f * mediumBlur_.Sample(pixel - shadowOffset_);
+    const float softShadow = 0.55f * wideBlur_.Sample(pixel - shadowOffset_ * 1.6f);
+    darkness = std::max(sharpShadow, softShadow);
+  }
+  const int pixelsToEdge = std::min({x, y, thingPicture_.Width() - 1 - x, thingPicture_.Height() - 1 - y});
+  const float fadeAtEdge = std::min(1.f, pixelsToEdge / 6.f);
+  return darkness * fadeAtEdge * shadowReceivers_.At(x, y);
 }
 
 Layer ThingPainter::PaintThingLayer() const {
   Picture picture(thingPicture_.GetSize());
-  thingPicture_.ForEach([&](int x, int y, vec4 body) {
-    const float alpha = body.a + ShadowAt(x, y) * (1 - body.a);
-    const vec3 colour = body.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), body.a / alpha) : shadowColour;
+  thingPicture_.ForEach([&](int x, int y, vec4 thing) {
+    const float alpha = thing.a + ShadowDarknessAt(x, y) * (1 - thing.a);
+    const vec3 colour = thing.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), thing.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return Trimmed({posedThing_.GetThing().name, origin_, std::move(picture), true, posedThing_});
+  return Trimmed({.name = hiddenThing_.GetThing().name,
+                  .at = origin_,
+                  .picture = std::move(picture),
+                  .findable = true,
+                  .hiddenThing = hiddenThing_});
 }
 
-std::optional<Layer> ThingPainter::PaintCoverLayer(const Picture& background) const {
-  Grid<float> hidden(thingPicture_.GetSize());
-  hidden.ForEach([&](int x, int y, float& value) { value = narrowBlur_.At(x, y) > 0.01f && IsHidden(x, y); });
-  float covered = 0;
-  Picture picture(thingPicture_.GetSize());
-  thingPicture_.ForEach([&](int x, int y, vec4 body) {
-    const float alpha = (hidden.Sample(vec2(x, y)) + hidden.Sample(vec2(x + 1, y + 1)) + hidden.At(x, y)) / 3;
-    if (alpha > 0) picture.At(x, y) = ToPixel(ColourOf(background.At(origin_.x + x, origin_.y + y)), alpha);
-    covered += alpha * body.a;
+std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& background) const {
+  constexpr float fewestCoveredPixels = 12;
+  Grid<float> isCovered(thingPicture_.GetSize());
+  isCovered.ForEach([&](int x, int y, float& value) {
+    const bool isOnThing = narrowBlur_.At(x, y) > 0.01f;
+    value = isOnThing && IsCoveredByRoom(x, y);
   });
-  if (covered < 12) return {};
+  float coveredPixels = 0;
+  Picture picture(thingPicture_.GetSize());
+  thingPicture_.ForEach([&](int x, int y, vec4 thing) {
+    const float softEdge = isCovered.Sample(vec2(x, y)) + isCovered.Sample(vec2(x + 1, y + 1));
+    const float alpha = (softEdge + isCovered.At(x, y)) / 3;
+    const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
+    if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
+    coveredPixels += alpha * thing.a;
+  });
+  if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  return Trimmed({"before " + posedThing_.GetThing().name, origin_, std::move(picture)});
+  const std::string layerName = "before " + hiddenThing_.GetThing().name;
+  return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void ThingPainter::PaintTraces(Picture& background) const {
-  if (posedThing_.GetPose() == Pose::Hangs) PaintHanger(background);
-  if (posedThing_.IsOnWall()) return;
-  const vec2 foot = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
-  const vec2 radii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
-  for (int y = foot.y - radii.y; y < foot.y + radii.y; ++y) {
-    for (int x = foot.x - radii.x; x < foot.x + radii.x; ++x) {
-      const float near = 1 - glm::smoothstep(0.3f, 0.6f, std::abs(painting_.DepthAt(x, y) - spot_.depth));
-      const float inside = 1 - glm::smoothstep(0.1f, 1.f, glm::length((vec2(x, y) - foot) / radii));
-      if (CanReceiveShadow(x - origin_.x, y - origin_.y))
-        Mix(background, x, y, shadowColour, 0.32f * inside * near);
+void ThingPainter::PaintRemainingShadowAndNail(Picture& background) const {
+  if (hiddenThing_.GetPose() == Pose::Hangs) PaintNailAndCord(background);
+  if (hiddenThing_.IsOnWall()) return;
+  const vec2 shadowCentre = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
+  const vec2 shadowRadii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
+  for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
+    for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
+      if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
+      const float metresFromThing = std::abs(roomPicture_.DepthAt(x, y) - spot_.depth);
+      const float nearThing = 1 - glm::smoothstep(0.3f, 0.6f, metresFromThing);
+      const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);
+      const float insideShadow = 1 - glm::smoothstep(0.1f, 1.f, distanceFromCentre);
+      Mix(background, x, y, shadowColour, 0.32f * insideShadow * nearThing);
     }
   }
 }
 
-void ThingPainter::PaintHanger(Picture& background) const {
-  const auto topAt = [&](int x) {
-    int y = 0;
-    while (y < thingPicture_.Height() / 2 && thingPicture_.At(x, y).a < 0.9f) ++y;
-    return y;
-  };
-  // The cord is tied to the highest point near the middle of the thing.
-  const int reach = spot_.size.width / 6;
-  int middle = thingPicture_.Width() / 2, top = thingPicture_.Height();
-  for (int i = 0; i <= 2 * reach; ++i) {
-    const int offset = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
-    const int x = thingPicture_.Width() / 2 + offset, y = topAt(x);
-    if (y < top - 2) middle = x, top = y;
+// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns its
+// height if there is none.
+int ThingPainter::TopOfThingInColumn(int x) const {
+  int y = 0;
+  while (y < thingPicture_.Height() / 2 && thingPicture_.At(x, y).a < 0.9f) ++y;
+  return y;
+}
+
+// Returns the highest point of the thing near its middle. Other points must be clearly higher than those that
+// are nearer to the middle.
+glm::ivec2 ThingPainter::HighestPointNearMiddle() const {
+  constexpr int clearlyHigherPixels = 2;
+  const int middle = thingPicture_.Width() / 2, searchWidth = spot_.size.width / 6;
+  glm::ivec2 highest(middle, thingPicture_.Height());
+  for (int i = 0; i <= 2 * searchWidth; ++i) {
+    const int fromMiddle = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
+    const int x = middle + fromMiddle, y = TopOfThingInColumn(x);
+    if (y < highest.y - clearlyHigherPixels) highest = {x, y};
   }
-  if (top >= thingPicture_.Height() / 2) return;  // no part near the middle is high enough for a cord
+  return highest;
+}
+
+void ThingPainter::PaintNailAndCord(Picture& background) const {
+  const glm::ivec2 top = HighestPointNearMiddle();
+  const bool isTooLowForCord = top.y >= thingPicture_.Height() / 2;
+  if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
-  Hanger hanger{origin + glm::ivec2(middle, top - pixelsUpToNail),
-                {},
-                spot_.depth,
-                std::sqrt(Luminance(surroundings_))};
-  for (const int side : {-1, 1}) {
-    const int x = middle + side * std::clamp(spot_.size.width / 7, 4, 16), y = topAt(x);
-    hanger.cordEnds[side > 0] =
-        origin + (y < top + pixelsUpToNail ? glm::ivec2(x, y + 2) : glm::ivec2(middle, top + 2));
-  }
-  DrawHanger(background, painting_, hanger);
+  NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
+                          .cordEnds = {},
+                          .depth = spot_.depth,
+                          .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
+  const int cordEndFromMiddle = std::clamp(spot_.size.width / 7, 4, 16);
+  const auto cordEndAt = [&](int x) {
+    const int y = TopOfThingInColumn(x);
+    const bool isThingTooLowHere = y >= top.y + pixelsUpToNail;
+    const glm::ivec2 edgeOfThing = isThingTooLowHere ? top : glm::ivec2(x, y);
+    return origin + edgeOfThing + glm::ivec2(0, 2);
+  };
+  nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
+  DrawNailAndCord(background, roomPicture_, nailAndCord);
 }
 
 }  // namespace ContentBuilder

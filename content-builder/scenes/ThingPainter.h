@@ -5,7 +5,8 @@
 
 namespace ContentBuilder {
 
-// Paints a hidden thing in the light of its place in the room.
+// Paints a hidden thing in the light of its place in the room. Unless noted otherwise, x and y are pixels in
+// the picture of the thing, which has a margin for the shadow.
 class ThingPainter {
  public:
   // `concealment` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the brightness
@@ -17,44 +18,50 @@ class ThingPainter {
   Layer PaintThingLayer() const;
   // Returns a layer with the parts of the background that are in front of the thing. Returns nullopt if they
   // cover nothing worth mentioning.
-  std::optional<Layer> PaintCoverLayer(const Picture& background) const;
+  std::optional<Layer> PaintRoomPartsInFrontOfThing(const Picture& background) const;
   // Paints what stays in the background after the thing has been found: a faint shadow, or the nail and the
   // cord on which it hung.
-  void PaintTraces(Picture& background) const;
+  void PaintRemainingShadowAndNail(Picture& background) const;
 
  private:
   void MeasureLight();
-  Exposure MeasureExposure();
+  Exposure MeasureMeanExposure();
   void AdjustBrightness();
-  void MeasureSunshine();
+  void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
   vec3 LightAt(int x, int y) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
-  float ShadowAt(int x, int y) const;
-  float CastShadowAt(int x, int y) const;
-  float ContactShadowAt(int x, int y, float distance) const;
-  void MeasureShadowReceivers();
-  bool IsHidden(int x, int y) const;
-  bool CanReceiveShadow(int x, int y) const;
-  void PaintHanger(Picture& background) const;
 
-  const Painting& painting_;
-  PosedThing posedThing_;
+  void FindPixelsThatReceiveShadow();
+  bool CanReceiveShadow(int x, int y) const;
+  // These functions return how dark a shadow is, from 0 to 1.
+  float ShadowDarknessAt(int x, int y) const;
+  float CastShadowDarknessAt(int x, int y) const;
+  float ContactShadowDarknessAt(int x, int y, float metresFromThing) const;
+
+  bool IsCoveredByRoom(int x, int y) const;
+  void PaintNailAndCord(Picture& background) const;
+  glm::ivec2 HighestPointNearMiddle() const;
+  int TopOfThingInColumn(int x) const;
+
+  const RoomPicture& roomPicture_;
+  HiddenThing hiddenThing_;
   float concealment_;
-  vec3 surroundings_;  // the mean colour of the surroundings, in linear light
-  Spot spot_;
-  Point origin_;
-  LinearPicture thingPicture_;
-  Grid<float> narrowBlur_, mediumBlur_, wideBlur_;  // the alpha of the thing, blurred more and more
+  vec3 surroundingColour_;  // the mean colour of the surroundings, in linear light
+  SpotInPicture spot_;
+  Point origin_;  // the upper left corner of thingPicture_ in the picture of the room
+  LinearColourPicture thingPicture_;
+  // The outline of the thing (its alpha), blurred more and more.
+  Grid<float> narrowBlur_, mediumBlur_, wideBlur_;
   Grid<float> shadowReceivers_;  // how well the surface behind the thing can receive its shadow, from 0 to 1
-  vec3 scattered_{};
+  vec3 scatteredLight_{};
   // Relative brightness of the scattered light in the four quarters of the thing. It is lower near corners
   // and shelves.
   Grid<float> quarterBrightness_;
-  std::vector<Beam> beams_;  // light from the sun, followed by that of each lamp
-  Grid<float> sunshine_;
-  float meanSunshine_ = 0;
+  std::vector<Beam> beams_;   // light from the sun, followed by that of each lamp
+  Grid<float> sunlitPixels_;  // 1 if the sun shines on the pixel, and 0 if it is in a shadow
+  float meanSunlight_ = 0;
   vec2 shadowOffset_{};
 };
 

@@ -11,7 +11,7 @@ void ThingSelection::ChooseThingsToFind(LevelPicture& level, const std::vector<V
   std::vector<size_t> candidates;
   for (size_t i = 0; i < level.layers.size(); ++i) {
     Layer& layer = level.layers[i];
-    if (std::exchange(layer.findable, false) && !ReasonWhyUnfair(layer, visibilities[i]))
+    if (std::exchange(layer.findable, false) && !ReasonWhyTooHardToFind(layer, visibilities[i]))
       candidates.push_back(i);
   }
 

@@ -9,8 +9,8 @@ namespace ContentBuilder {
 class ThingSelection {
  public:
   // Chooses which of the hidden things the player has to find, and marks all others as decoration. Things
-  // that can't be found with reasonable effort are never chosen. Those of about the usual length that other
-  // pictures rarely use are preferred.
+  // that can't be found with reasonable effort are never chosen. Prefers things of about the usual length,
+  // and things that the player doesn't have to find in earlier pictures of the room.
   void ChooseThingsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities,
                           float usualLength);
 

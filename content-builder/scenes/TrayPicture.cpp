@@ -4,28 +4,40 @@ namespace ContentBuilder {
 
 namespace {
 
+// In pixels.
 constexpr float longerSide = 144;
-constexpr int margin = 2, bulge = 9;  // bulge: how wide the edges are rounded, in pixels
+constexpr int margin = 2, widthOfRoundedEdges = 9;
 constexpr vec3 towardsLight(-0.35f, 0.65f, 0.67f);
+
+Grid<float> AlphaOf(const LinearColourPicture& picture) {
+  Grid<float> alpha(picture.GetSize());
+  alpha.ForEach([&](int x, int y, float& value) { value = picture.At(x, y).a; });
+  return alpha;
+}
+
+vec3 NormalOfSurface(const Grid<float>& heights, int x, int y) {
+  return glm::normalize(vec3(heights.AtClamped(x - 1, y) - heights.AtClamped(x + 1, y),
+                             heights.AtClamped(x, y + 1) - heights.AtClamped(x, y - 1), 0.07f));
+}
 
 }  // namespace
 
-Picture PaintTrayPicture(const PosedThing& posedThing) {
-  const vec2 proportions = posedThing.Proportions();
+Picture PaintThingForSearchTray(const HiddenThing& hiddenThing) {
+  const vec2 proportions = hiddenThing.Proportions();
   const vec2 size = glm::round(proportions * (longerSide / std::max(proportions.x, proportions.y)));
-  const LinearPicture body = posedThing.Draw({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
-  Grid<float> shape(body.GetSize());
-  shape.ForEach([&](int x, int y, float& value) { value = body.At(x, y).a; });
-  const Grid<float> outline = shape.Blurred(1), swell = shape.Blurred(bulge);
+  const LinearColourPicture flatThing =
+      hiddenThing.Paint({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
+  const Grid<float> alpha = AlphaOf(flatThing), softAlpha = alpha.Blurred(1);
+  // The blurred outline serves as the height of the surface, so that the thing looks round.
+  const Grid<float> heights = alpha.Blurred(widthOfRoundedEdges);
 
-  Picture picture(body.GetSize());
-  body.ForEach([&](int x, int y, vec4 value) {
-    if (value.a <= 0) return;
-    const vec3 normal = glm::normalize(vec3(swell.Nearest(x - 1, y) - swell.Nearest(x + 1, y),
-                                            swell.Nearest(x, y + 1) - swell.Nearest(x, y - 1), 0.07f));
-    const float light = 0.62f + 0.5f * std::max(0.f, glm::dot(normal, towardsLight));
-    const float edge = glm::mix(0.5f, 1.f, glm::smoothstep(0.45f, 0.8f, outline.At(x, y)));
-    picture.At(x, y) = ToPixel(glm::sqrt(vec3(value) / value.a * light * edge), value.a);
+  Picture picture(flatThing.GetSize());
+  flatThing.ForEach([&](int x, int y, vec4 colour) {
+    if (colour.a <= 0) return;
+    const float light = 0.62f + 0.5f * std::max(0.f, glm::dot(NormalOfSurface(heights, x, y), towardsLight));
+    const float darkOutline = glm::mix(0.5f, 1.f, glm::smoothstep(0.45f, 0.8f, softAlpha.At(x, y)));
+    const vec3 litColour = vec3(colour) / colour.a * light * darkOutline;
+    picture.At(x, y) = ToPixel(glm::sqrt(litColour), colour.a);
   });
   picture.SpreadColoursToTransparentPixels();
   return picture;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "scenes/PosedThing.h"
+#include "scenes/HiddenThing.h"
 
 namespace ContentBuilder {
 
 // Paints the larger picture of a thing for the tray, the bar with the things to find. The thing has the same
 // pose as in the picture of the level, but neutral light.
-Picture PaintTrayPicture(const PosedThing& posedThing);
+Picture PaintThingForSearchTray(const HiddenThing& hiddenThing);
 
 }  // namespace ContentBuilder

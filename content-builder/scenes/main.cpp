@@ -12,28 +12,35 @@ using namespace ContentBuilder;
 namespace {
 
 // Returns a picture that shows all things of a room side by side, in the order of the room's list.
-Picture ContactSheet(const std::vector<Artwork>& artworks) {
-  constexpr int columns = 14, cell = 140;
-  Picture sheet({columns * cell, (static_cast<int>(artworks.size()) + columns - 1) / columns * cell});
-  for (int i = 0; const Artwork& artwork : artworks) {
-    artwork.picture.Shrunk(2).ForEach([&](int x, int y, vec4 value) {
-      const vec3 colour = glm::sqrt(vec3(value) / std::max(value.a, 1e-3f));
-      sheet.At(i % columns * cell + x, i / columns * cell + y) = ToPixel(colour, value.a);
+Picture ArrangeInRows(const std::vector<DrawnThing>& drawnThings) {
+  constexpr int columns = 14, cellSize = 140;
+  const int rows = (static_cast<int>(drawnThings.size()) + columns - 1) / columns;
+  Picture sheet({columns * cellSize, rows * cellSize});
+  for (int i = 0; const DrawnThing& drawnThing : drawnThings) {
+    const int left = i % columns * cellSize, top = i / columns * cellSize;
+    const LinearColourPicture halfSize = drawnThing.picture.Shrunk(2);
+    halfSize.ForEach([&](int x, int y, vec4 premultipliedColour) {
+      const float alpha = premultipliedColour.a;
+      const vec3 linearColour = vec3(premultipliedColour) / std::max(alpha, 1e-3f);
+      const vec3 screenColour = glm::sqrt(linearColour);
+      sheet.At(left + x, top + y) = ToPixel(screenColour, alpha);
     });
     ++i;
   }
   return sheet;
 }
 
-// Writes the things and all pictures of one room at full size, so that a designer can check them. If a
-// picture breaks the rules, the reason is printed, but the picture is written anyway.
-void Show(const std::filesystem::path& scenes, const std::filesystem::path& output, const std::string& room) {
-  WriteFile(output / (room + ".png"), ContactSheet(MakeArtworks(scenes, room)).ToPng());
+// Writes all pictures of one room at full size, and an overview of the things that can be hidden in it, so
+// that a designer can check them. If a picture breaks the rules, the reason is printed, but the picture is
+// written anyway.
+void WritePicturesForChecking(const std::filesystem::path& scenes, const std::filesystem::path& output,
+                              const std::string& room) {
+  WriteFile(output / (room + ".png"), ArrangeInRows(DrawThingsOfRoom(scenes, room)).ToPng());
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
-        WriteFile(output / (level.name + ".jpg"), ToPreview(level, 1));
+        WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, 1));
         try {
-          CheckRules(level, visibilities);
+          CheckLevelIsFair(level, visibilities);
         } catch (const std::exception& problem) {
           fmt::print("{}\n", problem.what());
         }
@@ -54,7 +61,7 @@ int main(int count, char** arguments) {
   }
   try {
     if (count == 4) {
-      Show(arguments[1], arguments[2], arguments[3]);
+      WritePicturesForChecking(arguments[1], arguments[2], arguments[3]);
       return 0;
     }
     BuildQueue queue(arguments[2]);

@@ -43,7 +43,7 @@ LevelPicture FairScene() {
 }
 
 void Check(const LevelPicture& level) {
-  CheckRules(level, MeasureVisibility(level));
+  CheckLevelIsFair(level, MeasureVisibilityOfLayers(level));
 }
 
 class ScenesTest : public testing::Test {
@@ -132,7 +132,7 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
 TEST_F(ScenesTest, ThingsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
   // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
   // anywhere.
-  const Painting painting(Build(R"(
+  const RoomPicture roomPicture(Build(R"(
 camera 0 1 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
 material grey plain #707070 bare=1
@@ -141,10 +141,10 @@ box dark 0 0 0 4 1 0.5
 box grey 0 0 0.5 4 1.04 0.02
 things teapot, rat, mouse, bell
 )"));
-  const HidingPlaces hidingPlaces(painting);
-  const std::vector<Artwork> artworks = MakeArtworks(folder_, "test");
+  const HidingPlaces hidingPlaces(roomPicture);
+  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(folder_, "test");
   const auto compose = [&](const char* name) {
-    return HideThings(hidingPlaces, artworks, {.thingCount = 9, .length = 110, .concealment = 0.5f}, name);
+    return HideThings(hidingPlaces, drawnThings, {.thingCount = 9, .length = 110, .concealment = 0.5f}, name);
   };
   const LevelPicture level = compose("test_0");
 
@@ -157,14 +157,14 @@ things teapot, rat, mouse, bell
     EXPECT_FALSE(rail.findable);
     EXPECT_NEAR(rail.at.y, 585, 2);
     for (int x = thing.at.x, y = rail.at.y + 5; x < thing.at.x + thing.picture.GetSize().width; ++x)
-      ASSERT_EQ(whole.At(x, y), painting.GetPicture().At(x, y)) << "a shadow falls on the rail";
+      ASSERT_EQ(whole.At(x, y), roomPicture.GetPicture().At(x, y)) << "a shadow falls on the rail";
   }
-  EXPECT_TRUE(ToPackage(level, "") == ToPackage(compose("test_0"), ""));
+  EXPECT_TRUE(MakeLevelZip(level, "") == MakeLevelZip(compose("test_0"), ""));
   EXPECT_NE(level.layers[0].at, compose("test_1").layers[0].at);
 }
 
 TEST_F(ScenesTest, ThingsCanBePartlyHiddenOnRequest) {
-  const Painting painting(Build(R"(
+  const RoomPicture roomPicture(Build(R"(
 camera 0 1.2 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
 material grey plain #707070 bare=1
@@ -174,35 +174,36 @@ repeat i 4
   box grey i-1.5 0 0.5 0.05 1.6 0.02
 things teapot, rat
 )"));
-  const HidingPlaces hidingPlaces(painting);
-  const std::vector<Artwork> artworks = MakeArtworks(folder_, "test");
+  const HidingPlaces hidingPlaces(roomPicture);
+  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(folder_, "test");
   for (const auto& [coveredFraction, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
-    const LevelPicture level = HideThings(
-        hidingPlaces, artworks, {.thingCount = 2, .length = 110, .coveredFraction = coveredFraction}, "test");
-    const std::vector<Visibility> visibilities = MeasureVisibility(level);
+    const LevelPicture level =
+        HideThings(hidingPlaces, drawnThings,
+                   {.thingCount = 2, .length = 110, .coveredFraction = coveredFraction}, "test");
+    const std::vector<Visibility> visibilities = MeasureVisibilityOfLayers(level);
     size_t covered = 0;
     for (size_t i = 0; i < visibilities.size(); ++i)
-      covered += level.layers[i].posedThing && visibilities[i].seen < 0.9f;
+      covered += level.layers[i].hiddenThing && visibilities[i].seen < 0.9f;
     EXPECT_EQ(covered, covers) << "the first has nothing to keep up with";
   }
 }
 
 TEST_F(ScenesTest, ThingsHangOnWallsAboveTheFurnitureAndLeanOnWhatStandsBehindThem) {
-  const Painting painting(Build(R"(
+  const RoomPicture roomPicture(Build(R"(
 camera 0 1.7 6 span=1.3 horizon=0.4
 ambient #ffffff 0.5
 box dark 0 -0.1 2 9 0.1 9
 box dark 0 0 -0.1 9 3 0.2
 box dark 0 0 0.25 2 1.6 0.5
 )"));
-  const HidingPlaces hidingPlaces(painting);
+  const HidingPlaces hidingPlaces(roomPicture);
   constexpr float front = 0.5f;  // z of the cupboard's front
-  ASSERT_FALSE(hidingPlaces.NailPlaces().empty() || hidingPlaces.LeaningPlaces().empty());
-  for (const Site& nail : hidingPlaces.NailPlaces()) {
+  ASSERT_FALSE(hidingPlaces.PlacesForNails().empty() || hidingPlaces.PlacesToLean().empty());
+  for (const PlaceInRoom& nail : hidingPlaces.PlacesForNails()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);
     EXPECT_GE(nail.point.y, 1);
   }
-  for (const Site& rest : hidingPlaces.LeaningPlaces()) {
+  for (const PlaceInRoom& rest : hidingPlaces.PlacesToLean()) {
     const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
     EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
   }
@@ -233,10 +234,12 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
 }
 
 TEST_F(ScenesTest, AThingCanBelongToThreeRoomsAtMost) {
-  EXPECT_NO_THROW(CheckRoomsPerThing({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
-  EXPECT_EQ(
-      ProblemOf([] { CheckRoomsPerThing({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}}); }),
-      "\"key\" is listed in more than 3 rooms");
+  EXPECT_NO_THROW(
+      CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
+  EXPECT_EQ(ProblemOf([] {
+              CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
+            }),
+            "\"key\" is listed in more than 3 rooms");
 }
 
 TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
@@ -245,7 +248,7 @@ TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
     LevelPicture level = FairScene();
     for (Layer& layer : level.layers) layer.findable = true;
     level.layers[0].at.x = 100;
-    selection.ChooseThingsToFind(level, MeasureVisibility(level), 80);
+    selection.ChooseThingsToFind(level, MeasureVisibilityOfLayers(level), 80);
     std::set<std::string> names;
     for (const Layer& layer : level.layers) {
       if (layer.findable) names.insert(layer.name);
@@ -282,7 +285,7 @@ strew top 30 cube
 }
 
 TEST_F(ScenesTest, APackageDescribesEveryLayerAndItsFrame) {
-  const std::string package = ToPackage(FairScene(), "");
+  const std::string package = MakeLevelZip(FairScene(), "");
   const Json layers = Unzip(package, "psd-data.json")["layers"], sheet = Unzip(package, "scene.txt");
 
   ASSERT_EQ(layers.size(), 41u);

@@ -1,4 +1,4 @@
-#include "scenes/Painting.h"
+#include "scenes/RoomPicture.h"
 
 #include "BuildQueue.h"
 #include "scenes/Shading.h"
@@ -12,6 +12,14 @@ constexpr int pixelsPerGlowCell = 5;
 // Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
 float RoughnessAt(vec2 metres) {
   return 0.9f + 0.11f * Noise(metres * vec2(64, 90)) + 0.09f * Noise(metres * vec2(210, 170));
+}
+
+// Converts light of any strength to a brightness from 0 to 1, and back.
+vec3 LightToBrightness(vec3 light) {
+  return light / (1.f + light);
+}
+vec3 BrightnessToLight(vec3 brightness) {
+  return brightness / (1.f - brightness);
 }
 
 // Sharpens the picture of the room, so that it is as sharp as the hidden things.
@@ -33,7 +41,7 @@ Picture Sharpened(const Picture& soft) {
 
 }  // namespace
 
-Painting::Painting(Room room)
+RoomPicture::RoomPicture(Room room)
     : room_(std::move(room)),
       tracer_(room_),
       lighting_(room_, tracer_),
@@ -50,85 +58,88 @@ Painting::Painting(Room room)
   MeasureGlow(lights);
   lights = AntialiasEdges(lights);
   Grid<float> outlines(levelPictureSize);
-  outlines.ForEach([&](int x, int y, float& value) { value = OutlineAt(x, y); });
+  outlines.ForEach([&](int x, int y, float& value) { value = OutlineStrengthAt(x, y); });
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const float line = (outlines.Sample(vec2(x, y)) + outlines.Sample(vec2(x + 1, y + 1))) / 2;
+      const float outline = (outlines.Sample(vec2(x, y)) + outlines.Sample(vec2(x + 1, y + 1))) / 2;
       picture_.At(x, y) =
-          ToPixel(ToPictureColour(lights.At(x, y) * (1 - 0.7f * line), x, y, depths_.At(x, y)));
+          ToPixel(ToPictureColour(lights.At(x, y) * (1 - 0.7f * outline), x, y, depths_.At(x, y)));
     }
   });
   picture_ = Sharpened(picture_);
 }
 
-Painting::TracedPixel Painting::TracePixel(vec2 pixel) const {
-  const vec3 step = room_.camera.RayThrough(pixel);
-  const auto hit = tracer_.Trace(room_.camera.eye, step);
-  if (!hit) return {room_.ambient};
-  const vec3 position = room_.camera.eye + step * hit->distance;
-  const vec3 light =
-      Shade(room_, *hit, position, step, lighting_.LightAtPixel(pixel, position, hit->Normal(step)));
-  const bool glows = room_.materials[hit->face->material].glow > 0;
-  return {glows ? light : light * RoughnessAt(hit->Skin().metres), hit->distance};
+TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
+  const vec3 viewVector = room_.camera.ViewVectorPerMetreOfDepth(pixel);
+  const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
+  if (!surface) return {room_.ambient};
+  const vec3 position = room_.camera.eye + viewVector * surface->distance;
+  const Exposure exposure = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
+  const vec3 light = Shade(room_, *surface, position, viewVector, exposure);
+  const bool glows = room_.materials[surface->face->material].glow > 0;
+  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metres), surface->distance};
 }
 
-// Antialiasing: traces two more rays through each pixel that differs from a neighbour.
-Grid<vec3> Painting::AntialiasEdges(const Grid<vec3>& rough) const {
-  Grid<vec3> smooth = rough;
+// Traces two more rays through each pixel that differs from a neighbour.
+Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lights) const {
+  Grid<vec3> antialiased = lights;
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const vec3 own = rough.At(x, y);
-      const auto differs = [&](int dx, int dy) {
-        const vec3 other = rough.Nearest(x + dx, y + dy);
-        return Luminance(glm::abs(own - other)) > 0.2f * Luminance(own + other) + 0.008f;
+      const vec3 own = lights.At(x, y);
+      const auto differsFromNeighbour = [&](int dx, int dy) {
+        const vec3 neighbour = lights.AtClamped(x + dx, y + dy);
+        return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
       };
-      if (!differs(1, 0) && !differs(-1, 0) && !differs(0, 1) && !differs(0, -1)) continue;
+      const bool isOnEdge = differsFromNeighbour(1, 0) || differsFromNeighbour(-1, 0) ||
+                            differsFromNeighbour(0, 1) || differsFromNeighbour(0, -1);
+      if (!isOnEdge) continue;
       // Average the displayed brightness and not the light, because a very bright sample would outweigh the
       // others.
-      vec3 sum{};
+      vec3 meanBrightness{};
       for (const vec3 light : {own, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
                                TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
-        sum += light / (1.f + light) / 3.f;
+        meanBrightness += LightToBrightness(light) / 3.f;
       }
-      smooth.At(x, y) = sum / (1.f - sum);
+      antialiased.At(x, y) = BrightnessToLight(meanBrightness);
     }
   });
-  return smooth;
+  return antialiased;
 }
 
-void Painting::MeasureGlow(const Grid<vec3>& lights) {
+void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {
   Grid<vec3> bright = lights.Shrunk(pixelsPerGlowCell), beams(bright.GetSize());
   bright.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
   const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
   if (room_.haze > 0) {
     RunInParallel(beams.Height(), [&](int y) {
-      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = Sunbeams(x, y);
+      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = SunbeamLightInCell(x, y);
     });
   }
   glow_ = beams.Blurred(1);
   glow_.ForEach([&](int x, int y, vec3& glow) { glow += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
 }
 
-vec3 Painting::Sunbeams(int x, int y) const {
+vec3 RoomPicture::SunbeamLightInCell(int column, int row) const {
   constexpr int steps = 12;
-  const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerGlowCell};
+  const vec2 pixel = (vec2(column, row) + 0.5f) * float{pixelsPerGlowCell};
   // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
-  const float start = 3.8f, length = std::clamp(DepthAt(pixel.x, pixel.y) - start, 0.f, 5.f);
-  const float chance = glm::fract(x * 0.7548777f + y * 0.5698403f);
+  constexpr float nearestDepth = 3.8f;
+  const float depthRange = std::clamp(DepthAt(pixel.x, pixel.y) - nearestDepth, 0.f, 5.f);
+  const float randomFractionOfStep = glm::fract(column * 0.7548777f + row * 0.5698403f);
   const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
   float brightness = 0;
   for (int i = 0; i < steps; ++i) {
-    const vec3 point =
-        room_.camera.eye + room_.camera.RayThrough(pixel) * (start + length * (i + chance) / steps);
+    const float depth = nearestDepth + depthRange * (i + randomFractionOfStep) / steps;
+    const vec3 point = room_.camera.eye + room_.camera.ViewVectorPerMetreOfDepth(pixel) * depth;
     if (tracer_.IsLightBlocked(point, room_.toSun, 100)) continue;
     const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
     brightness += 0.15f + 2.4f * streak * streak;
   }
-  return room_.sun * room_.haze * brightness * length / float{steps};
+  return room_.sun * room_.haze * brightness * depthRange / float{steps};
 }
 
 // Returns how strong the dark outline is at a pixel. Objects in front of something else have such an outline.
-float Painting::OutlineAt(int x, int y) const {
+float RoomPicture::OutlineStrengthAt(int x, int y) const {
   const auto nearness = [&](int dx, int dy) { return 1 / DepthAt(x + dx, y + dy); };
   const float own = nearness(0, 0);
   const float nearnessStep =
@@ -136,7 +147,7 @@ float Painting::OutlineAt(int x, int y) const {
   return glm::smoothstep(0.002f, 0.012f, nearnessStep / own);
 }
 
-vec3 Painting::ToPictureColour(vec3 light, int x, int y, float depth) const {
+vec3 RoomPicture::ToPictureColour(vec3 light, int x, int y, float depth) const {
   const vec2 pixel(x, y), offCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
   const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
   light = glm::mix(light, room_.fog, fog) + glow_.Sample(pixel / float{pixelsPerGlowCell});

@@ -14,23 +14,24 @@ constexpr uint32_t Scramble(uint32_t bits) {
 }
 
 // Returns a random number from 0 to 1 for a cell of a grid. The same cell always has the same number.
-constexpr float Chance(int x, int y) {
-  return (Scramble(static_cast<uint32_t>(x) + static_cast<uint32_t>(y) * 0x9e3779b1u) >> 8) / 16777216.f;
+constexpr float RandomNumberAt(int column, int row) {
+  return (Scramble(static_cast<uint32_t>(column) + static_cast<uint32_t>(row) * 0x9e3779b1u) >> 8) /
+         16777216.f;
 }
 
 // A random number generator that gives the same numbers with all compilers and libraries.
-class Dice {
+class RandomNumbers {
  public:
-  explicit Dice(std::string_view seed) {
+  explicit RandomNumbers(std::string_view seed) {
     for (const char letter : seed) state_ = Scramble(state_ + static_cast<uint8_t>(letter));
   }
 
   float Between(float low, float high) { return low + (high - low) * ((Next() >> 8) / 16777216.f); }
-  size_t Below(size_t count) { return Next() % count; }
+  size_t IndexBelow(size_t count) { return Next() % count; }
 
   template <class T>
   void Shuffle(std::vector<T>& list) {
-    for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[Below(left)]);
+    for (size_t left = list.size(); left > 1; --left) std::swap(list[left - 1], list[IndexBelow(left)]);
   }
 
  private:

@@ -1,0 +1,49 @@
+#include "scenes/DrawnThing.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr float opaqueAlpha = 0.3f;
+
+// Returns the main axis of a shape. It is shorter the rounder the shape is.
+vec2 MainAxisOf(const std::vector<vec2>& points) {
+  vec2 sum{};
+  for (const vec2 point : points) sum += point;
+  const vec2 centre = sum / static_cast<float>(points.size());
+  vec2 sumOfAxes{};
+  float sumOfSquaredDistances = 0;
+  for (const vec2 point : points) {
+    sumOfAxes += DirectionToAxis(point - centre);
+    sumOfSquaredDistances += glm::dot(point - centre, point - centre);
+  }
+  return sumOfAxes / sumOfSquaredDistances;
+}
+
+}  // namespace
+
+DrawnThing::DrawnThing(Thing shownThing, LinearColourPicture pictureOfThing)
+    : thing(std::move(shownThing)), picture(std::move(pictureOfThing)) {
+  vec4 colourSum{};
+  vec2 low(1e6f), high(0);
+  picture.ForEach([&](int x, int y, vec4 colour) {
+    colourSum += colour;
+    const bool isSampled = x % 2 == 0 && y % 2 == 0;
+    if (!isSampled || colour.a < opaqueAlpha) return;
+    const vec2 point = coveredPoints.emplace_back(x + 0.5f, y + 0.5f);
+    low = glm::min(low, point);
+    high = glm::max(high, point);
+  });
+  if (coveredPoints.size() < 2)
+    throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", thing.name));
+  length = std::max(high.x - low.x, high.y - low.y);
+  area = colourSum.a;
+  meanColour = glm::sqrt(vec3(colourSum) / colourSum.a);
+  mainAxis = MainAxisOf(coveredPoints);
+}
+
+}  // namespace ContentBuilder

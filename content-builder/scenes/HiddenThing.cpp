@@ -1,0 +1,124 @@
+#include "scenes/HiddenThing.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr size_t coveredPointCount = 90;
+// A thing whose main axis is longer than this (see DrawnThing::mainAxis) is clearly longer than wide.
+constexpr float axisLengthOfLongThing = 0.45f;
+// Things that stand or hang and are larger than this always keep this pose.
+constexpr int largestMovableCentimetres = 36;
+
+Pose ChoosePose(const DrawnThing& drawnThing, float concealment, RandomNumbers& random) {
+  const Thing& thing = drawnThing.thing;
+  const float roll = random.Between(0, 1);
+  const bool isMovable = thing.cm <= largestMovableCentimetres;
+  // The x of an axis is negative if the axis is nearly vertical.
+  const bool isTallAndThin = drawnThing.mainAxis.x <= -axisLengthOfLongThing / 2;
+  switch (thing.pose) {
+    case Pose::Stands: {
+      if (!isMovable || !isTallAndThin) return Pose::Stands;
+      const float chanceToLie = 0.2f + 0.25f * concealment, chanceToLieOrLean = 0.6f;
+      if (roll < chanceToLie) return Pose::Lies;
+      return roll < chanceToLieOrLean ? Pose::Leans : Pose::Stands;
+    }
+    case Pose::Leans:
+      return roll < 0.7f ? Pose::Leans : Pose::Hangs;
+    case Pose::Hangs:
+      return isMovable && roll < 0.6f ? Pose::Lies : Pose::Hangs;
+    default:
+      return thing.pose;
+  }
+}
+
+// Returns the factor by which the picture of a lying thing is flattened. A correct perspective would flatten
+// it more, but then the thing would be hard to recognise.
+float HeightFactorOfLyingThing(float downwardViewSlope) {
+  return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
+}
+
+// Returns the angle of an axis (see DirectionToAxis) in radians.
+float AngleOfAxis(vec2 axis) {
+  return std::atan2(axis.y, axis.x) / 2;
+}
+
+}  // namespace
+
+HiddenThing::HiddenThing(const DrawnThing& drawnThing, float concealment, float slantOfRecedingLines,
+                         float downwardViewSlope, RandomNumbers& random)
+    : drawnThing_(&drawnThing),
+      pose_(ChoosePose(drawnThing, concealment, random)),
+      slantOfRecedingLines_(slantOfRecedingLines),
+      downwardViewSlope_(downwardViewSlope) {
+  const float angle = glm::radians(ChooseDegreesClockwise(concealment, random));
+  const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
+  const bool isMirrored = random.IndexBelow(2) == 0 && drawnThing.thing.mirror;
+  const float widthFactor = isMirrored ? -1 : 1;
+  const float heightFactor = HeightFactorOfLyingThing(downwardViewSlope);
+  const glm::mat2 projection =
+      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfRecedingLines * heightFactor, heightFactor)
+                 : glm::mat2(widthFactor, 0, 0, 1);
+  const glm::mat2 fromOriginalPicture = projection * rotation;
+  toOriginalPicture_ = glm::inverse(fromOriginalPicture);
+  for (const vec2 point : drawnThing.coveredPoints) {
+    low_ = glm::min(low_, fromOriginalPicture * point - 1.5f);
+    high_ = glm::max(high_, fromOriginalPicture * point + 1.5f);
+  }
+  for (size_t i = 0; i < coveredPointCount; ++i) {
+    const size_t evenlyDistributedIndex =
+        (i * 2 + 1) * drawnThing.coveredPoints.size() / (coveredPointCount * 2);
+    const vec2 point = drawnThing.coveredPoints[evenlyDistributedIndex];
+    coveredPoints_.push_back((fromOriginalPicture * point - low_) / (high_ - low_));
+  }
+  relativeArea_ = drawnThing.area * std::abs(glm::determinant(fromOriginalPicture)) /
+                  (drawnThing.length * drawnThing.length);
+  const float axisAngle = AngleOfAxis(drawnThing.mainAxis);
+  const vec2 axisDirection =
+      glm::normalize(fromOriginalPicture * vec2(std::cos(axisAngle), std::sin(axisAngle)));
+  mainAxis_ = DirectionToAxis(axisDirection) * glm::length(drawnThing.mainAxis);
+}
+
+float HiddenThing::ChooseDegreesClockwise(float concealment, RandomNumbers& random) const {
+  const Thing& thing = drawnThing_->thing;
+  const float variation = random.Between(-1, 1);
+  const float degreesUntilHorizontal = -glm::degrees(AngleOfAxis(drawnThing_->mainAxis));
+  const bool isClearlyLong = glm::length(drawnThing_->mainAxis) > axisLengthOfLongThing;
+  switch (pose_) {
+    case Pose::Lies:
+      if (thing.pose == Pose::Stands) return degreesUntilHorizontal + variation * 12;
+      if (isClearlyLong) return degreesUntilHorizontal + variation * (15 + 20 * concealment);
+      return thing.turn + variation * (10 + 60 * concealment);
+    case Pose::Leans: {
+      const float leastLeaningAngle = std::copysign(7.f, variation);
+      return thing.turn + leastLeaningAngle + variation * (6 + 7 * concealment);
+    }
+    case Pose::Hangs:
+      return thing.turn + variation * (3 + 7 * concealment);
+    case Pose::Clings:
+      return thing.turn + variation * (25 + 75 * concealment);
+    default:
+      return thing.turn;
+  }
+}
+
+bool HiddenThing::FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const {
+  if (!LiesFlat()) return true;
+  return std::abs(slantOfRecedingLines_ - camera.SlantOfRecedingLines(pointOnGround)) <= 0.2f &&
+         std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
+}
+
+LinearColourPicture HiddenThing::Paint(Size sizeWithoutMargin, int margin) const {
+  const LinearColourPicture& original = drawnThing_->picture;
+  const auto [width, height] = sizeWithoutMargin;
+  LinearColourPicture doubled({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
+  doubled.ForEach([&](int x, int y, vec4& colour) {
+    const vec2 fraction = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
+    const vec2 originalPixel = toOriginalPicture_ * glm::mix(low_, high_, fraction);
+    if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
+      colour = original.Sample(originalPixel);
+  });
+  return doubled.Shrunk(2);
+}
+
+}  // namespace ContentBuilder

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "scenes/Lighting.h"
+
+namespace ContentBuilder {
+
+// One surface of the room as seen through a pixel.
+struct TracedPixel {
+  vec3 light{};
+  float depth = 100;  // distance from the camera in metres
+};
+
+// The painted picture of an empty room. The things that the player has to find are added later.
+class RoomPicture {
+ public:
+  explicit RoomPicture(Room room);
+  RoomPicture(const RoomPicture&) = delete;
+
+  const Room& GetRoom() const { return room_; }
+  const RayTracer& GetTracer() const { return tracer_; }
+  const Picture& GetPicture() const { return picture_; }
+  float DepthAt(int x, int y) const { return depths_.AtClamped(x, y); }
+
+  // Converts the light from an object at the distance `depth` to a colour in the picture. It adds fog,
+  // sunbeams and the glow of bright areas.
+  vec3 ToPictureColour(vec3 light, int x, int y, float depth) const;
+
+ private:
+  TracedPixel TracePixel(vec2 pixel) const;
+  Grid<vec3> AntialiasEdges(const Grid<vec3>& lights) const;
+  void MeasureGlow(const Grid<vec3>& lights);
+  // Returns the light of sunbeams in the air in front of a cell of glow_.
+  vec3 SunbeamLightInCell(int column, int row) const;
+  float OutlineStrengthAt(int x, int y) const;
+
+  Room room_;
+  RayTracer tracer_;
+  Lighting lighting_;
+  Grid<float> depths_;
+  Grid<vec3> glow_;  // light of the sunbeams and the glow around bright areas, with one cell for 5 x 5 pixels
+  Picture picture_;
+};
+
+}  // namespace ContentBuilder
