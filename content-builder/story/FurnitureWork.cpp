@@ -32,7 +32,7 @@ class WorkChecker {
       Require(user, "form of hands", act.hands, acts_.Self().Get<Figure>()->HasHandShape(act.hands));
       Require(user, "prop", act.tool, std::ranges::count(props_, act.tool, &PropDefinition::PropName) > 0);
       if (!act.work) continue;
-      Require(user, "work", act.work->whereLow, acts_.FindWork(act.work->whereLow));
+      Require(user, "work", act.work->whereLow, acts_.FindFurnitureWork(act.work->whereLow));
       works[id] = *act.work;
     }
     return works;
@@ -52,7 +52,7 @@ class WorkChecker {
 
   void CheckTransitions(const MuseumFurnisher& furnisher) {
     for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
-      const Work* work = acts_.FindWork(animation.Work);
+      const Work* work = acts_.FindFurnitureWork(animation.Work);
       Require("furnisher.json: " + animation.name, "work", animation.Work, work);
       if (work && !work->meets)
         mistakes_.push_back(

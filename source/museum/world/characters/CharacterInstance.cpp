@@ -51,9 +51,9 @@ void CharacterInstance::OnCreate() {
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
-  Locomotion->Teleport = [this](Vec3 place) { return Teleport(MoveOrder(*this), place, kFixToNavmesh); };
+  Locomotion->Teleport = [this](Vec3 place) { return Teleport(CharacterUntilNewOrder(*this), place, kFixToNavmesh); };
   if (Self().Get<Footwork>())
-    Locomotion->TurnBeforeWalk = [this](const Quat& rotation) { return facing_.TurnBeforeWalk(rotation); };
+    Locomotion->TurnBeforeWalk = [this](const Quat& rotation) { return bodyTurner_.TurnBeforeWalk(rotation); };
   AddSphereThatSetsOffTriggers(Self());
 }
 
@@ -67,7 +67,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   if (wouldReturnToPreviousPlace) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
-  MarkActive();
+  UpdateLastActiveTime();
   if (!isPlacedElsewhere) return;
   LastPlacedTime = GameClock().now;
   UpdateRoom();  // otherwise the character would be too bright for a moment in a dark room
@@ -142,7 +142,7 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   return canWalkThere ? WalkTo(pos, kMaxSecondsToWalk) : LeapOrTeleport(Movement.Begin(), pos, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::LeapOrTeleport(CharacterUntilNewOrder self, Vec3 place, bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2, kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
@@ -151,7 +151,7 @@ Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixTo
   const Vec3 start = self->Self().WorldPosition();
   const bool canLeap = !self->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
   if (canLeap) {
-    self->facing_.TurnTo(LookAlong(Horizontal(place - start)));
+    self->bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
     const Ref animator = self->Animation->Animator;
     animator->Trigger(kLeap);
     const ScopeExit clearTrigger([&] {
@@ -167,7 +167,7 @@ Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixTo
   co_await Teleport(self, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::Teleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::Teleport(CharacterUntilNewOrder self, Vec3 place, bool fixToNavmesh) {
   const bool fades = self && !self->IsVeryCloseTo(place);
   if (fades) co_await self->FadeOutAndIn(kTeleportFadeSeconds);
   if (self) self->MoveTo(place, fixToNavmesh);
@@ -179,7 +179,7 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.Begin(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float seconds, Curve curve) {
+Routine CharacterInstance::SlideTo(CharacterUntilNewOrder self, Vec3 start, Vec3 end, float seconds, Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
   const double deadline = GameClock().now + kMaxWaitSeconds;
@@ -216,23 +216,23 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  facing_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  facing_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool instant, Quat targetRotation) {
-  facing_.TurnTo(targetRotation, instant);
-  co_await facing_.CurrentTurn();
+  bodyTurner_.TurnTo(targetRotation, instant);
+  co_await bodyTurner_.CurrentTurn();
 }
 
 std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
@@ -242,8 +242,8 @@ std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
 }
 
 std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float speed, float maxDuration) {
-  MarkActive();
-  facing_.Stop();
+  UpdateLastActiveTime();
+  bodyTurner_.Stop();
   return Locomotion->FollowWalkPath(path.ConformedToNavmesh(), speed, maxDuration);
 }
 
@@ -251,15 +251,15 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
   return path ? WalkPath(Movement.Begin(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
 }
 
-Routine CharacterInstance::WalkPath(MoveOrder self, Path path, float speed, float maxDuration) {
+Routine CharacterInstance::WalkPath(CharacterUntilNewOrder self, Path path, float speed, float maxDuration) {
   if (!self) co_return;
   co_await self->BeginWalk(path, speed, maxDuration);
-  if (self) self->TurnAfterWalk();
+  if (self) self->TurnToLookTargetOrCamera();
 }
 
-void CharacterInstance::TurnAfterWalk() {
+void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -269,7 +269,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
+Routine CharacterInstance::Walk(CharacterUntilNewOrder self, WalkOrder order) {
   if (!self) co_return;
   self->Movement.BeginWalk();
   const ScopeExit endWalk([&] {
@@ -293,7 +293,7 @@ Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path) {
+Routine CharacterInstance::WalkOrStepAlong(const CharacterUntilNewOrder& self, const WalkOrder& order, const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
   const Vec3 start = self->Self().WorldPosition(), end = path.GetPointAtFraction(1);
   const bool needsOnlySteps =
@@ -310,7 +310,7 @@ Routine CharacterInstance::WalkOrStepAlong(const MoveOrder& self, const WalkOrde
 }
 
 // Walks the visible parts of the path, faster if necessary, and skips the part between them.
-Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate) {
+Routine CharacterInstance::WalkVisibleParts(CharacterUntilNewOrder self, WalkOrder order, Path path, float estimate) {
   constexpr float kStepSeconds = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
   const auto isVisibleAfter = [&](float seconds) { return IsInPicture(placeAfter(seconds)); };
@@ -330,7 +330,7 @@ Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Pat
       return firstPartEnd < estimate && !IsInPicture(self->Self().WorldPosition());
     };
     co_await Until([&] { return !self || self->Locomotion->Idle() || isLeftBehind(); });
-    if (self) self->MarkActive();
+    if (self) self->UpdateLastActiveTime();
   }
   if (!self || firstPartEnd >= estimate) co_return;
 
@@ -354,27 +354,27 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animati
   const auto isWalking = [&] { return self && !self->Locomotion->Idle(); };
   if (skipIfNotIdle && isWalking()) co_return;
   while (isWalking()) co_await Seconds{kSecondsBetweenChecks};
-  if (self) co_await self->PropManager->WaitForTool(animationName);
+  if (self) co_await self->PropManager->WaitUntilToolIsInHand(animationName);
   if (!self) co_return;
-  self->MarkActive();
+  self->UpdateLastActiveTime();
   self->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
   auto* work = self->Self().Get<AtWork>();
-  if (work && work->IsWork(animationName)) {
+  if (work && work->IsWorkOnFurniture(animationName)) {
     const auto approach = self->StepUpToWork(*work, animationName);
-    const bool isRestoring = approach && work->IsRestoring();
+    const bool isRestoring = approach && work->IsRestoringFurniture();
     co_await Seconds{approach ? approach->seconds : 0};
-    if (self && isRestoring) co_await self->facing_.CurrentTurn();
+    if (self && isRestoring) co_await self->bodyTurner_.CurrentTurn();
     if (!self) co_return;
   }
   co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }
 
-std::optional<Approach> CharacterInstance::StepUpToWork(AtWork& work, std::string& animationName) {
+std::optional<FurnitureApproach> CharacterInstance::StepUpToWork(AtWork& work, std::string& animationName) {
   Animation->StopLooking();
   const Vec3 here = Self().WorldPosition(), furniture = Movement.lookTarget.value_or(here + Self().Forward());
-  const auto approach = work.StepUpTo(furniture, animationName);
-  const bool isRestoring = approach && work.IsRestoring();
-  facing_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
+  const auto approach = work.StepUpToFurniture(furniture, animationName);
+  const bool isRestoring = approach && work.IsRestoringFurniture();
+  bodyTurner_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
                              : TowardsCamera(furniture - here, kDegreesWhileWorking));
   return approach;
 }

@@ -8,12 +8,12 @@
 #include "museum/world/characters/orders/MoveOrders.h"
 #include "museum/world/characters/props/CharacterPropManager.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
-#include "museum/world/characters/steering/Facing.h"
+#include "museum/world/characters/steering/BodyTurner.h"
 
 namespace Vantorel::Museum {
 
 class AtWork;
-struct Approach;
+struct FurnitureApproach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
 // character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
@@ -72,7 +72,7 @@ class CharacterInstance : public CharacterLook {
   // position. Points below `minHeightFraction`, a fraction of the eye height, are ignored.
   bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightFraction = 0) const;
 
-  void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, /*instant=*/true); }
+  void SetRotation(const Engine::Quat& rotation) { bodyTurner_.TurnTo(rotation, /*instant=*/true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
   // and the head turns further. Unless `instant` is true, a walking character turns its body after the walk.
   void LookTowards(Engine::Vec3 target, bool instant);
@@ -82,7 +82,7 @@ class CharacterInstance : public CharacterLook {
   void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.
-  void Admire() { TurnAfterWalk(); }
+  void Admire() { TurnToLookTargetOrCamera(); }
   METHODS(Admire)
   Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
   // `rotation` is a yaw in degrees.
@@ -121,32 +121,32 @@ class CharacterInstance : public CharacterLook {
   struct WalkOrder;
 
   void OnCreate() override;
-  void OnDestroy() override { facing_.Stop(); }
+  void OnDestroy() override { bodyTurner_.Stop(); }
   // Turns the character after a walk: to its look target, or otherwise at least so far that it doesn't stand
   // with its back to the camera.
-  void TurnAfterWalk();
+  void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine LeapOrTeleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Teleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine SlideTo(MoveOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
+  static Engine::Routine LeapOrTeleport(CharacterUntilNewOrder self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine Teleport(CharacterUntilNewOrder self, Engine::Vec3 place, bool fixToNavmesh);
+  static Engine::Routine SlideTo(CharacterUntilNewOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                  Engine::Curve curve);
-  static Engine::Routine WalkPath(MoveOrder self, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(MoveOrder self, WalkOrder order);
-  static Engine::Routine WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path);
-  static Engine::Routine WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate);
+  static Engine::Routine WalkPath(CharacterUntilNewOrder self, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(CharacterUntilNewOrder self, WalkOrder order);
+  static Engine::Routine WalkOrStepAlong(const CharacterUntilNewOrder& self, const WalkOrder& order, const Path& path);
+  static Engine::Routine WalkVisibleParts(CharacterUntilNewOrder self, WalkOrder order, Path path, float estimate);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `animationName` is
   // changed if the furniture needs another animation.
-  std::optional<Approach> StepUpToWork(AtWork& work, std::string& animationName);
+  std::optional<FurnitureApproach> StepUpToWork(AtWork& work, std::string& animationName);
 
   struct WalkOrder {
     Engine::Vec3 destination;
     float speed, maxDuration, startSeconds, endSeconds;
   };
 
-  Facing facing_{*this};
+  BodyTurner bodyTurner_{*this};
 };
 
 }  // namespace Vantorel::Museum

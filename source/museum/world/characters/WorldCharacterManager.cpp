@@ -218,7 +218,7 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   std::vector<Vec3> firstExit = ExitPositions();
   // Only the first exit, because the way to the second one could lead back through the picture.
   if (firstExit.size() > 1) firstExit.resize(1);
-  Exits::LeavePicture(*character, firstExit);
+  Exits::LeaveCameraView(*character, firstExit);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
   CoroutineDirector::StartCoroutine(DestroyWhenHidden(character));
@@ -249,7 +249,7 @@ void WorldCharacterManager::ShowAllCharacters() {
 
 void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
   for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeavePicture(*character, {});
+    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeaveCameraView(*character, {});
   }
 }
 
@@ -259,7 +259,7 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::ReturnToPicture(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    Exits::ReturnToCameraView(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
     if (character.HasWalkOrder()) wait += kSecondsBetweenCharacters;
   }
 }

@@ -50,7 +50,7 @@ const Act* Acts::Find(const std::string& id) const {
   return found == acts.end() ? nullptr : &found->second;
 }
 
-const Work* Acts::FindWork(const std::string& id) const {
+const Work* Acts::FindFurnitureWork(const std::string& id) const {
   const Act* act = Find(id);
   return act && act->work ? &*act->work : nullptr;
 }

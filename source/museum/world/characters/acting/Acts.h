@@ -58,7 +58,7 @@ class Acts : public Engine::SpaceComponent {
   // Returns null for animations that aren't acts, such as sitting down.
   const Act* Find(const std::string& id) const;
   // Returns null unless the act is work on furniture.
-  const Work* FindWork(const std::string& id) const;
+  const Work* FindFurnitureWork(const std::string& id) const;
 
  private:
   void OnCreate() override;

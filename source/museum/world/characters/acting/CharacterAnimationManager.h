@@ -32,16 +32,16 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
   // Null until the animator has begun the first animation.
-  const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
-  const std::string& CurrentAnimationState() const { return state_; }
-  bool Idle() const { return !current_ || current_->IsLocomotionState; }
-  bool IsSitting() const { return state_ == "sitting"; }
+  const EngineAnimationDefinition* CurrentAnimation() const { return currentAnimation_ ? &*currentAnimation_ : nullptr; }
+  const std::string& CurrentAnimationState() const { return characterState_; }
+  bool Idle() const { return !currentAnimation_ || currentAnimation_->IsLocomotionState; }
+  bool IsSitting() const { return characterState_ == "sitting"; }
   void ResetAnimator();
   // Resets the animator, and also drops all animations that are waiting.
   void ResetState();
 
   // Returns whether the character only stands or sits, and isn't about to begin an animation.
-  bool IsFree() const;
+  bool IsStandingOrSittingStill() const;
   // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
   // with "Seated" after its name, or "NodSeated" if there is none.
   void PlayReaction(const std::string& reaction);
@@ -88,7 +88,7 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   Engine::Routine WaitForNextAnimation();
   static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
 
-  bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
+  bool IsCurrent(const std::string& id) const { return currentAnimation_ && currentAnimation_->AnimationId == id; }
   bool CanPlay(const std::string& id) const;
   void PlayNextInQueue();
   void RandomizeIdlePhase();
@@ -102,9 +102,9 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::HeadLook> head_;
   std::set<std::string> knownIds_;
-  std::optional<EngineAnimationDefinition> current_;
-  std::string state_;
-  std::string triggered_;  // animation that has been triggered, but hasn't begun yet
+  std::optional<EngineAnimationDefinition> currentAnimation_;
+  std::string characterState_;
+  std::string pendingAnimationId_;  // animation that has been triggered, but hasn't begun yet
   // The entries belong to the waiting routines, so an entry expires when its routine is stopped.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;

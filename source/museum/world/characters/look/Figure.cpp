@@ -61,7 +61,7 @@ FigureFile WithCompleteFace(FigureFile figure) {
     if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
     if (!hasOwnFace) continue;
     for (const auto& [part, shapes] : base.parts) {
-      const bool isPartOfFace = std::ranges::any_of(shapes, IsOnFace);
+      const bool isPartOfFace = std::ranges::any_of(shapes, IsPartOfFace);
       if (isPartOfFace) figure.parts.try_emplace(part, shapes);
     }
   }

@@ -19,7 +19,7 @@ class Figure : public Engine::SpaceComponent {
   // gets its own meshes back. Events of animation clips can call this function.
   void Wear(const std::string& otherShapes = "");
   METHODS(Wear)
-  const std::string& CurrentShapes() const { return currentShapes_; }
+  const std::string& CurrentShapesFile() const { return currentShapes_; }
 
   // Changes the shape of the hand on a forearm, for example to a fist. `handShape` is a name from `hands` in
   // the file from which the forearm comes. An empty name is a hand at rest.

@@ -379,7 +379,7 @@ FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
 
 }  // namespace
 
-bool IsOnFace(const FigureShape& shape) {
+bool IsPartOfFace(const FigureShape& shape) {
   return shape.kind == Kind::Face || shape.kind == Kind::Patch || shape.kind == Kind::Wire;
 }
 
@@ -388,7 +388,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
   const Mat4 mirror = MakeTransform(Vec3(0), kNoRotation, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
-    if (IsOnFace(shape)) shape = PlacedOnFace(std::move(shape), face);
+    if (IsPartOfFace(shape)) shape = PlacedOnFace(std::move(shape), face);
     shape = Simplified(std::move(shape), detail.smallest / 2.5f);
     if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
     if (detail.isRounded) SmoothOutline(shape.path);
@@ -396,7 +396,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     AddFolds(mesh, shape.folds);
     AddWaves(mesh, shape.waves);
     ApplyBuild(mesh, shape.build);
-    if (IsOnFace(shape)) ApplyFaceProfile(mesh, face.profile);
+    if (IsPartOfFace(shape)) ApplyFaceProfile(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = MakeTransform(shape.at, FromEuler(shape.turn), shape.size);

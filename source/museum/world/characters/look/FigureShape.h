@@ -61,7 +61,7 @@ struct FigureFace {
   FIELDS(at, size, build, profile)
 };
 
-bool IsOnFace(const FigureShape& shape);
+bool IsPartOfFace(const FigureShape& shape);
 
 struct FigureDetail {
   int segments;            // for a solid that is as wide as a head; smaller ones have fewer

@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
-Routine WalkOut(MoveOrder character, std::vector<Vec3> exits) {
+Routine WalkOut(CharacterUntilNewOrder character, std::vector<Vec3> exits) {
   constexpr double kSecondsAtExit = 2;  // the camera may move away from the character meanwhile
   constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
   const auto isVisible = [&] { return CharacterInstance::IsInPicture(character->Self().WorldPosition()); };
@@ -31,7 +31,7 @@ Routine WalkOut(MoveOrder character, std::vector<Vec3> exits) {
   character->ToggleHide(fadesOut ? kFadeSeconds : 0);
 }
 
-Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
+Routine WalkBack(CharacterUntilNewOrder order, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   order->Movement.BeginWalk();
   co_await NextFrame{};  // until ReturnToPicture has reserved a place for every character
@@ -53,22 +53,22 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
 
 }  // namespace
 
-void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsToggledHidden()) return;
+void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
+  if (character.IsHiddenUntilToggleShow()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOut(character.Movement.Begin(), exits));
   character.Movement.home = home;
 }
 
-void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
+void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait) {
   const Vec3 here = character.Self().WorldPosition();
   const bool isHereVisible = CharacterInstance::IsInPicture(here);
   const auto showHere = [&] { character.ToggleShow(isHereVisible ? kFadeSeconds : 0); };
   if (!character.Movement.home) return showHere();
   const Vec3 home =
       character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
-  const bool isHidden = character.IsToggledHidden();
+  const bool isHidden = character.IsHiddenUntilToggleShow();
   const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(home);
   if (hasNotLeftYet) {
     character.Halt();

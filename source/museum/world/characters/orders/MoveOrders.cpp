@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-MoveOrder::MoveOrder(CharacterInstance& character)
+CharacterUntilNewOrder::CharacterUntilNewOrder(CharacterInstance& character)
     : character_(character), number_(character.Movement.currentNumber_) {}
 
-MoveOrder::operator bool() const {
+CharacterUntilNewOrder::operator bool() const {
   return character_ && character_->Movement.currentNumber_ == number_;
 }
 
-CharacterInstance& MoveOrder::operator*() const {
+CharacterInstance& CharacterUntilNewOrder::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-MoveOrder MoveOrders::Begin() {
+CharacterUntilNewOrder MoveOrders::Begin() {
   ++currentNumber_;
   ForgetHomeAndLookTarget();
-  return MoveOrder(owner_);
+  return CharacterUntilNewOrder(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,7 +37,7 @@ void MoveOrders::ForgetHomeAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
+Routine MoveOrders::PrepareForWalk(CharacterUntilNewOrder order, float floorHeight) {
   if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::MoveOffSeat(*order, floorHeight);
   co_await order->Animation->WaitForWalkable();
   if (!order || !order->PropManager->IsSwitchingProps()) co_return;

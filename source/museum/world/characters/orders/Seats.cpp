@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
 // false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat, std::optional<float> heading,
+Routine TurnAndSit(Ref<CharacterInstance> character, CharacterUntilNewOrder order, Vec3 seat, std::optional<float> heading,
                    float height, bool isInFront) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turning =
@@ -57,7 +57,7 @@ Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat,
   const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  order = MoveOrder(*character);
+  order = CharacterUntilNewOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   MustHold(!order || order->IsVeryCloseTo(end));  // a sitting character must be on its seat
@@ -80,12 +80,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const MoveOrder waiting(*character);
+    const CharacterUntilNewOrder waiting(*character);
     co_await MoveOrders::PrepareForWalk(waiting, seat.y);
     if (!waiting) co_return;
   }
   Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  MoveOrder order(*character);
+  CharacterUntilNewOrder order(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
@@ -96,7 +96,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
     if (!order) co_return;
     walk = stepInFront();
-    order = MoveOrder(*character);
+    order = CharacterUntilNewOrder(*character);
     co_await std::move(walk);
   }
   if (order) co_await TurnAndSit(character, order, seat, heading, height, isBeside);
@@ -112,7 +112,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToGoal) MoveOffSeat(*character, goal->y);
-  const MoveOrder order(*character);
+  const CharacterUntilNewOrder order(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (!order) co_return;
@@ -132,7 +132,7 @@ void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, order = MoveOrder(character)](float fraction) {
+  const auto move = [=, order = CharacterUntilNewOrder(character)](float fraction) {
     if (order) order->MoveTo(Mix(seat, end, fraction), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));

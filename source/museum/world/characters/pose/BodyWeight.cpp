@@ -19,7 +19,7 @@ void BodyWeight::Lay(float frameSeconds) {
   constexpr float kMinVisibleMotion = 0.05f;
   const float seconds = std::min(frameSeconds, kMaxSeconds);
   if (seconds > 0) {
-    const Vec3 acceleration = (TargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
+    const Vec3 acceleration = (CalculateTargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
     leanSpeed_ += acceleration * seconds;
   }
   lean_ = glm::clamp(lean_ + leanSpeed_ * seconds, -most, most);
@@ -28,7 +28,7 @@ void BodyWeight::Lay(float frameSeconds) {
   body->SetLocalRotation(FromEuler(lean_) * body->LocalRotation());
 }
 
-Vec3 BodyWeight::TargetLean(float seconds) {
+Vec3 BodyWeight::CalculateTargetLean(float seconds) {
   // How much acceleration, rotation and curves affect the body.
   constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
   constexpr float kMaxDegreesPerFrame = 60;
@@ -39,7 +39,7 @@ Vec3 BodyWeight::TargetLean(float seconds) {
   const float turnedDegrees = DegreesBetween(previousHeading, heading) * turnSide;
   const bool wasPlacedElsewhere = !(std::abs(turnedDegrees) < kMaxDegreesPerFrame);
   const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / seconds;
-  TurnHead(degreesPerSecond, seconds);
+  TurnHeadBeforeBody(degreesPerSecond, seconds);
   // The shoulders turn before the feet on the spot, and after them in a walk.
   const float shoulderSpeed = speed > 0 ? -degreesPerSecond : degreesPerSecond;
   const Vec3 lean{bearing + acceleration * kStartFactor, shoulderSpeed * kTurnFactor,
@@ -48,9 +48,9 @@ Vec3 BodyWeight::TargetLean(float seconds) {
 }
 
 // Turns the head in advance, to where the character will be facing in a moment.
-void BodyWeight::TurnHead(float degreesPerSecond, float seconds) {
+void BodyWeight::TurnHeadBeforeBody(float degreesPerSecond, float seconds) {
   constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
-  const float remaining = footwork_ ? footwork_->RemainingDegrees() : 0;
+  const float remaining = footwork_ ? footwork_->RemainingTurnDegrees() : 0;
   const float ahead = remaining != 0 ? remaining : degreesPerSecond * kSecondsAhead;
   const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera();
   head_->aside = Mix(head_->aside, target, std::min(kRate * seconds, 1.f));

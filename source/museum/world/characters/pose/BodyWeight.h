@@ -21,9 +21,9 @@ class BodyWeight : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void TurnHead(float degreesPerSecond, float seconds);
+  void TurnHeadBeforeBody(float degreesPerSecond, float seconds);
   float DegreesToTurnHeadToCamera() const;
-  Engine::Vec3 TargetLean(float seconds);
+  Engine::Vec3 CalculateTargetLean(float seconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;

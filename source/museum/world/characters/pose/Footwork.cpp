@@ -67,12 +67,12 @@ void Footwork::TurnTo(const Quat& rotation, float seconds) {
   currentRound_ = 0;
   startTime_ = GameClock().now;
   turnSeconds_ = seconds;
-  turnSide_ = RemainingDegrees() < 0 ? -1.f : 1.f;
-  const bool needsTwoRounds = std::abs(RemainingDegrees()) > kMaxDegreesPerRound;
+  turnSide_ = RemainingTurnDegrees() < 0 ? -1.f : 1.f;
+  const bool needsTwoRounds = std::abs(RemainingTurnDegrees()) > kMaxDegreesPerRound;
   roundCount_ = needsTwoRounds ? 2 : 1;
 }
 
-float Footwork::RemainingDegrees() const {
+float Footwork::RemainingTurnDegrees() const {
   if (turnSeconds_ <= 0) return 0;
   const Vec3 endDirection = endRotation_ * kForward;
   const float side = glm::dot(endDirection, Self().Right()) < 0 ? -1.f : 1.f;
@@ -149,11 +149,11 @@ Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remain
 void Footwork::ShiftHips(Vec3 offset) {
   if (turnSeconds_ > 0) return;
   for (Foot& foot : feet_) foot.shownPose = CurrentFootPose(foot, BodyPosition());
-  MakeStepsAfterBody();
+  MakeFeetCatchUpWithBody();
   MoveHipsAndBendLegs(offset);
 }
 
-void Footwork::LetClipsMoveLegs() {
+void Footwork::LetAnimationClipsMoveLegs() {
   constexpr float kSpeed = 1.5f;
   turnSeconds_ = 0;
   for (Foot& foot : feet_)
@@ -164,7 +164,7 @@ void Footwork::LeaveFeetBehind(Vec3 bodyMovement) {
   for (Foot& foot : feet_) foot.lag -= bodyMovement;
 }
 
-void Footwork::MakeStepsAfterBody() {
+void Footwork::MakeFeetCatchUpWithBody() {
   constexpr float kMaxLag = 0.16f, kStepSeconds = 0.16f, kStepHeight = 0.09f;
   const auto hasSmallerLag = [](const Foot& foot, const Foot& other) {
     return glm::length(foot.lag) < glm::length(other.lag);

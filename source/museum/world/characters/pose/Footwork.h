@@ -17,7 +17,7 @@ class Footwork : public Engine::PoseLayer {
   // meanwhile.
   void TurnTo(const Engine::Quat& rotation, float seconds);
   // Ends the steps of a turn, because the animation clips move the legs of a walking character.
-  void LetClipsMoveLegs();
+  void LetAnimationClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
   void ShiftHips(Engine::Vec3 offset);
   // Must be called when furniture that moves takes the character along. The feet then follow the body step by
@@ -25,7 +25,7 @@ class Footwork : public Engine::PoseLayer {
   void LeaveFeetBehind(Engine::Vec3 bodyMovement);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.
-  float RemainingDegrees() const;
+  float RemainingTurnDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
   void Lay(float frameSeconds) override;
@@ -38,7 +38,7 @@ class Footwork : public Engine::PoseLayer {
   FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 place) const;
   Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
   void MoveHipsAndBendLegs(Engine::Vec3 offset);
-  void MakeStepsAfterBody();
+  void MakeFeetCatchUpWithBody();
   void AnimateTurn();
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;

@@ -33,7 +33,7 @@ void Hands::OnCreate() {
 
 void Hands::Lay(float) {
   constexpr float kMaxDistanceOfClaspedHands = 0.17f;
-  const std::string& figureShapes = figure_->CurrentShapes();
+  const std::string& figureShapes = figure_->CurrentShapesFile();
   const bool hasNewMeshes = std::exchange(previousShapes_, figureShapes) != figureShapes;
   if (hasNewMeshes) shownShapes_ = {};
   const bool areHandsTogether =

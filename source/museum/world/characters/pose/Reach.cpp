@@ -29,19 +29,19 @@ void Reach::Lay(float frameSeconds) {
 
 void Reach::MoveBodyToFurniture(float seconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
-  const Vec3 previousOffset = bodyOffset, furnitureMovement = work_->TakeFurnitureMovement();
+  const Vec3 previousOffset = bodyOffset, furnitureMovement = work_->FurnitureMovementSinceLastCall();
   const bool areHandsOnFurniture = handProgress_ == 1;
   if (areHandsOnFurniture && furnitureMovement != Vec3(0)) {
     footwork_->LeaveFeetBehind(furnitureMovement);
     bodyOffset += furnitureMovement;
   }
-  const Vec3 targetOffset = work_->OffsetFromNode();
+  const Vec3 targetOffset = work_->OffsetFromNodeToBody();
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
               distanceInFrame = work_->Speed() * seconds;
   const bool arrives = remainingDistance <= distanceInFrame;
   if (remainingDistance > 0 && locomotion_->Idle())
-    locomotion_->StepOnTheSpot(arrives ? 0 : work_->Speed() / Approach::kSpeed);
-  if (remainingDistance > 0) footwork_->LetClipsMoveLegs();
+    locomotion_->StepOnTheSpot(arrives ? 0 : work_->Speed() / FurnitureApproach::kSpeed);
+  if (remainingDistance > 0) footwork_->LetAnimationClipsMoveLegs();
   bodyOffset = arrives ? targetOffset
                        : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
   shadow->FloorOffset += bodyOffset - previousOffset;
@@ -54,7 +54,7 @@ void Reach::KeepHandsOnFurniture(float seconds) {
   handProgress_ = MoveTowards(handProgress_, targetProgress, seconds / kSecondsToTouch);
   const auto offset = work_->OffsetFromHandsToFurniture();
   if (handProgress_ > 0 && offset)
-    hands_->MoveHandsBy(*offset * glm::smoothstep(0.f, 1.f, handProgress_), *footwork_);
+    hands_->MoveHandsAndBendBody(*offset * glm::smoothstep(0.f, 1.f, handProgress_), *footwork_);
 }
 
 }  // namespace Vantorel::Museum

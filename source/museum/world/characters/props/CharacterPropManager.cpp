@@ -47,7 +47,7 @@ PropDefinition* CharacterPropManager::FindProp(const std::string& nameOrAnimatio
 
 bool CharacterPropManager::CanSwitchPropFor(const std::string& propOrAnimation) const {
   const PropDefinition* prop = FindProp(propOrAnimation);
-  if (!prop || prop == current_.Get() || !IsVisible()) return true;
+  if (!prop || prop == currentProp_.Get() || !IsVisible()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }
 
@@ -60,7 +60,7 @@ void CharacterPropManager::SpawnProp(const std::string& propName) {
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
   if (PropDefinition* prop = FindProp(animation->AnimationId)) Hold(*prop);
-  if (current_ && current_->EnableCharacterProperties.empty()) workAnimation_ = animation->AnimationId;
+  if (currentProp_ && currentProp_->EnableCharacterProperties.empty()) workAnimation_ = animation->AnimationId;
 }
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
@@ -72,22 +72,22 @@ bool CharacterPropManager::WasCharacterJustPlaced() const {
 
 void CharacterPropManager::OnFrame() {
   if (!IsSwitchingProps()) animation_->Animator->SetFlag(kStowing, false);
-  if (!current_ || !animation_->CurrentAnimation()) return;
+  if (!currentProp_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
   // During other animations, the character holds a book with one hand.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!current_->CarriedAs.empty()) return UpdateHeldTool(animationId);
+  if (!currentProp_->CarriedAs.empty()) return UpdateHeldTool(animationId);
   // The tool is also put away if the work was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
 void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId) {
   constexpr double kSecondsAfterWalk = 0.9;
-  const bool isAtWork = current_->IsUsedBy(currentAnimationId),
+  const bool isAtWork = currentProp_->IsUsedBy(currentAnimationId),
              isWalking = locomotion_ && !locomotion_->Idle();
   if (isAtWork) workAnimation_ = currentAnimationId;
   const bool hasWorked = !workAnimation_.empty();
-  const bool isLargeAndVisible = current_->IsLarge && IsVisible();
+  const bool isLargeAndVisible = currentProp_->IsLarge && IsVisible();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
   if (isAtWork || isLargeAndVisible || isOnWayToWork) {
     putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
@@ -97,41 +97,41 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   const bool needsHandsForOtherAct = hasWorked && !isAtWork && !isLargeAndVisible && !animation_->Idle();
   const bool isUnusedForLong = !GameClock().IsBefore(putAwayTime_);
   if (needsHandsForOtherAct || isUnusedForLong) return DespawnCurrentProp();
-  animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
-  current_->SetInUse(isAtWork);
+  animation_->Animator->SetFlag(currentProp_->CarriedAs, !isAtWork);
+  currentProp_->SetInUse(isAtWork);
   const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
-  if (current_->IsInHand() && !doesAnimatorKnowTool) SetToolReady(true);
+  if (currentProp_->IsInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
 }
 
-Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
-  while (self && self->current_ && self->current_->IsUsedBy(animationId) && !self->current_->IsInHand())
+Routine CharacterPropManager::WaitUntilToolIsInHand(Ref<CharacterPropManager> self, std::string animationId) {
+  while (self && self->currentProp_ && self->currentProp_->IsUsedBy(animationId) && !self->currentProp_->IsInHand())
     co_await NextFrame{};
 }
 
 // Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
 // after the part in which the character reaches for the tool. Large tools disappear without an arm movement,
 // so "equipped" isn't reset for them.
-void CharacterPropManager::SetToolReady(bool isInHand) {
+void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
   constexpr float kFractionToReach = 0.18f;  // fraction of a clip after which the character has the tool
-  if (isInHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);
-  for (const std::string& animationId : current_->BindToAnimations)
+  if (isInHand || !currentProp_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);
+  for (const std::string& animationId : currentProp_->BindToAnimations)
     animation_->Animator->SetNumber("reached-" + animationId, isInHand ? kFractionToReach : 0);
 }
 
 void CharacterPropManager::Hold(PropDefinition& prop) {
   constexpr double kSecondsUntilLook = 1;
-  if (current_ == &prop) return;
-  const bool mustPutAwayPrevious = current_ && current_->IsFetched && !current_->IsLarge;
+  if (currentProp_ == &prop) return;
+  const bool mustPutAwayPrevious = currentProp_ && currentProp_->IsFetched && !currentProp_->IsLarge;
   DespawnCurrentProp();
-  MustHold(!current_);  // otherwise, the previous prop would stay visible
-  current_ = prop;
+  MustHold(!currentProp_);  // otherwise, the previous prop would stay visible
+  currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   const bool appearsInHand = prop.IsLarge || WasCharacterJustPlaced();
   if (appearsInHand) {
-    prop.PutInHand();
-    SetToolReady(true);
+    prop.PlaceInHandAtOnce();
+    TellAnimatorIfToolIsInHand(true);
   } else {
-    SetToolReady(false);
+    TellAnimatorIfToolIsInHand(false);
     TakeOut(prop, mustPutAwayPrevious);
   }
   SetHoldingPose(true);
@@ -154,30 +154,30 @@ void CharacterPropManager::TakeOut(PropDefinition& prop, bool mustPutAwayPreviou
 
 void CharacterPropManager::DespawnCurrentProp() {
   workAnimation_.clear();
-  if (!current_) return;
-  OnPropDespawned.Raise(*current_);
-  SetToolReady(false);
-  const bool mustMoveArm = current_->IsFetched && !current_->IsLarge && current_->IsInHand();
+  if (!currentProp_) return;
+  OnPropDespawned.Raise(*currentProp_);
+  TellAnimatorIfToolIsInHand(false);
+  const bool mustMoveArm = currentProp_->IsFetched && !currentProp_->IsLarge && currentProp_->IsInHand();
   if (mustMoveArm) {
     switchEnds_ = GameClock().now + kSecondsToSwitch;
-    const bool isTool = !current_->CarriedAs.empty();
+    const bool isTool = !currentProp_->CarriedAs.empty();
     if (isTool) animation_->Animator->SetFlag(kStowing, true);
   }
   ClearPose();
-  std::exchange(current_, nullptr)->PutAway();
+  std::exchange(currentProp_, nullptr)->PutAway();
 }
 
 void CharacterPropManager::ClearPose() {
-  if (!current_) return;
+  if (!currentProp_) return;
   pendingLook_.Kill();
-  if (current_->LookTarget && animation_->LookAt == current_->LookTarget) animation_->StopLooking();
+  if (currentProp_->LookTarget && animation_->LookAt == currentProp_->LookTarget) animation_->StopLooking();
   SetHoldingPose(false);
 }
 
 void CharacterPropManager::SetHoldingPose(bool isSet) {
-  for (const std::string& flag : current_->EnableCharacterProperties)
+  for (const std::string& flag : currentProp_->EnableCharacterProperties)
     animation_->Animator->SetFlag(flag, isSet);
-  if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
+  if (!isSet && !currentProp_->CarriedAs.empty()) animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
 }
 
 Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {

@@ -31,17 +31,17 @@ class CharacterPropManager : public Engine::Component {
   // Returns whether the character can hold the prop or play the animation without a large tool appearing or
   // disappearing in front of the player.
   bool CanSwitchPropFor(const std::string& propOrAnimation) const;
-  bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
+  bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
   // taking it out.
-  Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
+  Engine::Routine WaitUntilToolIsInHand(std::string animationId) { return WaitUntilToolIsInHand(this, std::move(animationId)); }
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
   // meanwhile.
   bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(switchEnds_); }
 
-  PropDefinition* CurrentProp() const { return current_.Get(); }
+  PropDefinition* CurrentProp() const { return currentProp_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
   // Spare: not called at present, but kept for code outside this repository.
@@ -58,16 +58,16 @@ class CharacterPropManager : public Engine::Component {
   void TakeOut(PropDefinition& prop, bool mustPutAwayPrevious);
   void SetHoldingPose(bool isSet);
   bool WasCharacterJustPlaced() const;
-  void SetToolReady(bool isInHand);
+  void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
-  static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
+  static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self, std::string animationId);
   static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   // By their names, and by the animations that need them.
   std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
-  Engine::Ref<PropDefinition> current_;
+  Engine::Ref<PropDefinition> currentProp_;
   std::string workAnimation_;  // the animation that needs the prop, once it has begun
   double putAwayTime_ = 0;     // game time at which an unused tool is put away
   double switchEnds_ = 0;

@@ -19,12 +19,12 @@ void PropDefinition::OnCreate() {
 
 void PropDefinition::TakeOut(double delaySeconds) {
   Self().SetActive(true);
-  AnimateTo(1);
+  AnimateProgressToHand(1);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
   UpdateTransform();  // places the prop behind the character already in this frame
 }
 
-void PropDefinition::PutInHand() {
+void PropDefinition::PlaceInHandAtOnce() {
   move_.Kill();
   progressToHand_ = 1;
   isMoving_ = true;
@@ -36,7 +36,7 @@ void PropDefinition::PutAway() {
   constexpr double kSecondsToRaise = 0.42;
   SetInUse(false);
   if (IsLarge) return Self().SetActive(false);
-  AnimateTo(0);
+  AnimateProgressToHand(0);
   if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
@@ -50,7 +50,7 @@ void PropDefinition::SetInUse(bool isInUse) {
   }
 }
 
-void PropDefinition::AnimateTo(float progress) {
+void PropDefinition::AnimateProgressToHand(float progress) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();

@@ -28,7 +28,7 @@ class PropDefinition : public Engine::SpaceComponent {
   // Moves the prop from behind the character into the hand, after a delay in seconds.
   void TakeOut(double delaySeconds);
   // Puts the prop into the hand without a transition.
-  void PutInHand();
+  void PlaceInHandAtOnce();
   void PutAway();
   bool IsUsedBy(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
@@ -40,7 +40,7 @@ class PropDefinition : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void AnimateTo(float progress);
+  void AnimateProgressToHand(float progress);
   void UpdateTransform();
 
   Engine::Ref<Engine::HeadLook> holder_;

@@ -107,12 +107,12 @@ void IdleSpeechHandler::HideMessage() {
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
   followsVisibility_ = false;
-  if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleTo(0);
+  if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleBubbleTo(0);
   speaker_ = speaker;
   SpeechBubbleScaler->SetScale(0);
   SpeechBubbleContainer->SetActive(true);
   LayOutText(std::move(message));
-  if (speaker_ && IsVisible(*speaker_)) co_await ScaleTo(1);
+  if (speaker_ && IsVisible(*speaker_)) co_await ScaleBubbleTo(1);
 
   followsVisibility_ = true;
   co_await Seconds{duration};
@@ -121,12 +121,12 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
 
 Routine IdleSpeechHandler::ShrinkAndHide() {
   followsVisibility_ = false;
-  co_await ScaleTo(0);
+  co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;
 }
 
-Routine IdleSpeechHandler::ScaleTo(float scale) {
+Routine IdleSpeechHandler::ScaleBubbleTo(float scale) {
   return Zelbrook::Utils::Tween::Start(kScaleSeconds, SpeechBubbleScaler->Scale().x, scale,
                                        [this](float now) { SpeechBubbleScaler->SetScale(now); });
 }
@@ -204,7 +204,7 @@ float IdleSpeechHandler::PenaltyOf(float rotation, float stretch, Vec2 speaker,
                                    const std::vector<Rect>& characters) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft = speaker * screen + Positioner->BodyOffset(rotation, stretch) - size / 2.f;
+  const Vec2 lowerLeft = speaker * screen + Positioner->BubbleCentreFor(rotation, stretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlap =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

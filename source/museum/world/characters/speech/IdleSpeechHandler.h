@@ -38,7 +38,7 @@ class IdleSpeechHandler : public Engine::Component {
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
   Engine::Routine ShrinkAndHide();
-  Engine::Routine ScaleTo(float scale);
+  Engine::Routine ScaleBubbleTo(float scale);
   void LayOutText(std::string message);
   void FollowSpeaker(float seconds);
   void ChoosePosition();

@@ -20,7 +20,7 @@ Vec2 SpeechBubbleCalloutPositioner::GetPos(float rotation) const {
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float rotation, float stretch) const {
+Vec2 SpeechBubbleCalloutPositioner::BubbleCentreFor(float rotation, float stretch) const {
   const Vec2 tail = RotationAbout(kForward, ToDegrees(rotation)) * Vec3(BubbleOffset * stretch, 0);
   return BubbleConnector->Position() + tail - GetPos(rotation);
 }
@@ -30,7 +30,7 @@ void SpeechBubbleCalloutPositioner::PlaceTail(float rotation, float stretch) {
   currentStretch_ = stretch;
   BubbleConnector->SetTurn(ToDegrees(rotation));
   BubbleConnector->SetScale({1, stretch});
-  BubbleMove->SetPosition(BodyOffset(rotation, stretch));
+  BubbleMove->SetPosition(BubbleCentreFor(rotation, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {

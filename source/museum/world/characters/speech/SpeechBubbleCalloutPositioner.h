@@ -24,7 +24,7 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
 
   Engine::Vec2 GetPos(float rotation) const;
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
-  Engine::Vec2 BodyOffset(float rotation, float stretch = 1) const;
+  Engine::Vec2 BubbleCentreFor(float rotation, float stretch = 1) const;
   // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float rotation) { PlaceTail(rotation, Stretch); }
 

@@ -61,18 +61,18 @@ const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path&
   const CharacterLocomotion* first = nullptr;
   for (const CharacterLocomotion* other : Running()) {
     const bool isWaitingForOthers =
-        HasToGiveWayTo(*other) && other->speed_ == 0 && other->waitedSeconds_ > kMinWaitedSeconds;
+        HasToGiveWayTo(*other) && other->speed_ == 0 && other->secondsWithoutProgress_ > kMinWaitedSeconds;
     const bool isStanding = other->Idle() || isWaitingForOthers;
     if (!HasToAvoid(*other) || !isStanding) continue;
     const Vec3 otherPosition = other->Position();
     const float contactDistance = kTolerance * ContactDistance(*other);
-    const bool isTouching = VisualDistance(otherPosition, Position()) < contactDistance;
+    const bool isTouching = DistanceWithReducedDepth(otherPosition, Position()) < contactDistance;
     if (isTouching) continue;
 
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
     const bool isOnPath = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
-                          VisualDistance(onPath, otherPosition) <= contactDistance;
+                          DistanceWithReducedDepth(onPath, otherPosition) <= contactDistance;
     const bool isAhead = fraction > ownFraction, isFirst = fraction < smallestFraction;
     if (!isOnPath || !isAhead || !isFirst) continue;
     smallestFraction = fraction;
@@ -149,7 +149,7 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
     const Vec3 outwards = RotationAbout(kUp, side * degrees) * direction;
-    const float distance = kMargin * ContactDistance(other) / glm::length(ShortenAlongView(outwards));
+    const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepth(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
@@ -177,33 +177,33 @@ CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3
   float lowestCost = std::numeric_limits<float>::max();
   for (const float degrees : kTriedDegrees) {
     const Vec3 direction = RotationAbout(kUp, degrees) * wanted;
-    const float secondsUntilContact = SecondsUntilContact(direction * speed, true);
+    const float secondsUntilTouchingOther = SecondsUntilTouchingOther(direction * speed, true);
     const float degreesOfChange = DegreesBetween(direction, Self().Forward());
     const float turnCost = (std::abs(degrees) + kCostOfChange * degreesOfChange) / kRightAngle;
-    const float contactCost = kCostOfContact * (1 - secondsUntilContact / kLookAheadSeconds);
-    const float cost = turnCost + contactCost + (secondsUntilContact > 0 ? 0 : kCostOfPushing);
+    const float contactCost = kCostOfContact * (1 - secondsUntilTouchingOther / kLookAheadSeconds);
+    const float cost = turnCost + contactCost + (secondsUntilTouchingOther > 0 ? 0 : kCostOfPushing);
     if (cost >= lowestCost || !isFloor(direction * kStep)) continue;
     lowestCost = cost;
-    best = {direction, secondsUntilContact};
+    best = {direction, secondsUntilTouchingOther};
   }
   return best;
 }
 
-float CharacterLocomotion::SecondsUntilContact(Vec3 velocity, bool mayTurn) const {
+float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, bool mayTurn) const {
   float seconds = kLookAheadSeconds;
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
     if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
-    seconds = std::min(seconds, SecondsUntilContactWith(*other, ShortenAlongView(offset),
-                                                        ShortenAlongView(velocity), mayTurn));
+    seconds = std::min(seconds, SecondsUntilTouching(*other, ReduceDepth(offset),
+                                                        ReduceDepth(velocity), mayTurn));
   }
   return seconds;
 }
 
-float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& other, Vec3 offset,
+float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other, Vec3 offset,
                                                    Vec3 velocity, bool mayTurn) const {
   constexpr float kSecondsBeforeStop = 0.7f, kMaxWaitWithRightOfWay = 0.2f;
-  const float minDistance = MinDistanceTo(other), approach = glm::dot(offset, velocity);
+  const float minDistance = DistanceToKeepFrom(other), approach = glm::dot(offset, velocity);
   const bool isTooNear = glm::dot(offset, offset) - minDistance * minDistance < 0;
   if (isTooNear) {  // the one behind waits until the other has moved on
     constexpr float kSideBySide = 1e-3f;
@@ -212,7 +212,7 @@ float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& ot
   }
   // The other character is behind this one and has to take care itself.
   if (approach <= 0) return kLookAheadSeconds;
-  const Vec3 otherVelocity = ShortenAlongView(other.Self().Forward() * other.speed_);
+  const Vec3 otherVelocity = ReduceDepth(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
   if (!seconds) return kLookAheadSeconds;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
@@ -220,7 +220,7 @@ float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& ot
   const bool comesTowardsThis =
       !other.Idle() && !other.isTurningRound_ && glm::dot(offset, other.Self().Forward()) < 0;
   const bool hasRightOfWay = !HasToGiveWayTo(other) && comesTowardsThis;
-  const bool canContinue = mayTurn ? waitedSeconds_ < kMaxWaitWithRightOfWay : *seconds > kSecondsBeforeStop;
+  const bool canContinue = mayTurn ? secondsWithoutProgress_ < kMaxWaitWithRightOfWay : *seconds > kSecondsBeforeStop;
   return hasRightOfWay && canContinue ? kLookAheadSeconds : *seconds;
 }
 
@@ -234,26 +234,26 @@ bool CharacterLocomotion::IsObstacle() const {
 }
 
 bool CharacterLocomotion::HasToAvoid(const CharacterLocomotion& other) const {
-  return &other != this && other.IsObstacle() && waitedSeconds_ < kMaxWaitSeconds;
+  return &other != this && other.IsObstacle() && secondsWithoutProgress_ < kMaxWaitSeconds;
 }
 
-float CharacterLocomotion::SqueezeFraction() const {
-  return std::clamp(1 - (kSecondsUntilFullSqueeze - waitedSeconds_) / kSecondsToSqueeze, 0.f, 1.f);
+float CharacterLocomotion::ClosenessAfterWaiting() const {
+  return std::clamp(1 - (kSecondsUntilFullSqueeze - secondsWithoutProgress_) / kSecondsToSqueeze, 0.f, 1.f);
 }
 
-Vec3 CharacterLocomotion::ShortenAlongView(Vec3 offset) const {
+Vec3 CharacterLocomotion::ReduceDepth(Vec3 offset) const {
   constexpr float kDepthFactor = 0.65f;
   static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
-  const float factor = Mix(kDepthFactor, 1.f, SqueezeFraction());
+  const float factor = Mix(kDepthFactor, 1.f, ClosenessAfterWaiting());
   return Horizontal(offset) - away * (glm::dot(offset, away) * (1 - factor));
 }
 
-float CharacterLocomotion::MinDistanceTo(const CharacterLocomotion& other) const {
+float CharacterLocomotion::DistanceToKeepFrom(const CharacterLocomotion& other) const {
   constexpr float kSqueezedFactor = 0.75f;
-  return Mix(1.f, kSqueezedFactor, SqueezeFraction()) * ContactDistance(other);
+  return Mix(1.f, kSqueezedFactor, ClosenessAfterWaiting()) * ContactDistance(other);
 }
 
-float CharacterLocomotion::DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const {
+float CharacterLocomotion::DistanceToNearestCharacter(bool (CharacterLocomotion::*isCounted)() const) const {
   float nearest = std::numeric_limits<float>::max();
   for (const CharacterLocomotion* other : Running()) {
     if (other == this || !(other->*isCounted)()) continue;
@@ -314,7 +314,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
   constexpr float kDistancePast = 0.6f, kNear = 1.5f;
   constexpr double kMaxSecondsAside = 4;
   reservedPlace_ = home;
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
   co_await StepSidewaysTo(aside);
 
   const auto isWalkingNearHome = [&](const CharacterLocomotion* other) {
@@ -339,7 +339,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
     for (const Vec3 point : points) co_await StepSidewaysTo(point);
   }
   reservedPlace_.reset();
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
 }
 
 // Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
@@ -351,11 +351,11 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
   while (GameClock().IsBefore(deadline) && Position() != place) {
     const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
     const auto seconds = static_cast<float>(GameClock().delta);
-    const bool isFree = SecondsUntilContact(velocity) > kMinSecondsUntilContact;
+    const bool isFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
     if (isFree)
       Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * seconds));
     else
-      waitedSeconds_ += seconds;
+      secondsWithoutProgress_ += seconds;
     StepOnTheSpot(isFree ? kSpeed : 0);
     co_await NextFrame{};
   }
@@ -381,7 +381,7 @@ const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float s
 
 const CharacterLocomotion* CharacterLocomotion::FindCharacterAt(Vec3 place) const {
   const auto isThere = [&](const CharacterLocomotion* other) {
-    return HasToAvoid(*other) && glm::distance(other->Position(), place) < MinDistanceTo(*other);
+    return HasToAvoid(*other) && glm::distance(other->Position(), place) < DistanceToKeepFrom(*other);
   };
   const auto found = std::ranges::find_if(Running(), isThere);
   return found == Running().end() ? nullptr : *found;

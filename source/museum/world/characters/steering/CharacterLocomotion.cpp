@@ -45,9 +45,9 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   CancelWalk(false);
   animation_->StopLooking();
   skipWalk_ = false;
-  waitedSeconds_ = angularSpeed_ = 0;
+  secondsWithoutProgress_ = angularSpeed_ = 0;
   shortestRemaining_ = std::numeric_limits<float>::max();
-  speedFraction_ = SecondsUntilContact(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
+  speedFraction_ = SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -59,7 +59,7 @@ void CharacterLocomotion::CancelWalk(bool stop) {
   reservedPlace_.reset();
   if (IsSteppingAside()) {
     sidestep_.Stop();
-    steppingSpeed_ = waitedSeconds_ = 0;
+    steppingSpeed_ = secondsWithoutProgress_ = 0;
   }
   if (Idle()) return;
   EndWalk();
@@ -69,7 +69,7 @@ void CharacterLocomotion::CancelWalk(bool stop) {
 
 void CharacterLocomotion::EndWalk() {
   if (!MustHold(!Idle())) return;
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
   std::exchange(walkComplete_, nullptr)->Continue();
 }
 
@@ -186,24 +186,24 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 
 // Counts the seconds in which the character doesn't get nearer to its destination. They also count while it
 // moves, because it may walk to and fro in front of a door.
-void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float speed) {
+void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, float speed) {
   constexpr float kMinProgress = 0.3f, kFreeContactDistances = 1.6f;
   constexpr float kTouching = 1;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (!hasComeNearer) {
-    waitedSeconds_ = std::min(waitedSeconds_ + FrameSeconds(), kMaxWaitSeconds);
+    secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
     return;
   }
   shortestRemaining_ = remainingDistance;
-  const bool ignoresOthers = waitedSeconds_ >= kMaxWaitSeconds;
-  const float distanceToNearest = DistanceToNearest(&CharacterLocomotion::IsObstacle),
+  const bool ignoresOthers = secondsWithoutProgress_ >= kMaxWaitSeconds;
+  const float distanceToNearest = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle),
               distanceToPass = ignoresOthers ? distanceToNearest
-                                             : DistanceToNearest(&CharacterLocomotion::IsStandingObstacle);
+                                             : DistanceToNearestCharacter(&CharacterLocomotion::IsStandingObstacle);
   const bool isTouchingOther = distanceToPass <= kTouching;
   if (isTouchingOther) return;
   const bool isFree = distanceToNearest > kFreeContactDistances * std::max(speed / WalkSpeed, 1.f);
-  waitedSeconds_ = isFree ? 0 : std::min(waitedSeconds_, kSecondsUntilFullSqueeze);
+  secondsWithoutProgress_ = isFree ? 0 : std::min(secondsWithoutProgress_, kSecondsUntilFullSqueeze);
 }
 
 // Returns whether the character needs a new path: another one stands on the present path, or it is too far
@@ -226,7 +226,7 @@ bool CharacterLocomotion::MoveAlongPath(const Path& path, float speed) {
   const bool isWayFree = TurnAlongPathOrAroundOthers(path, fraction, speed);
   const float distanceToPath = glm::length(Horizontal(onPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
-  UpdateWaitedSeconds(remainingDistance + distanceToPath, speed);
+  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isPulledBackToPath = isNearEnd || (isWayFree && distanceToPath > CorrectionDistance);
   Vec3 next = isPulledBackToPath ? Mix(position, onPath, kPullToPathPerFrame) : position;
@@ -242,20 +242,20 @@ bool CharacterLocomotion::TurnAlongPathOrAroundOthers(const Path& path, float fr
     return DirectionOf(Horizontal(target - Position()));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);
-  DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, /*mayTurn=*/true)};
-  const bool isWayFree = choice.secondsUntilContact >= kLookAheadSeconds;
+  DirectionChoice choice{ahead, SecondsUntilTouchingOther(ahead * speed, /*mayTurn=*/true)};
+  const bool isWayFree = choice.secondsUntilTouchingOther >= kLookAheadSeconds;
   if (!isWayFree) {
     choice = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
-    const bool isStuck = waitedSeconds_ > kSecondsBeforeAskingForRoom;
+    const bool isStuck = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
     AskOthersToStepAside(path, speed, isStuck);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
-  AdjustSpeed(speed, choice.secondsUntilContact);
+  AdjustSpeed(speed, choice.secondsUntilTouchingOther);
   return isWayFree;
 }
 
-void CharacterLocomotion::AdjustSpeed(float speed, float secondsUntilContact) {
-  const float seconds = std::min(secondsUntilContact, SecondsUntilContact(Self().Forward() * speed));
+void CharacterLocomotion::AdjustSpeed(float speed, float secondsUntilTouchingOther) {
+  const float seconds = std::min(secondsUntilTouchingOther, SecondsUntilTouchingOther(Self().Forward() * speed));
   const float possibleFraction = std::clamp(seconds / kSecondsToSlowDown - 1, 0.f, 1.f);
   speedFraction_ = MoveTowards(speedFraction_, possibleFraction, FrameSeconds() / kSecondsToSlowDown);
   SetCurrentSpeed(speed * speedFraction_);

@@ -99,8 +99,8 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool TurnAlongPathOrAroundOthers(const Path& path, float fraction, float speed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
-  void AdjustSpeed(float speed, float secondsUntilContact);
-  void UpdateWaitedSeconds(float remainingDistance, float speed);
+  void AdjustSpeed(float speed, float secondsUntilTouchingOther);
+  void CountSecondsWithoutProgress(float remainingDistance, float speed);
 
   // Returns a path that leads round the characters who stand on the given one, as far as there is room.
   Path FindPathAroundOthers(Path path) const;
@@ -122,8 +122,8 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns for how many seconds the character can keep this velocity before it would touch another one. A
   // character who has the right of way doesn't turn aside for one who comes towards it, but stops at the last
   // moment. `mayTurn` is true if the result is used to choose a direction, and false for a speed.
-  float SecondsUntilContact(Engine::Vec3 velocity, bool mayTurn = false) const;
-  float SecondsUntilContactWith(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
+  float SecondsUntilTouchingOther(Engine::Vec3 velocity, bool mayTurn = false) const;
+  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
                                 bool mayTurn) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
   bool HasToGiveWayTo(const CharacterLocomotion& other) const;
@@ -145,25 +145,25 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool IsStandingObstacle() const { return IsObstacle() && Idle(); }
   // Returns the distance to the nearest other character for whom the function `isCounted` returns true. A
   // distance of 1 means that their bodies touch.
-  float DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const;
+  float DistanceToNearestCharacter(bool (CharacterLocomotion::*isCounted)() const) const;
   // The distance between two characters whose bodies touch.
   float ContactDistance(const CharacterLocomotion& other) const { return BodyRadius + other.BodyRadius; }
   // The distance that this character keeps from the other one. It gets smaller after waiting.
-  float MinDistanceTo(const CharacterLocomotion& other) const;
+  float DistanceToKeepFrom(const CharacterLocomotion& other) const;
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
-  float SqueezeFraction() const;
+  float ClosenessAfterWaiting() const;
   // Shortens an offset in the direction of the camera. So characters keep a greater distance from others in
   // front of or behind them, because the two would look like one shape. After waiting, a character no longer
   // keeps this extra distance.
-  Engine::Vec3 ShortenAlongView(Engine::Vec3 offset) const;
+  Engine::Vec3 ReduceDepth(Engine::Vec3 offset) const;
 
   // The distance between two positions after ShortenAlongView.
-  float VisualDistance(Engine::Vec3 a, Engine::Vec3 b) const { return glm::length(ShortenAlongView(a - b)); }
+  float DistanceWithReducedDepth(Engine::Vec3 a, Engine::Vec3 b) const { return glm::length(ReduceDepth(a - b)); }
 
   struct DirectionChoice {
     Engine::Vec3 direction;
-    float secondsUntilContact = 0;  // at most kLookAheadSeconds
+    float secondsUntilTouchingOther = 0;  // at most kLookAheadSeconds
   };
 
   Engine::Ref<CharacterAnimationManager> animation_;
@@ -178,7 +178,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   Engine::Vec3 end_{0};          // end position of the walk
   std::optional<Engine::Vec3> reservedPlace_;
   float speedFraction_ = 1;      // fraction of the speed that is possible without touching others
-  float waitedSeconds_ = 0;      // seconds in which the character hasn't come nearer to its goal
+  float secondsWithoutProgress_ = 0;      // seconds in which the character hasn't come nearer to its goal
   float shortestRemaining_ = 0;  // remaining distance when the character last came nearer to its goal
   float angularSpeed_ = 0;       // current rotation in degrees per second
   double nextPathCheck_ = 0;

@@ -26,46 +26,46 @@ void AtWork::OnCreate() {
   footwork_ = Self().Get<Footwork>();
 }
 
-std::optional<Approach> AtWork::PlanApproach(Vec3 place, const std::string& animation) const {
-  const Work* work = acts_->FindWork(animation);
-  return work ? Approach::To(place, *work, Self().WorldPosition()) : std::nullopt;
+std::optional<FurnitureApproach> AtWork::PlanApproach(Vec3 place, const std::string& animation) const {
+  const Work* work = acts_->FindFurnitureWork(animation);
+  return work ? FurnitureApproach::To(place, *work, Self().WorldPosition()) : std::nullopt;
 }
 
-std::optional<Approach> AtWork::StepUpTo(Vec3 place, std::string& animation) {
+std::optional<FurnitureApproach> AtWork::StepUpToFurniture(Vec3 place, std::string& animation) {
   constexpr float kLowHeight = 0.5f;
   auto approach = PlanApproach(place, animation);
-  work_ = acts_->FindWork(animation);
+  work_ = acts_->FindFurnitureWork(animation);
   const bool isFurnitureLow = approach && approach->handhold && approach->handhold->y < kLowHeight;
   if (isFurnitureLow && !work_->whereLow.empty()) {
     animation = work_->whereLow;
-    work_ = acts_->FindWork(animation);
+    work_ = acts_->FindFurnitureWork(animation);
     approach = PlanApproach(place, animation);
   }
   BeginWork(approach);
   return approach;
 }
 
-void AtWork::BeginWork(const std::optional<Approach>& approach) {
+void AtWork::BeginWork(const std::optional<FurnitureApproach>& approach) {
   workingCharacter_ = nullptr;
   furniture_ = approach ? approach->furniture->Get<ObjectPlacement>() : nullptr;
-  offsetFromNode_ = approach ? approach->step : Vec3(0);
-  isDone_ = !IsRestoring();
+  offsetFromNodeToBody_ = approach ? approach->step : Vec3(0);
+  isDone_ = !IsRestoringFurniture();
   handhold_.reset();
-  if (furniture_ && IsRestoring()) {
+  if (furniture_ && IsRestoringFurniture()) {
     direction_ = approach->direction;
     handhold_ = approach->handhold;
     if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
   }
   workEnds_ = GameClock().now + kMaxSecondsToBegin;
   const float seconds = approach ? approach->seconds : 0;
-  speed_ = std::max(Approach::kSpeed, seconds > 0 ? glm::length(offsetFromNode_) / seconds : 0);
+  speed_ = std::max(FurnitureApproach::kSpeed, seconds > 0 ? glm::length(offsetFromNodeToBody_) / seconds : 0);
 }
 
 void AtWork::MakeRoomFor(const AtWork& other, Vec3 step) {
   workingCharacter_ = other;
   work_ = nullptr;
   handhold_.reset();
-  offsetFromNode_ = step;
+  offsetFromNodeToBody_ = step;
   workEnds_ = GameClock().now + kMaxSecondsToBegin;
 }
 
@@ -85,7 +85,7 @@ void AtWork::MoveFurniture(const std::optional<FurnitureReaction::Movement>& mov
   const Vec3 touchedPoint =
       handhold_ ? *handhold_ : Horizontal(NearestEdge(furniture, here)) + kUp * (here.y + kHandHeight);
   FurnitureReaction::Strike(*furniture_, *movement,
-                            {BlockingBox(furniture), here, touchedPoint, OffsetToProperPlace(furniture)});
+                            {BlockingBox(furniture), here, touchedPoint, OffsetToWhereFurnitureBelongs(furniture)});
 }
 
 void AtWork::Finish() {
@@ -93,13 +93,13 @@ void AtWork::Finish() {
   isDone_ = true;
   workEnds_ = 0;  // the character leaves as soon as its animation ends
   if (!furniture_) return;
-  const Vec3 workPlace = Self().WorldPosition() + offsetFromNode_;
+  const Vec3 workPlace = Self().WorldPosition() + offsetFromNodeToBody_;
   const Vec3 stepBack = FindStepBackFrom(workPlace);
-  offsetFromNode_ += stepBack;
+  offsetFromNodeToBody_ += stepBack;
   // If other furniture hides the character there, the character returns to the place from before the work.
   const bool isHidden =
       Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPlace + stepBack, kLowestVisiblePart);
-  if (isHidden) offsetFromNode_ = Vec3(0);
+  if (isHidden) offsetFromNodeToBody_ = Vec3(0);
 }
 
 // Returns the step that makes room for the furniture's new look.
@@ -109,10 +109,10 @@ Vec3 AtWork::FindStepBackFrom(Vec3 workPlace) const {
   furniture_->Self().Parent()->GetAllInChildren(possibleLooks);
   const auto isClearOfFurniture = [&](Vec3 place) {
     return std::ranges::all_of(
-        possibleLooks, [&](const ObjectPlacement* look) { return IsClearOfFurniture(look->Self(), place); });
+        possibleLooks, [&](const ObjectPlacement* look) { return IsPlaceClearOfFurniture(look->Self(), place); });
   };
   // The character steps back to its own node if that leads away from the furniture, or else straight back.
-  const Vec3 toNode = offsetFromNode_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNode_);
+  const Vec3 toNode = offsetFromNodeToBody_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNodeToBody_);
   const bool doesNodeLeadAway = glm::dot(toNode, -direction_) > kMinCosine;
   const Vec3 backwards = doesNodeLeadAway ? toNode : -direction_;
   float distance = kMinDistance;
@@ -125,7 +125,7 @@ void AtWork::OnFrame() {
   if (!handhold_ || isDone_ || !furniture_) return;
   const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
   const Vec3 offset = Horizontal(newHandhold - *handhold_);
-  offsetFromNode_ += offset;
+  offsetFromNodeToBody_ += offset;
   furnitureMovement_ += offset;
   handhold_ = newHandhold;
 }
@@ -135,14 +135,14 @@ bool AtWork::ContinueWork() {
   const auto stayAtLeast = [this](double seconds) {
     workEnds_ = std::max(workEnds_, GameClock().now + seconds);
   };
-  if (work_ && IsAtWork()) stayAtLeast(IsRestoring() ? kSecondsAfterRestoring : kSecondsUntilNextWork);
+  if (work_ && IsAtWork()) stayAtLeast(IsRestoringFurniture() ? kSecondsAfterRestoring : kSecondsUntilNextWork);
   const bool isMakingRoom = workingCharacter_ && workingCharacter_->IsAtWork();
   if (isMakingRoom) stayAtLeast(kSecondsUntilNextWork);
   if (GameClock().IsBefore(workEnds_)) return true;
   isDone_ = true;  // also if the character was called away before the end
   workingCharacter_ = nullptr;
-  offsetFromNode_ = Vec3(0);
-  speed_ = Approach::kSpeed;
+  offsetFromNodeToBody_ = Vec3(0);
+  speed_ = FurnitureApproach::kSpeed;
   return false;
 }
 

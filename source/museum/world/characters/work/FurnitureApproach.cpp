@@ -1,4 +1,4 @@
-#include "museum/world/characters/work/Approach.h"
+#include "museum/world/characters/work/FurnitureApproach.h"
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
@@ -112,7 +112,7 @@ bool HasRoomAt(Vec3 place) {
 
 // Returns how a character who is at `here` gets in front of an edge of the furniture, and where the hands
 // then touch it. `direction` leads from the character to the furniture.
-Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
+FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
                       Vec3 handOffset) {
   constexpr float kSpeed = 2, kToesLength = 0.25f, kStep = 0.1f;
   constexpr int kMaxSteps = 10;
@@ -134,15 +134,15 @@ Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, V
 
 // Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
 // nullopt if there is no room.
-std::optional<Approach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
+std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
   const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
   const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
   const bool isPushed = work.thing && work.thing->slide > 0;
-  const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
+  const Vec3 pushOffset = isPushed ? OffsetToWhereFurnitureBelongs(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
     const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
-    const Approach approach = ApproachEdge(furniture, characterPosition, edge, -side, handOffset);
+    const FurnitureApproach approach = ApproachEdge(furniture, characterPosition, edge, -side, handOffset);
     if (glm::length(approach.step) < kMaxStep && HasRoomAt(characterPosition + approach.step))
       return approach;
   }
@@ -168,19 +168,19 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
+Vec3 OffsetToWhereFurnitureBelongs(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
   const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
-bool IsClearOfFurniture(const SpaceNode& look, Vec3 place) {
+bool IsPlaceClearOfFurniture(const SpaceNode& look, Vec3 place) {
   constexpr float kMinDistance = 0.5f;
   return !ReliefOf(look) ||
          glm::distance(Horizontal(NearestEdge(look, place)), Horizontal(place)) > kMinDistance;
 }
 
-std::optional<Approach> Approach::To(Vec3 furniturePlace, const Work& work, Vec3 characterPosition) {
+std::optional<FurnitureApproach> FurnitureApproach::To(Vec3 furniturePlace, const Work& work, Vec3 characterPosition) {
   constexpr float kMaxDistance = 1.3f;  // furniture beyond this distance isn't meant
   SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
@@ -189,10 +189,10 @@ std::optional<Approach> Approach::To(Vec3 furniturePlace, const Work& work, Vec3
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
   const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(furniturePlace - characterPosition));
-  return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
+  return FurnitureApproach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
-std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
+std::optional<FurnitureApproach> FurnitureApproach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
   constexpr float kMaxSmallSize = 2.4f;
   characterPosition = Horizontal(characterPosition);
   const Box box = BlockingBox(furniture);
