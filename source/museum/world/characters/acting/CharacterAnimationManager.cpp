@@ -36,9 +36,8 @@ void CharacterAnimationManager::OnCreate() {
 
 Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
   if (!self) co_return;
-  const std::string trigger = kAnimate + id;
   const bool isPose = id.ends_with("Pose");
-  if (isPose) co_return self->Animator->Trigger(trigger);
+  if (isPose) co_return self->Animator->Trigger(kAnimate + id);
   if (!self->knownIds_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
   const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(id);
@@ -46,17 +45,25 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntilPlayable(self, id);
   if (!self || wasReset()) co_return;
+  co_await TriggerAndWaitForStart(self, id);
+  const bool hasBegun = self && self->IsCurrent(id);
+  if (!hasBegun) co_return;
+  const bool startsLastingState =
+      !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
+  if (!startsLastingState) co_await self->WaitForNextAnimation();
+  if (self) self->PlayNextInQueue();
+}
+
+Routine CharacterAnimationManager::TriggerAndWaitForStart(ManagerRef self, std::string id) {
+  const std::string trigger = kAnimate + id;
   self->Animator->Trigger(trigger);
   self->pendingAnimationId_ = id;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
+  const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntil(self, [&] { return self->IsCurrent(id) || wasReset(); });
   if (!self) co_return;
   if (self->pendingAnimationId_ == id) self->pendingAnimationId_.clear();
-  const bool hasBegun = self->IsCurrent(id);
-  if (!hasBegun) co_return self->Animator->ForgetTrigger(trigger);
-  const bool changesCharacterState = !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
-  if (!changesCharacterState) co_await self->WaitForNextAnimation();
-  if (self) self->PlayNextInQueue();
+  if (!self->IsCurrent(id)) self->Animator->ForgetTrigger(trigger);
 }
 
 Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string id) {
@@ -103,7 +110,8 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   if (IsCurrent(animation.AnimationId)) return;
   currentAnimation_ = animation;
   if (IsCurrent(pendingAnimationId_)) pendingAnimationId_.clear();
-  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) characterState_ = animation.SetsCharacterState;
+  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState))
+    characterState_ = animation.SetsCharacterState;
   ++changeCount_;
   RandomizeIdlePhase();
   PlayNextInQueue();
@@ -199,8 +207,9 @@ void CharacterAnimationManager::OnFrame() {
   if (!IsStandingOrSittingStill()) StopReaction();
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
   if (isGlanceOver) StopLooking();
-  const bool isLookingAtThing = LookAt == &Self();
-  secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
+  const bool isLookingAtThingAtOffset = LookAt == &Self();
+  secondsOfStudying_ =
+      isLookingAtThingAtOffset ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
@@ -208,11 +217,11 @@ void CharacterAnimationManager::OnFrame() {
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
-void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
-  PlaySound(clip, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
+void CharacterAnimationManager::AudioTrigger(const std::string& soundToPlay) {
+  PlaySound(soundToPlay, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
 }
 
-void CharacterAnimationManager::Step() {
+void CharacterAnimationManager::PlayFootstepSound() {
   const Camera* camera = Camera::Main();
   if (camera && camera->size > AudioHelpers::kMaxAudibleCameraSize) return;
   const auto* building = MuseumBuildingManager::Current();

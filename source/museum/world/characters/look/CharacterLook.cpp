@@ -60,14 +60,14 @@ void CharacterLook::FadeIn(float duration) {
   if (!isHiddenUntilToggleShow_) TweenOpacity(duration, 1);
 }
 
-void CharacterLook::ToggleHide(float duration) {
+void CharacterLook::ToggleHide(float fadeOutSeconds) {
   isHiddenUntilToggleShow_ = true;
-  FadeOut(duration);
+  FadeOut(fadeOutSeconds);
 }
 
-void CharacterLook::ToggleShow(float duration) {
+void CharacterLook::ToggleShow(float fadeInSeconds) {
   isHiddenUntilToggleShow_ = false;
-  FadeIn(duration);
+  FadeIn(fadeInSeconds);
 }
 
 void CharacterLook::TweenColor(float duration, const Color& end) {
@@ -115,10 +115,12 @@ void CharacterLook::SetMouth(MouthState state) {
   ShowFaceAtlasCell(mouth_, "Mouth", static_cast<int>(state), kCell);
 }
 
-void CharacterLook::ShowFaceAtlasCell(const std::optional<Slot>& slot, const char* feature, int cell, float width) {
-  if (!slot) return ReportWarning("{} Material Manager not set", feature);
-  const Vec2 place(cell / kAtlasRows, cell % kAtlasRows);
-  parts_[slot->part].materials.SetOffset(place * Vec2(width, -kCell), slot->index);
+void CharacterLook::ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName,
+                                      int cellIndex, float cellWidth) {
+  if (!eyesBrowsOrMouth) return ReportWarning("{} Material Manager not set", featureName);
+  const Vec2 columnAndRow(cellIndex / kAtlasRows, cellIndex % kAtlasRows);
+  parts_[eyesBrowsOrMouth->part].materials.SetOffset(columnAndRow * Vec2(cellWidth, -kCell),
+                                                     eyesBrowsOrMouth->index);
 }
 
 std::string CharacterLook::LogMaterialManagers() const {

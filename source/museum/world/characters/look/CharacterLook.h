@@ -15,7 +15,7 @@ struct CharacterSkin {
   std::string Name;
   Engine::SpriteRef Texture;
   Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
-  std::string Shapes;      // replaces the shapes of the character's Figure if it isn't empty
+  std::string Shapes;      // file in content/figures with other meshes; if empty, the character keeps its own
   FIELDS(Name, Texture, Face, Shapes)
 };
 
@@ -42,8 +42,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
   // After ToggleHide, FadeIn has no effect until ToggleShow is called.
-  void ToggleHide(float duration);
-  void ToggleShow(float duration);
+  void ToggleHide(float fadeOutSeconds);
+  void ToggleShow(float fadeInSeconds);
   bool IsHiddenUntilToggleShow() const { return isHiddenUntilToggleShow_; }
 
   // The tint colours the character, but not its props.
@@ -82,7 +82,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void AddPart(Engine::MeshRenderer& renderer);
   void ShowFaceAtlas(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
-  void ShowFaceAtlasCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
+  void ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName, int cellIndex,
+                         float cellWidth);
   void ApplyAppearance();
 
   struct Part {
