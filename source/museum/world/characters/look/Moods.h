@@ -44,9 +44,9 @@ struct Mood {
   PortraitMove portrait;         // movement of the portrait when the character begins to speak or to listen
   std::optional<PortraitMove> hearing;  // replaces `portrait` when the character begins to listen
   std::vector<std::string> answers;     // reactions of a character with this mood, such as nodding
-  // The listener's first reaction to a line that is spoken in this mood. Usually it is `first`. It is
-  // `firstIfExclaimed` if the line contains an exclamation mark and replies to the listener, or if the line
-  // contains an exclamation mark and `first` is empty.
+  // The listener's first reaction to a line that is spoken in this mood. `first` is used unless the line
+  // replies to the listener. If `first` isn't used or is empty, `firstIfExclaimed` is used for lines with an
+  // exclamation mark.
   std::string first, firstIfExclaimed;
   Shared shared = Shared::Never;  // when the listener's portrait shows the speaker's mood
   bool lasts = false;    // the character keeps the mood during ordinary lines, until another mood follows

@@ -31,22 +31,22 @@ Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void HandPositioner::MoveHandsAndBendBody(Vec3 offset, Footwork& footwork) {
+void HandPositioner::MoveHandsAndBendBody(Vec3 handOffset, Footwork& legsToBend) {
   std::array<Vec3, 2> targets;
-  for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + offset;
-  ShiftHipsForReach(offset, footwork);
-  BendChestAndHead(offset.y);
+  for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + handOffset;
+  ShiftHipsForReach(handOffset, legsToBend);
+  BendChestAndHead(handOffset.y);
   for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], targets[i]);
 }
 
-void HandPositioner::ShiftHipsForReach(Vec3 handOffset, Footwork& footwork) {
+void HandPositioner::ShiftHipsForReach(Vec3 handOffset, Footwork& legsToBend) {
   constexpr float kHeightFactor = 0.4f, kBackwardsFactor = 0.15f, kLeanFactor = 0.4f, kMaxLean = 0.12f;
   constexpr float kUprightHeight = 0.665f, kMinHeight = 0.36f;
   const float height = hips_->LocalPosition().y, maxHeight = std::max(kUprightHeight, height);
   const float newHeight = std::clamp(height + kHeightFactor * handOffset.y, kMinHeight, maxHeight);
   const Vec3 lean = glm::inverse(hips_->ParentInSpace()->WorldRotation()) *
                     MoveTowards(Vec3(0), Horizontal(handOffset) * kLeanFactor, kMaxLean);
-  footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
+  legsToBend.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
 }
 
 void HandPositioner::BendChestAndHead(float handOffsetUpwards) {
