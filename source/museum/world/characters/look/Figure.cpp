@@ -105,7 +105,7 @@ void BuildHands(const FigureFile& figure, FigureMeshes& meshes) {
 }
 
 // Does nothing for a figure without hands, such as a cloak.
-void UseHandsAtRest(FigureMeshes& meshes) {
+void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   const auto handsAtRest = meshes.hands.find(kAtRest);
   if (handsAtRest == meshes.hands.end()) return;
   for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
@@ -119,7 +119,7 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
     for (const auto& [part, shapes] : figure.parts)
       meshes->parts[part] = BuildAllDetails(part, shapes, *figure.face);
     BuildHands(figure, *meshes);
-    UseHandsAtRest(*meshes);
+    ShowHandsAtRestByDefault(*meshes);
     return meshes;
   });
 }

@@ -12,8 +12,8 @@ namespace Vantorel::Museum {
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  // Id of an animation. When the character returns after a scene of the story in which it was hidden, it
-  // already carries the tool for this animation.
+  // Id of an animation. When the character walks back to its place after a scene of the story that didn't
+  // need it, it brings the tool for this animation along.
   std::string ComesFor;
   FIELDS(LeftHand, ComesFor)
 

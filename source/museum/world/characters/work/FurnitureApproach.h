@@ -21,14 +21,14 @@ struct FurnitureApproach {
     return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f;
   }
 
-  // Returns nullopt if there is no furniture at `furniturePlace`, or if it is too far away from the
-  // character.
-  static std::optional<FurnitureApproach> To(Engine::Vec3 furniturePlace, const Work& work,
-                                    Engine::Vec3 characterPosition);
+  // Plans how a character gets to the furniture. Returns nullopt if there is none at `furniturePlace`, or if
+  // it is too far away from the character.
+  static std::optional<FurnitureApproach> Plan(Engine::Vec3 furniturePlace, const Work& work,
+                                               Engine::Vec3 characterPosition);
 
  private:
-  static std::optional<FurnitureApproach> ToRestore(Engine::SpaceNode& furniture, const Work& work,
-                                           Engine::Vec3 characterPosition);
+  static std::optional<FurnitureApproach> PlanForRestoring(Engine::SpaceNode& furniture, const Work& work,
+                                                           Engine::Vec3 characterPosition);
 };
 
 // Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
@@ -44,7 +44,7 @@ Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
 // there.
 Engine::Vec3 OffsetToWhereFurnitureBelongs(const Engine::SpaceNode& furniture);
 // Returns whether this look of the furniture, one of its appearances, could become visible without touching a
-// character at `place`.
-bool IsPlaceClearOfFurniture(const Engine::SpaceNode& look, Engine::Vec3 place);
+// character at this position.
+bool IsPlaceClearOfFurniture(const Engine::SpaceNode& furnitureLook, Engine::Vec3 characterPosition);
 
 }  // namespace Vantorel::Museum
