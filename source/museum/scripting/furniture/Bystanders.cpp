@@ -79,9 +79,9 @@ std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, V
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenByFurnitureAt(place, kHands)) continue;
-    Candidate& candidate =
-        candidates.emplace_back(id, place, approach->direction,
-                                approach->seconds + (approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0));
+    Candidate& candidate = candidates.emplace_back(
+        id, place, approach->direction,
+        approach->seconds + (approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0));
     for (const auto& [other, target] : targets) {
       if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&
           candidate.IsBlockedBy(Characters().GetPosition(other)))

@@ -28,9 +28,8 @@ constexpr float kDegreesWhileRestoring = 110;
 constexpr float kMaxSecondsToWalk = 2.5f;
 // Values for the parameter fixToNavmesh.
 constexpr bool kFixToNavmesh = true, kExactPosition = false;
-constexpr float kExtraSeconds = 4;  // a walk may exceed its estimated duration by this time
-constexpr float kMinSecondsSaved =
-    1;  // the character walks the whole path if skipping a part saves less time
+constexpr float kExtraSeconds = 4;     // a walk may exceed its estimated duration by this time
+constexpr float kMinSecondsSaved = 1;  // if skipping a part of the path saves less, the whole path is walked
 
 void AddSphereThatSetsOffTriggers(SpaceNode& character) {
   SpaceNode& node = character.AddChild("Trigger");

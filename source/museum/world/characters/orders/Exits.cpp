@@ -36,7 +36,7 @@ Routine WalkOut(CharacterUntilNewOrder character, std::vector<Vec3> exits) {
 Routine WalkBack(CharacterUntilNewOrder waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   waitingCharacter->Movement.BeginWalk();
-  co_await NextFrame{};  // until ReturnToPicture has reserved a place for every character
+  co_await NextFrame{};  // until ReturnToCameraView has reserved a place for every character
   co_await Seconds{wait};
   if (!waitingCharacter) co_return;
   CharacterInstance& character = *waitingCharacter;  // needed because WalkTo makes `waitingCharacter` null

@@ -60,8 +60,8 @@ Routine TurnAndSit(Ref<CharacterInstance> character, CharacterUntilNewOrder orde
   orderedCharacter = CharacterUntilNewOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
-  MustHold(!orderedCharacter ||
-           orderedCharacter->IsVeryCloseTo(end));  // a sitting character must be on its seat
+  const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
+  MustHold(isOnSeatOrHasNewOrder);
   co_await turning.AwaitFinish();
 }
 

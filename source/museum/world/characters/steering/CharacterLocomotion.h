@@ -55,7 +55,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
   static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
-  // Returns whether another character leaves no room at the place, because it stands there or will arrive
+  // Returns whether the other character leaves no room at the place, because it stands there or will arrive
   // there first. This is the case if it and a character at the place would hide each other from the camera.
   // `spacing` is a factor for the necessary distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
@@ -164,7 +164,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // isn't reduced any more, so it can come closer.
   Engine::Vec3 ReduceDepth(Engine::Vec3 offset) const;
 
-  // The distance between two positions after ShortenAlongView.
+  // The distance between two positions after ReduceDepth.
   float DistanceWithReducedDepth(Engine::Vec3 a, Engine::Vec3 b) const {
     return glm::length(ReduceDepth(a - b));
   }
