@@ -40,7 +40,7 @@ class AnimationSettingsChecker {
       if (!animation.work) continue;
       const std::string& animationForLowFurniture = animation.work->whereLow;
       ReportUnlessExists(location, "work", animationForLowFurniture,
-                         acts_.FindWork(animationForLowFurniture));
+                         acts_.FindFurnitureWork(animationForLowFurniture));
       workAnimations[animationId] = *animation.work;
     }
     return workAnimations;
@@ -60,7 +60,7 @@ class AnimationSettingsChecker {
 
   void CheckFurnitureTransitions(const MuseumFurnisher& furnisher) {
     for (const PlacementAnimationDefinition& animation : furnisher.Animations) {
-      const Work* work = acts_.FindWork(animation.Work);
+      const Work* work = acts_.FindFurnitureWork(animation.Work);
       ReportUnlessExists("furnisher.json: " + animation.name, "work", animation.Work, work);
       if (work && !work->meets)
         mistakes_.push_back(

@@ -100,7 +100,7 @@ void SlideActing::Update(bool isLineShown) {
   for (Participant& participant : participants_) {
     if (!participant.character || GameClock().IsBefore(participant.nextReactionTime)) continue;
     auto& animation = *participant.character->Animation;
-    if (!animation.IsFree()) continue;
+    if (!animation.IsStandingOrSittingStill()) continue;
     const std::string firstReaction = std::exchange(participant.firstReaction, {});
     animation.PlayReaction(firstReaction.empty() ? PickReaction(participant.reactions) : firstReaction);
     participant.nextReactionTime = GameClock().now + Shared<Random>().Between(kMinPause, kMaxPause);

@@ -25,7 +25,7 @@ std::vector<CharacterId> IdleCharacters() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    return character.IsToggledHidden() || !Characters().IsCharacterIdle(id) ||
+    return character.IsHiddenUntilToggleShow() || !Characters().IsCharacterIdle(id) ||
            character.Animation->IsSitting();
   });
   return ids;
@@ -79,9 +79,9 @@ std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, V
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
     const Vec3 place = character.Self().WorldPosition() + approach->step;
     if (character.IsHiddenByFurnitureAt(place, kHands)) continue;
-    Candidate& candidate =
-        candidates.emplace_back(id, place, approach->direction,
-                                approach->seconds + (approach->HasBackToCamera() ? kPenaltyFromBehind : 0));
+    Candidate& candidate = candidates.emplace_back(
+        id, place, approach->direction,
+        approach->seconds + (approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0));
     for (const auto& [other, target] : targets) {
       if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&
           candidate.IsBlockedBy(Characters().GetPosition(other)))
@@ -182,7 +182,7 @@ bool HasStartedWorking(CharacterId id) {
 
 bool HasFinishedWorking(CharacterId id) {
   const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
-  return !helper || AtWorkOf(*helper)->HasFinished();
+  return !helper || AtWorkOf(*helper)->HasFinishedWork();
 }
 
 // Returns a closer view of the working characters and as much of the furniture as fits beside them. The view

@@ -29,7 +29,7 @@ constexpr float kMaxSecondsToWalk = 2.5f;
 // Values for the parameter fixToNavmesh.
 constexpr bool kFixToNavmesh = true, kExactPosition = false;
 constexpr float kExtraSeconds = 4;     // a walk may exceed its estimated duration by this time
-constexpr float kMinSecondsSaved = 1;  // a walk is shortened only if that saves more time
+constexpr float kMinSecondsSaved = 1;  // if skipping a part of the path saves less, the whole path is walked
 
 void AddSphereThatSetsOffTriggers(SpaceNode& character) {
   SpaceNode& node = character.AddChild("Trigger");
@@ -51,9 +51,13 @@ void CharacterInstance::OnCreate() {
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
-  Locomotion->Teleport = [this](Vec3 place) { return Teleport(MoveOrder(*this), place, kFixToNavmesh); };
+  Locomotion->Teleport = [this](Vec3 place) {
+    return PlaceAndFadeIfFar(CharacterUntilNewOrder(*this), place, kFixToNavmesh);
+  };
   if (Self().Get<Footwork>())
-    Locomotion->TurnBeforeWalk = [this](const Quat& rotation) { return facing_.TurnBeforeWalk(rotation); };
+    Locomotion->TurnBeforeWalk = [this](const Quat& rotation) {
+      return bodyTurner_.TurnBeforeWalk(rotation);
+    };
   AddSphereThatSetsOffTriggers(Self());
 }
 
@@ -67,7 +71,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
   if (wouldReturnToPreviousPlace) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
-  MarkActive();
+  UpdateLastActiveTime();
   if (!isPlacedElsewhere) return;
   LastPlacedTime = GameClock().now;
   UpdateRoom();  // otherwise the character would be too bright for a moment in a dark room
@@ -86,9 +90,9 @@ bool CharacterInstance::IsVeryCloseTo(Vec3 pos) const {
 // Fades the character out, and in again when the routine ends. ScopeExit does this even if the script is
 // stopped, so the character doesn't stay invisible.
 Routine CharacterInstance::FadeOutAndIn(float seconds) {
-  const Ref self(*this);
+  const Ref character(*this);
   const ScopeExit reappear([&] {
-    if (self) self->FadeIn(seconds);
+    if (character) character->FadeIn(seconds);
   });
   FadeOut(seconds);
   co_await Seconds{seconds};
@@ -131,28 +135,30 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   // A character who is already there isn't moved to the floor, such as the cat in its box.
   const bool isAlreadyThere = IsVeryCloseTo(pos);
   fixToNavmesh = fixToNavmesh && !isAlreadyThere;
-  const bool canPlayerSeeIt = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
-  if (!canPlayerSeeIt) {
+  const bool wouldPlayerSeeTeleport = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
+  if (!wouldPlayerSeeTeleport) {
     PlaceAt(pos, fixToNavmesh);
     return {};
   }
   // Without fixToNavmesh, the position can be outside the navigation mesh, and a walking character would stop
   // at the edge of the mesh.
-  const bool canWalkThere = fixToNavmesh && GetWalkPath(pos);
-  return canWalkThere ? WalkTo(pos, kMaxSecondsToWalk) : LeapOrTeleport(Movement.Begin(), pos, fixToNavmesh);
+  const bool canWalkInstead = fixToNavmesh && GetWalkPath(pos);
+  if (canWalkInstead) return WalkTo(pos, kMaxSecondsToWalk);
+  const CharacterUntilNewOrder character = Movement.StartNewOrder();
+  return LeapOrTeleport(character, pos, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::LeapOrTeleport(CharacterUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2, kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
-  if (!self) co_return;
-  self->Locomotion->ReservePlace(place);
-  const Vec3 start = self->Self().WorldPosition();
-  const bool canLeap = !self->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
+  if (!character) co_return;
+  character->Locomotion->ReservePlace(place);
+  const Vec3 start = character->Self().WorldPosition();
+  const bool canLeap = !character->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
   if (canLeap) {
-    self->facing_.TurnTo(LookAlong(Horizontal(place - start)));
-    const Ref animator = self->Animation->Animator;
+    character->bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
+    const Ref animator = character->Animation->Animator;
     animator->Trigger(kLeap);
     const ScopeExit clearTrigger([&] {
       if (animator) animator->ForgetTrigger(kLeap);
@@ -160,51 +166,53 @@ Routine CharacterInstance::LeapOrTeleport(MoveOrder self, Vec3 place, bool fixTo
     co_await Seconds{kSecondsToCrouch};
     const auto leap = [=](float fraction) {
       const Vec3 heightOnParabola = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
-      if (self) self->MoveTo(Mix(start, place, fraction) + heightOnParabola, kExactPosition);
+      if (character) character->MoveTo(Mix(start, place, fraction) + heightOnParabola, kExactPosition);
     };
     co_await Tween::Start(kLeapSeconds, leap, {}, Ease::Linear);
   }
-  co_await Teleport(self, place, fixToNavmesh);
+  co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::Teleport(MoveOrder self, Vec3 place, bool fixToNavmesh) {
-  const bool fades = self && !self->IsVeryCloseTo(place);
-  if (fades) co_await self->FadeOutAndIn(kTeleportFadeSeconds);
-  if (self) self->MoveTo(place, fixToNavmesh);
-  if (self && fades) co_await Seconds{kTeleportFadeSeconds};
+Routine CharacterInstance::PlaceAndFadeIfFar(CharacterUntilNewOrder character, Vec3 place,
+                                             bool fixToNavmesh) {
+  const bool isFar = character && !character->IsVeryCloseTo(place);
+  if (isFar) co_await character->FadeOutAndIn(kTeleportFadeSeconds);
+  if (character) character->MoveTo(place, fixToNavmesh);
+  if (character && isFar) co_await Seconds{kTeleportFadeSeconds};
 }
 
 Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Curve curve) {
   Halt();
-  return SlideTo(Movement.Begin(), start, end, seconds, std::move(curve));
+  return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(MoveOrder self, Vec3 start, Vec3 end, float seconds, Curve curve) {
+Routine CharacterInstance::SlideTo(CharacterUntilNewOrder character, Vec3 start, Vec3 end, float seconds,
+                                   Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
   const double deadline = GameClock().now + kMaxWaitSeconds;
-  if (self) self->Locomotion->ReservePlace(end);
-  const auto isSomebodyPassing = [&] {
-    if (!self || self->IsVeryCloseTo(end)) return false;
-    const auto* other = self->Locomotion->FindCharacterAt(end);
+  if (character) character->Locomotion->ReservePlace(end);
+  const auto isOtherWalkingThroughEnd = [&] {
+    if (!character || character->IsVeryCloseTo(end)) return false;
+    const auto* other = character->Locomotion->FindCharacterAt(end);
     return other && !other->Idle();
   };
-  co_await Until([&] { return !isSomebodyPassing() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return !isOtherWalkingThroughEnd() || !GameClock().IsBefore(deadline); });
 
-  const Ref<CharacterLocomotion> locomotion = self ? self->Locomotion : nullptr;
-  const bool wouldReturnToPreviousPlace = locomotion && locomotion->IsSteppingAside();
-  if (wouldReturnToPreviousPlace) {
+  const Ref<CharacterLocomotion> locomotion = character ? character->Locomotion : nullptr;
+  const bool hasLeftStartToLetOtherPass = locomotion && locomotion->IsSteppingAside();
+  if (hasLeftStartToLetOtherPass) {
     locomotion->StopWalking();
     locomotion->ReservePlace(end);
-    start = self->Self().WorldPosition();
+    start = character->Self().WorldPosition();
   }
   const ScopeExit stopSteps([&] {
     if (locomotion) locomotion->StepOnTheSpot(0);
   });
   const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
   const auto moveWithSteps = [&](Vec3 place) {
-    if (!self) return;
-    self->MoveTo(place, kExactPosition);
+    if (!character) return;
+    character->MoveTo(place, kExactPosition);
     locomotion->StepOnTheSpot(std::min(speed, locomotion->WalkSpeed));
   };
   co_await Tween::Start(seconds, start, end, moveWithSteps, {}, curve);
@@ -216,23 +224,23 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  facing_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  facing_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
 }
 
-Routine CharacterInstance::TweenRotate(bool instant, Quat targetRotation) {
-  facing_.TurnTo(targetRotation, instant);
-  co_await facing_.CurrentTurn();
+Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
+  bodyTurner_.TurnTo(targetRotation, skipTween);
+  co_await bodyTurner_.CurrentTurn();
 }
 
 std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
@@ -242,140 +250,153 @@ std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
 }
 
 std::shared_ptr<Waitable> CharacterInstance::BeginWalk(const Path& path, float speed, float maxDuration) {
-  MarkActive();
-  facing_.Stop();
+  UpdateLastActiveTime();
+  bodyTurner_.Stop();
   return Locomotion->FollowWalkPath(path.ConformedToNavmesh(), speed, maxDuration);
 }
 
 Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normalizedSpeed, float maxDuration) {
-  return path ? WalkPath(Movement.Begin(), std::move(*path), normalizedSpeed, maxDuration) : Routine();
+  return path ? WalkPath(Movement.StartNewOrder(), std::move(*path), normalizedSpeed, maxDuration)
+              : Routine();
 }
 
-Routine CharacterInstance::WalkPath(MoveOrder self, Path path, float speed, float maxDuration) {
-  if (!self) co_return;
-  co_await self->BeginWalk(path, speed, maxDuration);
-  if (self) self->TurnAfterWalk();
+Routine CharacterInstance::WalkPath(CharacterUntilNewOrder character, Path path, float speed,
+                                    float maxDuration) {
+  if (!character) co_return;
+  co_await character->BeginWalk(path, speed, maxDuration);
+  if (character) character->TurnToLookTargetOrCamera();
 }
 
-void CharacterInstance::TurnAfterWalk() {
+void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
                                   float teleportStartWalkTime, float teleportEndWalkTime) {
   const float speed = std::clamp(normalizedSpeed, kMinWalkSpeed, kMaxWalkSpeed);
-  return Walk(Movement.Begin(),
+  return Walk(Movement.StartNewOrder(),
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(MoveOrder self, WalkOrder order) {
-  if (!self) co_return;
-  self->Movement.BeginWalk();
+Routine CharacterInstance::Walk(CharacterUntilNewOrder character, WalkRequest request) {
+  if (!character) co_return;
+  character->Movement.BeginWalk();
   const ScopeExit endWalk([&] {
-    if (self) self->Movement.EndWalk();
+    if (character) character->Movement.EndWalk();
   });
-  self->Locomotion->CurrentDestination = order.destination;
-  co_await MoveOrders::PrepareForWalk(self, order.destination.y);
-  if (!self) co_return;
+  character->Locomotion->CurrentDestination = request.destination;
+  co_await MoveOrders::PrepareForWalk(character, request.destination.y);
+  if (!character) co_return;
 
-  const auto path = self->GetWalkPath(order.destination);
+  const auto path = character->GetWalkPath(request.destination);
   const bool hasPathToWalk = path && path->Length() >= kMinWalkLength;
   if (hasPathToWalk) {
-    co_await WalkOrStepAlong(self, order, *path);
+    co_await WalkOrSidestepAlong(character, request, *path);
     co_return;
   }
-  self->Locomotion->StopWalking();
+  character->Locomotion->StopWalking();
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
-  const bool isThere = path || self->IsVeryCloseTo(order.destination);
-  if (!isThere) co_await LeapOrTeleport(self, order.destination, kFixToNavmesh);
+  const bool isThere = path || character->IsVeryCloseTo(request.destination);
+  if (!isThere) co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path) {
+Routine CharacterInstance::WalkOrSidestepAlong(const CharacterUntilNewOrder& character,
+                                               const WalkRequest& request, const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
-  const Vec3 start = self->Self().WorldPosition(), end = path.GetPointAtFraction(1);
+  const Vec3 start = character->Self().WorldPosition(), end = path.GetPointAtFraction(1);
   const bool needsOnlySteps =
       path.Length() < std::min(kMaxLengthOfSteps, kMaxDetour * glm::distance(start, end));
   if (needsOnlySteps) {
-    self->Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
-    return SlideTo(self, start, end, path.Length() / kStepSpeed, {});
+    character->Locomotion->StopWalking();  // otherwise an earlier walk would continue afterwards
+    return SlideTo(character, start, end, path.Length() / kStepSpeed, {});
   }
-  const float estimate = self->Locomotion->EstimatePathWalkTime(order.speed, path);
-  const bool isTooLong = order.maxDuration >= 0 && estimate > order.maxDuration &&
-                         estimate > order.startSeconds + order.endSeconds + kMinSecondsSaved;
-  if (isTooLong) return WalkVisibleParts(self, order, path, estimate);
-  return WalkPath(self, path, order.speed, estimate + kExtraSeconds);
+  const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(request.speed, path);
+  const bool takesTooLong = request.maxDuration >= 0 && estimatedSeconds > request.maxDuration;
+  const bool isWorthSkipping =
+      estimatedSeconds > request.startSeconds + request.endSeconds + kMinSecondsSaved;
+  if (takesTooLong && isWorthSkipping)
+    return WalkAndSkipPartOutsidePicture(character, request, path, estimatedSeconds);
+  return WalkPath(character, path, request.speed, estimatedSeconds + kExtraSeconds);
 }
 
-// Walks the visible parts of the path, faster if necessary, and skips the part between them.
-Routine CharacterInstance::WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate) {
+// Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
+// them.
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterUntilNewOrder character,
+                                                         WalkRequest request, Path path,
+                                                         float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
-  const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimate); };
+  const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimatedSeconds); };
   const auto isVisibleAfter = [&](float seconds) { return IsInPicture(placeAfter(seconds)); };
   const auto speedFor = [&](float seconds) {
-    const float speed = order.speed * seconds / std::max(order.maxDuration, kStepSeconds);
-    return std::clamp(speed, order.speed, kMaxWalkSpeed);
+    const float speed = request.speed * seconds / std::max(request.maxDuration, kStepSeconds);
+    return std::clamp(speed, request.speed, kMaxWalkSpeed);
   };
 
   // Points on the path are given as the time that the character needs to reach them at normal speed, in
   // seconds.
-  float firstPartEnd = isVisibleAfter(0) ? order.startSeconds : 0;
-  while (firstPartEnd < estimate && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
-  const auto firstPart = self->GetWalkPath(placeAfter(firstPartEnd));
+  float firstPartEnd = isVisibleAfter(0) ? request.startSeconds : 0;
+  while (firstPartEnd < estimatedSeconds && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
+  const auto firstPart = character->GetWalkPath(placeAfter(firstPartEnd));
   if (firstPart && firstPartEnd > 0) {
-    self->BeginWalk(*firstPart, speedFor(firstPartEnd), firstPartEnd + kExtraSeconds);
+    character->BeginWalk(*firstPart, speedFor(firstPartEnd), firstPartEnd + kExtraSeconds);
     const auto isLeftBehind = [&] {  // the camera has moved on and no longer shows the character
-      return firstPartEnd < estimate && !IsInPicture(self->Self().WorldPosition());
+      return firstPartEnd < estimatedSeconds && !IsInPicture(character->Self().WorldPosition());
     };
-    co_await Until([&] { return !self || self->Locomotion->Idle() || isLeftBehind(); });
-    if (self) self->MarkActive();
+    co_await Until([&] { return !character || character->Locomotion->Idle() || isLeftBehind(); });
+    if (character) character->UpdateLastActiveTime();
   }
-  if (!self || firstPartEnd >= estimate) co_return;
+  if (!character || firstPartEnd >= estimatedSeconds) co_return;
 
-  float lastPartStart = estimate - order.endSeconds;
+  float lastPartStart = estimatedSeconds - request.endSeconds;
   const auto canAppearAfter = [&](float seconds) {
-    return !isVisibleAfter(seconds) && !self->Locomotion->FindCharacterAt(placeAfter(seconds));
+    return !isVisibleAfter(seconds) && !character->Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
-  if (lastPartStart > firstPartEnd) self->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
-  self->SetRotation(LookAlong(Horizontal(order.destination - self->Self().WorldPosition())));
-  if (const auto lastPart = self->GetWalkPath(order.destination)) {
-    co_await WalkPath(self, *lastPart, speedFor(estimate - lastPartStart), estimate + kExtraSeconds);
+  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
+  character->SetRotation(LookAlong(Horizontal(request.destination - character->Self().WorldPosition())));
+  if (const auto lastPart = character->GetWalkPath(request.destination)) {
+    co_await WalkPath(character, *lastPart, speedFor(estimatedSeconds - lastPartStart),
+                      estimatedSeconds + kExtraSeconds);
   } else {
-    self->Locomotion->StopWalking();
-    co_await LeapOrTeleport(self, order.destination, kFixToNavmesh);
+    character->Locomotion->StopWalking();
+    co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
   }
 }
 
-Routine CharacterInstance::Play(Ref<CharacterInstance> self, std::string animationName, bool skipIfNotIdle) {
+Routine CharacterInstance::Play(Ref<CharacterInstance> character, std::string animationName,
+                                bool skipIfNotIdle) {
   constexpr double kSecondsBetweenChecks = 0.1;
-  const auto isWalking = [&] { return self && !self->Locomotion->Idle(); };
+  const auto isWalking = [&] { return character && !character->Locomotion->Idle(); };
   if (skipIfNotIdle && isWalking()) co_return;
   while (isWalking()) co_await Seconds{kSecondsBetweenChecks};
-  if (self) co_await self->PropManager->WaitForTool(animationName);
-  if (!self) co_return;
-  self->MarkActive();
-  self->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
-  auto* work = self->Self().Get<AtWork>();
-  if (work && work->IsWork(animationName)) {
-    const auto approach = self->StepUpToWork(*work, animationName);
-    const bool isRestoring = approach && work->IsRestoring();
+  if (character) co_await character->PropManager->WaitUntilToolIsInHand(animationName);
+  if (!character) co_return;
+  character->UpdateLastActiveTime();
+  character->Animation->StopReaction();  // a reaction to a spoken line would hide most of the animation
+  auto* atWork = character->Self().Get<AtWork>();
+  const bool isWorkOnFurniture = atWork && atWork->IsWorkOnFurniture(animationName);
+  if (isWorkOnFurniture) {
+    const auto approach = character->TurnAndStepUpToFurniture(*atWork, animationName);
+    const bool mustFaceFurnitureFirst = approach && atWork->IsRestoringFurniture();
     co_await Seconds{approach ? approach->seconds : 0};
-    if (self && isRestoring) co_await self->facing_.CurrentTurn();
-    if (!self) co_return;
+    if (character && mustFaceFurnitureFirst) co_await character->bodyTurner_.CurrentTurn();
+    if (!character) co_return;
   }
-  co_await self->Animation->PlayAnimation(animationName, skipIfNotIdle);
+  co_await character->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }
 
-std::optional<Approach> CharacterInstance::StepUpToWork(AtWork& work, std::string& animationName) {
+std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtWork& atWork,
+                                                                             std::string& workAnimation) {
   Animation->StopLooking();
-  const Vec3 here = Self().WorldPosition(), furniture = Movement.lookTarget.value_or(here + Self().Forward());
-  const auto approach = work.StepUpTo(furniture, animationName);
-  const bool isRestoring = approach && work.IsRestoring();
-  facing_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
-                             : TowardsCamera(furniture - here, kDegreesWhileWorking));
+  const Vec3 characterPosition = Self().WorldPosition(),
+             furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
+  const auto approach = atWork.StepUpToFurniture(furniture, workAnimation);
+  const bool isRestoring = approach && atWork.IsRestoringFurniture();
+  bodyTurner_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
+                                 : TowardsCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

@@ -7,13 +7,13 @@
 #include "museum/world/characters/look/CharacterLook.h"
 #include "museum/world/characters/orders/MoveOrders.h"
 #include "museum/world/characters/props/CharacterPropManager.h"
+#include "museum/world/characters/steering/BodyTurner.h"
 #include "museum/world/characters/steering/CharacterLocomotion.h"
-#include "museum/world/characters/steering/Facing.h"
 
 namespace Vantorel::Museum {
 
 class AtWork;
-struct Approach;
+struct FurnitureApproach;
 
 // A character in the museum. The base class controls the character's appearance, and this class makes the
 // character walk, turn and play animations. MoveOrders.h describes which of these orders ends an earlier one.
@@ -45,19 +45,19 @@ class CharacterInstance : public CharacterLook {
   // Places the character at the position at once and ends the current move order. The character also forgets
   // its look target, and the home position to which it would have returned after a scene.
   void PlaceAt(Engine::Vec3 pos, bool fixToNavmesh);
-  // Places the character at the position at once if the camera shows neither the old position nor the new
-  // one. Otherwise the character walks there quickly. Without a path, or without fixToNavmesh, it leaps to a
-  // near position, and fades out and in again for a distant one.
+  // If the camera shows neither the old position nor the new one, places the character there at once.
+  // Otherwise, the player would see this, so the character walks there quickly. If it can't walk there, or if
+  // fixToNavmesh is false, it leaps to a near position, and fades out and in again for a distant one.
   Engine::Routine TeleportTo(Engine::Vec3 pos, bool fixToNavmesh);
   Engine::Routine TweenPosition(Engine::Vec3 start, Engine::Vec3 end, float seconds,
                                 Engine::Curve curve = {});
-  // The position to which the character will return if it has left the picture for a scene of the story, or
-  // else its current position.
+  // The character's current position. If the character had to leave the camera's view during a scene of the
+  // story, it is the position to which the character will return after the scene.
   Engine::Vec3 Home() const { return Movement.home.value_or(Self().WorldPosition()); }
   // The position that the character will have when it has completed its current order.
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
-  // outside the picture.
+  // that the camera doesn't show.
   bool HasWalkOrder() const { return Movement.IsWalkOrder(); }
   // Game time at which the character last appeared at a position without walking there.
   double LastPlacedTime = 0;
@@ -72,7 +72,7 @@ class CharacterInstance : public CharacterLook {
   // position. Points below `minHeightFraction`, a fraction of the eye height, are ignored.
   bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightFraction = 0) const;
 
-  void SetRotation(const Engine::Quat& rotation) { facing_.TurnTo(rotation, /*instant=*/true); }
+  void SetRotation(const Engine::Quat& rotation) { bodyTurner_.TurnTo(rotation, /*instant=*/true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
   // and the head turns further. Unless `instant` is true, a walking character turns its body after the walk.
   void LookTowards(Engine::Vec3 target, bool instant);
@@ -82,12 +82,11 @@ class CharacterInstance : public CharacterLook {
   void TurnBodyToCamera();
   // Called by events of animation clips after work on furniture: the character looks at the result, but stays
   // turned so far to the camera that its face is visible.
-  void Admire() { TurnAfterWalk(); }
+  void Admire() { TurnToLookTargetOrCamera(); }
   METHODS(Admire)
-  Engine::Routine TweenRotate(bool instant, Engine::Quat targetRotation);
-  // `rotation` is a yaw in degrees.
-  Engine::Routine TweenRotation(float rotation, bool instant) {
-    return TweenRotate(instant, Engine::FromYaw(rotation));
+  Engine::Routine TweenRotate(bool skipTween, Engine::Quat targetRotation);
+  Engine::Routine TweenRotation(float targetYawDegrees, bool skipTween) {
+    return TweenRotate(skipTween, Engine::FromYaw(targetYawDegrees));
   }
 
   // Returns nullopt if no path ends near the destination.
@@ -96,13 +95,14 @@ class CharacterInstance : public CharacterLook {
   }
   static std::optional<Path> GetWalkPath(Engine::Vec3 dest, Engine::Vec3 start);
   // Walks to the destination, or teleports there if no path leads to it. If the walk would take longer than
-  // maxDuration seconds, the character skips the part of the path that is outside the picture. But it always
-  // walks the last teleportEndWalkTime seconds of the path, and if the path starts in the picture, the first
-  // teleportStartWalkTime seconds, too. A negative maxDuration means that there is no limit.
+  // maxDuration seconds, the character skips the part of the path that the camera doesn't show. But it always
+  // walks the last teleportEndWalkTime seconds of the path. If the camera shows the start of the path, the
+  // character also walks the first teleportStartWalkTime seconds. A negative maxDuration means that there is
+  // no limit.
   Engine::Routine WalkTo(Engine::Vec3 destination, float normalizedSpeed, float maxDuration,
                          float teleportStartWalkTime, float teleportEndWalkTime);
-  // Walks at normal speed. If the walk would take too long, the character skips the part outside the picture,
-  // but not the first and the last second.
+  // Walks at normal speed. If the walk would take too long, the character skips the part of the path that the
+  // camera doesn't show, but not the first and the last second.
   Engine::Routine WalkTo(Engine::Vec3 destination, float maxDuration) {
     return WalkTo(destination, 1, maxDuration, 1, 1);
   }
@@ -118,35 +118,42 @@ class CharacterInstance : public CharacterLook {
   }
 
  private:
-  struct WalkOrder;
+  struct WalkRequest;
 
   void OnCreate() override;
-  void OnDestroy() override { facing_.Stop(); }
-  // Turns the character after a walk: to its look target, or otherwise at least so far that it doesn't stand
+  void OnDestroy() override { bodyTurner_.Stop(); }
+  // Turns the character to its look target. If there is none, turns it at least so far that it doesn't stand
   // with its back to the camera.
-  void TurnAfterWalk();
+  void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine LeapOrTeleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine Teleport(MoveOrder self, Engine::Vec3 place, bool fixToNavmesh);
-  static Engine::Routine SlideTo(MoveOrder self, Engine::Vec3 start, Engine::Vec3 end, float seconds,
-                                 Engine::Curve curve);
-  static Engine::Routine WalkPath(MoveOrder self, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(MoveOrder self, WalkOrder order);
-  static Engine::Routine WalkOrStepAlong(const MoveOrder& self, const WalkOrder& order, const Path& path);
-  static Engine::Routine WalkVisibleParts(MoveOrder self, WalkOrder order, Path path, float estimate);
-  static Engine::Routine Play(Engine::Ref<CharacterInstance> self, std::string animationName,
+  static Engine::Routine LeapOrTeleport(CharacterUntilNewOrder character, Engine::Vec3 place,
+                                        bool fixToNavmesh);
+  // Places the character at the position. If it is far away, the character fades out before and in
+  // afterwards.
+  static Engine::Routine PlaceAndFadeIfFar(CharacterUntilNewOrder character, Engine::Vec3 place,
+                                           bool fixToNavmesh);
+  static Engine::Routine SlideTo(CharacterUntilNewOrder character, Engine::Vec3 start, Engine::Vec3 end,
+                                 float seconds, Engine::Curve curve);
+  static Engine::Routine WalkPath(CharacterUntilNewOrder character, Path path, float speed,
+                                  float maxDuration);
+  static Engine::Routine Walk(CharacterUntilNewOrder character, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const CharacterUntilNewOrder& character,
+                                             const WalkRequest& request, const Path& path);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(CharacterUntilNewOrder character, WalkRequest request,
+                                                       Path path, float estimatedSeconds);
+  static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
-  // Turns the character to the furniture on which it will work, and lets it step up to it. `animationName` is
+  // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is
   // changed if the furniture needs another animation.
-  std::optional<Approach> StepUpToWork(AtWork& work, std::string& animationName);
+  std::optional<FurnitureApproach> TurnAndStepUpToFurniture(AtWork& atWork, std::string& workAnimation);
 
-  struct WalkOrder {
+  struct WalkRequest {
     Engine::Vec3 destination;
     float speed, maxDuration, startSeconds, endSeconds;
   };
 
-  Facing facing_{*this};
+  BodyTurner bodyTurner_{*this};
 };
 
 }  // namespace Vantorel::Museum

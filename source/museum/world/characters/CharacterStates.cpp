@@ -35,8 +35,9 @@ void WorldCharacterManager::SaveCharacterStates(const std::string& key,
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
     const CharacterInstance& character = *GetCharacterVisuals(id);
+    const Vec3 positionAfterScene = character.Home();
     const Quat rotation = character.Self().WorldRotation();
-    states.Characters.push_back({id, character.Home(), {rotation.x, rotation.y, rotation.z, rotation.w}});
+    states.Characters.push_back({id, positionAfterScene, {rotation.x, rotation.y, rotation.z, rotation.w}});
   }
   Progression::PersistString(kKeyPrefix + key, ToJson(states).dump());
 }

@@ -4,14 +4,17 @@
 
 namespace Vantorel::Museum {
 
-void SpecialChatter::Start(Engine::Routine routine) {
+SpecialChatter::SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd)
+    : onStart_(std::move(onStart)), onEnd_(std::move(onEnd)) {}
+
+void SpecialChatter::Start(Engine::Routine activity) {
   if (onStart_) onStart_();
-  routine_ = Zelbrook::Utils::CoroutineDirector::StartCoroutine(std::move(routine));
+  activity_ = Zelbrook::Utils::CoroutineDirector::StartCoroutine(std::move(activity));
 }
 
 void SpecialChatter::End() const {
   if (onEnd_) onEnd_();
-  routine_.Stop();
+  activity_.Stop();
 }
 
 }  // namespace Vantorel::Museum

@@ -8,15 +8,14 @@ namespace Vantorel::Museum {
 // character.
 class SpecialChatter {
  public:
-  SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd)
-      : onStart_(std::move(onStart)), onEnd_(std::move(onEnd)) {}
+  SpecialChatter(std::function<void()> onStart, std::function<void()> onEnd);
 
-  void Start(Engine::Routine routine = {});
+  void Start(Engine::Routine activity = {});
   void End() const;
 
  private:
   std::function<void()> onStart_, onEnd_;
-  Zelbrook::Utils::CoroutinePlus routine_;
+  Zelbrook::Utils::CoroutinePlus activity_;
 };
 
 }  // namespace Vantorel::Museum

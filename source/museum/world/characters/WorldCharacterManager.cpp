@@ -36,7 +36,7 @@ Routine Wait(float seconds) {
   co_await Seconds{seconds};
 }
 
-// Returns the places with those outside the picture first.
+// Sorts the places: those that the camera doesn't show come first.
 std::vector<Vec3> HiddenPlacesFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
   return places;
@@ -56,15 +56,17 @@ Color PlaceholderColor(CharacterId characterId) {
 }  // namespace
 
 void WorldCharacterManager::OnCreate() {
-  auto& saveSections = SaveSections::Current();
-  saveSections.Writing.Subscribe(*this, [this](SaveFile&) {
+  const auto addPositionsToSave = [this](SaveFile&) {
     for (const CharacterId id : GetSpawnedCharacterIds())
       Progression::CharacterIsSpawnedAt(id, GetCharacterVisuals(id)->Destination());
-  });
-  saveSections.CharacterPosition.Subscribe(*this, [this](CharacterId id, Vec3 position, bool fixToNavmesh) {
-    CharacterInstance* character = SpawnOrMoveTo(id, position, fixToNavmesh);
+  };
+  const auto loadCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
+    CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
-  });
+  };
+  auto& saveSections = SaveSections::Current();
+  saveSections.Writing.Subscribe(*this, addPositionsToSave);
+  saveSections.CharacterPosition.Subscribe(*this, loadCharacter);
   saveSections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
@@ -216,9 +218,9 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
   std::vector<Vec3> firstExit = ExitPositions();
-  // Only the first exit, because the way to the second one could lead back through the picture.
+  // Only the first exit, because the way to the second one could lead back through the camera's view.
   if (firstExit.size() > 1) firstExit.resize(1);
-  Exits::LeavePicture(*character, firstExit);
+  Exits::LeaveCameraView(*character, firstExit);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
   CoroutineDirector::StartCoroutine(DestroyWhenHidden(character));
@@ -247,9 +249,9 @@ void WorldCharacterManager::ShowAllCharacters() {
   for (CharacterInstance* character : GetSpawnedCharacters()) character->FadeIn(kQuickFadeSeconds);
 }
 
-void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& ids) {
-  for (const CharacterId id : ids) {
-    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeavePicture(*character, {});
+void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>& charactersToHide) {
+  for (const CharacterId id : charactersToHide) {
+    if (CharacterInstance* character = GetCharacterVisuals(id)) Exits::LeaveCameraView(*character, {});
   }
 }
 
@@ -259,23 +261,26 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::ReturnToPicture(character, exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
+    Exits::ReturnToCameraView(character, exits.empty() ? character.Self().WorldPosition() : exits.front(),
+                              wait);
     if (character.HasWalkOrder()) wait += kSecondsBetweenCharacters;
   }
 }
 
-void WorldCharacterManager::FacialExpressionTalk(CharacterId characterId, float duration) {
-  const CharacterInstance* character = GetCharacterVisuals(characterId);
-  if (character && character->FacialExpressions) character->FacialExpressions->RunTalk(duration);
+void WorldCharacterManager::FacialExpressionTalk(CharacterId speaker, float secondsOfMouthMovement) {
+  const CharacterInstance* character = GetCharacterVisuals(speaker);
+  if (character && character->FacialExpressions)
+    character->FacialExpressions->RunTalk(secondsOfMouthMovement);
 }
 
-void WorldCharacterManager::ChatterSay(CharacterId characterId, const std::string& say, float duration) {
+void WorldCharacterManager::ChatterSay(CharacterId speaker, const std::string& spokenText,
+                                       float secondsInSpeechBubble) {
   constexpr float kLettersPerSecond = 25;
-  CharacterInstance* character = GetCharacterVisuals(characterId);
+  CharacterInstance* character = GetCharacterVisuals(speaker);
   if (!character || !ChatterDialogueHandler) return;
-  ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(say),
-                                      character->SpeechBubbleConnector.Get(), duration);
-  FacialExpressionTalk(characterId, static_cast<float>(say.size()) / kLettersPerSecond);
+  ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(spokenText),
+                                      character->SpeechBubbleConnector.Get(), secondsInSpeechBubble);
+  FacialExpressionTalk(speaker, static_cast<float>(spokenText.size()) / kLettersPerSecond);
   const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
   if (const std::string gesture = character->Animation->ChooseTalkGesture(any); !gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));

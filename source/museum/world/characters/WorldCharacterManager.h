@@ -11,7 +11,8 @@ namespace Vantorel::Museum {
 class WorldCharacterManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> CharacterContainer, Entrance;
-  Engine::Ref<Engine::SpaceNode> Backstage;  // a second exit, for when the entrance is visible
+  // Where characters appear if the camera shows the Entrance.
+  Engine::Ref<Engine::SpaceNode> Backstage;
   std::vector<CharacterDataDefinition> CharacterDataDefinitions;
   Engine::Ref<IdleSpeechHandler> ChatterDialogueHandler;
   FIELDS(CharacterContainer, Entrance, Backstage, CharacterDataDefinitions, ChatterDialogueHandler)
@@ -32,9 +33,9 @@ class WorldCharacterManager : public Engine::Component {
   bool IsCharacterIdle(CharacterId characterId) const;
   std::string GetAnimationState(CharacterId characterId) const;
 
-  // Returns the character, and creates it if necessary. A character without a definition becomes a tinted
-  // placeholder, which without fadeIn stays invisible until it is faded in. Returns null if the placeholder
-  // has no definition either.
+  // Returns the character, and creates it if necessary. If CharacterDataDefinitions doesn't contain the
+  // character, a tinted figure takes its place: the definition with the id "placeholder". Without fadeIn,
+  // this figure stays invisible until it is faded in. Returns null if there is no such definition.
   CharacterInstance* SpawnCharacter(CharacterId numericId, bool fadeIn);
   CharacterInstance* EnsureCharacterSpawned(CharacterId characterId, Engine::Vec3 pos, bool fadeIn,
                                             bool movePositionIfSpawnedAlready, bool fixToNavmesh);
@@ -51,13 +52,13 @@ class WorldCharacterManager : public Engine::Component {
   void HideAllCharacters(std::string_view exceptEngineId);
   void ShowAllCharacters();
   // Hides these characters at once. They stay hidden until ToggleShowAllCharacters lets them walk back into
-  // the picture.
-  void ToggleHideCharacters(const std::vector<CharacterId>& ids);
+  // the camera's view.
+  void ToggleHideCharacters(const std::vector<CharacterId>& charactersToHide);
   void ToggleShowAllCharacters();
-  void FacialExpressionTalk(CharacterId characterId, float duration);
+  void FacialExpressionTalk(CharacterId speaker, float secondsOfMouthMovement);
   // Shows the text in a speech bubble above the character. There is only one bubble, so the text replaces the
   // previous one.
-  void ChatterSay(CharacterId characterId, const std::string& say, float duration);
+  void ChatterSay(CharacterId speaker, const std::string& spokenText, float secondsInSpeechBubble);
 
   // A character who isn't spawned yet walks in from an exit. TweenToCoroutine spawns it at the destination
   // instead.

@@ -64,22 +64,22 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
     RunFor(1);
   }
   SetToWork("Push");
-  EXPECT_FALSE(work.HasFinished());
+  EXPECT_FALSE(work.HasFinishedWork());
   Finish(Play("Clap"));
-  EXPECT_TRUE(work.HasFinished());
+  EXPECT_TRUE(work.HasFinishedWork());
 }
 
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandBeforeIt(0.7f);
   const auto polishing = SetToWork("Rub");
-  const Vec3 workplace = Place() + work.OffsetFromNode();
+  const Vec3 workplace = Place() + work.OffsetFromNodeToBody();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
-  while (!work.HasFinished()) RunFor(kFrame);
-  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.OffsetFromNode()));
+  while (!work.HasFinishedWork()) RunFor(kFrame);
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.OffsetFromNodeToBody()));
   Finish(polishing);
 }
 

@@ -34,8 +34,8 @@ std::string ClipPathOf(const std::string& id, const Act& act) {
   return act.clip.empty() ? ClipPath(id) : act.clip;
 }
 
-// The transitions to acts come before those to random idle animations, because the first possible transition
-// is used.
+// The animator uses the first possible transition of a state. So the transitions to acts, which are played on
+// request, come before those to random idle animations.
 void InsertBeforeRandomIdles(const std::vector<StateChart::Transition>& transitionsToActs,
                              std::vector<StateChart::Transition>& transitions) {
   const auto hasNoTarget = [](const StateChart::Transition& transition) { return transition.to.empty(); };
@@ -45,36 +45,40 @@ void InsertBeforeRandomIdles(const std::vector<StateChart::Transition>& transiti
 
 }  // namespace
 
-const Act* Acts::Find(const std::string& id) const {
-  const auto found = acts.find(id);
+const Act* Acts::Find(const std::string& animationId) const {
+  const auto found = acts.find(animationId);
   return found == acts.end() ? nullptr : &found->second;
 }
 
-const Work* Acts::FindWork(const std::string& id) const {
-  const Act* act = Find(id);
+const Work* Acts::FindFurnitureWork(const std::string& animationId) const {
+  const Act* act = Find(animationId);
   return act && act->work ? &*act->work : nullptr;
 }
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  const std::string& start = animator_->start;
-  std::vector<CharacterAnimationStateTrigger*> triggers;
-  Self().GetAllInChildren(triggers);
-  const auto allowAfter = [&](const std::string& state, const std::string& actId) {
-    for (CharacterAnimationStateTrigger* trigger : triggers)
-      if (trigger->state == state) trigger->Animation.ValidNextAnimations.push_back(actId);
+  const std::string& standingState = animator_->start;
+  std::vector<CharacterAnimationStateTrigger*> animationsOfStates;
+  Self().GetAllInChildren(animationsOfStates);
+  const auto allowAnimationAfter = [&](const std::string& state, const std::string& animationId) {
+    for (CharacterAnimationStateTrigger* animationOfState : animationsOfStates) {
+      if (animationOfState->state == state)
+        animationOfState->Animation.ValidNextAnimations.push_back(animationId);
+    }
   };
-  for (const auto& [id, reach] : ownReach) acts.at(id).work.value().reach = reach;
+  for (const auto& [animationId, distanceToFurniture] : ownReach)
+    acts.at(animationId).work.value().reach = distanceToFurniture;
   std::vector<StateChart::Transition> transitionsToActs;
-  for (const auto& [id, act] : acts) {
-    AddStandingStates(id, act, transitionsToActs);
-    allowAfter(start, id);
-    if (!act.seated) continue;
-    AddSeatedState(id);
-    for (const char* sittingState : {kSeated, "SitDown"}) allowAfter(sittingState, id);
+  for (const auto& [animationId, act] : acts) {
+    AddStandingStates(animationId, act, transitionsToActs);
+    allowAnimationAfter(standingState, animationId);
+    const bool hasClipForSittingCharacter = act.seated;
+    if (!hasClipForSittingCharacter) continue;
+    AddSeatedState(animationId);
+    for (const char* sittingState : {kSeated, "SitDown"}) allowAnimationAfter(sittingState, animationId);
   }
-  InsertBeforeRandomIdles(transitionsToActs, animator_->states[start].transitions);
-  AddReactions(animator_->layers);
+  InsertBeforeRandomIdles(transitionsToActs, animator_->states[standingState].transitions);
+  AddStatesForAnswers(animator_->layers);
 }
 
 void Acts::AddStandingStates(const std::string& id, const Act& act,
@@ -97,7 +101,7 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
                                       const std::string& clip, const std::string& previousState,
                                       float fadeAway) {
   const Act& act = acts.at(id);
-  SetFaceForState(state, act);
+  SetFacialExpressionForState(state, act);
   animator_->states[state] = {.clip = clip,
                               .startsAt = "reached-" + id,
                               .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeAway},
@@ -112,24 +116,24 @@ StateChart::Transition Acts::AddState(const std::string& id, const std::string& 
   return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
 }
 
-void Acts::SetFaceForState(const std::string& state, const Act& act) const {
+void Acts::SetFacialExpressionForState(const std::string& animatorState, const Act& act) const {
   auto* face = Self().Get<CharacterFacialExpressions>();
   // Keeps a face that the character's template has set.
-  if (face && !act.face.empty()) face->Faces.try_emplace(state, act.face);
+  if (face && !act.face.empty()) face->Faces.try_emplace(animatorState, act.face);
 }
 
-void Acts::AddReactions(std::vector<StateChart>& layers) const {
-  constexpr char kAttentive[] = "Attentive";
-  constexpr float kAnswerFadeIn = 0.25f, kAnswerFadeOut = 0.3f;
-  const auto reactionLayer = std::ranges::find(layers, kAttentive, &StateChart::start);
-  if (reactionLayer == layers.end()) return;
-  for (const auto& [id, reaction] : answers) {
-    SetFaceForState(id, reaction);
-    reactionLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kAnswerFadeIn});
-    reactionLayer->states[id] = {
-        .clip = ClipPathOf(id, reaction),
-        .transitions = {{.to = kAttentive, .flag = "!answering", .fade = kAnswerFadeOut},
-                        {.to = kAttentive, .atEnd = true, .fade = kAnswerFadeOut}}};
+void Acts::AddStatesForAnswers(std::vector<StateChart>& animatorLayers) const {
+  constexpr char kListeningState[] = "Attentive";
+  constexpr float kFadeInSeconds = 0.25f, kFadeOutSeconds = 0.3f;
+  const auto layerForAnswers = std::ranges::find(animatorLayers, kListeningState, &StateChart::start);
+  if (layerForAnswers == animatorLayers.end()) return;
+  for (const auto& [id, answer] : answers) {
+    SetFacialExpressionForState(id, answer);
+    layerForAnswers->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
+    layerForAnswers->states[id] = {
+        .clip = ClipPathOf(id, answer),
+        .transitions = {{.to = kListeningState, .flag = "!answering", .fade = kFadeOutSeconds},
+                        {.to = kListeningState, .atEnd = true, .fade = kFadeOutSeconds}}};
   }
 }
 

@@ -12,7 +12,8 @@ struct Work {
   // work that restores the furniture, during which the character faces it.
   std::optional<Engine::Vec3> meets;
   std::string whereLow;  // act that replaces this one if the furniture is much lower than `meets`
-  // How the furniture moves at each stroke, and how it moves as long as it still resists.
+  // `thing` is how the furniture moves each time the character strikes, lifts or pushes it successfully, and
+  // `inVain` is how it moves each time the character tries without success.
   std::optional<FurnitureReaction::Movement> thing, inVain;
   FIELDS(reach, meets, whereLow, thing, inVain)
 };
@@ -24,9 +25,9 @@ struct Act {
   // Path of the clip; only needed if it doesn't follow from the act's name, as "characters/talk-ear" does
   // from "TalkEar".
   std::string clip;
-  // Acts with one hand usually have a clip for the left hand. If there is another one for the right hand,
-  // this tells when it is used: while the right arm is nearer to the camera than the left one, or, for
-  // gestures above the head, while it is farther away. The right hand must be free.
+  // A gesture with one hand usually has a clip for the left hand, and some gestures also have one for the
+  // right hand. This field tells when the free right hand is used instead: when the right arm is nearer to
+  // the camera than the left one, or when it is farther away, which suits gestures above the head.
   Right right = Right::Never;
   bool seated = false;    // there is also a clip for sitting characters
   bool idle = false;      // counts as standing idly, so it ends when the character starts to walk
@@ -49,16 +50,18 @@ class Acts : public Engine::SpaceComponent {
   // state "Attentive". The trigger "answer-" + id begins a reaction, and clearing the flag "answering" ends
   // it. Only the clips and faces of these acts are used.
   std::map<std::string, Act> answers;
-  // Replaces Work::reach of some acts, for a character who stands nearer to the furniture than others.
+  // For a character who works nearer to the furniture than others: its distances to the furniture, by the
+  // animation ids of the work. They replace Work::reach.
   std::map<std::string, float> ownReach;
   std::vector<std::string> joys;      // acts that show joy, used in turn
   std::vector<std::string> pastimes;  // acts for the time between tasks
   FIELDS(acts, answers, ownReach, joys, pastimes)
 
-  // Returns null for animations that aren't acts, such as sitting down.
-  const Act* Find(const std::string& id) const;
-  // Returns null unless the act is work on furniture.
-  const Work* FindWork(const std::string& id) const;
+  // Returns the act with this animation id, or null if `acts` doesn't contain it. Sitting down, for example,
+  // is an animation but not an act.
+  const Act* Find(const std::string& animationId) const;
+  // Returns null unless the animation is an act in which the character works on furniture.
+  const Work* FindFurnitureWork(const std::string& animationId) const;
 
  private:
   void OnCreate() override;
@@ -68,12 +71,13 @@ class Acts : public Engine::SpaceComponent {
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeAway);
-  // Adds the states of an act for a standing character, and the transitions that lead to them.
+  // Adds the animator's states in which a standing character performs the act. Appends the transitions that
+  // lead to these states to `transitions`.
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddSeatedState(const std::string& id);
-  void AddReactions(std::vector<Engine::StateChart>& animatorLayers) const;
-  void SetFaceForState(const std::string& state, const Act& act) const;
+  void AddStatesForAnswers(std::vector<Engine::StateChart>& animatorLayers) const;
+  void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;
 };

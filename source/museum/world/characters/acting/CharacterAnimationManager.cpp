@@ -36,27 +36,34 @@ void CharacterAnimationManager::OnCreate() {
 
 Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
   if (!self) co_return;
-  const std::string trigger = kAnimate + id;
   const bool isPose = id.ends_with("Pose");
-  if (isPose) co_return self->Animator->Trigger(trigger);
+  if (isPose) co_return self->Animator->Trigger(kAnimate + id);
   if (!self->knownIds_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  const bool isBusy = !self->triggered_.empty() || !self->CanPlay(id);
+  const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(id);
   if (skipIfNotIdle && isBusy) co_return;
   const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntilPlayable(self, id);
   if (!self || wasReset()) co_return;
+  co_await TriggerAndWaitForStart(self, id);
+  const bool hasBegun = self && self->IsCurrent(id);
+  if (!hasBegun) co_return;
+  const bool startsLastingState =
+      !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
+  if (!startsLastingState) co_await self->WaitForNextAnimation();
+  if (self) self->PlayNextInQueue();
+}
+
+Routine CharacterAnimationManager::TriggerAndWaitForStart(ManagerRef self, std::string id) {
+  const std::string trigger = kAnimate + id;
   self->Animator->Trigger(trigger);
-  self->triggered_ = id;
+  self->pendingAnimationId_ = id;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
+  const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntil(self, [&] { return self->IsCurrent(id) || wasReset(); });
   if (!self) co_return;
-  if (self->triggered_ == id) self->triggered_.clear();
-  const bool hasBegun = self->IsCurrent(id);
-  if (!hasBegun) co_return self->Animator->ForgetTrigger(trigger);
-  const bool changesCharacterState = !Zelbrook::Utils::Parsing::IsBlank(self->current_->SetsCharacterState);
-  if (!changesCharacterState) co_await self->WaitForNextAnimation();
-  if (self) self->PlayNextInQueue();
+  if (self->pendingAnimationId_ == id) self->pendingAnimationId_.clear();
+  if (!self->IsCurrent(id)) self->Animator->ForgetTrigger(trigger);
 }
 
 Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string id) {
@@ -64,17 +71,17 @@ Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::strin
     const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{id});
     self->queue_.push_back(entry);
     co_await WaitUntil(self, [&] { return entry->isReady; });
-  } else if (self->current_ && !self->current_->LeadsTo(id)) {
+  } else if (self->currentAnimation_ && !self->currentAnimation_->LeadsTo(id)) {
     self->Animator->Trigger(kInterrupt);
     co_await self->WaitForNextAnimation();
   }
 }
 
 Routine CharacterAnimationManager::WaitForWalkable() {
-  Animator->ForgetTrigger(kAnimate + std::exchange(triggered_, {}));
+  Animator->ForgetTrigger(kAnimate + std::exchange(pendingAnimationId_, {}));
   ++resetCount_;
   return WaitUntil(this, [this] {
-    if (!Idle() && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
+    if (!Idle() && currentAnimation_->CanBeInterrupted) Animator->Trigger(kInterrupt);
     return Idle();
   });
 }
@@ -82,7 +89,7 @@ Routine CharacterAnimationManager::WaitForWalkable() {
 void CharacterAnimationManager::InterruptAnimationAfter(const std::string& animationId, double seconds) {
   ending_.Kill();
   ending_ = After(seconds, [this, animationId] {
-    if (IsCurrent(animationId) && current_->CanBeInterrupted) Animator->Trigger(kInterrupt);
+    if (IsCurrent(animationId) && currentAnimation_->CanBeInterrupted) Animator->Trigger(kInterrupt);
   });
 }
 
@@ -101,20 +108,21 @@ Routine CharacterAnimationManager::WaitUntil(ManagerRef self, std::function<bool
 
 void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& animation) {
   if (IsCurrent(animation.AnimationId)) return;
-  current_ = animation;
-  if (IsCurrent(triggered_)) triggered_.clear();
-  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState)) state_ = animation.SetsCharacterState;
+  currentAnimation_ = animation;
+  if (IsCurrent(pendingAnimationId_)) pendingAnimationId_.clear();
+  if (!Zelbrook::Utils::Parsing::IsBlank(animation.SetsCharacterState))
+    characterState_ = animation.SetsCharacterState;
   ++changeCount_;
   RandomizeIdlePhase();
   PlayNextInQueue();
 }
 
 bool CharacterAnimationManager::CanPlay(const std::string& id) const {
-  return !current_ || current_->LeadsTo(id) || current_->CanBeInterrupted;
+  return !currentAnimation_ || currentAnimation_->LeadsTo(id) || currentAnimation_->CanBeInterrupted;
 }
 
 void CharacterAnimationManager::PlayNextInQueue() {
-  if (current_ && current_->DisableInterruptOnCheck) return;
+  if (currentAnimation_ && currentAnimation_->DisableInterruptOnCheck) return;
   std::erase_if(queue_, [](const auto& entry) { return entry.expired(); });
   const auto next =
       std::ranges::find_if(queue_, [this](const auto& entry) { return CanPlay(entry.lock()->AnimationId); });
@@ -126,7 +134,7 @@ void CharacterAnimationManager::PlayNextInQueue() {
 
 void CharacterAnimationManager::ResetAnimator() {
   ++resetCount_;
-  triggered_.clear();
+  pendingAnimationId_.clear();
   Animator->Rebind();
   RandomizeIdlePhase();
   Animator->Reset();
@@ -139,14 +147,14 @@ void CharacterAnimationManager::ResetState() {
   ResetAnimator();
 }
 
-bool CharacterAnimationManager::IsFree() const {
-  if (!triggered_.empty()) return false;
+bool CharacterAnimationManager::IsStandingOrSittingStill() const {
+  if (!pendingAnimationId_.empty()) return false;
   return IsSitting() ? IsCurrent("Seated") : IsCurrent("default") && Animator->Number("LocomotionSpeed") == 0;
 }
 
 void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   const auto* acts = Self().Get<Acts>();
-  if (!acts || !IsFree()) return;  // animals have no Acts
+  if (!acts || !IsStandingOrSittingStill()) return;  // animals have no Acts
   std::string id = reaction;
   if (IsSitting()) {
     const std::string seatedId = reaction + "Seated";
@@ -196,11 +204,12 @@ void CharacterAnimationManager::RandomizeIdlePhase() {
 
 void CharacterAnimationManager::OnFrame() {
   constexpr float kSecondsUntilStudying = 1.2f;
-  if (!IsFree()) StopReaction();
+  if (!IsStandingOrSittingStill()) StopReaction();
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
   if (isGlanceOver) StopLooking();
-  const bool isLookingAtThing = LookAt == &Self();
-  secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
+  const bool isLookingAtThingAtOffset = LookAt == &Self();
+  secondsOfStudying_ =
+      isLookingAtThingAtOffset ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
   Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
@@ -208,11 +217,11 @@ void CharacterAnimationManager::OnFrame() {
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
-void CharacterAnimationManager::AudioTrigger(const std::string& clip) {
-  PlaySound(clip, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
+void CharacterAnimationManager::AudioTrigger(const std::string& soundToPlay) {
+  PlaySound(soundToPlay, Shared<Random>().Between(1 - kPitchSpread, 1 + kPitchSpread));
 }
 
-void CharacterAnimationManager::Step() {
+void CharacterAnimationManager::PlayFootstepSound() {
   const Camera* camera = Camera::Main();
   if (camera && camera->size > AudioHelpers::kMaxAudibleCameraSize) return;
   const auto* building = MuseumBuildingManager::Current();

@@ -8,9 +8,9 @@
 namespace Vantorel::Museum {
 
 // Plays a character's animations one after the other, and turns its head. The Animator on the same node
-// begins an animation on the trigger "animate-" + id, and leaves it on "interrupt". The
-// CharacterAnimationStateTriggers of its states define which animations there are. Routines that wait for the
-// animator give up after 30 seconds.
+// begins an animation when its trigger "animate-" + id is set, and ends it when "interrupt" is set. The
+// character has those animations for which a CharacterAnimationStateTrigger exists on its nodes. Routines
+// that wait for the animator give up after 30 seconds.
 class CharacterAnimationManager : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::Animator> Animator;
@@ -20,7 +20,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   // Plays an animation and waits until it has ended. If it sets the character's state, such as "sitting", the
   // routine waits only until the animation has begun. With skipIfNotIdle, the animation is dropped if it
-  // would have to wait for another one. An id that ends in "Pose" only sets the trigger.
+  // would have to wait for another one. For an id that ends in "Pose", the routine sets the animator's
+  // trigger and doesn't wait.
   Engine::Routine PlayAnimation(std::string animationId, bool skipIfNotIdle) {
     return Play(this, std::move(animationId), skipIfNotIdle);
   }
@@ -32,16 +33,18 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void EnterAnimation(const EngineAnimationDefinition& animation);
 
   // Null until the animator has begun the first animation.
-  const EngineAnimationDefinition* CurrentAnimation() const { return current_ ? &*current_ : nullptr; }
-  const std::string& CurrentAnimationState() const { return state_; }
-  bool Idle() const { return !current_ || current_->IsLocomotionState; }
-  bool IsSitting() const { return state_ == "sitting"; }
+  const EngineAnimationDefinition* CurrentAnimation() const {
+    return currentAnimation_ ? &*currentAnimation_ : nullptr;
+  }
+  const std::string& CurrentAnimationState() const { return characterState_; }
+  bool Idle() const { return !currentAnimation_ || currentAnimation_->IsLocomotionState; }
+  bool IsSitting() const { return characterState_ == "sitting"; }
   void ResetAnimator();
   // Resets the animator, and also drops all animations that are waiting.
   void ResetState();
 
   // Returns whether the character only stands or sits, and isn't about to begin an animation.
-  bool IsFree() const;
+  bool IsStandingOrSittingStill() const;
   // Plays a reaction from Acts::answers, unless the character is busy. A sitting character plays the variant
   // with "Seated" after its name, or "NodSeated" if there is none.
   void PlayReaction(const std::string& reaction);
@@ -62,16 +65,16 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void GlanceAt(Engine::SpaceNode& target, Engine::Vec3 offset, float seconds);
   void StopLooking();
 
-  // Called by events of animation clips, with the name of a sound. The number in a name is a delay in
-  // milliseconds.
-  void AudioTrigger(const std::string& clip);
-  void Step();  // plays the sound of a step on this floor
-  void AudioTriggerDelayed250(const std::string& clip) { PlaySoundAfter(clip, 0.25); }
-  void AudioTriggerDelayed500(const std::string& clip) { PlaySoundAfter(clip, 0.5); }
-  void AudioTriggerDelayed750(const std::string& clip) { PlaySoundAfter(clip, 0.75); }
-  void AudioTriggerDelayed1000(const std::string& clip) { PlaySoundAfter(clip, 1); }
-  void AudioTriggerDelayed1500(const std::string& clip) { PlaySoundAfter(clip, 1.5); }
-  void AudioTriggerDelayed2000(const std::string& clip) { PlaySoundAfter(clip, 2); }
+  // Events of animation clips call these functions to play a sound. The number in a function's name is the
+  // delay in milliseconds.
+  void AudioTrigger(const std::string& soundToPlay);
+  void Step() { PlayFootstepSound(); }
+  void AudioTriggerDelayed250(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 0.25); }
+  void AudioTriggerDelayed500(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 0.5); }
+  void AudioTriggerDelayed750(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 0.75); }
+  void AudioTriggerDelayed1000(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 1); }
+  void AudioTriggerDelayed1500(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 1.5); }
+  void AudioTriggerDelayed2000(const std::string& soundToPlay) { PlaySoundAfter(soundToPlay, 2); }
   METHODS(AudioTrigger, Step, AudioTriggerDelayed250, AudioTriggerDelayed500, AudioTriggerDelayed750,
           AudioTriggerDelayed1000, AudioTriggerDelayed1500, AudioTriggerDelayed2000)
 
@@ -84,14 +87,18 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void OnFrame() override;
 
   static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
+  static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string id);
   static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string id);
   Engine::Routine WaitForNextAnimation();
   static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
 
-  bool IsCurrent(const std::string& id) const { return current_ && current_->AnimationId == id; }
+  bool IsCurrent(const std::string& id) const {
+    return currentAnimation_ && currentAnimation_->AnimationId == id;
+  }
   bool CanPlay(const std::string& id) const;
   void PlayNextInQueue();
   void RandomizeIdlePhase();
+  void PlayFootstepSound();
   void PlaySound(const std::string& clip, float pitch);
   void PlaySoundAfter(const std::string& clip, double seconds);
 
@@ -102,15 +109,15 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   Engine::Ref<Engine::HeadLook> head_;
   std::set<std::string> knownIds_;
-  std::optional<EngineAnimationDefinition> current_;
-  std::string state_;
-  std::string triggered_;  // animation that has been triggered, but hasn't begun yet
+  std::optional<EngineAnimationDefinition> currentAnimation_;
+  std::string characterState_;
+  std::string pendingAnimationId_;  // animation that has been triggered, but hasn't begun yet
   // The entries belong to the waiting routines, so an entry expires when its routine is stopped.
   std::vector<std::weak_ptr<QueuedAnimation>> queue_;
   Engine::Motion ending_;
   std::optional<double> glanceEnds_;
-  // Seconds for which the character has looked at a thing. In this case, LookAt is the character itself, and
-  // LookOffset leads to the thing.
+  // Seconds for which the character has looked at a thing, such as furniture. While the character does so,
+  // LookAt is its own node, and LookOffset leads from there to the thing.
   float secondsOfStudying_ = 0;
   int changeCount_ = 0, resetCount_ = 0;
 };

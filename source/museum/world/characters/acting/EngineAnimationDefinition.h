@@ -12,7 +12,8 @@ struct EngineAnimationDefinition {
   bool CanBeInterrupted = false;
   bool DisableInterruptOnCheck = false;          // queued animations wait until this one has ended
   std::vector<std::string> ValidNextAnimations;  // ids of animations that can follow without an interruption
-  // Such as "sitting"; PlayAnimation doesn't wait for the end of such an animation.
+  // The character's state from the start of this animation, such as "sitting", or empty if the animation
+  // doesn't change the state. PlayAnimation doesn't wait for the end of an animation that sets a state.
   std::string SetsCharacterState;
   FIELDS(AnimationId, IsLocomotionState, AnimatorTrigger, Name, Description, CanBeInterrupted,
          DisableInterruptOnCheck, ValidNextAnimations, SetsCharacterState)

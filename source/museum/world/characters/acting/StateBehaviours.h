@@ -18,8 +18,9 @@ class CharacterAnimationStateTrigger : public Engine::StateBehaviour {
   void OnStateEnter(Engine::Animator&) override { Entered.Raise(Animation); }
 };
 
-// When its state begins, sets a number of the animator to a random index of `transitionChances`, which
-// contains weights. With the probability `noTransitionChance`, the number is -1.
+// When the animator enters this state, chooses the next transition at random: sets the animator's numeric
+// parameter `idParameter` to an index of `transitionChances`, which contains weights. With the probability
+// `noTransitionChance`, sets it to -1 instead.
 class RandomAnimationSwitch : public Engine::StateBehaviour {
  public:
   std::string idParameter;

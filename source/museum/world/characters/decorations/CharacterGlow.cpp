@@ -46,7 +46,7 @@ void CharacterGlowV2::OnEnable() {
   fadingAlpha_.reset();
 }
 
-Routine CharacterGlowV2::Fade(Ref<CharacterGlowV2> self, float duration) {
+Routine CharacterGlowV2::FadeOutAndDisable(Ref<CharacterGlowV2> self, float duration) {
   if (!self || !self->IsEnabled()) co_return;
   const ScopeExit end([&] {
     if (self) self->SetEnabled(false);

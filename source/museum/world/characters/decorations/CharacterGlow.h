@@ -43,12 +43,12 @@ class CharacterGlowV2 : public CharacterGlow {
  public:
   // Fades the glow out and then disables it. `duration` is the number of seconds for an opaque glow; a
   // fainter one takes less time.
-  Engine::Routine FadeOut(float duration) { return Fade(this, duration); }
+  Engine::Routine FadeOut(float duration) { return FadeOutAndDisable(this, duration); }
   float Alpha() const override;
 
  private:
   void OnEnable() override;
-  static Engine::Routine Fade(Engine::Ref<CharacterGlowV2> self, float duration);
+  static Engine::Routine FadeOutAndDisable(Engine::Ref<CharacterGlowV2> self, float duration);
 
   double enabledAt_ = 0;
   std::optional<float> fadingAlpha_;

@@ -66,10 +66,10 @@ void CharacterFacialExpressions::OnCreate() {
   auto* animator = Self().Get<Animator>();
   if (!animator) return;
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& enteredState) {
-    const bool isReaction = enteredState != animator->CurrentState();
+    const bool belongsToReactionLayer = enteredState != animator->CurrentState();
     const auto moodName = Faces.find(enteredState);
     const Mood* mood = moodName == Faces.end() ? nullptr : FindMoodWithFace(moodName->second);
-    if (isReaction) {
+    if (belongsToReactionLayer) {
       if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(ShowReactionMood(mood));
     } else {
       const Mood* previousMood = std::exchange(animationMood_, mood);
@@ -96,11 +96,11 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
   if (std::exchange(feltMood_, feeling) != feeling) ShowRestingFace();
 }
 
-void CharacterFacialExpressions::Listen(const std::string& mood) {
+void CharacterFacialExpressions::Listen(const std::string& listenersMood) {
   constexpr double kSecondsBeforeRelaxing = 1.8;
   talking_.Stop();
   animationMood_ = nullptr;
-  Feel(mood);
+  Feel(listenersMood);
   ShowRestingFace();
   if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxAndVaryFace(kSecondsBeforeRelaxing));
 }
@@ -192,6 +192,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 // routine earlier.
 Routine CharacterFacialExpressions::RelaxAndVaryFace(double delay) {
   const auto relaxedFace = [this] { return RelaxFace(RestingFace()); };
+  const auto isMoodStillFelt = [this] { return GameClock().IsBefore(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);
     character_->SetMouth(face.Mouth);
@@ -200,7 +201,7 @@ Routine CharacterFacialExpressions::RelaxAndVaryFace(double delay) {
   ShowEyes(relaxedFace().Eyes);
   showBrowsAndMouth(relaxedFace());
   co_await Seconds{RandomBetween(kBetweenVariations)};
-  while (GameClock().IsBefore(feltMoodEnds_)) {
+  while (isMoodStillFelt()) {
     showBrowsAndMouth(VaryFace(relaxedFace()));
     co_await Seconds{RandomBetween(kVariationSeconds)};
     showBrowsAndMouth(relaxedFace());

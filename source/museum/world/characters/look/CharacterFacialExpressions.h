@@ -26,10 +26,11 @@ class CharacterFacialExpressions : public Engine::Component {
       BrowState::Normal,   BrowState::Normal,   BrowState::Normal,   BrowState::Normal,
       BrowState::Normal,   BrowState::Normal,   BrowState::Neutral1, BrowState::Neutral1,
       BrowState::Neutral2, BrowState::Neutral1, BrowState::Neutral2, BrowState::FurrowedRaised};
-  // The mood that the face shows in a state of the character's animator, by the state's name. Acts adds the
-  // moods of its acts. While the character talks, the brows show the mood, too. The states of the animator's
-  // layers are reactions to spoken lines. Their moods change only eyes and brows, and only while the
-  // character has no other mood, because its portrait doesn't change either.
+  // The names of moods that the face shows during animations, by the names of the animator's states. The
+  // component Acts adds the moods of its animations. While the character talks, its brows show the mood, too.
+  //
+  // A state of an additional animator layer is a reaction to a spoken line. Its mood changes only eyes and
+  // brows, and only while the character has no other mood, because its portrait doesn't change either.
   std::map<std::string, std::string> Faces;
   bool ShowsFeelings = true;  // if false, the face doesn't show the moods of spoken lines
   FIELDS(RestingEyeState, RestingMouthState, RestingBrowState, EnableEyeWandering, WanderEyeStates,
@@ -37,13 +38,13 @@ class CharacterFacialExpressions : public Engine::Component {
 
   void RunTalk(float duration);
   void BlinkNow() { nextBlink_ = 0; }
-  // Shows the mood for 25 seconds, whenever the current animation has no mood of its own. A name without a
-  // face, such as "", ends the previous mood.
+  // Shows the mood for 25 seconds, whenever the current animation has no mood of its own. The previous mood
+  // ends, even if the new one has no facial expression or its name is empty.
   void Feel(const std::string& mood);
   std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
   // Shows the mood while another character speaks. The mouth stops talking, and the face of the current
   // gesture ends, but not its movement.
-  void Listen(const std::string& mood);
+  void Listen(const std::string& listenersMood);
 
  private:
   void OnCreate() override;

@@ -51,27 +51,27 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
 }
 
 void CharacterLook::TweenOpacity(float duration, float end) {
-  MarkActive();
+  UpdateLastActiveTime();
   opacity_.ChangeTo(end, duration);
   ApplyAppearance();
 }
 
 void CharacterLook::FadeIn(float duration) {
-  if (!toggleHide_) TweenOpacity(duration, 1);
+  if (!isHiddenUntilToggleShow_) TweenOpacity(duration, 1);
 }
 
-void CharacterLook::ToggleHide(float duration) {
-  toggleHide_ = true;
-  FadeOut(duration);
+void CharacterLook::ToggleHide(float fadeOutSeconds) {
+  isHiddenUntilToggleShow_ = true;
+  FadeOut(fadeOutSeconds);
 }
 
-void CharacterLook::ToggleShow(float duration) {
-  toggleHide_ = false;
-  FadeIn(duration);
+void CharacterLook::ToggleShow(float fadeInSeconds) {
+  isHiddenUntilToggleShow_ = false;
+  FadeIn(fadeInSeconds);
 }
 
 void CharacterLook::TweenColor(float duration, const Color& end) {
-  MarkActive();
+  UpdateLastActiveTime();
   color_.ChangeTo(end, duration);
   ApplyAppearance();
 }
@@ -104,21 +104,23 @@ void CharacterLook::ShowPicture(Slot slot, const SpriteRef& picture) {
 }
 
 void CharacterLook::SetEyes(EyeState state) {
-  ShowCell(eyes_, "Eyes", static_cast<int>(state), kEyesWidth);
+  ShowFaceAtlasCell(eyes_, "Eyes", static_cast<int>(state), kEyesWidth);
 }
 
 void CharacterLook::SetBrows(BrowState state) {
-  ShowCell(brows_, "Brows", static_cast<int>(state), kCell);
+  ShowFaceAtlasCell(brows_, "Brows", static_cast<int>(state), kCell);
 }
 
 void CharacterLook::SetMouth(MouthState state) {
-  ShowCell(mouth_, "Mouth", static_cast<int>(state), kCell);
+  ShowFaceAtlasCell(mouth_, "Mouth", static_cast<int>(state), kCell);
 }
 
-void CharacterLook::ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width) {
-  if (!slot) return ReportWarning("{} Material Manager not set", feature);
-  const Vec2 place(cell / kAtlasRows, cell % kAtlasRows);
-  parts_[slot->part].materials.SetOffset(place * Vec2(width, -kCell), slot->index);
+void CharacterLook::ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName,
+                                      int cellIndex, float cellWidth) {
+  if (!eyesBrowsOrMouth) return ReportWarning("{} Material Manager not set", featureName);
+  const Vec2 columnAndRow(cellIndex / kAtlasRows, cellIndex % kAtlasRows);
+  parts_[eyesBrowsOrMouth->part].materials.SetOffset(columnAndRow * Vec2(cellWidth, -kCell),
+                                                     eyesBrowsOrMouth->index);
 }
 
 std::string CharacterLook::LogMaterialManagers() const {

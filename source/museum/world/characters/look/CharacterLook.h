@@ -15,7 +15,7 @@ struct CharacterSkin {
   std::string Name;
   Engine::SpriteRef Texture;
   Engine::SpriteRef Face;  // replaces FaceAtlas if it is set
-  std::string Shapes;      // replaces the shapes of the character's Figure if it isn't empty
+  std::string Shapes;      // file in content/figures with other meshes; if empty, the character keeps its own
   FIELDS(Name, Texture, Face, Shapes)
 };
 
@@ -34,7 +34,7 @@ class CharacterLook : public Engine::SpaceComponent {
   // Game time at which the character last did something, such as walking, turning or playing an animation, or
   // was placed somewhere.
   double LastActive = 0;
-  void MarkActive() { LastActive = Engine::GameClock().now; }
+  void UpdateLastActiveTime() { LastActive = Engine::GameClock().now; }
 
   float Opacity() const { return opacity_.Value(); }
   void TweenOpacity(float duration, float end);
@@ -42,9 +42,9 @@ class CharacterLook : public Engine::SpaceComponent {
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
   // After ToggleHide, FadeIn has no effect until ToggleShow is called.
-  void ToggleHide(float duration);
-  void ToggleShow(float duration);
-  bool IsToggledHidden() const { return toggleHide_; }
+  void ToggleHide(float fadeOutSeconds);
+  void ToggleShow(float fadeInSeconds);
+  bool IsHiddenUntilToggleShow() const { return isHiddenUntilToggleShow_; }
 
   // The tint colours the character, but not its props.
   Engine::Color TintColor() const { return color_.Value(); }
@@ -82,7 +82,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void AddPart(Engine::MeshRenderer& renderer);
   void ShowFaceAtlas(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
-  void ShowCell(const std::optional<Slot>& slot, const char* feature, int cell, float width);
+  void ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName, int cellIndex,
+                         float cellWidth);
   void ApplyAppearance();
 
   struct Part {
@@ -103,7 +104,7 @@ class CharacterLook : public Engine::SpaceComponent {
   SmoothValue<Engine::Color> color_{Engine::Color()};
   Engine::Ref<RoomDefinition> room_;
   int skinIndex_ = 0;
-  bool toggleHide_ = false;
+  bool isHiddenUntilToggleShow_ = false;
 };
 
 }  // namespace Vantorel::Museum

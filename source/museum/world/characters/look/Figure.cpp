@@ -20,7 +20,7 @@ constexpr char kAtRest[] = "AtRest";  // the shape of a hand that does nothing
 using Shapes = std::vector<FigureShape>;
 
 struct FigureFile {
-  std::vector<std::string> like;   // the files from which missing parts are taken
+  std::vector<std::string> like;   // the base figures: files from which missing parts are taken
   std::optional<FigureFace> face;  // if missing, the face from the files in `like`
   std::map<std::string, Shapes> parts;
   // Shapes of the left hand, by names such as "Fist". They are added to the forearm, and mirrored for the
@@ -50,20 +50,23 @@ FigureFile ReadFigure(const std::string& name) {
   return file;
 }
 
-// Completes the face with the files in `like`. If the figure has a face of its own, it also needs its own
-// meshes for the parts on the face, such as the eyes, because they follow its shape. So their shapes are
-// copied.
+// Copies the eyes and all other parts that lie on the face from the base figure.
+void CopyPartsOnFace(const FigureFile& baseFigure, FigureFile& figure) {
+  for (const auto& [part, shapes] : baseFigure.parts) {
+    const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);
+    if (isOnFace) figure.parts.try_emplace(part, shapes);
+  }
+}
+
+// Takes what is missing in the figure's face from its base figures.
 FigureFile WithCompleteFace(FigureFile figure) {
-  const bool hasOwnFace = figure.face.has_value();
-  for (const std::string& baseName : figure.like) {
+  const bool mustFitPartsToOwnFace = figure.face.has_value();
+  const std::vector<std::string>& baseFigures = figure.like;
+  for (const std::string& baseName : baseFigures) {
     const FigureFile base = ReadFigure(baseName);
     if (!figure.face) figure.face = base.face;
     if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
-    if (!hasOwnFace) continue;
-    for (const auto& [part, shapes] : base.parts) {
-      const bool isPartOfFace = std::ranges::any_of(shapes, IsOnFace);
-      if (isPartOfFace) figure.parts.try_emplace(part, shapes);
-    }
+    if (mustFitPartsToOwnFace) CopyPartsOnFace(base, figure);
   }
   if (!figure.face) figure.face.emplace();
   return figure;
@@ -101,8 +104,8 @@ void BuildHands(const FigureFile& figure, FigureMeshes& meshes) {
   }
 }
 
-// Does nothing if the file has no hands, such as those for cloaks.
-void UseHandsAtRest(FigureMeshes& meshes) {
+// Does nothing for a figure without hands, such as a cloak.
+void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   const auto handsAtRest = meshes.hands.find(kAtRest);
   if (handsAtRest == meshes.hands.end()) return;
   for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
@@ -116,7 +119,7 @@ std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
     for (const auto& [part, shapes] : figure.parts)
       meshes->parts[part] = BuildAllDetails(part, shapes, *figure.face);
     BuildHands(figure, *meshes);
-    UseHandsAtRest(*meshes);
+    ShowHandsAtRestByDefault(*meshes);
     return meshes;
   });
 }
@@ -149,8 +152,8 @@ void RemoveFigure(Node& root, const std::string& name) {
   removeMeshes(*figure);
 }
 
-// Returns the meshes of the file from which the part comes: the figure's own file, or the last one in `like`
-// that contains the part. Figure::Wear uses the same order.
+// Returns the meshes of the file from which the part comes. This is the figure's own file, or else the last
+// of its base figures that contains the part. Figure::Wear uses the same order.
 std::shared_ptr<FigureMeshes> MeshesWithPart(const std::string& name, const std::string& part) {
   const auto own = LoadMeshes(name);
   if (own->parts.contains(part)) return own;
@@ -170,20 +173,20 @@ void Figure::OnCreate() {
   Wear("");
 }
 
-void Figure::Wear(const std::string& otherShapes) {
-  const std::string& name = otherShapes.empty() ? shapes : otherShapes;
-  if (name == currentShapes_) return;
-  if (!currentShapes_.empty()) RemoveFigure(Self(), currentShapes_);
-  currentShapes_ = name;
+void Figure::Wear(const std::string& fileWithOtherClothes) {
+  const std::string& name = fileWithOtherClothes.empty() ? shapes : fileWithOtherClothes;
+  if (name == currentShapesFile_) return;
+  if (!currentShapesFile_.empty()) RemoveFigure(Self(), currentShapesFile_);
+  currentShapesFile_ = name;
   ShowFigure(Self(), name);
 }
 
 bool Figure::HasHandShape(const std::string& handShape) const {
-  return MeshesWithPart(currentShapes_, "LeftForearm")->hands.contains(handShape);
+  return MeshesWithPart(currentShapesFile_, "LeftForearm")->hands.contains(handShape);
 }
 
 void Figure::SetHandShape(Node& forearm, const std::string& handShape) {
-  const auto meshes = MeshesWithPart(currentShapes_, forearm.name);
+  const auto meshes = MeshesWithPart(currentShapesFile_, forearm.name);
   const auto hands = meshes->hands.find(handShape.empty() ? kAtRest : handShape);
   auto* renderer = forearm.Get<MeshRenderer>();
   if (renderer && hands != meshes->hands.end()) renderer->mesh = hands->second.at(forearm.name);

@@ -17,19 +17,19 @@ class Figure : public Engine::SpaceComponent {
 
   // Replaces the meshes by those of another file, for example by other clothes. Without a name, the character
   // gets its own meshes back. Events of animation clips can call this function.
-  void Wear(const std::string& otherShapes = "");
+  void Wear(const std::string& fileWithOtherClothes = "");
   METHODS(Wear)
-  const std::string& CurrentShapes() const { return currentShapes_; }
+  const std::string& CurrentShapesFile() const { return currentShapesFile_; }
 
-  // Changes the shape of the hand on a forearm, for example to a fist. `handShape` is a name from `hands` in
-  // the file from which the forearm comes. An empty name is a hand at rest.
+  // Changes the shape of the hand on a forearm, for example to "Fist". The shapes of hands are defined in the
+  // figure's file, under the key `hands`. An empty name means a hand at rest.
   void SetHandShape(Engine::Node& forearm, const std::string& handShape);
   bool HasHandShape(const std::string& handShape) const;
 
  private:
   void OnCreate() override;
 
-  std::string currentShapes_;
+  std::string currentShapesFile_;
 };
 
 }  // namespace Vantorel::Museum

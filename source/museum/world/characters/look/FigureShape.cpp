@@ -15,32 +15,36 @@ constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 // Thinner tubes, such as fingers, straps and glasses, need fewer segments.
 constexpr float kRadiusOfWire = 0.022f;
 constexpr float kSwatch = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
-// Fraction of a picture that is left out at each edge, because distant pictures are mixed with their
-// neighbours there.
+// Fraction of an area of the skin's texture that is left out at each edge. When the character is small on the
+// screen, the colours of neighbouring areas are mixed there.
 constexpr float kEdge = 0.02f;
 constexpr float kHeadWidth = 0.6f;
-// These shapes need more segments than others, because they lie close to the head.
-constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f, kFinerForProfile = 1.5f;
+// Factors for the number of segments. Shapes on the face need more segments than others, because the head
+// would cover parts of a coarse shape.
+constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f;
+constexpr float kMoreRowsForNoseAndLips = 1.5f;
 
-int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
+// Returns the number of segments round a solid. `segmentsAtHeadSize` is the number for a solid that is as
+// wide as a head.
+int SegmentsFor(const FigureShape& shape, int segmentsAtHeadSize) {
   float maxRadius = 0;
-  for (const Vec2 point : shape.profile) maxRadius = std::max(maxRadius, point.x);
-  for (const Vec4 point : shape.path) maxRadius = std::max(maxRadius, point.w);
+  for (const Vec2 radiusAndHeight : shape.profile) maxRadius = std::max(maxRadius, radiusAndHeight.x);
+  for (const Vec4 positionAndRadius : shape.path) maxRadius = std::max(maxRadius, positionAndRadius.w);
   const float width = maxRadius > 0 ? 2 * maxRadius : 1;
   const float sizeFactor = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
   const bool isThinTube = !shape.path.empty() && maxRadius < kRadiusOfWire;
-  const int minSegments = std::min(isThinTube ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2);
-  const int wantedSegments = 2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * sizeFactor);
-  const int maxSegmentsOfFineShape = segmentsOfHead * 3 / 2;
-  const int segments = std::clamp(wantedSegments, minSegments, segmentsOfHead);
+  const int minSegments = std::min(isThinTube ? kSegmentsOfWire : kFewestSegments, segmentsAtHeadSize / 2);
+  const int wantedSegments = 2 * RoundToInt(static_cast<float>(segmentsAtHeadSize) / 2 * sizeFactor);
+  const int maxSegmentsOfFineShape = segmentsAtHeadSize * 3 / 2;
+  const int segments = std::clamp(wantedSegments, minSegments, segmentsAtHeadSize);
   return shape.isFine ? std::min(2 * segments, maxSegmentsOfFineShape) : segments;
 }
 
-// Returns the height of the lower edge at a fraction of the way round, on a smooth line through the given
-// heights.
-float HemAt(const std::vector<float>& hem, float fraction) {
+// Returns the height of a garment's lower edge at a fraction of a full circle round the body, on a smooth
+// line through the given heights.
+float HemHeightAt(const std::vector<float>& hem, float fractionOfCircle) {
   const size_t count = hem.size();
-  const float index = fraction * static_cast<float>(count);
+  const float index = fractionOfCircle * static_cast<float>(count);
   const auto before = static_cast<size_t>(index);
   return glm::mix(hem[before % count], hem[(before + 1) % count],
                   glm::smoothstep(0.f, 1.f, index - static_cast<float>(before)));
@@ -53,12 +57,13 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
-// Like the function above, but the outline begins at the height `hemHeight`. Its rows are distributed over the
-// remaining height.
-OutlinePoint PointAboveHem(const std::vector<Vec2>& profile, size_t row, float hemHeight) {
+// Returns a point of a garment's outline whose lower edge has been moved up or down to `hemHeight`. The
+// points above the edge are distributed over the new height, but the garment keeps its width at each height.
+OutlinePoint PointOfRaisedProfile(const std::vector<Vec2>& profile, size_t row, float hemHeight) {
   const float bottom = profile.front().y, top = profile.back().y;
-  const float height = glm::mix(hemHeight, top, (profile[row].y - bottom) / (top - bottom));
-  // Two points of the same height at the bottom are a thick edge, which keeps its shape.
+  const float fractionOfHeight = (profile[row].y - bottom) / (top - bottom);
+  const float height = glm::mix(hemHeight, top, fractionOfHeight);
+  // If the two lowest points have the same height, they are the inner and the outer side of a thick edge.
   const bool hasThickEdge = profile[1].y == bottom;
   const size_t outerRowOfEdge = hasThickEdge ? 1 : 0;
   size_t above = outerRowOfEdge + 1;
@@ -66,17 +71,19 @@ OutlinePoint PointAboveHem(const std::vector<Vec2>& profile, size_t row, float h
   const OutlinePoint lower = PointOf(profile, above - 1), upper = PointOf(profile, above);
   const float fraction =
       std::clamp((height - lower.position.y) / (upper.position.y - lower.position.y), 0.f, 1.f);
-  const float radius = glm::mix(lower.position.x, upper.position.x, fraction);
-  const bool isInnerRowOfEdge = row < outerRowOfEdge;
-  const float rowRadius = isInnerRowOfEdge ? radius * profile[0].x / profile[1].x : radius;
-  return {{rowRadius, height}, glm::mix(lower.normal, upper.normal, fraction)};
+  const Vec2 normal = glm::mix(lower.normal, upper.normal, fraction);
+  const float outerRadius = glm::mix(lower.position.x, upper.position.x, fraction);
+  const bool isInnerSideOfEdge = row < outerRowOfEdge;
+  if (!isInnerSideOfEdge) return {{outerRadius, height}, normal};
+  const float innerRadius = outerRadius * profile[0].x / profile[1].x;
+  return {{innerRadius, height}, normal};
 }
 
-MeshShape Turned(const FigureShape& shape, int segments) {
+MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   const auto& profile = shape.profile;
   const auto& hem = shape.hem;
   MeshShape mesh = Engine::Turned(profile.size(), segments, [&](size_t row, float round) {
-    return hem.empty() ? PointOf(profile, row) : PointAboveHem(profile, row, HemAt(hem, round));
+    return hem.empty() ? PointOf(profile, row) : PointOfRaisedProfile(profile, row, HemHeightAt(hem, round));
   });
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
@@ -111,7 +118,8 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   return mesh;
 }
 
-// Returns a point on the ball of the face. `degrees` are the angles to the right and up from its middle.
+// Returns a point on the sphere that forms a character's face, with a radius of 0.5. `degrees` are the angles
+// to the right and up from the middle of the face.
 Vec3 PointOnFace(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }
@@ -121,18 +129,19 @@ Vec2 PointInArea(Vec4 area, Vec2 fractions) {
   return glm::mix(Vec2(area), Vec2(area.z, area.w), fractions);
 }
 
-MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
+// Builds the part of the face's sphere that lies between the edges `shape.degrees`.
+MeshShape PartOfFaceSphere(const FigureShape& shape, int segmentsAtHeadSize) {
+  constexpr float kFullCircle = 360, kSphereRadius = 0.5f;
   const bool isFace = shape.kind == Kind::Face;
-  const Vec2 sizeInDegrees = Vec2(shape.degrees.z, shape.degrees.w) - Vec2(shape.degrees);
+  const Vec2 lowerLeft(shape.degrees), upperRight(shape.degrees.z, shape.degrees.w);
+  const Vec2 fractionsOfCircle = (upperRight - lowerLeft) / kFullCircle;
   const float detailFactor = isFace ? kFinerForFace : kFinerForPatch;
-  // An even number, so that one edge runs down the middle of the face.
-  constexpr float kFullCircle = 360;
-  const auto segmentsOfCircle = static_cast<float>(segmentsOfHead);
+  const auto segmentsOfCircle = static_cast<float>(segmentsAtHeadSize);
   const int columnsOnEachSide =
-      std::max(RoundToInt(sizeInDegrees.x / (2 * kFullCircle) * detailFactor * segmentsOfCircle), 1);
-  const int columns = 2 * columnsOnEachSide;
-  const int rows =
-      std::max(RoundToInt(sizeInDegrees.y / kFullCircle * detailFactor * kFinerForProfile * segmentsOfCircle), 2);
+      std::max(RoundToInt(fractionsOfCircle.x / 2 * detailFactor * segmentsOfCircle), 1);
+  const int columns = 2 * columnsOnEachSide;  // even, so that an edge runs down the middle of the face
+  const int rows = std::max(
+      RoundToInt(fractionsOfCircle.y * detailFactor * kMoreRowsForNoseAndLips * segmentsOfCircle), 2);
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
@@ -140,7 +149,7 @@ MeshShape Patch(const FigureShape& shape, int segmentsOfHead) {
       const Vec2 degrees = PointInArea(shape.degrees, fractions);
       const Vec3 position = PointOnFace(degrees);
       mesh.positions.push_back(position);
-      mesh.normals.push_back(position * 2.f);
+      mesh.normals.push_back(position / kSphereRadius);
       const Vec2 uvOnWholeHead(0.5f + degrees.x / kFullCircle, 0.5f + position.y);
       mesh.uvs.push_back(isFace ? uvOnWholeHead : PointInArea(shape.picture, fractions));
     }
@@ -162,7 +171,8 @@ void AddFolds(MeshShape& mesh, Vec2 folds) {
     const float waveAngle = foldCount * std::atan2(position.x, -position.z);
     const float radiusFactor = 1 + depth * std::cos(waveAngle);
     const float slope = -depth * foldCount * std::sin(waveAngle) / radiusFactor;
-    const Vec3 tangent = DirectionOf({-position.z, 0, position.x});  // the direction in which `waveAngle` grows
+    const Vec3 tangent =
+        DirectionOf({-position.z, 0, position.x});  // the direction in which `waveAngle` grows
     normal = DirectionOf(normal - slope * tangent);
     position *= Vec3(radiusFactor, 1, radiusFactor);
     const float brightness = 1 - kShadow * depth / maxDepth * (1 - std::cos(waveAngle)) / 2;
@@ -215,15 +225,16 @@ Vec3 InterpolateRows(const std::vector<Vec4>& rows, float height) {
   return CubicHermite(valuesOf(below), valuesOf(above), slopeAt(below), slopeAt(above), fraction);
 }
 
-void ApplyBuild(MeshShape& mesh, const std::vector<Vec4>& build) {
-  if (build.size() < 2) return;
+// Changes the width and the depth of the mesh as FigureShape::build describes it.
+void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& widthAndDepthByHeight) {
+  if (widthAndDepthByHeight.size() < 2) return;
   constexpr float kStep = 1e-3f;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    const Vec3 values = InterpolateRows(build, position.y);
+    const Vec3 values = InterpolateRows(widthAndDepthByHeight, position.y);
     const float widthFactor = values.x, depthFactor = values.y, offsetForwards = values.z;
-    const Vec3 valuesAbove = InterpolateRows(build, position.y + kStep),
-               valuesBelow = InterpolateRows(build, position.y - kStep);
+    const Vec3 valuesAbove = InterpolateRows(widthAndDepthByHeight, position.y + kStep),
+               valuesBelow = InterpolateRows(widthAndDepthByHeight, position.y - kStep);
     const Vec3 slopes = (valuesAbove - valuesBelow) / (2 * kStep);
     normal.x /= widthFactor;
     normal.z /= depthFactor;
@@ -284,17 +295,22 @@ void SmoothOutline(std::vector<Point>& outline) {
   if (outline.size() < 3) return;
   const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
   const auto sectionAfter = [&](size_t i) { return outline[i + 1] - outline[i]; };
-  // Returns the direction of the curve at the point `i`, with the length of the given section.
-  const auto tangentAt = [&](size_t i, size_t section) {
-    const Point before = normalized(sectionAfter(i - 1)), after = normalized(sectionAfter(i));
+  // Returns the direction of the curve at a point, with the length of the given section.
+  const auto tangentAt = [&](size_t point, size_t section) {
+    const Point before = normalized(sectionAfter(point - 1)), after = normalized(sectionAfter(point));
     const bool isCorner = glm::dot(before, after) < kMinCosineOfCurve;
     return isCorner ? sectionAfter(section) : normalized(before + after) * glm::length(sectionAfter(section));
   };
   std::vector<Point> smoothOutline;
   for (size_t i = 0; i + 1 < outline.size(); ++i) {
-    const bool isFirst = i == 0, isLast = i + 2 == outline.size();
-    const Point startTangent = isFirst ? 2.f * sectionAfter(i) - tangentAt(i + 1, i) : tangentAt(i, i),
-                endTangent = isLast ? 2.f * sectionAfter(i) - tangentAt(i, i) : tangentAt(i + 1, i);
+    const bool startsOutline = i == 0, endsOutline = i + 2 == outline.size();
+    // The first and the last point have only one neighbour. The curve leaves such a point as it arrives at
+    // the other end of the section, but mirrored.
+    const auto mirroredTangentAt = [&](size_t otherPoint) -> Point {
+      return 2.f * sectionAfter(i) - tangentAt(otherPoint, i);
+    };
+    const Point startTangent = startsOutline ? mirroredTangentAt(i + 1) : tangentAt(i, i);
+    const Point endTangent = endsOutline ? mirroredTangentAt(i) : tangentAt(i + 1, i);
     smoothOutline.push_back(outline[i]);
     const bool isStraight = startTangent == endTangent;
     const Point middleOfCurve = (outline[i] + outline[i + 1]) / 2.f + (startTangent - endTangent) / 8.f;
@@ -318,8 +334,8 @@ void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }
 
-// Lets the solid show its swatch, one of the colour fields in the skin's texture. From left to right, it shows
-// the whole field, and from top to bottom the part that `shade` selects.
+// Colours the solid with its swatch, one of the colour fields in the skin's texture. Each field gets darker
+// from top to bottom. `shade` tells how far down in the field the colours of the solid's bottom and top are.
 void SetUvsInSwatch(MeshShape& mesh, const FigureShape& shape) {
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 columnAndRow(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
@@ -345,30 +361,31 @@ MeshShape WithTextureCoordinates(MeshShape mesh, const FigureShape& shape) {
   return mesh;
 }
 
-MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
-  const int segments = SegmentsFor(shape, segmentsOfHead);
-  const bool isWholeBall = shape.degrees == Vec4(0);
+MeshShape BuildSolid(const FigureShape& shape, int segmentsAtHeadSize) {
+  const int segments = SegmentsFor(shape, segmentsAtHeadSize);
+  const bool hasEdges = shape.degrees != Vec4(0);
   switch (shape.kind) {
     case Kind::Cube:
       return WithTextureCoordinates(MeshShape::Cube(), shape);
     case Kind::Cylinder:
       return WithTextureCoordinates(MeshShape::Cylinder(segments), shape);
     case Kind::Turned:
-      return WithTextureCoordinates(Turned(shape, segments), shape);
+      return WithTextureCoordinates(SolidOfRevolution(shape, segments), shape);
     case Kind::Tube:
     case Kind::Wire:
       return WithTextureCoordinates(Tube(shape, segments), shape);
     case Kind::Patch:
-      return Patch(shape, segmentsOfHead);
+      return PartOfFaceSphere(shape, segmentsAtHeadSize);
     case Kind::Face:
-      return WithTextureCoordinates(isWholeBall ? MeshShape::Ball(segments) : Patch(shape, segmentsOfHead),
-                                    shape);
+      return WithTextureCoordinates(
+          hasEdges ? PartOfFaceSphere(shape, segmentsAtHeadSize) : MeshShape::Ball(segments), shape);
     default:
       return WithTextureCoordinates(MeshShape::Ball(segments), shape);
   }
 }
 
-// Converts a shape on the face, whose values are relative to the ball of the face, to the head's own units.
+// Returns the shape with its position and size in the head's own units. Before, they are relative to the
+// sphere that forms the face.
 FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
   shape.at += face.at;
   shape.size *= face.size;
@@ -379,7 +396,7 @@ FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
 
 }  // namespace
 
-bool IsOnFace(const FigureShape& shape) {
+bool IsPartOfFace(const FigureShape& shape) {
   return shape.kind == Kind::Face || shape.kind == Kind::Patch || shape.kind == Kind::Wire;
 }
 
@@ -388,15 +405,15 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
   const Mat4 mirror = MakeTransform(Vec3(0), kNoRotation, {-1, 1, 1});
   MeshShape joined;
   for (FigureShape shape : shapes) {
-    if (IsOnFace(shape)) shape = PlacedOnFace(std::move(shape), face);
+    if (IsPartOfFace(shape)) shape = PlacedOnFace(std::move(shape), face);
     shape = Simplified(std::move(shape), detail.smallest / 2.5f);
     if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
     if (detail.isRounded) SmoothOutline(shape.path);
     MeshShape mesh = BuildSolid(shape, detail.segments);
     AddFolds(mesh, shape.folds);
     AddWaves(mesh, shape.waves);
-    ApplyBuild(mesh, shape.build);
-    if (IsOnFace(shape)) ApplyFaceProfile(mesh, face.profile);
+    ApplyWidthAndDepth(mesh, shape.build);
+    if (IsPartOfFace(shape)) ApplyFaceProfile(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
     if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
     const Mat4 place = MakeTransform(shape.at, FromEuler(shape.turn), shape.size);

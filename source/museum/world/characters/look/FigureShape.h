@@ -17,9 +17,9 @@ struct FigureShape {
   int swatch = 0;
   Engine::Vec2 shade{0.5f, 0};  // how dark the swatch is at the solid's bottom and top, from 0 to 1
 
-  // If set, replaces the swatch by an area of the skin's texture: left, bottom, right and top, each from 0 to
-  // 1. It is wrapped round the solid, from the middle of its back. For a patch, it is an area of the patch's
-  // own picture.
+  // If set, the solid shows an area of the skin's texture instead of the swatch: left, bottom, right and top,
+  // each from 0 to 1. The area is wrapped round the solid, from the middle of its back. A shape of the kind
+  // Patch, such as the eyes, has its own texture, and this is an area of that texture.
   Engine::Vec4 picture{0};
   Engine::Color color;  // multiplied with the texture's colours
 
@@ -27,13 +27,13 @@ struct FigureShape {
   // its outline, from bottom to top. `opacities` is optional and has a value for each of these points.
   std::vector<Engine::Vec2> profile;
   std::vector<float> opacities;
-  // Heights of the lower edge at equal distances all round, from the middle of the back over the character's
-  // left side. If this is empty, the edge is level.
+  // Heights of the solid's lower edge, at equal distances round the character. The first one is in the middle
+  // of the back, and the next ones are on the character's left side. If this is empty, the edge is level.
   std::vector<float> hem;
   // Number of folds, as in a skirt, and their depth at the lower edge as a fraction of the radius.
   Engine::Vec2 folds{0};
-  // Waves of the outer edge, as in the brim of a hat: how many there are all round, and their height. Several
-  // rows are added up.
+  // Waves of the outer edge, as in the brim of a hat. Each element describes equal waves: how many there are
+  // all round, and their height. The waves of all elements are added up.
   std::vector<Engine::Vec2> waves;
   // For the kind Tube: the points along its middle from the lower to the upper end, each with its radius. For
   // the kind Wire, such as glasses on a face: degrees to the right and up, distance from the face, and
@@ -49,19 +49,19 @@ struct FigureShape {
 };
 ENUM_NAMES(FigureShape::Kind, Ball, Cube, Cylinder, Turned, Tube, Face, Patch, Wire)
 
-// The ball that forms a character's head. Shapes of the kinds Face, Patch and Wire lie on this ball, so their
-// own position and size are relative to it.
+// The sphere that forms a character's face. Shapes of the kinds Face, Patch and Wire lie on this sphere, so
+// their own position and size are relative to it.
 struct FigureFace {
   Engine::Vec3 at{0}, size{1};
   std::vector<Engine::Vec4> build;
-  // The outline of the face as seen from the side, with lips and chin. Each row has a height, how far the
-  // middle of the face protrudes there, and how far to the sides this reaches. The rows go from bottom to
-  // top.
+  // The outline of the face as seen from the side, with lips and chin. Each element describes one height,
+  // from bottom to top: the height, how far the middle of the face protrudes there, and the distance to each
+  // side at which the face no longer protrudes. The fourth number isn't used.
   std::vector<Engine::Vec4> profile;
   FIELDS(at, size, build, profile)
 };
 
-bool IsOnFace(const FigureShape& shape);
+bool IsPartOfFace(const FigureShape& shape);
 
 struct FigureDetail {
   int segments;            // for a solid that is as wide as a head; smaller ones have fewer

@@ -11,8 +11,10 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
 
-Routine WalkOut(MoveOrder character, std::vector<Vec3> exits) {
-  constexpr double kSecondsAtExit = 2;  // the camera may move away from the character meanwhile
+Routine WalkOut(CharacterUntilNewOrder character, std::vector<Vec3> exits) {
+  // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
+  // can disappear unseen.
+  constexpr double kSecondsAtExit = 2;
   constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
   const auto isVisible = [&] { return CharacterInstance::IsInPicture(character->Self().WorldPosition()); };
   for (const Vec3 exit : exits) {
@@ -31,13 +33,13 @@ Routine WalkOut(MoveOrder character, std::vector<Vec3> exits) {
   character->ToggleHide(fadesOut ? kFadeSeconds : 0);
 }
 
-Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
+Routine WalkBack(CharacterUntilNewOrder waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
-  order->Movement.BeginWalk();
-  co_await NextFrame{};  // until ReturnToPicture has reserved a place for every character
+  waitingCharacter->Movement.BeginWalk();
+  co_await NextFrame{};  // until ReturnToCameraView has reserved a place for every character
   co_await Seconds{wait};
-  if (!order) co_return;
-  CharacterInstance& character = *order;  // WalkTo begins a new order, which ends this one
+  if (!waitingCharacter) co_return;
+  CharacterInstance& character = *waitingCharacter;  // needed because WalkTo makes `waitingCharacter` null
   Routine walk = character.WalkTo(home, kMaxSeconds);
   character.Movement.home = home;
   co_await std::move(walk);
@@ -46,42 +48,48 @@ Routine WalkBack(MoveOrder order, Vec3 home, float wait) {
 void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
-  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.Begin(), home, wait));
+  CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, wait));
   character.Movement.home = home;  // still needed if the next scene stops the character on its way
   character.Locomotion->ReservePlace(home);
 }
 
 }  // namespace
 
-void LeavePicture(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsToggledHidden()) return;
+void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
+  if (character.IsHiddenUntilToggleShow()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
-  CoroutineDirector::StartCoroutine(WalkOut(character.Movement.Begin(), exits));
+  CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
   character.Movement.home = home;
 }
 
-void ReturnToPicture(CharacterInstance& character, Vec3 entrance, float wait) {
-  const Vec3 here = character.Self().WorldPosition();
-  const bool isHereVisible = CharacterInstance::IsInPicture(here);
-  const auto showHere = [&] { character.ToggleShow(isHereVisible ? kFadeSeconds : 0); };
-  if (!character.Movement.home) return showHere();
+void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait) {
+  constexpr bool kExactPosition = false;
+  const Vec3 currentPosition = character.Self().WorldPosition();
+  const bool doesCameraShowPosition = CharacterInstance::IsInPicture(currentPosition);
+  const auto showAtCurrentPosition = [&] { character.ToggleShow(doesCameraShowPosition ? kFadeSeconds : 0); };
+  if (!character.Movement.home) return showAtCurrentPosition();
   const Vec3 home =
       character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
-  const bool isHidden = character.IsToggledHidden();
-  const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(home);
-  if (hasNotLeftYet) {
+  const bool isHidden = character.IsHiddenUntilToggleShow();
+  const bool isStillAtHome = !isHidden && character.IsVeryCloseTo(home);
+  if (isStillAtHome) {
     character.Halt();
     character.Movement.home.reset();
-    return showHere();
+    return showAtCurrentPosition();
   }
-  const Vec3 start = isHidden && isHereVisible ? entrance : here;
-  const bool isHomeVisible = CharacterInstance::IsInPicture(home),
-             canWalkHome = isHomeVisible && CharacterInstance::GetWalkPath(home, start);
-  const bool fadesInAtHome = isHomeVisible && !canWalkHome;
-  character.ToggleShow(fadesInAtHome ? kFadeSeconds : 0);
-  character.PlaceAt(canWalkHome ? start : home, /*fixToNavmesh=*/false);
-  if (canWalkHome) StartWalkHome(character, home, wait);
+  const bool wouldPlayerSeeItAppear = isHidden && doesCameraShowPosition;
+  const Vec3 start = wouldPlayerSeeItAppear ? entrance : currentPosition;
+  const bool doesCameraShowHome = CharacterInstance::IsInPicture(home);
+  const bool canWalkHome = doesCameraShowHome && CharacterInstance::GetWalkPath(home, start);
+  if (canWalkHome) {
+    character.ToggleShow(0);
+    character.PlaceAt(start, kExactPosition);
+    StartWalkHome(character, home, wait);
+  } else {
+    character.ToggleShow(doesCameraShowHome ? kFadeSeconds : 0);
+    character.PlaceAt(home, kExactPosition);
+  }
 }
 
 }  // namespace Vantorel::Museum::Exits

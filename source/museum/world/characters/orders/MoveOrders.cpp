@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-MoveOrder::MoveOrder(CharacterInstance& character)
-    : character_(character), number_(character.Movement.currentNumber_) {}
+CharacterUntilNewOrder::CharacterUntilNewOrder(CharacterInstance& character)
+    : character_(character), orderNumber_(character.Movement.currentNumber_) {}
 
-MoveOrder::operator bool() const {
-  return character_ && character_->Movement.currentNumber_ == number_;
+CharacterUntilNewOrder::operator bool() const {
+  return character_ && character_->Movement.currentNumber_ == orderNumber_;
 }
 
-CharacterInstance& MoveOrder::operator*() const {
+CharacterInstance& CharacterUntilNewOrder::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-MoveOrder MoveOrders::Begin() {
+CharacterUntilNewOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ForgetHomeAndLookTarget();
-  return MoveOrder(owner_);
+  return CharacterUntilNewOrder(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,12 +37,13 @@ void MoveOrders::ForgetHomeAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(MoveOrder order, float floorHeight) {
-  if (order->Animation->IsSitting() && order->Self().Get<Footwork>()) Seats::MoveOffSeat(*order, floorHeight);
-  co_await order->Animation->WaitForWalkable();
-  if (!order || !order->PropManager->IsSwitchingProps()) co_return;
-  order->TurnPartlyToCamera();
-  co_await Until([&] { return !order || !order->PropManager->IsSwitchingProps(); });
+Routine MoveOrders::PrepareForWalk(CharacterUntilNewOrder character, float floorHeight) {
+  if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
+    Seats::MoveOffSeat(*character, floorHeight);
+  co_await character->Animation->WaitForWalkable();
+  if (!character || !character->PropManager->IsSwitchingProps()) co_return;
+  character->TurnPartlyToCamera();
+  co_await Until([&] { return !character || !character->PropManager->IsSwitchingProps(); });
 }
 
 }  // namespace Vantorel::Museum

@@ -7,20 +7,20 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// One movement of a character, such as a walk. The object converts to false when the character has been
-// halted, has got another order or has been destroyed. A routine that has waited must check this before it
-// moves the character again.
-class MoveOrder {
+// A pointer to a character for the duration of one movement, such as a walk. It becomes null when the
+// character is halted, gets another order to move or is destroyed. A routine that has waited must check this
+// before it moves the character again.
+class CharacterUntilNewOrder {
  public:
-  explicit MoveOrder(CharacterInstance& character);
+  explicit CharacterUntilNewOrder(CharacterInstance& character);
 
-  explicit operator bool() const;
+  explicit operator bool() const;  // false if the pointer is null
   CharacterInstance& operator*() const;
   CharacterInstance* operator->() const { return &**this; }
 
  private:
   Engine::Ref<CharacterInstance> character_;
-  int number_;
+  int orderNumber_;
 };
 
 // The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
@@ -30,8 +30,8 @@ class MoveOrders {
  public:
   explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
 
-  // Begins a new movement, which ends the previous one.
-  MoveOrder Begin();
+  // Ends the previous movement. The caller moves the character with the returned pointer.
+  CharacterUntilNewOrder StartNewOrder();
   // Marks the current movement as a walk, which includes the time before the character starts.
   void BeginWalk() { walkNumber_ = currentNumber_; }
   void EndWalk() { walkNumber_ = -1; }
@@ -40,14 +40,14 @@ class MoveOrders {
   void ForgetHomeAndLookTarget();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
   // its animation, and finishes taking out or putting away a prop, which the player should see.
-  static Engine::Routine PrepareForWalk(MoveOrder order, float floorHeight);
+  static Engine::Routine PrepareForWalk(CharacterUntilNewOrder character, float floorHeight);
 
   // Position to which the character returns after a scene that doesn't need it.
   std::optional<Engine::Vec3> home;
   std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
 
  private:
-  friend class MoveOrder;
+  friend class CharacterUntilNewOrder;
 
   CharacterInstance& owner_;
   int currentNumber_ = 0, walkNumber_ = -1;

@@ -41,8 +41,8 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
 // false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat, std::optional<float> heading,
-                   float height, bool isInFront) {
+Routine TurnAndSit(Ref<CharacterInstance> character, CharacterUntilNewOrder orderedCharacter, Vec3 seat,
+                   std::optional<float> heading, float height, bool isInFront) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turning =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
@@ -51,16 +51,17 @@ Routine TurnAndSit(Ref<CharacterInstance> character, MoveOrder order, Vec3 seat,
            DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kDegreesToStartSitting;
   };
   while (mustTurnFurther()) co_await NextFrame{};
-  if (!order) co_return;
+  if (!orderedCharacter) co_return;
 
   const Vec3 feet = character->Self().WorldPosition();
   const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  order = MoveOrder(*character);
+  orderedCharacter = CharacterUntilNewOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
-  MustHold(!order || order->IsVeryCloseTo(end));  // a sitting character must be on its seat
+  const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
+  MustHold(isOnSeatOrHasNewOrder);
   co_await turning.AwaitFinish();
 }
 
@@ -80,26 +81,26 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const MoveOrder waiting(*character);
-    co_await MoveOrders::PrepareForWalk(waiting, seat.y);
-    if (!waiting) co_return;
+    const CharacterUntilNewOrder waitingCharacter(*character);
+    co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
+    if (!waitingCharacter) co_return;
   }
   Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  MoveOrder order(*character);
+  CharacterUntilNewOrder orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
     const float remaining = glm::length(Horizontal(place - character->Self().WorldPosition()));
     return !isBeside || remaining < kMaxDistanceFromPlace;
   };
-  for (int attempt = 1; attempt < kMaxAttempts && order && !hasArrived(); ++attempt) {
+  for (int attempt = 1; attempt < kMaxAttempts && orderedCharacter && !hasArrived(); ++attempt) {
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
-    if (!order) co_return;
+    if (!orderedCharacter) co_return;
     walk = stepInFront();
-    order = MoveOrder(*character);
+    orderedCharacter = CharacterUntilNewOrder(*character);
     co_await std::move(walk);
   }
-  if (order) co_await TurnAndSit(character, order, seat, heading, height, isBeside);
+  if (orderedCharacter) co_await TurnAndSit(character, orderedCharacter, seat, heading, height, isBeside);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
@@ -112,18 +113,18 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToGoal) MoveOffSeat(*character, goal->y);
-  const MoveOrder order(*character);
+  const CharacterUntilNewOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  if (!order) co_return;
+  if (!orderedCharacter) co_return;
 
-  const Vec3 here = order->Self().WorldPosition();
+  const Vec3 here = orderedCharacter->Self().WorldPosition();
   if (walksToGoal)
-    co_await order->WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
+    co_await orderedCharacter->WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
   else if (goal)
-    co_await order->TweenPosition(here, *goal, kSecondsToStep);
+    co_await orderedCharacter->TweenPosition(here, *goal, kSecondsToStep);
   else if (seatHeight != 0)
-    co_await order->TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
+    co_await orderedCharacter->TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
 
 void MoveOffSeat(CharacterInstance& character, float floorHeight) {
@@ -132,8 +133,8 @@ void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, order = MoveOrder(character)](float fraction) {
-    if (order) order->MoveTo(Mix(seat, end, fraction), false);
+  const auto move = [=, orderedCharacter = CharacterUntilNewOrder(character)](float fraction) {
+    if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
 }

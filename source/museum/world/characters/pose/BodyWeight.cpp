@@ -13,47 +13,57 @@ void BodyWeight::OnCreate() {
 }
 
 void BodyWeight::Lay(float frameSeconds) {
-  constexpr float kMaxSeconds = 0.05f;
-  // The body swings a little too far before it comes to rest.
-  constexpr float kStiffness = 130, kDamping = 11;
   constexpr float kMinVisibleMotion = 0.05f;
+  SwingTowardsTargetLean(frameSeconds);
+  const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;
+  if (isStill) return;
+  const Quat rotationFromAnimation = body->LocalRotation();
+  body->SetLocalRotation(FromEuler(lean_) * rotationFromAnimation);
+}
+
+// Moves the body as if it hung on a spring. It swings a little too far before it comes to rest.
+void BodyWeight::SwingTowardsTargetLean(float frameSeconds) {
+  constexpr float kMaxSeconds = 0.05f, kStiffness = 130, kDamping = 11;
   const float seconds = std::min(frameSeconds, kMaxSeconds);
   if (seconds > 0) {
-    const Vec3 acceleration = (TargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
+    const Vec3 acceleration = (CalculateTargetLean(seconds) - lean_) * kStiffness - leanSpeed_ * kDamping;
     leanSpeed_ += acceleration * seconds;
   }
   lean_ = glm::clamp(lean_ + leanSpeed_ * seconds, -most, most);
-  const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;
-  if (isStill) return;
-  body->SetLocalRotation(FromEuler(lean_) * body->LocalRotation());
 }
 
-Vec3 BodyWeight::TargetLean(float seconds) {
+Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
   // How much acceleration, rotation and curves affect the body.
   constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
   constexpr float kMaxDegreesPerFrame = 60;
-  const float speed = locomotion_->CurrentSpeed(),
-              acceleration = (speed - std::exchange(speed_, speed)) / seconds;
-  const Vec3 heading = Self().Forward(), previousHeading = std::exchange(heading_, heading);
-  const float turnSide = glm::dot(previousHeading, Self().Right()) > 0 ? -1 : 1;
-  const float turnedDegrees = DegreesBetween(previousHeading, heading) * turnSide;
+  const float speed = locomotion_->CurrentSpeed();
+  const float acceleration = (speed - previousSpeed_) / frameSeconds;
+  const Vec3 heading = Self().Forward();
+  const float turnSide = glm::dot(previousHeading_, Self().Right()) > 0 ? -1 : 1;
+  const float turnedDegrees = DegreesBetween(previousHeading_, heading) * turnSide;
+  previousSpeed_ = speed;
+  previousHeading_ = heading;
+
   const bool wasPlacedElsewhere = !(std::abs(turnedDegrees) < kMaxDegreesPerFrame);
-  const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / seconds;
-  TurnHead(degreesPerSecond, seconds);
-  // The shoulders turn before the feet on the spot, and after them in a walk.
-  const float shoulderSpeed = speed > 0 ? -degreesPerSecond : degreesPerSecond;
-  const Vec3 lean{bearing + acceleration * kStartFactor, shoulderSpeed * kTurnFactor,
-                  -degreesPerSecond * speed * kCurveFactor};
-  return glm::clamp(lean, -most, most);
+  const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / frameSeconds;
+  TurnHeadBeforeBody(degreesPerSecond, frameSeconds);
+  // When the character turns on the spot, its shoulders turn before the feet. In a walk, they turn after
+  // them.
+  const bool doShouldersFollowFeet = speed > 0;
+  const float shoulderSpeed = doShouldersFollowFeet ? -degreesPerSecond : degreesPerSecond;
+  const float degreesForwardsAtRest = bearing;
+  const float forwards = degreesForwardsAtRest + acceleration * kStartFactor;
+  const float twist = shoulderSpeed * kTurnFactor;
+  const float intoCurve = -degreesPerSecond * speed * kCurveFactor;
+  return glm::clamp(Vec3(forwards, twist, intoCurve), -most, most);
 }
 
-// Turns the head in advance, to where the character will be facing in a moment.
-void BodyWeight::TurnHead(float degreesPerSecond, float seconds) {
+void BodyWeight::TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds) {
   constexpr float kSecondsAhead = 0.12f, kMaxDegrees = 35, kRate = 12, kStill = 0.5f;
-  const float remaining = footwork_ ? footwork_->RemainingDegrees() : 0;
-  const float ahead = remaining != 0 ? remaining : degreesPerSecond * kSecondsAhead;
+  const float remaining = footwork_ ? footwork_->RemainingTurnDegrees() : 0;
+  const float ahead = remaining != 0 ? remaining : bodyDegreesPerSecond * kSecondsAhead;
   const float target = std::clamp(ahead, -kMaxDegrees, kMaxDegrees) + DegreesToTurnHeadToCamera();
-  head_->aside = Mix(head_->aside, target, std::min(kRate * seconds, 1.f));
+  head_->aside = Mix(head_->aside, target, std::min(kRate * frameSeconds, 1.f));
   if (target == 0 && std::abs(head_->aside) < kStill) head_->aside = 0;
 }
 

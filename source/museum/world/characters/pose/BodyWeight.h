@@ -12,7 +12,7 @@ namespace Vantorel::Museum {
 class BodyWeight : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;
-  float most = 16;    // largest angle in degrees
+  float most = 16;    // largest angle in degrees by which the body leans or twists
   float bearing = 0;  // degrees by which a standing character leans forwards
   FIELDS(body, most, bearing)
 
@@ -21,16 +21,18 @@ class BodyWeight : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void TurnHead(float degreesPerSecond, float seconds);
+  // Turns the head in advance, to where the character will be facing in a moment.
+  void TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds);
   float DegreesToTurnHeadToCamera() const;
-  Engine::Vec3 TargetLean(float seconds);
+  Engine::Vec3 CalculateTargetLean(float frameSeconds);
+  void SwingTowardsTargetLean(float frameSeconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Engine::HeadLook> head_;
   Engine::Ref<Footwork> footwork_;
   Engine::Vec3 lean_{0}, leanSpeed_{0};  // in degrees, and in degrees per second
-  float speed_ = 0;                      // this and heading_ are the values of the previous frame
-  Engine::Vec3 heading_{0};
+  float previousSpeed_ = 0;              // in the previous frame, as is previousHeading_
+  Engine::Vec3 previousHeading_{0};
 };
 
 }  // namespace Vantorel::Museum

@@ -10,10 +10,12 @@ using namespace Engine;
 
 namespace {
 
-// Start and end of the two steps in a round, as fractions of its duration. A large turn has two rounds,
-// because the legs would cross otherwise. The foot on the side to which the character turns makes the first
-// step.
+// To turn on the spot, a character makes a pair of steps, one with each foot. In a large turn, it makes two
+// pairs, because the legs would cross otherwise. The foot on the side to which the character turns makes the
+// first step. These are the start and the end of both steps, as fractions of the pair's duration.
 constexpr Vec2 kFirstStep{0.25f, 0.57f}, kSecondStep{0.62f, 0.95f};
+
+constexpr float kMaxAnkleHeightOnFloor = 0.075f;
 
 float FractionWithin(Vec2 span, float fraction) {
   return std::clamp((fraction - span.x) / (span.y - span.x), 0.f, 1.f);
@@ -37,6 +39,19 @@ void BendLeg(SpaceNode& leg, SpaceNode& shin, Vec3 ankle, Vec3 toes) {
   shin.SetLocalRotation(FromEuler({2 * bendDegrees, 0, 0}));
 }
 
+// Returns how flat a sole lies on the floor: from 0, if the foot keeps the direction of the shin, to 1. The
+// foot isn't flat if it is in the air, if the character kneels, or if only the heel touches the floor at the
+// end of a step.
+float FlatnessOfSole(float ankleHeight, float shinSlopeDegrees) {
+  constexpr float kAnkleHeightInAir = 0.15f;
+  constexpr float kSlopeBeforeKneeling = 40, kSlopeWhenKneeling = 70;
+  constexpr float kSlopeWithSoleDown = -10, kSlopeWithOnlyHeelDown = -20;
+  const float inAir = glm::smoothstep(kMaxAnkleHeightOnFloor, kAnkleHeightInAir, ankleHeight);
+  const float kneeling = glm::smoothstep(kSlopeBeforeKneeling, kSlopeWhenKneeling, shinSlopeDegrees);
+  const float soleDown = glm::smoothstep(kSlopeWithOnlyHeelDown, kSlopeWithSoleDown, shinSlopeDegrees);
+  return (1 - inAir) * (1 - kneeling) * soleDown;
+}
+
 }  // namespace
 
 void Footwork::OnCreate() {
@@ -49,13 +64,13 @@ void Footwork::OnCreate() {
   }
 }
 
-Footwork::FootPose Footwork::CurrentFootPose(const Foot& foot, Vec3 place) const {
+Footwork::FootPose Footwork::CurrentFootPose(const Foot& foot, Vec3 bodyPosition) const {
   const Vec3 ankle(foot.shin->ToWorld() * Vec4(foot.shin->LocalPosition(), 1));
-  return {ankle - place, Horizontal(foot.shin->Forward())};
+  return {ankle - bodyPosition, Horizontal(foot.shin->Forward())};
 }
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
-  constexpr float kMaxDegreesPerRound = 75;
+  constexpr float kMaxDegreesPerStepPair = 75;
   Self().Get<Pose>()->RestoreJoints();
   const bool isAlreadyTurning = turnSeconds_ > 0;
   for (Foot& foot : feet_) {
@@ -64,15 +79,15 @@ void Footwork::TurnTo(const Quat& rotation, float seconds) {
   }
   startRotation_ = Self().WorldRotation();
   endRotation_ = rotation;
-  currentRound_ = 0;
+  currentStepPair_ = 0;
   startTime_ = GameClock().now;
   turnSeconds_ = seconds;
-  turnSide_ = RemainingDegrees() < 0 ? -1.f : 1.f;
-  const bool needsTwoRounds = std::abs(RemainingDegrees()) > kMaxDegreesPerRound;
-  roundCount_ = needsTwoRounds ? 2 : 1;
+  turnSide_ = RemainingTurnDegrees() < 0 ? -1.f : 1.f;
+  const bool needsTwoStepPairs = std::abs(RemainingTurnDegrees()) > kMaxDegreesPerStepPair;
+  stepPairCount_ = needsTwoStepPairs ? 2 : 1;
 }
 
-float Footwork::RemainingDegrees() const {
+float Footwork::RemainingTurnDegrees() const {
   if (turnSeconds_ <= 0) return 0;
   const Vec3 endDirection = endRotation_ * kForward;
   const float side = glm::dot(endDirection, Self().Right()) < 0 ? -1.f : 1.f;
@@ -84,56 +99,62 @@ void Footwork::Lay(float) {
   for (const Foot& foot : feet_) LaySoleFlat(foot);
 }
 
-// Lays the sole of a foot flat on the floor. The foot keeps the direction of the shin instead if it is in the
-// air, if the character kneels, or if only the heel touches the floor at the end of a step.
 void Footwork::LaySoleFlat(const Foot& foot) const {
-  constexpr float kAnkle = 0.04f, kOnFloor = 0.075f, kInAir = 0.15f;  // heights of the ankle
-  constexpr float kSoleDegrees = 5;  // in degrees, like the slopes of the shin in the next line
-  constexpr Vec2 kKneeling{40, 70}, kOnlyHeelDown{-10, -20};
+  constexpr float kAnkleHeightOfFlatFoot = 0.04f, kMinScale = 0.01f;
+  constexpr float kSoleDegrees = 5;
   const Vec3 ankle = foot.shin->LocalPosition();
-  const float ankleHeight = (foot.shin->ToWorld() * Vec4(ankle, 1)).y - BodyPosition().y;
-  const float heightOfAnkle = ankleHeight / std::max(Self().LocalScale().y, 0.01f);
-  const Quat shin = foot.shin->WorldRotation();
-  const Vec3 toes = shin * kForward;
-  const float shinSlope = glm::degrees(std::asin(std::clamp(-toes.y, -1.f, 1.f)));
-  const float inAir = glm::smoothstep(kOnFloor, kInAir, heightOfAnkle);
-  const float kneeling = glm::smoothstep(kKneeling.x, kKneeling.y, shinSlope);
-  const float soleDown = glm::smoothstep(kOnlyHeelDown.y, kOnlyHeelDown.x, shinSlope);
-  const float flatness = (1 - inAir) * (1 - kneeling) * soleDown;
+  const float ankleHeightInWorld = (foot.shin->ToWorld() * Vec4(ankle, 1)).y - BodyPosition().y;
+  const float ankleHeight = ankleHeightInWorld / std::max(Self().LocalScale().y, kMinScale);
+  const Quat shinRotation = foot.shin->WorldRotation();
+  const Vec3 toesDirection = shinRotation * kForward;
+  const float shinSlopeDegrees = glm::degrees(std::asin(std::clamp(-toesDirection.y, -1.f, 1.f)));
+  const float flatness = FlatnessOfSole(ankleHeight, shinSlopeDegrees);
   Quat rotation = kNoRotation;
   if (flatness > 0) {
-    const Quat flat = glm::inverse(shin) * LookAlong(Horizontal(toes)) * FromEuler({kSoleDegrees, 0, 0});
-    rotation = Slerp(kNoRotation, flat, flatness);
+    const Quat flatRotation =
+        glm::inverse(shinRotation) * LookAlong(Horizontal(toesDirection)) * FromEuler({kSoleDegrees, 0, 0});
+    rotation = Slerp(kNoRotation, flatRotation, flatness);
   }
   foot.sole->SetLocalRotation(rotation);
-  const float gapToFloor = std::clamp(heightOfAnkle - kAnkle, 0.f, kOnFloor - kAnkle);
+  const float gapToFloor =
+      std::clamp(ankleHeight - kAnkleHeightOfFlatFoot, 0.f, kMaxAnkleHeightOnFloor - kAnkleHeightOfFlatFoot);
   foot.sole->SetLocalPosition(ankle - kUp * gapToFloor * flatness);
 }
 
 void Footwork::AnimateTurn() {
-  constexpr float kCrouch = 0.03f, kLean = 0.05f;
   if (turnSeconds_ <= 0) return;
-  const float passedRounds = roundCount_ * static_cast<float>(GameClock().now - startTime_) / turnSeconds_;
-  if (passedRounds >= roundCount_) {
+  const float passedStepPairs =
+      stepPairCount_ * static_cast<float>(GameClock().now - startTime_) / turnSeconds_;
+  const bool isTurnOver = passedStepPairs >= stepPairCount_;
+  if (isTurnOver) {
     turnSeconds_ = 0;
     return;
   }
-  const float round = std::floor(passedRounds), fraction = passedRounds - round;
-  const bool isNewRound = std::exchange(currentRound_, round) != round;
-  if (isNewRound) {
+  const float stepPair = std::floor(passedStepPairs), progressOfPair = passedStepPairs - stepPair;
+  const bool beginsNextPair = stepPair != currentStepPair_;
+  currentStepPair_ = stepPair;
+  if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  const Quat endOfRound = Slerp(startRotation_, endRotation_, (round + 1) / roundCount_),
-             remainingTurn = endOfRound * glm::inverse(Self().WorldRotation());
+  const Quat rotationAfterPair = Slerp(startRotation_, endRotation_, (stepPair + 1) / stepPairCount_);
+  const Quat remainingTurn = rotationAfterPair * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
-    const bool isRight = i == 1, stepsFirst = (turnSide_ > 0) == isRight;
-    const float progress = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, fraction);
-    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, progress);
+    const bool isRightFoot = i == 1, turnsRight = turnSide_ > 0;
+    const bool stepsFirst = isRightFoot == turnsRight;
+    const float progressOfStep = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, progressOfPair);
+    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, progressOfStep);
   }
-  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, fraction)),
-              overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, fraction));
-  const float lean = overSecondFoot - overFirstFoot;
-  MoveHipsAndBendLegs({-turnSide_ * kLean * lean, -kCrouch * HalfWave(fraction), 0});
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfPair));
+}
+
+// Shifts the hips over the foot that stands on the floor while the other one makes its step, and lowers them
+// a little.
+Vec3 Footwork::HipOffsetDuringSteps(float progressOfPair) const {
+  constexpr float kMaxOffsetDown = 0.03f, kMaxOffsetSideways = 0.05f;
+  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfPair));
+  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfPair));
+  const float towardsSecondFoot = overSecondFoot - overFirstFoot;
+  return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot, -kMaxOffsetDown * HalfWave(progressOfPair), 0};
 }
 
 Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remainingTurn,
@@ -149,11 +170,11 @@ Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remain
 void Footwork::ShiftHips(Vec3 offset) {
   if (turnSeconds_ > 0) return;
   for (Foot& foot : feet_) foot.shownPose = CurrentFootPose(foot, BodyPosition());
-  MakeStepsAfterBody();
+  MakeFeetCatchUpWithBody();
   MoveHipsAndBendLegs(offset);
 }
 
-void Footwork::LetClipsMoveLegs() {
+void Footwork::LetAnimationClipsMoveLegs() {
   constexpr float kSpeed = 1.5f;
   turnSeconds_ = 0;
   for (Foot& foot : feet_)
@@ -164,7 +185,7 @@ void Footwork::LeaveFeetBehind(Vec3 bodyMovement) {
   for (Foot& foot : feet_) foot.lag -= bodyMovement;
 }
 
-void Footwork::MakeStepsAfterBody() {
+void Footwork::MakeFeetCatchUpWithBody() {
   constexpr float kMaxLag = 0.16f, kStepSeconds = 0.16f, kStepHeight = 0.09f;
   const auto hasSmallerLag = [](const Foot& foot, const Foot& other) {
     return glm::length(foot.lag) < glm::length(other.lag);

@@ -9,15 +9,16 @@ namespace Vantorel::Museum {
 class Footwork : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> hips;  // parent of "LeftLeg/LeftShin/LeftFoot" and the right leg
-  float apart = 0;                      // how much further out than usual each leg begins
+  float apart = 0;                      // distance by which each leg is moved outwards at the hips
   FIELDS(hips, apart)
   Engine::Vec3 bodyOffset{0};  // from the character's node to where its body is drawn
 
   // Starts the steps of a turn that takes this number of seconds. The caller rotates the character's node
   // meanwhile.
   void TurnTo(const Engine::Quat& rotation, float seconds);
-  // Ends the steps of a turn, because the animation clips move the legs of a walking character.
-  void LetClipsMoveLegs();
+  // Must be called in each frame in which the character walks to the furniture on which it works, or back.
+  // The animation clips then move the legs, so the steps of a turn end.
+  void LetAnimationClipsMoveLegs();
   // Moves the hips in this frame while the feet stay where they are. Does nothing during a turn.
   void ShiftHips(Engine::Vec3 offset);
   // Must be called when furniture that moves takes the character along. The feet then follow the body step by
@@ -25,7 +26,7 @@ class Footwork : public Engine::PoseLayer {
   void LeaveFeetBehind(Engine::Vec3 bodyMovement);
   // Returns the remaining angle of the turn in degrees, which is positive to the right. It is zero if the
   // character isn't turning.
-  float RemainingDegrees() const;
+  float RemainingTurnDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
   void Lay(float frameSeconds) override;
@@ -35,13 +36,15 @@ class Footwork : public Engine::PoseLayer {
   struct Foot;
 
   void OnCreate() override;
-  FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 place) const;
+  FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 bodyPosition) const;
   Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
   void MoveHipsAndBendLegs(Engine::Vec3 offset);
-  void MakeStepsAfterBody();
+  void MakeFeetCatchUpWithBody();
   void AnimateTurn();
+  Engine::Vec3 HipOffsetDuringSteps(float progressOfPair) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
+  // Lays the sole on the floor, as far as the position of the leg allows it.
   void LaySoleFlat(const Foot& foot) const;
 
   struct FootPose {
@@ -56,9 +59,9 @@ class Footwork : public Engine::PoseLayer {
 
   std::array<Foot, 2> feet_;  // the left and the right foot
   Engine::Quat startRotation_{Engine::kNoRotation}, endRotation_{Engine::kNoRotation};
-  // A turn consists of one or two rounds, with a step of each foot. These are the number of rounds and the
-  // index of the current one.
-  float roundCount_ = 1, currentRound_ = 0;
+  // A turn consists of one or two pairs of steps. These are the number of pairs and the index of the current
+  // one.
+  float stepPairCount_ = 1, currentStepPair_ = 0;
   float turnSide_ = 0;  // direction of the turn: 1 to the right, -1 to the left
   double startTime_ = 0;
   float turnSeconds_ = 0;  // duration of the turn; zero if the character isn't turning

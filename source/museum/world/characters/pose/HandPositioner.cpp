@@ -31,25 +31,25 @@ Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void HandPositioner::MoveHandsBy(Vec3 offset, Footwork& footwork) {
+void HandPositioner::MoveHandsAndBendBody(Vec3 handOffset, Footwork& legsToBend) {
   std::array<Vec3, 2> targets;
-  for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + offset;
-  MoveHipsTowards(offset, footwork);
-  BendBack(offset.y);
+  for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + handOffset;
+  ShiftHipsForReach(handOffset, legsToBend);
+  BendChestAndHead(handOffset.y);
   for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], targets[i]);
 }
 
-void HandPositioner::MoveHipsTowards(Vec3 handOffset, Footwork& footwork) {
+void HandPositioner::ShiftHipsForReach(Vec3 handOffset, Footwork& legsToBend) {
   constexpr float kHeightFactor = 0.4f, kBackwardsFactor = 0.15f, kLeanFactor = 0.4f, kMaxLean = 0.12f;
   constexpr float kUprightHeight = 0.665f, kMinHeight = 0.36f;
   const float height = hips_->LocalPosition().y, maxHeight = std::max(kUprightHeight, height);
   const float newHeight = std::clamp(height + kHeightFactor * handOffset.y, kMinHeight, maxHeight);
   const Vec3 lean = glm::inverse(hips_->ParentSpaceNode()->WorldRotation()) *
                     MoveTowards(Vec3(0), Horizontal(handOffset) * kLeanFactor, kMaxLean);
-  footwork.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
+  legsToBend.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
 }
 
-void HandPositioner::BendBack(float handOffsetUpwards) {
+void HandPositioner::BendChestAndHead(float handOffsetUpwards) {
   constexpr float kDegreesPerUnit = 70, kMaxDegrees = 35, kHeadFactor = 0.5f;
   const float degrees = std::clamp(-kDegreesPerUnit * handOffsetUpwards, -kMaxDegrees, kMaxDegrees);
   chest_->SetLocalRotation(FromEuler({degrees, 0, 0}) * chest_->LocalRotation());

@@ -15,14 +15,14 @@ class HandPositioner {
   static Engine::Vec3 HandPosition(const Engine::SpaceNode& forearm);
 
   // Moves both hands by an offset in world space.
-  void MoveHandsBy(Engine::Vec3 offset, Footwork& footwork);
+  void MoveHandsAndBendBody(Engine::Vec3 handOffset, Footwork& legsToBend);
   // Moves the right hand to the place, or only a fraction of the way to it.
   void MoveRightHandTo(Engine::Vec3 place, float fraction);
 
  private:
   struct Arm;
-  void MoveHipsTowards(Engine::Vec3 handOffset, Footwork& footwork);
-  void BendBack(float handOffsetUpwards);
+  void ShiftHipsForReach(Engine::Vec3 handOffset, Footwork& legsToBend);
+  void BendChestAndHead(float handOffsetUpwards);
   static void BendArm(const Arm& arm, Engine::Vec3 targetPosition);
 
   struct Arm {

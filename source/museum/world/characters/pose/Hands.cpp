@@ -16,8 +16,8 @@ bool IsLow(const SpaceNode& forearm) {
   return forearm.Up().y > 0.5f;
 }
 
-// Returns the position of the palm relative to the chest.
-Vec3 PalmOf(const SpaceNode& forearm) {
+// Returns the offset from the waist, where the chest's joint is, to the palm.
+Vec3 OffsetFromWaistToPalm(const SpaceNode& forearm) {
   const auto& chest = dynamic_cast<const SpaceNode&>(*forearm.Parent()->Parent());
   return TransformPoint(glm::inverse(chest.ToWorld()), HandPositioner::HandPosition(forearm));
 }
@@ -33,16 +33,18 @@ void Hands::OnCreate() {
 
 void Hands::Lay(float) {
   constexpr float kMaxDistanceOfClaspedHands = 0.17f;
-  const std::string& figureShapes = figure_->CurrentShapes();
-  const bool hasNewMeshes = std::exchange(previousShapes_, figureShapes) != figureShapes;
-  if (hasNewMeshes) shownShapes_ = {};
-  const bool areHandsTogether =
-      glm::distance(PalmOf(*forearms[0]), PalmOf(*forearms[1])) < kMaxDistanceOfClaspedHands;
+  const std::string& figureFile = figure_->CurrentShapesFile();
+  const bool hasNewMeshesWithHandsAtRest = figureFile != previousFigureFile_;
+  if (hasNewMeshesWithHandsAtRest) shownHandShapes_ = {};
+  previousFigureFile_ = figureFile;
+  const float distanceBetweenPalms =
+      glm::distance(OffsetFromWaistToPalm(*forearms[0]), OffsetFromWaistToPalm(*forearms[1]));
+  const bool areHandsTogether = distanceBetweenPalms < kMaxDistanceOfClaspedHands;
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string handShape = HandShapeFor(*forearms[i], *forearms[1 - i]);
     if (handShape.empty() && areHandsTogether) handShape = "Clasped";
-    if (shownShapes_[i] == handShape) continue;
-    shownShapes_[i] = handShape;
+    if (shownHandShapes_[i] == handShape) continue;
+    shownHandShapes_[i] = handShape;
     figure_->SetHandShape(*forearms[i], handShape);
   }
 }
@@ -54,12 +56,13 @@ std::string Hands::HandShapeFor(const SpaceNode& forearm, const SpaceNode& other
   const auto* animation = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
   const Act* act = animation ? acts_->Find(animation->AnimationId) : nullptr;
   if (!act || act->hands.empty()) return "";
-  const float distance = glm::length(PalmOf(forearm)), otherDistance = glm::length(PalmOf(otherForearm));
+  const float distanceFromWaist = glm::length(OffsetFromWaistToPalm(forearm));
+  const float otherDistanceFromWaist = glm::length(OffsetFromWaistToPalm(otherForearm));
   const bool isLow = IsLow(forearm), isOtherLow = IsLow(otherForearm);
-  const bool isAtRest = isLow && distance < kMinDistanceFromWaist;
+  const bool isAtRest = isLow && distanceFromWaist < kMinDistanceFromWaist;
   if (isAtRest) return "";
   // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
-  const bool isMuchNearer = distance < kMuchNearerFactor * otherDistance;
+  const bool isMuchNearer = distanceFromWaist < kMuchNearerFactor * otherDistanceFromWaist;
   const bool isIdleHand = isLow != isOtherLow ? isLow : isMuchNearer;
   return act->hands == "Pointing" && isIdleHand ? "" : act->hands;
 }

@@ -25,8 +25,10 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<Acts> acts_;
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
-  std::array<std::string, 2> shownShapes_;  // the shape of each hand
-  std::string previousShapes_;  // the figure's meshes in the previous frame; new ones come with hands at rest
+  std::array<std::string, 2> shownHandShapes_;
+  // Name of the file with the figure's meshes in the previous frame. When the figure gets the meshes of
+  // another file, both hands are at rest again.
+  std::string previousFigureFile_;
 };
 
 }  // namespace Vantorel::Museum

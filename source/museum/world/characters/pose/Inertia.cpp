@@ -22,9 +22,14 @@ void Inertia::Lay(float frameSeconds) {
   constexpr double kSecondsToCatchUp = 0.35;
   const double now = GameClock().now;
   const Vec3 position = Self().WorldPosition();
-  const bool hadPreviousFrame = std::exchange(hasPreviousFrame_, true);
-  const bool canContinuePose = hadPreviousFrame && glm::distance(previousPosition_, position) < kMaxDistance;
-  if (hadPreviousFrame) previousPosition_ = position;
+  const bool isFirstFrameAfterPause = !hasPreviousFrame_;
+  hasPreviousFrame_ = true;
+  const bool canContinuePose =
+      !isFirstFrameAfterPause && glm::distance(previousPosition_, position) < kMaxDistance;
+  // In the second frame after a pause, the position from before the pause shows whether the character was
+  // placed elsewhere meanwhile. In this case, it takes the new pose at once in this frame, too.
+  const bool keepsPositionFromBeforePause = isFirstFrameAfterPause;
+  if (!keepsPositionFromBeforePause) previousPosition_ = position;
   const bool isIdle = animation_->Idle();
   for (Limb& limb : limbs_) {
     const Quat clipRotation = limb.joint->LocalRotation();

@@ -25,7 +25,7 @@ class Inertia : public Engine::PoseLayer {
     Engine::Ref<Engine::SpaceNode> joint;
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
     Engine::Quat clipRotation{Engine::kNoRotation}, shownRotation{Engine::kNoRotation};
-    // From the clip's rotation to the previous one, when the joint was slowed down.
+    // Rotation that led from the clip's pose to the shown one when the joint began to catch up with the clip.
     Engine::Quat differenceFromClip{Engine::kNoRotation};
     double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
   };

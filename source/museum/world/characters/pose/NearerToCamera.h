@@ -5,9 +5,10 @@
 
 namespace Vantorel::Museum {
 
-// Draws a character a little nearer to the camera than it is. The player can't see the difference. But
-// otherwise, the character's shadow, which lies a little above the floor to be visible on rugs, would cover
-// the feet, and the solid on which a seat's picture is projected would hide a sitting character.
+// Draws a character a little nearer to the camera than it is, so that its shadow and its seat don't cover it.
+// The player can't see the difference. The shadow lies a little above the floor to be visible on rugs, so it
+// would cover the feet. A seat is a picture on a simple 3D shape, which would hide parts of a sitting
+// character.
 class NearerToCamera : public Engine::PoseLayer {
  public:
   Engine::Ref<Engine::SpaceNode> body;

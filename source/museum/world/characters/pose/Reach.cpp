@@ -7,54 +7,70 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void Reach::OnCreate() {
-  work_ = Self().Get<AtWork>();
+  atWork_ = Self().Get<AtWork>();
   locomotion_ = Self().Get<CharacterLocomotion>();
   footwork_ = Self().Get<Footwork>();
   hands_.emplace(*body);
 }
 
 void Reach::Lay(float frameSeconds) {
-  constexpr float kSecondsToTouch = 0.35f;
-  const auto handhold = work_->RightHandTarget();
-  if (handhold) rightHandTarget_ = *handhold;
-  const bool isBackAtNode = footwork_->bodyOffset == Vec3(0) && handProgress_ == 0 && rightHandProgress_ == 0;
-  const bool isWorking = work_->ContinueWork();
-  if (!isWorking && isBackAtNode && !handhold) return;
+  const auto handhold = atWork_->RightHandTarget();
+  const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
+  const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;
+  const bool isWorking = atWork_->ContinueWork();
+  const bool isFollowingAnimationOnly = !isWorking && isBodyBackAtNode && haveHandsLetGo && !handhold;
+  if (isFollowingAnimationOnly) return;
   MoveBodyToFurniture(frameSeconds);
-  KeepHandsOnFurniture(frameSeconds);
+  KeepBothHandsOnFurniture(frameSeconds);
+  MoveRightHandTo(handhold, frameSeconds);
+}
+
+void Reach::MoveRightHandTo(std::optional<Vec3> handhold, float frameSeconds) {
+  constexpr float kSecondsToTouch = 0.35f;
+  if (handhold) rightHandTarget_ = *handhold;
   rightHandProgress_ = MoveTowards(rightHandProgress_, handhold ? 1.f : 0.f, frameSeconds / kSecondsToTouch);
   if (rightHandProgress_ > 0)
     hands_->MoveRightHandTo(rightHandTarget_, glm::smoothstep(0.f, 1.f, rightHandProgress_));
 }
 
-void Reach::MoveBodyToFurniture(float seconds) {
-  Vec3& bodyOffset = footwork_->bodyOffset;
-  const Vec3 previousOffset = bodyOffset, furnitureMovement = work_->TakeFurnitureMovement();
-  const bool areHandsOnFurniture = handProgress_ == 1;
-  if (areHandsOnFurniture && furnitureMovement != Vec3(0)) {
-    footwork_->LeaveFeetBehind(furnitureMovement);
-    bodyOffset += furnitureMovement;
-  }
-  const Vec3 targetOffset = work_->OffsetFromNode();
-  const float remainingDistance = glm::distance(bodyOffset, targetOffset),
-              distanceInFrame = work_->Speed() * seconds;
-  const bool arrives = remainingDistance <= distanceInFrame;
-  if (remainingDistance > 0 && locomotion_->Idle())
-    locomotion_->StepOnTheSpot(arrives ? 0 : work_->Speed() / Approach::kSpeed);
-  if (remainingDistance > 0) footwork_->LetClipsMoveLegs();
-  bodyOffset = arrives ? targetOffset
-                       : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
-  shadow->FloorOffset += bodyOffset - previousOffset;
-  body->SetLocalPosition(body->LocalPosition() + Vec3(glm::inverse(Self().ToWorld()) * Vec4(bodyOffset, 0)));
+void Reach::MoveBodyToFurniture(float frameSeconds) {
+  const Vec3& offsetFromNodeToBody = footwork_->bodyOffset;
+  const Vec3 previousOffset = offsetFromNodeToBody;
+  MoveBodyWithPushedFurniture();
+  StepTowardsWorkPosition(frameSeconds);
+  shadow->FloorOffset += offsetFromNodeToBody - previousOffset;
+  const Vec3 localOffset = glm::inverse(Self().ToWorld()) * Vec4(offsetFromNodeToBody, 0);
+  body->SetLocalPosition(body->LocalPosition() + localOffset);
 }
 
-void Reach::KeepHandsOnFurniture(float seconds) {
+void Reach::MoveBodyWithPushedFurniture() {
+  const Vec3 furnitureMovement = atWork_->FurnitureMovementSinceLastCall();
+  const bool areHandsOnFurniture = bothHandsProgress_ == 1;
+  if (!areHandsOnFurniture || furnitureMovement == Vec3(0)) return;
+  footwork_->LeaveFeetBehind(furnitureMovement);
+  footwork_->bodyOffset += furnitureMovement;
+}
+
+void Reach::StepTowardsWorkPosition(float frameSeconds) {
+  Vec3& bodyOffset = footwork_->bodyOffset;
+  const Vec3 targetOffset = atWork_->OffsetFromNodeToBody();
+  const float remainingDistance = glm::distance(bodyOffset, targetOffset),
+              distanceInFrame = atWork_->Speed() * frameSeconds;
+  const bool arrives = remainingDistance <= distanceInFrame;
+  if (remainingDistance > 0 && locomotion_->Idle())
+    locomotion_->StepOnTheSpot(arrives ? 0 : atWork_->Speed() / FurnitureApproach::kSpeed);
+  if (remainingDistance > 0) footwork_->LetAnimationClipsMoveLegs();
+  bodyOffset = arrives ? targetOffset
+                       : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
+}
+
+void Reach::KeepBothHandsOnFurniture(float frameSeconds) {
   constexpr float kSecondsToTouch = 0.25f;
-  const float targetProgress = work_->HasHandsOnFurniture() ? 1 : 0;
-  handProgress_ = MoveTowards(handProgress_, targetProgress, seconds / kSecondsToTouch);
-  const auto offset = work_->OffsetFromHandsToFurniture();
-  if (handProgress_ > 0 && offset)
-    hands_->MoveHandsBy(*offset * glm::smoothstep(0.f, 1.f, handProgress_), *footwork_);
+  const float targetProgress = atWork_->HasHandsOnFurniture() ? 1 : 0;
+  bothHandsProgress_ = MoveTowards(bothHandsProgress_, targetProgress, frameSeconds / kSecondsToTouch);
+  const auto offset = atWork_->OffsetFromHandsToFurniture();
+  if (bothHandsProgress_ > 0 && offset)
+    hands_->MoveHandsAndBendBody(*offset * glm::smoothstep(0.f, 1.f, bothHandsProgress_), *footwork_);
 }
 
 }  // namespace Vantorel::Museum

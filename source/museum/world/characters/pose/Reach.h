@@ -20,14 +20,18 @@ class Reach : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void MoveBodyToFurniture(float seconds);
-  void KeepHandsOnFurniture(float seconds);
+  void MoveBodyToFurniture(float frameSeconds);
+  void MoveBodyWithPushedFurniture();
+  void StepTowardsWorkPosition(float frameSeconds);
+  void KeepBothHandsOnFurniture(float frameSeconds);
+  // `handhold` is the point that the right hand touches, or nullopt if the hand lets go of it.
+  void MoveRightHandTo(std::optional<Engine::Vec3> handhold, float frameSeconds);
 
-  Engine::Ref<AtWork> work_;
+  Engine::Ref<AtWork> atWork_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   Engine::Ref<Footwork> footwork_;
   std::optional<HandPositioner> hands_;
-  float handProgress_ = 0;           // how far both hands have moved to the furniture, from 0 to 1
+  float bothHandsProgress_ = 0;      // how far both hands have moved to the furniture, from 0 to 1
   Engine::Vec3 rightHandTarget_{0};  // position of the Handhold that the right hand touches
   float rightHandProgress_ = 0;      // how far the right hand has moved to it, from 0 to 1
 };

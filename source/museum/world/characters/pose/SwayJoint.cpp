@@ -5,13 +5,15 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 void SwayJoint::Lay(float frameSeconds) {
-  const bool isNothingWorn = most <= 0 || !renderer_ || !renderer_->mesh;
-  if (isNothingWorn) return;
+  const float maxTiltDegrees = most;
+  const bool hasLoosePart = renderer_ && renderer_->mesh;
+  if (maxTiltDegrees <= 0 || !hasLoosePart) return;
   const SpaceNode& parent = *Self().ParentSpaceNode();
   const Vec3 up = kUp * height, restPosition = TransformPoint(parent.ToWorld(), pivot + up);
   SwingTowards(restPosition, frameSeconds);
   const Vec3 offset = glm::inverse(parent.WorldRotation()) * (looseEnd_ - restPosition);
-  const float maxOffset = std::abs(height) * std::tan(glm::radians(most)), length = glm::length(offset);
+  const float maxOffset = std::abs(height) * std::tan(glm::radians(maxTiltDegrees)),
+              length = glm::length(offset);
   const float factor = length > maxOffset ? maxOffset / length : 1;
   const Quat tilt(DirectionOf(up), DirectionOf(up + offset * factor));
   Self().SetLocalRotation(tilt * Self().LocalRotation());

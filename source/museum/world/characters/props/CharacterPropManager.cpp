@@ -15,9 +15,9 @@ constexpr double kSecondsUntilPutAway = 10;  // for a tool that the character no
 constexpr double kSecondsToSwitch = 0.85;
 constexpr char kStowing[] = "stowing";  // flag of the animator while the arm puts a tool away
 
-void BindToActs(PropDefinition& tool, const Acts& acts) {
-  for (const auto& [id, act] : acts.acts)
-    if (act.tool == tool.PropName) tool.BindToAnimations.push_back(id);
+void AddAnimationsThatNeedTool(const Acts& animationTable, PropDefinition& tool) {
+  for (const auto& [animationId, act] : animationTable.acts)
+    if (act.tool == tool.PropName) tool.BindToAnimations.push_back(animationId);
 }
 
 }  // namespace
@@ -25,18 +25,18 @@ void BindToActs(PropDefinition& tool, const Acts& acts) {
 void CharacterPropManager::OnCreate() {
   animation_ = Self().GetInParents<CharacterAnimationManager>();
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
-  const auto* acts = Self().GetInParents<Acts>();
+  const auto* animationTable = Self().GetInParents<Acts>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
-    if (acts) BindToActs(*prop, *acts);
+    if (animationTable) AddAnimationsThatNeedTool(*animationTable, *prop);
     for (const std::string& animationId : prop->BindToAnimations) propsByNameOrAnimation_[animationId] = prop;
   }
   for (PropDefinition* prop : props) propsByNameOrAnimation_[prop->PropName] = prop;
 }
 
-bool CharacterPropManager::IsVisible() const {
+bool CharacterPropManager::IsCharacterInPicture() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
@@ -45,22 +45,23 @@ PropDefinition* CharacterPropManager::FindProp(const std::string& nameOrAnimatio
   return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::CanSwitchPropFor(const std::string& propOrAnimation) const {
-  const PropDefinition* prop = FindProp(propOrAnimation);
-  if (!prop || prop == current_.Get() || !IsVisible()) return true;
+bool CharacterPropManager::CanSwitchPropFor(const std::string& newPropOrAnimationWithTool) const {
+  const PropDefinition* prop = FindProp(newPropOrAnimationWithTool);
+  if (!prop || prop == currentProp_.Get() || !IsCharacterInPicture()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }
 
 void CharacterPropManager::SpawnProp(const std::string& propName) {
   if (!propName.empty()) {
     PropDefinition* prop = FindProp(propName);
-    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) Hold(*prop);
+    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) TakeProp(*prop);
     return;
   }
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
-  if (PropDefinition* prop = FindProp(animation->AnimationId)) Hold(*prop);
-  if (current_ && current_->EnableCharacterProperties.empty()) workAnimation_ = animation->AnimationId;
+  if (PropDefinition* prop = FindProp(animation->AnimationId)) TakeProp(*prop);
+  if (currentProp_ && currentProp_->EnableCharacterProperties.empty())
+    workAnimation_ = animation->AnimationId;
 }
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
@@ -72,67 +73,75 @@ bool CharacterPropManager::WasCharacterJustPlaced() const {
 
 void CharacterPropManager::OnFrame() {
   if (!IsSwitchingProps()) animation_->Animator->SetFlag(kStowing, false);
-  if (!current_ || !animation_->CurrentAnimation()) return;
+  if (!currentProp_ || !animation_->CurrentAnimation()) return;
   const std::string& animationId = animation_->CurrentAnimation()->AnimationId;
-  // During other animations, the character holds a book with one hand.
+  // A character with a book holds it with only one hand while this flag is set, because another animation is
+  // playing.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!current_->CarriedAs.empty()) return UpdateHeldTool(animationId);
+  if (!currentProp_->CarriedAs.empty()) return UpdateHeldTool(animationId);
   // The tool is also put away if the work was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
 
 void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId) {
-  constexpr double kSecondsAfterWalk = 0.9;
-  const bool isAtWork = current_->IsUsedBy(currentAnimationId),
-             isWalking = locomotion_ && !locomotion_->Idle();
+  const bool isAtWork = currentProp_->IsUsedBy(currentAnimationId);
   if (isAtWork) workAnimation_ = currentAnimationId;
+  const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInPicture();
+  const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
+  UpdatePutAwayTime(mustKeepTool);
   const bool hasWorked = !workAnimation_.empty();
-  const bool isLargeAndVisible = current_->IsLarge && IsVisible();
+  const bool needsHandsForOtherAnimation = hasWorked && !mustKeepTool && !animation_->Idle();
+  const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
+  if (needsHandsForOtherAnimation || isTimeToPutAway) return DespawnCurrentProp();
+  animation_->Animator->SetFlag(currentProp_->CarriedAs, !isAtWork);
+  currentProp_->SetInUse(isAtWork);
+  const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
+  if (currentProp_->IsInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
+}
+
+void CharacterPropManager::UpdatePutAwayTime(bool mustKeepTool) {
+  constexpr double kSecondsAfterWalk = 0.9;
+  const bool isWalking = locomotion_ && !locomotion_->Idle(), hasWorked = !workAnimation_.empty();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
-  if (isAtWork || isLargeAndVisible || isOnWayToWork) {
+  if (mustKeepTool || isOnWayToWork) {
     putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   } else if (isLeavingWork) {
     putAwayTime_ = GameClock().now + kSecondsAfterWalk;
   }
-  const bool needsHandsForOtherAct = hasWorked && !isAtWork && !isLargeAndVisible && !animation_->Idle();
-  const bool isUnusedForLong = !GameClock().IsBefore(putAwayTime_);
-  if (needsHandsForOtherAct || isUnusedForLong) return DespawnCurrentProp();
-  animation_->Animator->SetFlag(current_->CarriedAs, !isAtWork);
-  current_->SetInUse(isAtWork);
-  const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
-  if (current_->IsInHand() && !doesAnimatorKnowTool) SetToolReady(true);
 }
 
-Routine CharacterPropManager::WaitForTool(Ref<CharacterPropManager> self, std::string animationId) {
-  while (self && self->current_ && self->current_->IsUsedBy(animationId) && !self->current_->IsInHand())
+Routine CharacterPropManager::WaitUntilToolIsInHand(Ref<CharacterPropManager> self, std::string animationId) {
+  while (self && self->currentProp_ && self->currentProp_->IsUsedBy(animationId) &&
+         !self->currentProp_->IsInHand())
     co_await NextFrame{};
 }
 
 // Tells the animator whether the tool is already in the hand. If it is, the animation of the work starts
-// after the part in which the character reaches for the tool. Large tools disappear without an arm movement,
-// so "equipped" isn't reset for them.
-void CharacterPropManager::SetToolReady(bool isInHand) {
+// after the part in which the character reaches for the tool. For a large tool, "equipped" stays 1 after the
+// tool has disappeared. Otherwise, the animator would play the arm movement that puts a tool away.
+void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
   constexpr float kFractionToReach = 0.18f;  // fraction of a clip after which the character has the tool
-  if (isInHand || !current_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);
-  for (const std::string& animationId : current_->BindToAnimations)
+  if (isInHand || !currentProp_->IsLarge) animation_->Animator->SetNumber("equipped", isInHand ? 1 : 0);
+  for (const std::string& animationId : currentProp_->BindToAnimations)
     animation_->Animator->SetNumber("reached-" + animationId, isInHand ? kFractionToReach : 0);
 }
 
-void CharacterPropManager::Hold(PropDefinition& prop) {
+void CharacterPropManager::TakeProp(PropDefinition& prop) {
   constexpr double kSecondsUntilLook = 1;
-  if (current_ == &prop) return;
-  const bool mustPutAwayPrevious = current_ && current_->IsFetched && !current_->IsLarge;
+  if (currentProp_ == &prop) return;
+  const bool mustPutPreviousBehindBack = currentProp_ && currentProp_->IsFetched && !currentProp_->IsLarge;
   DespawnCurrentProp();
-  MustHold(!current_);  // otherwise, the previous prop would stay visible
-  current_ = prop;
+  const bool isPreviousPropGone = !currentProp_;
+  MustHold(isPreviousPropGone);
+  currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   const bool appearsInHand = prop.IsLarge || WasCharacterJustPlaced();
   if (appearsInHand) {
-    prop.PutInHand();
-    SetToolReady(true);
+    prop.PlaceInHandAtOnce();
+    TellAnimatorIfToolIsInHand(true);
   } else {
-    SetToolReady(false);
-    TakeOut(prop, mustPutAwayPrevious);
+    TellAnimatorIfToolIsInHand(false);
+    ReachForProp(prop, mustPutPreviousBehindBack);
   }
   SetHoldingPose(true);
   if (prop.LookTarget)
@@ -141,43 +150,48 @@ void CharacterPropManager::Hold(PropDefinition& prop) {
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::TakeOut(PropDefinition& prop, bool mustPutAwayPrevious) {
+void CharacterPropManager::ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious) {
   // These times must match the animation clips.
   constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
   const auto* animation = animation_->CurrentAnimation();
   const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
-  if (!prop.IsFetched || clipShowsReaching) return prop.TakeOut(0);
+  if (!prop.IsFetched || clipShowsReaching) return prop.MoveIntoHand(0);
   const double delay = mustPutAwayPrevious ? kSecondsToPutAway : 0;
-  prop.TakeOut(delay + kSecondsToReach);
-  switchEnds_ = GameClock().now + delay + kSecondsToSwitch;
+  prop.MoveIntoHand(delay + kSecondsToReach);
+  armMovementEnds_ = GameClock().now + delay + kSecondsToSwitch;
 }
 
 void CharacterPropManager::DespawnCurrentProp() {
   workAnimation_.clear();
-  if (!current_) return;
-  OnPropDespawned.Raise(*current_);
-  SetToolReady(false);
-  const bool mustMoveArm = current_->IsFetched && !current_->IsLarge && current_->IsInHand();
-  if (mustMoveArm) {
-    switchEnds_ = GameClock().now + kSecondsToSwitch;
-    const bool isTool = !current_->CarriedAs.empty();
+  if (!currentProp_) return;
+  OnPropDespawned.Raise(*currentProp_);
+  TellAnimatorIfToolIsInHand(false);
+  const bool putsPropBehindBack =
+      currentProp_->IsFetched && !currentProp_->IsLarge && currentProp_->IsInHand();
+  if (putsPropBehindBack) {
+    armMovementEnds_ = GameClock().now + kSecondsToSwitch;
+    const std::string& animatorFlagForCarrying = currentProp_->CarriedAs;
+    const bool isTool = !animatorFlagForCarrying.empty();
     if (isTool) animation_->Animator->SetFlag(kStowing, true);
   }
   ClearPose();
-  std::exchange(current_, nullptr)->PutAway();
+  PropDefinition& previousProp = *currentProp_;
+  currentProp_ = nullptr;
+  previousProp.PutAway();
 }
 
 void CharacterPropManager::ClearPose() {
-  if (!current_) return;
+  if (!currentProp_) return;
   pendingLook_.Kill();
-  if (current_->LookTarget && animation_->LookAt == current_->LookTarget) animation_->StopLooking();
+  if (currentProp_->LookTarget && animation_->LookAt == currentProp_->LookTarget) animation_->StopLooking();
   SetHoldingPose(false);
 }
 
 void CharacterPropManager::SetHoldingPose(bool isSet) {
-  for (const std::string& flag : current_->EnableCharacterProperties)
+  for (const std::string& flag : currentProp_->EnableCharacterProperties)
     animation_->Animator->SetFlag(flag, isSet);
-  if (!isSet && !current_->CarriedAs.empty()) animation_->Animator->SetFlag(current_->CarriedAs, false);
+  if (!isSet && !currentProp_->CarriedAs.empty())
+    animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
 }
 
 Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {

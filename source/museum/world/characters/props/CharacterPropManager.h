@@ -12,7 +12,9 @@ namespace Vantorel::Museum {
 class CharacterPropManager : public Engine::Component {
  public:
   Engine::Ref<Engine::SpaceNode> LeftHand;
-  std::string ComesFor;  // animation whose tool the character brings along when it returns into the picture
+  // Id of an animation. When the character walks back to its place after a scene of the story that didn't
+  // need it, it brings the tool for this animation along.
+  std::string ComesFor;
   FIELDS(LeftHand, ComesFor)
 
   // Takes out a prop. The name is that of the prop, or of an animation for which the character needs a tool.
@@ -28,20 +30,22 @@ class CharacterPropManager : public Engine::Component {
   void ClearPose();
   METHODS(SpawnProp, DespawnProp, ClearPose)
 
-  // Returns whether the character can hold the prop or play the animation without a large tool appearing or
-  // disappearing in front of the player.
-  bool CanSwitchPropFor(const std::string& propOrAnimation) const;
-  bool HoldsLargeTool() const { return current_ && current_->IsLarge; }
+  // Returns whether the character can take out the prop, or the tool for the animation, without a large tool
+  // appearing or disappearing in front of the player.
+  bool CanSwitchPropFor(const std::string& newPropOrAnimationWithTool) const;
+  bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
   // taking it out.
-  Engine::Routine WaitForTool(std::string animationId) { return WaitForTool(this, std::move(animationId)); }
+  Engine::Routine WaitUntilToolIsInHand(std::string animationId) {
+    return WaitUntilToolIsInHand(this, std::move(animationId));
+  }
 
   // Returns whether the character is taking out a prop or putting one away. It doesn't start to walk
   // meanwhile.
-  bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(switchEnds_); }
+  bool IsSwitchingProps() const { return Engine::GameClock().IsBefore(armMovementEnds_); }
 
-  PropDefinition* CurrentProp() const { return current_.Get(); }
+  PropDefinition* CurrentProp() const { return currentProp_.Get(); }
   Engine::Event<PropDefinition&> OnPropSpawned, OnPropDespawned;
 
   // Spare: not called at present, but kept for code outside this repository.
@@ -50,27 +54,29 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  bool IsVisible() const;
+  bool IsCharacterInPicture() const;
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
-  void Hold(PropDefinition& prop);
+  void TakeProp(PropDefinition& prop);
   // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
   // true.
-  void TakeOut(PropDefinition& prop, bool mustPutAwayPrevious);
+  void ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious);
   void SetHoldingPose(bool isSet);
   bool WasCharacterJustPlaced() const;
-  void SetToolReady(bool isInHand);
+  void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
-  static Engine::Routine WaitForTool(Engine::Ref<CharacterPropManager> self, std::string animationId);
+  void UpdatePutAwayTime(bool mustKeepTool);
+  static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
+                                               std::string animationId);
   static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);
 
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterLocomotion> locomotion_;
   // By their names, and by the animations that need them.
   std::map<std::string, Engine::Ref<PropDefinition>> propsByNameOrAnimation_;
-  Engine::Ref<PropDefinition> current_;
-  std::string workAnimation_;  // the animation that needs the prop, once it has begun
-  double putAwayTime_ = 0;     // game time at which an unused tool is put away
-  double switchEnds_ = 0;
+  Engine::Ref<PropDefinition> currentProp_;
+  std::string workAnimation_;   // the animation that needs the prop, once it has begun
+  double putAwayTime_ = 0;      // game time at which an unused tool is put away
+  double armMovementEnds_ = 0;  // game time at which the character has taken out or put away a prop
   Engine::Motion pendingLook_;
 };
 

@@ -17,14 +17,14 @@ void PropDefinition::OnCreate() {
   restScale_ = Self().LocalScale();
 }
 
-void PropDefinition::TakeOut(double delaySeconds) {
+void PropDefinition::MoveIntoHand(double delaySeconds) {
   Self().SetActive(true);
-  AnimateTo(1);
+  AnimateProgressToHand(1);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
-  UpdateTransform();  // places the prop behind the character already in this frame
+  UpdateTransform();  // places the prop behind the character now, and not only in the next frame
 }
 
-void PropDefinition::PutInHand() {
+void PropDefinition::PlaceInHandAtOnce() {
   move_.Kill();
   progressToHand_ = 1;
   isMoving_ = true;
@@ -36,7 +36,7 @@ void PropDefinition::PutAway() {
   constexpr double kSecondsToRaise = 0.42;
   SetInUse(false);
   if (IsLarge) return Self().SetActive(false);
-  AnimateTo(0);
+  AnimateProgressToHand(0);
   if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
@@ -50,14 +50,14 @@ void PropDefinition::SetInUse(bool isInUse) {
   }
 }
 
-void PropDefinition::AnimateTo(float progress) {
+void PropDefinition::AnimateProgressToHand(float targetProgress) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
   isMoving_ = true;
-  const double fetchSeconds = progress > 0 ? kSecondsFromBehind : kSecondsBack;
+  const double fetchSeconds = targetProgress > 0 ? kSecondsFromBehind : kSecondsBack;
   const auto update = [this](float current) { progressToHand_ = current; };
-  move_ = Animate(*this, progressToHand_, progress, IsFetched ? fetchSeconds : kSeconds, update)
+  move_ = Animate(*this, progressToHand_, targetProgress, IsFetched ? fetchSeconds : kSeconds, update)
               .Eased(Ease::QuadEaseInOut);
 }
 
@@ -76,8 +76,8 @@ void PropDefinition::UpdateTransform() {
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
   Self().SetLocalPosition(restPosition_);
-  const bool growsInHand = !IsFetched;
-  if (growsInHand) return Self().SetLocalScale(restScale_ * progressToHand_);
+  const bool comesFromBehindBack = IsFetched;
+  if (!comesFromBehindBack) return Self().SetLocalScale(restScale_ * progressToHand_);
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
   // The position of the body, which isn't that of the character's node while the character works on
@@ -110,30 +110,37 @@ void TorchAim::OnCreate() {
 void TorchAim::OnLateFrame() {
   constexpr float kFloorReach = 4, kMaxReach = 6, kReachFactor = 1.5f, kFloorDistance = 1.9f;
   constexpr Vec3 kChestToEyes{0, 0.45f, 0};
-  static const Quat kDownToForward = RotationAbout(Vec3(1, 0, 0), -90);
+  // The light leaves the torch along its downward axis. This rotation turns the axis forwards.
+  static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
-  const float gazeWeight = FollowGaze(static_cast<float>(GameClock().delta));
+  FollowGazeSmoothly(static_cast<float>(GameClock().delta));
+  const float fractionAtLookTarget = FractionAimedAtLookTarget();
   const SpaceNode& holder = headLook_->Self();
-  const Vec3 onFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
-  const Vec3 target = Mix(onFloor, smoothTarget_ - kChestToEyes, gazeWeight);
-  const Vec3 direction = target - Self().WorldPosition();
-  Self().SetWorldRotation(LookAlong(direction) * kDownToForward);
-  const float reachToTarget = std::min(glm::length(direction) * kReachFactor, kMaxReach);
-  UpdateBeam(Mix(kFloorReach, reachToTarget, gazeWeight));
+  const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
+  // The torch is at the height of the chest, so the light is parallel to the character's gaze.
+  const Vec3 pointBelowLookTarget = smoothLookTarget_ - kChestToEyes;
+  const Vec3 litPoint = Mix(pointOnFloor, pointBelowLookTarget, fractionAtLookTarget);
+  const Vec3 lightDirection = litPoint - Self().WorldPosition();
+  Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
+  const float reachToLookTarget = std::min(glm::length(lightDirection) * kReachFactor, kMaxReach);
+  UpdateBeam(Mix(kFloorReach, reachToLookTarget, fractionAtLookTarget));
   CastShadowOfNearestCharacter();
 }
 
-// Updates the smoothed look target. Returns how much the torch is aimed at it, from 0 (not at all) to 1.
-float TorchAim::FollowGaze(float seconds) {
+void TorchAim::FollowGazeSmoothly(float frameSeconds) {
+  constexpr float kHandRate = 3;  // the hand is slower than the head
+  smoothLookTarget_ = Mix(smoothLookTarget_, headLook_->position, std::min(kHandRate * frameSeconds, 1.f));
+  gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(frameSeconds, 1.f));
+}
+
+float TorchAim::FractionAimedAtLookTarget() const {
   // Cosines of the angle to the look target: below kAhead, the torch follows it less, and below kBehind not
   // at all.
   constexpr float kBehind = -0.3f, kAhead = 0.2f;
-  // Distances of the look target, and the speed of the hand, which is slower than the head.
-  constexpr float kNear = 2.4f, kFar = 2.9f, kHandRate = 3;
-  smoothTarget_ = Mix(smoothTarget_, headLook_->position, std::min(kHandRate * seconds, 1.f));
-  gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(seconds, 1.f));
+  // The torch ignores a look target that is nearer than kNear, and follows it completely beyond kFar.
+  constexpr float kNear = 2.4f, kFar = 2.9f;
   const SpaceNode& holder = headLook_->Self();
-  const Vec3 toTarget = Horizontal(smoothTarget_ - holder.WorldPosition());
+  const Vec3 toTarget = Horizontal(smoothLookTarget_ - holder.WorldPosition());
   const float cosine = glm::dot(DirectionOf(toTarget), holder.Forward());
   const float farFactor = glm::smoothstep(kNear, kFar, glm::length(toTarget)),
               aheadFactor = glm::smoothstep(kBehind, kAhead, cosine);
@@ -144,8 +151,11 @@ float TorchAim::FollowGaze(float seconds) {
 void TorchAim::CastShadowOfNearestCharacter() {
   constexpr float kWidthFactor = 0.8f;
   const SpaceNode& lens = Light->Self();
+  Vec3& positionOfShadowCaster = Light->foot;
+  float& radiusOfShadowCaster = Light->girth;
+  constexpr float kWithoutShadow = 0;
+  radiusOfShadowCaster = kWithoutShadow;
   float smallestDistance = Light->reach;
-  Light->girth = 0;
   for (const CharacterLocomotion* character : CharacterLocomotion::Running()) {
     const bool isHolder = &character->Self() == &headLook_->Self();
     if (isHolder || !character->IsObstacle()) continue;
@@ -154,8 +164,8 @@ void TorchAim::CastShadowOfNearestCharacter() {
     const bool isInLight = distance > 0 && glm::length(offset) <= distance * (1 + Light->spread);
     if (!isInLight || distance >= smallestDistance) continue;
     smallestDistance = distance;
-    Light->foot = character->Self().WorldPosition();
-    Light->girth = character->BodyRadius * kWidthFactor;
+    positionOfShadowCaster = character->Self().WorldPosition();
+    radiusOfShadowCaster = character->BodyRadius * kWidthFactor;
   }
 }
 

@@ -19,16 +19,17 @@ class PropDefinition : public Engine::SpaceComponent {
   bool IsFetched = true;  // the character takes it from behind the back; otherwise, it appears in the hand
   // Too large to be hidden behind the character, so it appears and disappears outside the picture.
   bool IsLarge = false;
-  std::string CarriedAs;  // for tools: flag of the animator for carrying the tool without working
+  // For tools: the animator's flag that is set while the character carries the tool but doesn't use it.
+  std::string CarriedAs;
   FIELDS(PropName, EnableCharacterProperties, BindToAnimations, LookTarget, OrientToLeftHand, KeepsUpright,
          IsFetched, IsLarge, CarriedAs)
 
   Engine::Ref<Engine::SpaceNode> OrientPropTarget;
 
   // Moves the prop from behind the character into the hand, after a delay in seconds.
-  void TakeOut(double delaySeconds);
+  void MoveIntoHand(double delaySeconds);
   // Puts the prop into the hand without a transition.
-  void PutInHand();
+  void PlaceInHandAtOnce();
   void PutAway();
   bool IsUsedBy(const std::string& animationId) const {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
@@ -40,7 +41,7 @@ class PropDefinition : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void AnimateTo(float progress);
+  void AnimateProgressToHand(float targetProgress);
   void UpdateTransform();
 
   Engine::Ref<Engine::HeadLook> holder_;
@@ -51,7 +52,8 @@ class PropDefinition : public Engine::SpaceComponent {
   bool isMoving_ = false, isInUse_ = false;
 };
 
-// Moves the point at which a reading character looks along the lines of the book on this node.
+// Lets a character read the book on this node: moves the point at which the character looks from word to word
+// along the lines of the text.
 class BookReadLookTarget : public Engine::SpaceComponent {
  public:
   Engine::Vec3 LineDirection{0}, ColumnDirection{0};  // offsets along a line, and from one line to the next
@@ -81,12 +83,14 @@ class TorchAim : public Engine::SpaceComponent {
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
   void UpdateBeam(float reach);
   void CastShadowOfNearestCharacter();
-  float FollowGaze(float seconds);
+  void FollowGazeSmoothly(float frameSeconds);
+  // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
+  float FractionAimedAtLookTarget() const;
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;
-  Engine::Vec3 smoothTarget_{0};
-  float gazeWeight_ = 0;  // how much the torch follows the character's look target, from 0 to 1
+  Engine::Vec3 smoothLookTarget_{0};
+  float gazeWeight_ = 0;  // follows HeadLook::weight smoothly; 0 if the character looks straight ahead
 };
 
 }  // namespace Vantorel::Museum

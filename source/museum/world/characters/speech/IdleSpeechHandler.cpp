@@ -22,27 +22,27 @@ Vec2 ScreenSize(const Camera& camera) {
   return {camera.Aspect() * kScreenHeight, kScreenHeight};
 }
 
-// Returns the rectangles that characters cover on the speech bubble's canvas. Their heads are in the list a
-// second time, because it is worse to cover them.
-std::vector<Rect> CharacterRectangles(const Camera& camera) {
+// Returns the rectangles on the speech bubble's canvas that the bubble shouldn't cover. A head has a
+// rectangle of its own in addition to that of the whole character, because it is worse to cover it.
+std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
   const Vec2 screen = ScreenSize(camera);
   const float width = kCharacterWidth * kScreenHeight / (2 * camera.size);
   const auto positionOnScreen = [&](const SpaceNode& node) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
-  constexpr float kWholeBody = 1;
-  std::vector<Rect> rectangles;
+  std::vector<Rect> areas;
   for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     if (!character || character->Opacity() == 0) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
                top = positionOnScreen(*character->SpeechBubbleConnector);
-    for (const float heightFraction : {kWholeBody, kHeadFraction}) {
-      const float height = (top.y - feet.y) * heightFraction;
-      rectangles.push_back({feet.x - width / 2, top.y - height, width, height});
-    }
+    const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
+    const Rect body{feet.x - width / 2, top.y - bodyHeight, width, bodyHeight};
+    const Rect headToCountTwice{feet.x - width / 2, top.y - headHeight, width, headHeight};
+    areas.push_back(body);
+    areas.push_back(headToCountTwice);
   }
-  return rectangles;
+  return areas;
 }
 
 // Returns whether the speaker is visible. A speaker near the lower edge of the picture doesn't count, because
@@ -107,12 +107,12 @@ void IdleSpeechHandler::HideMessage() {
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
   followsVisibility_ = false;
-  if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleTo(0);
+  if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleBubbleTo(0);
   speaker_ = speaker;
   SpeechBubbleScaler->SetScale(0);
   SpeechBubbleContainer->SetActive(true);
   LayOutText(std::move(message));
-  if (speaker_ && IsVisible(*speaker_)) co_await ScaleTo(1);
+  if (speaker_ && IsVisible(*speaker_)) co_await ScaleBubbleTo(1);
 
   followsVisibility_ = true;
   co_await Seconds{duration};
@@ -121,13 +121,13 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
 
 Routine IdleSpeechHandler::ShrinkAndHide() {
   followsVisibility_ = false;
-  co_await ScaleTo(0);
+  co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;
 }
 
-Routine IdleSpeechHandler::ScaleTo(float scale) {
-  return Zelbrook::Utils::Tween::Start(kScaleSeconds, SpeechBubbleScaler->Scale().x, scale,
+Routine IdleSpeechHandler::ScaleBubbleTo(float targetScale) {
+  return Zelbrook::Utils::Tween::Start(kScaleSeconds, SpeechBubbleScaler->Scale().x, targetScale,
                                        [this](float now) { SpeechBubbleScaler->SetScale(now); });
 }
 
@@ -156,15 +156,16 @@ void IdleSpeechHandler::OnLateFrame() {
 }
 
 // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
-void IdleSpeechHandler::FollowSpeaker(float seconds) {
+void IdleSpeechHandler::FollowSpeaker(float frameSeconds) {
   constexpr float kRate = 8;
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
-  const float fraction = isBubbleVisible ? std::min(kRate * seconds, 1.f) : 1;
+  const float fraction = isBubbleVisible ? std::min(kRate * frameSeconds, 1.f) : 1;
   SpeechBubbleContainer->SetWorldPosition(
       Mix(SpeechBubbleContainer->WorldPosition(), speaker_->WorldPosition(), fraction));
 }
 
-// Hides the bubble. The routine that would hide it later ends when the museum is hidden.
+// The bubble must be hidden here, because the routine that would hide it later is stopped when the museum is
+// hidden.
 void IdleSpeechHandler::OnDisable() {
   if (SpeechBubbleContainer) SpeechBubbleContainer->SetActive(false);
 }
@@ -180,8 +181,9 @@ void IdleSpeechHandler::ChoosePosition() {
   constexpr float kGoodPenalty = 0.1f, kAcceptablePenalty = 1.2f;
   if (!speaker_ || !Camera::Main()) return;
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
-  const auto coveredAreas = CharacterRectangles(*Camera::Main());
-  float lowestPenalty = PenaltyOf(Positioner->Rotation, Positioner->Stretch, speakerInViewport, coveredAreas);
+  const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
+  float lowestPenalty =
+      PenaltyOf(Positioner->Rotation, Positioner->Stretch, speakerInViewport, areasToKeepVisible);
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && lowestPenalty <= kAcceptablePenalty;
   if (canStay) return;
@@ -189,7 +191,7 @@ void IdleSpeechHandler::ChoosePosition() {
     for (const float triedRotation : kTriedRotations) {
       if (lowestPenalty <= kGoodPenalty) return;
       const float rotation = SpeechBubbleCalloutPositioner::kDown + triedRotation;
-      const float penalty = PenaltyOf(rotation, stretch, speakerInViewport, coveredAreas);
+      const float penalty = PenaltyOf(rotation, stretch, speakerInViewport, areasToKeepVisible);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
       Positioner->Rotation = rotation;
@@ -204,7 +206,7 @@ float IdleSpeechHandler::PenaltyOf(float rotation, float stretch, Vec2 speaker,
                                    const std::vector<Rect>& characters) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft = speaker * screen + Positioner->BodyOffset(rotation, stretch) - size / 2.f;
+  const Vec2 lowerLeft = speaker * screen + Positioner->BubbleCentreFor(rotation, stretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
   const Vec2 overlap =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;

@@ -38,9 +38,9 @@ class IdleSpeechHandler : public Engine::Component {
 
   Engine::Routine Show(std::string message, Engine::Ref<Engine::SpaceNode> speaker, float duration);
   Engine::Routine ShrinkAndHide();
-  Engine::Routine ScaleTo(float scale);
+  Engine::Routine ScaleBubbleTo(float targetScale);
   void LayOutText(std::string message);
-  void FollowSpeaker(float seconds);
+  void FollowSpeaker(float frameSeconds);
   void ChoosePosition();
   float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
                   const std::vector<Engine::Rect>& characters) const;

@@ -14,15 +14,15 @@ float ToDegrees(float rotation) {
 
 }  // namespace
 
-Vec2 SpeechBubbleCalloutPositioner::GetPos(float rotation) const {
-  const float angle = glm::radians(360 * rotation);
+Vec2 SpeechBubbleCalloutPositioner::GetPos(float tailRotation) const {
+  const float angle = glm::radians(360 * tailRotation);
   return LocalOffset +
          OvalSize * glm::clamp(Vec2(std::sin(angle), std::cos(angle)) * OvalFlattening, -1.f, 1.f);
 }
 
-Vec2 SpeechBubbleCalloutPositioner::BodyOffset(float rotation, float stretch) const {
-  const Vec2 tail = RotationAbout(kForward, ToDegrees(rotation)) * Vec3(BubbleOffset * stretch, 0);
-  return BubbleConnector->Position() + tail - GetPos(rotation);
+Vec2 SpeechBubbleCalloutPositioner::BubbleCentreFor(float tailRotation, float tailStretch) const {
+  const Vec2 tail = RotationAbout(kForward, ToDegrees(tailRotation)) * Vec3(BubbleOffset * tailStretch, 0);
+  return BubbleConnector->Position() + tail - GetPos(tailRotation);
 }
 
 void SpeechBubbleCalloutPositioner::PlaceTail(float rotation, float stretch) {
@@ -30,7 +30,7 @@ void SpeechBubbleCalloutPositioner::PlaceTail(float rotation, float stretch) {
   currentStretch_ = stretch;
   BubbleConnector->SetTurn(ToDegrees(rotation));
   BubbleConnector->SetScale({1, stretch});
-  BubbleMove->SetPosition(BodyOffset(rotation, stretch));
+  BubbleMove->SetPosition(BubbleCentreFor(rotation, stretch));
 }
 
 void SpeechBubbleCalloutPositioner::OnFrame() {

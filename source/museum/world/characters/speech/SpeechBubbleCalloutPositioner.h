@@ -5,8 +5,10 @@
 
 namespace Vantorel::Museum {
 
-// Rotates the tail of a speech bubble about its tip, and moves the bubble's body so that the tail begins on
-// an oval inside the body. Rotations are fractions of a full circle, clockwise from 0, which points up.
+// Places a speech bubble, which consists of a body with the text and a tail. The tip of the tail stays at the
+// speaker while the tail rotates about it. The body moves with the other end of the tail, which always lies
+// on an invisible oval inside the body. Rotations are fractions of a full circle, clockwise from 0, which
+// points up.
 class SpeechBubbleCalloutPositioner : public Engine::Component {
  public:
   static constexpr float kDown = 0.5f;
@@ -22,9 +24,10 @@ class SpeechBubbleCalloutPositioner : public Engine::Component {
   // usual one.
   float Rotation = 0, Stretch = 1;
 
-  Engine::Vec2 GetPos(float rotation) const;
+  // Returns the point of the oval at which a tail with this rotation begins, relative to the body.
+  Engine::Vec2 GetPos(float tailRotation) const;
   // Returns the position of the speech bubble's centre for a given rotation and length of the bubble's tail.
-  Engine::Vec2 BodyOffset(float rotation, float stretch = 1) const;
+  Engine::Vec2 BubbleCentreFor(float tailRotation, float tailStretch = 1) const;
   // Sets the tail's rotation and length without a transition.
   void SetRotationFraction(float rotation) { PlaceTail(rotation, Stretch); }
 

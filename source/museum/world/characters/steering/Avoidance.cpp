@@ -60,19 +60,19 @@ const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path&
   float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
   for (const CharacterLocomotion* other : Running()) {
-    const bool isWaitingForOthers =
-        HasToGiveWayTo(*other) && other->speed_ == 0 && other->waitedSeconds_ > kMinWaitedSeconds;
-    const bool isStanding = other->Idle() || isWaitingForOthers;
+    const bool hasOtherRightOfWay = HasToGiveWayTo(*other);
+    const bool isOtherHeldUp = other->speed_ == 0 && other->secondsWithoutProgress_ > kMinWaitedSeconds;
+    const bool isStanding = other->Idle() || (hasOtherRightOfWay && isOtherHeldUp);
     if (!HasToAvoid(*other) || !isStanding) continue;
     const Vec3 otherPosition = other->Position();
     const float contactDistance = kTolerance * ContactDistance(*other);
-    const bool isTouching = VisualDistance(otherPosition, Position()) < contactDistance;
-    if (isTouching) continue;
+    const bool isTooNearForDetour = DistanceWithReducedDepth(otherPosition, Position()) < contactDistance;
+    if (isTooNearForDetour) continue;
 
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
     const bool isOnPath = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
-                          VisualDistance(onPath, otherPosition) <= contactDistance;
+                          DistanceWithReducedDepth(onPath, otherPosition) <= contactDistance;
     const bool isAhead = fraction > ownFraction, isFirst = fraction < smallestFraction;
     if (!isOnPath || !isAhead || !isFirst) continue;
     smallestFraction = fraction;
@@ -84,22 +84,26 @@ const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path&
 bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& placesOfOthers) const {
   constexpr float kStep = 0.5f, kMinHeightApart = 1.4f;
   const auto path = Path::GetNavmeshPath(Position(), place, true);
-  if (!path) return true;
-  const auto isOnPath = [&](Vec3 point) {
-    float fraction = 0;
-    const Vec3 offset = path->FindClosestPoint(point, fraction) - point;
-    return fraction > 0 && HideEachOther(offset, kMinHeightApart);
+  const bool appearsThereWithoutWalking = !path;
+  if (appearsThereWithoutWalking) return true;
+  const auto isCharacterInWayAt = [&](Vec3 otherPosition) {
+    float fractionOfPath = 0;
+    const Vec3 nearestOnPath = path->FindClosestPoint(otherPosition, fractionOfPath);
+    const bool isBehindWalker = fractionOfPath <= 0;
+    const bool wouldHideEachOther = HideEachOther(nearestOnPath - otherPosition, kMinHeightApart);
+    return !isBehindWalker && wouldHideEachOther;
   };
-  const auto willBeOnPath = [&](const CharacterLocomotion* other) {
+  const auto willBeInWay = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
     const Path otherPath = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
     for (float distance = 0; distance <= otherPath.Length(); distance += kStep) {
-      if (isOnPath(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
+      if (isCharacterInWayAt(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
     }
     return false;
   };
-  return std::ranges::none_of(placesOfOthers, isOnPath) && std::ranges::none_of(Running(), willBeOnPath);
+  return std::ranges::none_of(placesOfOthers, isCharacterInWayAt) &&
+         std::ranges::none_of(Running(), willBeInWay);
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -149,12 +153,13 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
     const Vec3 outwards = RotationAbout(kUp, side * degrees) * direction;
-    const float distance = kMargin * ContactDistance(other) / glm::length(ShortenAlongView(outwards));
+    const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepth(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
   if (!beside) return {};
-  // A point before or after the other character is only needed if the path comes from further away.
+  // The detour also has a point before the other character, unless `before` is already near that character,
+  // and in the same way a point after it.
   const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
   std::vector<Vec3> points{*beside};
   if (const auto first = findPointAt(kDegreesBefore); first && glm::distance(before, center) > minDistance)
@@ -177,33 +182,34 @@ CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3
   float lowestCost = std::numeric_limits<float>::max();
   for (const float degrees : kTriedDegrees) {
     const Vec3 direction = RotationAbout(kUp, degrees) * wanted;
-    const float secondsUntilContact = SecondsUntilContact(direction * speed, true);
+    const float secondsUntilTouchingOther =
+        SecondsUntilTouchingOther(direction * speed, Purpose::ChooseDirection);
     const float degreesOfChange = DegreesBetween(direction, Self().Forward());
     const float turnCost = (std::abs(degrees) + kCostOfChange * degreesOfChange) / kRightAngle;
-    const float contactCost = kCostOfContact * (1 - secondsUntilContact / kLookAheadSeconds);
-    const float cost = turnCost + contactCost + (secondsUntilContact > 0 ? 0 : kCostOfPushing);
+    const float contactCost = kCostOfContact * (1 - secondsUntilTouchingOther / kLookAheadSeconds);
+    const float cost = turnCost + contactCost + (secondsUntilTouchingOther > 0 ? 0 : kCostOfPushing);
     if (cost >= lowestCost || !isFloor(direction * kStep)) continue;
     lowestCost = cost;
-    best = {direction, secondsUntilContact};
+    best = {direction, secondsUntilTouchingOther};
   }
   return best;
 }
 
-float CharacterLocomotion::SecondsUntilContact(Vec3 velocity, bool mayTurn) const {
+float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purpose) const {
   float seconds = kLookAheadSeconds;
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
     if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
-    seconds = std::min(seconds, SecondsUntilContactWith(*other, ShortenAlongView(offset),
-                                                        ShortenAlongView(velocity), mayTurn));
+    seconds =
+        std::min(seconds, SecondsUntilTouching(*other, ReduceDepth(offset), ReduceDepth(velocity), purpose));
   }
   return seconds;
 }
 
-float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& other, Vec3 offset,
-                                                   Vec3 velocity, bool mayTurn) const {
+float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other, Vec3 offset, Vec3 velocity,
+                                                Purpose purpose) const {
   constexpr float kSecondsBeforeStop = 0.7f, kMaxWaitWithRightOfWay = 0.2f;
-  const float minDistance = MinDistanceTo(other), approach = glm::dot(offset, velocity);
+  const float minDistance = DistanceToKeepFrom(other), approach = glm::dot(offset, velocity);
   const bool isTooNear = glm::dot(offset, offset) - minDistance * minDistance < 0;
   if (isTooNear) {  // the one behind waits until the other has moved on
     constexpr float kSideBySide = 1e-3f;
@@ -212,7 +218,7 @@ float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& ot
   }
   // The other character is behind this one and has to take care itself.
   if (approach <= 0) return kLookAheadSeconds;
-  const Vec3 otherVelocity = ShortenAlongView(other.Self().Forward() * other.speed_);
+  const Vec3 otherVelocity = ReduceDepth(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
   if (!seconds) return kLookAheadSeconds;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
@@ -220,7 +226,9 @@ float CharacterLocomotion::SecondsUntilContactWith(const CharacterLocomotion& ot
   const bool comesTowardsThis =
       !other.Idle() && !other.isTurningRound_ && glm::dot(offset, other.Self().Forward()) < 0;
   const bool hasRightOfWay = !HasToGiveWayTo(other) && comesTowardsThis;
-  const bool canContinue = mayTurn ? waitedSeconds_ < kMaxWaitWithRightOfWay : *seconds > kSecondsBeforeStop;
+  const bool canContinue = purpose == Purpose::ChooseDirection
+                               ? secondsWithoutProgress_ < kMaxWaitWithRightOfWay
+                               : *seconds > kSecondsBeforeStop;
   return hasRightOfWay && canContinue ? kLookAheadSeconds : *seconds;
 }
 
@@ -234,29 +242,30 @@ bool CharacterLocomotion::IsObstacle() const {
 }
 
 bool CharacterLocomotion::HasToAvoid(const CharacterLocomotion& other) const {
-  return &other != this && other.IsObstacle() && waitedSeconds_ < kMaxWaitSeconds;
+  return &other != this && other.IsObstacle() && secondsWithoutProgress_ < kMaxWaitSeconds;
 }
 
-float CharacterLocomotion::SqueezeFraction() const {
-  return std::clamp(1 - (kSecondsUntilFullSqueeze - waitedSeconds_) / kSecondsToSqueeze, 0.f, 1.f);
+float CharacterLocomotion::ClosenessAfterWaiting() const {
+  return std::clamp(1 - (kSecondsUntilPassingClosely - secondsWithoutProgress_) / kSecondsToComeCloser, 0.f,
+                    1.f);
 }
 
-Vec3 CharacterLocomotion::ShortenAlongView(Vec3 offset) const {
+Vec3 CharacterLocomotion::ReduceDepth(Vec3 offset) const {
   constexpr float kDepthFactor = 0.65f;
   static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
-  const float factor = Mix(kDepthFactor, 1.f, SqueezeFraction());
+  const float factor = Mix(kDepthFactor, 1.f, ClosenessAfterWaiting());
   return Horizontal(offset) - away * (glm::dot(offset, away) * (1 - factor));
 }
 
-float CharacterLocomotion::MinDistanceTo(const CharacterLocomotion& other) const {
-  constexpr float kSqueezedFactor = 0.75f;
-  return Mix(1.f, kSqueezedFactor, SqueezeFraction()) * ContactDistance(other);
+float CharacterLocomotion::DistanceToKeepFrom(const CharacterLocomotion& other) const {
+  constexpr float kClosestFactor = 0.75f;
+  return Mix(1.f, kClosestFactor, ClosenessAfterWaiting()) * ContactDistance(other);
 }
 
-float CharacterLocomotion::DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const {
+float CharacterLocomotion::DistanceToNearestCharacter(CharacterCondition condition) const {
   float nearest = std::numeric_limits<float>::max();
   for (const CharacterLocomotion* other : Running()) {
-    if (other == this || !(other->*isCounted)()) continue;
+    if (other == this || !(other->*condition)()) continue;
     nearest = std::min(nearest, glm::distance(other->Position(), Position()) / ContactDistance(*other));
   }
   return nearest;
@@ -275,15 +284,16 @@ void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bo
     const bool isBesidePath = glm::length(Horizontal(otherPosition - nearestOnPath)) > contactDistance;
     if (walkDirection == Vec3(0) || isBesidePath) continue;
 
-    // The walker would pass the other character on the side where the path is. If there is no floor,
-    // the other one stands in a door.
+    // This character would pass the other one on the side where the path is. If there is no floor at this
+    // place, the other character stands in a door.
     const Vec3 right = RightOf(walkDirection);
     const float side = glm::dot(nearestOnPath - otherPosition, right) < 0 ? -1 : 1;
     const Vec3 placeToPass = otherPosition + right * (side * (contactDistance + kMargin));
-    const bool isInDoor = !FindFloorAt(placeToPass);
-    const bool mustStepAside = isStuck || (isInDoor && !other->IsSteppingAside());
-    const Vec3 behindDoor = walkDirection * (isInDoor ? kDistanceBehindDoor : 0);
-    if (mustStepAside) other->StepAsideFor(*this, nearestOnPath + behindDoor, walkDirection);
+    const bool isRoomToPass = FindFloorAt(placeToPass).has_value();
+    const bool isOtherInDoor = !isRoomToPass;
+    const bool mustStepAside = isStuck || (isOtherInDoor && !other->IsSteppingAside());
+    const Vec3 offsetBehindDoor = walkDirection * (isOtherInDoor ? kDistanceBehindDoor : 0);
+    if (mustStepAside) other->StepAsideFor(*this, nearestOnPath + offsetBehindDoor, walkDirection);
   }
 }
 
@@ -314,7 +324,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
   constexpr float kDistancePast = 0.6f, kNear = 1.5f;
   constexpr double kMaxSecondsAside = 4;
   reservedPlace_ = home;
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
   co_await StepSidewaysTo(aside);
 
   const auto isWalkingNearHome = [&](const CharacterLocomotion* other) {
@@ -332,14 +342,15 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
     const CharacterLocomotion* other = FindCharacterAt(home);
     return other && other->Idle();
   };
-  if (!isHomeTaken()) {  // otherwise the character stays beside the path
+  // If another character has taken its place meanwhile, this one stays where it has stepped aside.
+  if (!isHomeTaken()) {
     const auto path = Path::GetNavmeshPath(Position(), home, true);
     std::vector<Vec3> points = path ? FindPathAroundOthers(*path).Waypoints() : std::vector<Vec3>();
     points.push_back(home);
     for (const Vec3 point : points) co_await StepSidewaysTo(point);
   }
   reservedPlace_.reset();
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
 }
 
 // Moves the character sideways or backwards to the place. It waits while others are in the way, but ignores
@@ -351,11 +362,11 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
   while (GameClock().IsBefore(deadline) && Position() != place) {
     const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
     const auto seconds = static_cast<float>(GameClock().delta);
-    const bool isFree = SecondsUntilContact(velocity) > kMinSecondsUntilContact;
+    const bool isFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
     if (isFree)
       Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * seconds));
     else
-      waitedSeconds_ += seconds;
+      secondsWithoutProgress_ += seconds;
     StepOnTheSpot(isFree ? kSpeed : 0);
     co_await NextFrame{};
   }
@@ -381,7 +392,7 @@ const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float s
 
 const CharacterLocomotion* CharacterLocomotion::FindCharacterAt(Vec3 place) const {
   const auto isThere = [&](const CharacterLocomotion* other) {
-    return HasToAvoid(*other) && glm::distance(other->Position(), place) < MinDistanceTo(*other);
+    return HasToAvoid(*other) && glm::distance(other->Position(), place) < DistanceToKeepFrom(*other);
   };
   const auto found = std::ranges::find_if(Running(), isThere);
   return found == Running().end() ? nullptr : *found;

@@ -45,9 +45,9 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   CancelWalk(false);
   animation_->StopLooking();
   skipWalk_ = false;
-  waitedSeconds_ = angularSpeed_ = 0;
+  secondsWithoutProgress_ = angularSpeed_ = 0;
   shortestRemaining_ = std::numeric_limits<float>::max();
-  speedFraction_ = SecondsUntilContact(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
+  speedFraction_ = SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -55,21 +55,21 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   return complete;
 }
 
-void CharacterLocomotion::CancelWalk(bool stop) {
+void CharacterLocomotion::CancelWalk(bool stopWalkingAnimation) {
   reservedPlace_.reset();
   if (IsSteppingAside()) {
     sidestep_.Stop();
-    steppingSpeed_ = waitedSeconds_ = 0;
+    steppingSpeed_ = secondsWithoutProgress_ = 0;
   }
   if (Idle()) return;
   EndWalk();
   walk_.Stop();
-  if (stop) SetCurrentSpeed(0);
+  if (stopWalkingAnimation) SetCurrentSpeed(0);
 }
 
 void CharacterLocomotion::EndWalk() {
   if (!MustHold(!Idle())) return;
-  waitedSeconds_ = 0;
+  secondsWithoutProgress_ = 0;
   std::exchange(walkComplete_, nullptr)->Continue();
 }
 
@@ -186,29 +186,32 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 
 // Counts the seconds in which the character doesn't get nearer to its destination. They also count while it
 // moves, because it may walk to and fro in front of a door.
-void CharacterLocomotion::UpdateWaitedSeconds(float remainingDistance, float speed) {
-  constexpr float kMinProgress = 0.3f, kFreeContactDistances = 1.6f;
-  constexpr float kTouching = 1;
+void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, float speed) {
+  constexpr float kMinProgress = 0.3f;
+  // Multiples of the distance at which the bodies of two characters touch.
+  constexpr float kTouching = 1, kFarFromOthers = 1.6f;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (!hasComeNearer) {
-    waitedSeconds_ = std::min(waitedSeconds_ + FrameSeconds(), kMaxWaitSeconds);
+    secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
     return;
   }
   shortestRemaining_ = remainingDistance;
-  const bool ignoresOthers = waitedSeconds_ >= kMaxWaitSeconds;
-  const float distanceToNearest = DistanceToNearest(&CharacterLocomotion::IsObstacle),
-              distanceToPass = ignoresOthers ? distanceToNearest
-                                             : DistanceToNearest(&CharacterLocomotion::IsStandingObstacle);
-  const bool isTouchingOther = distanceToPass <= kTouching;
-  if (isTouchingOther) return;
-  const bool isFree = distanceToNearest > kFreeContactDistances * std::max(speed / WalkSpeed, 1.f);
-  waitedSeconds_ = isFree ? 0 : std::min(waitedSeconds_, kSecondsUntilFullSqueeze);
+  const bool walksThroughOthers = secondsWithoutProgress_ >= kMaxWaitSeconds;
+  const float distanceToAnyCharacter = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle);
+  const float distanceToPassedCharacter =
+      walksThroughOthers ? distanceToAnyCharacter
+                         : DistanceToNearestCharacter(&CharacterLocomotion::IsStandingObstacle);
+  const bool isStillPassingOther = distanceToPassedCharacter <= kTouching;
+  if (isStillPassingOther) return;
+  const bool isFarFromOthers = distanceToAnyCharacter > kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
+  const float secondsToKeepPassingClosely = std::min(secondsWithoutProgress_, kSecondsUntilPassingClosely);
+  secondsWithoutProgress_ = isFarFromOthers ? 0 : secondsToKeepPassingClosely;
 }
 
-// Returns whether the character needs a new path: another one stands on the present path, or it is too far
-// away after it went round others. It can't simply return to the path, because a wall may be in between. The
-// check is slow, so it is made only every 0.4 seconds.
+// Returns whether the character needs a new path. It does if another character stands on the present path. It
+// also does if it has left the path to go round others and is now too far away, because a wall may separate
+// it from the path. The check is slow, so it is made only every 0.4 seconds.
 bool CharacterLocomotion::NeedsNewPath(const Path& path) {
   constexpr double kSecondsBetweenChecks = 0.4;
   if (GameClock().IsBefore(nextPathCheck_)) return false;
@@ -223,10 +226,10 @@ bool CharacterLocomotion::MoveAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float fraction = 0;
   const Vec3 onPath = path.FindClosestPoint(position, fraction);
-  const bool isWayFree = TurnAlongPathOrAroundOthers(path, fraction, speed);
+  const bool isWayFree = SteerAndCheckIfWayIsFree(path, fraction, speed);
   const float distanceToPath = glm::length(Horizontal(onPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
-  UpdateWaitedSeconds(remainingDistance + distanceToPath, speed);
+  CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isPulledBackToPath = isNearEnd || (isWayFree && distanceToPath > CorrectionDistance);
   Vec3 next = isPulledBackToPath ? Mix(position, onPath, kPullToPathPerFrame) : position;
@@ -236,29 +239,31 @@ bool CharacterLocomotion::MoveAlongPath(const Path& path, float speed) {
   return !isNearEnd;
 }
 
-bool CharacterLocomotion::TurnAlongPathOrAroundOthers(const Path& path, float fraction, float speed) {
+bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath,
+                                                   float wantedSpeed) {
   const auto directionTo = [&](float distanceAhead) {
-    const Vec3 target = path.GetPointAtFraction(fraction + path.FractionOf(distanceAhead));
+    const Vec3 target = path.GetPointAtFraction(progressOnPath + path.FractionOf(distanceAhead));
     return DirectionOf(Horizontal(target - Position()));
   };
   const Vec3 ahead = directionTo(DirectionTargetDistance);
-  DirectionChoice choice{ahead, SecondsUntilContact(ahead * speed, /*mayTurn=*/true)};
-  const bool isWayFree = choice.secondsUntilContact >= kLookAheadSeconds;
+  DirectionChoice choice{ahead, SecondsUntilTouchingOther(ahead * wantedSpeed, Purpose::ChooseDirection)};
+  const bool isWayFree = choice.secondsUntilTouchingOther >= kLookAheadSeconds;
   if (!isWayFree) {
-    choice = FindBestDirection(ahead, directionTo(kDetourDistance), speed);
-    const bool isStuck = waitedSeconds_ > kSecondsBeforeAskingForRoom;
-    AskOthersToStepAside(path, speed, isStuck);
+    choice = FindBestDirection(ahead, directionTo(kDetourDistance), wantedSpeed);
+    const bool isStuck = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
+    AskOthersToStepAside(path, wantedSpeed, isStuck);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
-  AdjustSpeed(speed, choice.secondsUntilContact);
+  AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOther);
   return isWayFree;
 }
 
-void CharacterLocomotion::AdjustSpeed(float speed, float secondsUntilContact) {
-  const float seconds = std::min(secondsUntilContact, SecondsUntilContact(Self().Forward() * speed));
+void CharacterLocomotion::AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther) {
+  const float seconds =
+      std::min(secondsUntilTouchingOther, SecondsUntilTouchingOther(Self().Forward() * wantedSpeed));
   const float possibleFraction = std::clamp(seconds / kSecondsToSlowDown - 1, 0.f, 1.f);
   speedFraction_ = MoveTowards(speedFraction_, possibleFraction, FrameSeconds() / kSecondsToSlowDown);
-  SetCurrentSpeed(speed * speedFraction_);
+  SetCurrentSpeed(wantedSpeed * speedFraction_);
 }
 
 }  // namespace Vantorel::Museum

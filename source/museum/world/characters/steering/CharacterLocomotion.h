@@ -36,9 +36,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // reason.
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                    float maxDuration);
-  // If `stop` is false, the walking animation continues for a next walk.
-  void CancelWalk(bool stop);
-  void StopWalking() { CancelWalk(/*stop=*/true); }
+  // If `stopWalkingAnimation` is false, the animation continues for a next walk.
+  void CancelWalk(bool stopWalkingAnimation);
+  void StopWalking() { CancelWalk(/*stopWalkingAnimation=*/true); }
   // Tells other characters to keep the place free, because this character will soon go there.
   void ReservePlace(Engine::Vec3 place) { reservedPlace_ = place; }
   // The end of the current walk. Before a walk and without one, it is the reserved place, or the character's
@@ -55,8 +55,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns another character who stands or walks at the place, or null.
   const CharacterLocomotion* FindCharacterAt(Engine::Vec3 place) const;
   static constexpr float kStandingSpacing = 1.5f;  // factor for the distance between standing characters
-  // Returns whether the other character stands so near to the place, or will stand there first, that it and a
-  // character at the place would hide each other. `spacing` is a factor for the distance.
+  // Returns whether the other character leaves no room at the place, because it stands there or will arrive
+  // there first. This is the case if it and a character at the place would hide each other from the camera.
+  // `spacing` is a factor for the necessary distance.
   bool IsPlaceTakenBy(const CharacterLocomotion& other, Engine::Vec3 place, float spacing) const;
   // Returns whether no other character stands on the path to the place or is about to cross it. Positions
   // directly in front of the path or behind it, as seen by the camera, count too. `placesOfOthers` are places
@@ -76,9 +77,11 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
 
  private:
   struct DirectionChoice;
+  enum class Purpose { ChooseDirection, ChooseSpeed };
+  using CharacterCondition = bool (CharacterLocomotion::*)() const;
 
   static constexpr float kLookAheadSeconds = 1.5f, kMaxWaitSeconds = 2.5f;
-  static constexpr float kSecondsUntilFullSqueeze = 1, kSecondsToSqueeze = 0.4f;
+  static constexpr float kSecondsUntilPassingClosely = 1, kSecondsToComeCloser = 0.4f;
 
   void OnCreate() override;
   void OnFrame() override;
@@ -95,12 +98,13 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Moves the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop.
   bool MoveAlongPath(const Path& path, float speed);
-  // `fraction` is the character's progress on the path. Returns whether no other character is in the way.
-  bool TurnAlongPathOrAroundOthers(const Path& path, float fraction, float speed);
+  // Turns the character along the path, or in another direction to avoid others, and adjusts its speed.
+  // Returns whether no other character is in the way. `progressOnPath` is a fraction of the path's length.
+  bool SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
-  void AdjustSpeed(float speed, float secondsUntilContact);
-  void UpdateWaitedSeconds(float remainingDistance, float speed);
+  void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
+  void CountSecondsWithoutProgress(float remainingDistance, float speed);
 
   // Returns a path that leads round the characters who stand on the given one, as far as there is room.
   Path FindPathAroundOthers(Path path) const;
@@ -119,12 +123,13 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // direction.
   DirectionChoice FindBestDirection(Engine::Vec3 ahead, Engine::Vec3 farAhead, float speed) const;
 
-  // Returns for how many seconds the character can keep this velocity before it would touch another one. A
-  // character who has the right of way doesn't turn aside for one who comes towards it, but stops at the last
-  // moment. `mayTurn` is true if the result is used to choose a direction, and false for a speed.
-  float SecondsUntilContact(Engine::Vec3 velocity, bool mayTurn = false) const;
-  float SecondsUntilContactWith(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
-                                bool mayTurn) const;
+  // Returns for how many seconds the character can keep this velocity before it would touch another one, but
+  // at most kLookAheadSeconds. If another character comes towards this one and has to give way, it is ignored
+  // at first. To choose a direction, it counts when this character has already waited a little. To choose a
+  // speed, it counts shortly before the two would touch.
+  float SecondsUntilTouchingOther(Engine::Vec3 velocity, Purpose purpose = Purpose::ChooseSpeed) const;
+  float SecondsUntilTouching(const CharacterLocomotion& other, Engine::Vec3 offset, Engine::Vec3 velocity,
+                             Purpose purpose) const;
   // Returns whether this character has to give way to the other one. Of two characters, only one has to.
   bool HasToGiveWayTo(const CharacterLocomotion& other) const;
   // Returns whether this character avoids the other one. After waiting for too long, a character ignores all
@@ -143,27 +148,30 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns the first character by whom the place is taken, or null. See IsPlaceTakenBy.
   const CharacterLocomotion* FindOccupant(Engine::Vec3 place, float spacing) const;
   bool IsStandingObstacle() const { return IsObstacle() && Idle(); }
-  // Returns the distance to the nearest other character for whom the function `isCounted` returns true. A
-  // distance of 1 means that their bodies touch.
-  float DistanceToNearest(bool (CharacterLocomotion::*isCounted)() const) const;
+  // Returns the distance to the nearest other character for whom `condition` is true. A distance of 1 means
+  // that their bodies touch.
+  float DistanceToNearestCharacter(CharacterCondition condition) const;
   // The distance between two characters whose bodies touch.
   float ContactDistance(const CharacterLocomotion& other) const { return BodyRadius + other.BodyRadius; }
   // The distance that this character keeps from the other one. It gets smaller after waiting.
-  float MinDistanceTo(const CharacterLocomotion& other) const;
+  float DistanceToKeepFrom(const CharacterLocomotion& other) const;
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
-  float SqueezeFraction() const;
-  // Shortens an offset in the direction of the camera. So characters keep a greater distance from others in
-  // front of or behind them, because the two would look like one shape. After waiting, a character no longer
-  // keeps this extra distance.
-  Engine::Vec3 ShortenAlongView(Engine::Vec3 offset) const;
+  float ClosenessAfterWaiting() const;
+  // Returns a horizontal offset whose depth, as seen by the camera, is reduced. Characters use such offsets
+  // to check whether others are too near. So they begin to avoid others earlier if the camera shows one
+  // behind the other, because the two would look like one shape. After a character has waited, the depth
+  // isn't reduced any more, so it can come closer.
+  Engine::Vec3 ReduceDepth(Engine::Vec3 offset) const;
 
-  // The distance between two positions after ShortenAlongView.
-  float VisualDistance(Engine::Vec3 a, Engine::Vec3 b) const { return glm::length(ShortenAlongView(a - b)); }
+  // The distance between two positions after ReduceDepth.
+  float DistanceWithReducedDepth(Engine::Vec3 a, Engine::Vec3 b) const {
+    return glm::length(ReduceDepth(a - b));
+  }
 
   struct DirectionChoice {
     Engine::Vec3 direction;
-    float secondsUntilContact = 0;  // at most kLookAheadSeconds
+    float secondsUntilTouchingOther = 0;  // at most kLookAheadSeconds
   };
 
   Engine::Ref<CharacterAnimationManager> animation_;
@@ -177,10 +185,11 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool isTurningRound_ = false;  // on the spot, before a walk
   Engine::Vec3 end_{0};          // end position of the walk
   std::optional<Engine::Vec3> reservedPlace_;
-  float speedFraction_ = 1;      // fraction of the speed that is possible without touching others
-  float waitedSeconds_ = 0;      // seconds in which the character hasn't come nearer to its goal
-  float shortestRemaining_ = 0;  // remaining distance when the character last came nearer to its goal
-  float angularSpeed_ = 0;       // current rotation in degrees per second
+  // The current speed as a fraction of the wanted one. It is below 1 while others are in the way.
+  float speedFraction_ = 1;
+  float secondsWithoutProgress_ = 0;  // seconds in which the character hasn't come nearer to its goal
+  float shortestRemaining_ = 0;       // remaining distance when the character last came nearer to its goal
+  float angularSpeed_ = 0;            // current rotation in degrees per second
   double nextPathCheck_ = 0;
 };
 

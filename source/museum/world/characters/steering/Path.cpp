@@ -21,11 +21,11 @@ Path::Path(std::vector<Vec3> waypoints) : waypoints_(std::move(waypoints)), dist
     distances_.push_back(distances_.back() + glm::distance(waypoints_[i - 1], waypoints_[i]));
 }
 
-std::optional<Path> Path::GetNavmeshPath(Vec3 start, Vec3 dest, bool stickToNavmesh) {
+std::optional<Path> Path::GetNavmeshPath(Vec3 start, Vec3 dest, bool followFloorHeights) {
   std::vector<Vec3> corners = World::Current().Get<Navigation>().FindPath(start, dest);
   if (corners.size() < 2) return std::nullopt;
   const Path path(std::move(corners));
-  return stickToNavmesh ? path.ConformedToNavmesh() : path;
+  return followFloorHeights ? path.ConformedToNavmesh() : path;
 }
 
 Vec3 Path::GetPointAtFraction(float fraction) const {

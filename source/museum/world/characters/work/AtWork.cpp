@@ -10,8 +10,9 @@ using namespace Engine;
 
 namespace {
 
-// Time in which the animation must begin. It is enough to turn round first.
-constexpr double kMaxSecondsToBegin = 3;
+// If the work's animation hasn't begun after this time, the character returns to its place. The time is long
+// enough for a character who turns round before the animation.
+constexpr double kSecondsToWaitForAnimation = 3;
 
 bool HasAncestor(const Node* node, const Node* ancestor) {
   while (node && node != ancestor) node = node->Parent();
@@ -26,106 +27,115 @@ void AtWork::OnCreate() {
   footwork_ = Self().Get<Footwork>();
 }
 
-std::optional<Approach> AtWork::PlanApproach(Vec3 place, const std::string& animation) const {
-  const Work* work = acts_->FindWork(animation);
-  return work ? Approach::To(place, *work, Self().WorldPosition()) : std::nullopt;
+std::optional<FurnitureApproach> AtWork::PlanApproach(Vec3 furniturePlace,
+                                                      const std::string& workAnimation) const {
+  const Work* work = acts_->FindFurnitureWork(workAnimation);
+  return work ? FurnitureApproach::Plan(furniturePlace, *work, Self().WorldPosition()) : std::nullopt;
 }
 
-std::optional<Approach> AtWork::StepUpTo(Vec3 place, std::string& animation) {
+std::optional<FurnitureApproach> AtWork::StepUpToFurniture(Vec3 furniturePlace,
+                                                           std::string& animationToAdapt) {
   constexpr float kLowHeight = 0.5f;
-  auto approach = PlanApproach(place, animation);
-  work_ = acts_->FindWork(animation);
+  auto approach = PlanApproach(furniturePlace, animationToAdapt);
+  work_ = acts_->FindFurnitureWork(animationToAdapt);
   const bool isFurnitureLow = approach && approach->handhold && approach->handhold->y < kLowHeight;
   if (isFurnitureLow && !work_->whereLow.empty()) {
-    animation = work_->whereLow;
-    work_ = acts_->FindWork(animation);
-    approach = PlanApproach(place, animation);
+    animationToAdapt = work_->whereLow;
+    work_ = acts_->FindFurnitureWork(animationToAdapt);
+    approach = PlanApproach(furniturePlace, animationToAdapt);
   }
-  BeginWork(approach);
+  BeginWorkOnFurniture(approach);
   return approach;
 }
 
-void AtWork::BeginWork(const std::optional<Approach>& approach) {
-  workingCharacter_ = nullptr;
-  furniture_ = approach ? approach->furniture->Get<ObjectPlacement>() : nullptr;
-  offsetFromNode_ = approach ? approach->step : Vec3(0);
-  isDone_ = !IsRestoring();
+void AtWork::BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToFurniture) {
+  characterToMakeRoomFor_ = nullptr;
+  furniture_ = wayToFurniture ? wayToFurniture->furniture->Get<ObjectPlacement>() : nullptr;
+  offsetFromNodeToBody_ = wayToFurniture ? wayToFurniture->step : Vec3(0);
+  const bool mustWorkUntilFinishEvent = IsRestoringFurniture();
+  hasFinishedWork_ = !mustWorkUntilFinishEvent;
   handhold_.reset();
-  if (furniture_ && IsRestoring()) {
-    direction_ = approach->direction;
-    handhold_ = approach->handhold;
+  if (furniture_ && IsRestoringFurniture()) {
+    direction_ = wayToFurniture->direction;
+    handhold_ = wayToFurniture->handhold;
     if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
   }
-  workEnds_ = GameClock().now + kMaxSecondsToBegin;
-  const float seconds = approach ? approach->seconds : 0;
-  speed_ = std::max(Approach::kSpeed, seconds > 0 ? glm::length(offsetFromNode_) / seconds : 0);
+  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
+  const float stepSeconds = wayToFurniture ? wayToFurniture->seconds : 0;
+  const float speedOfStep = stepSeconds > 0 ? glm::length(offsetFromNodeToBody_) / stepSeconds : 0;
+  speedOfBody_ = std::max(FurnitureApproach::kSpeed, speedOfStep);
 }
 
-void AtWork::MakeRoomFor(const AtWork& other, Vec3 step) {
-  workingCharacter_ = other;
+void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 stepAside) {
+  characterToMakeRoomFor_ = workingCharacter;
   work_ = nullptr;
   handhold_.reset();
-  offsetFromNode_ = step;
-  workEnds_ = GameClock().now + kMaxSecondsToBegin;
+  offsetFromNodeToBody_ = stepAside;
+  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
 }
 
 void AtWork::Strike() {
-  if (work_) MoveFurniture(work_->thing);
+  if (work_) ShowFurnitureReaction(work_->thing);
 }
 
 void AtWork::Strain() {
-  if (work_) MoveFurniture(work_->inVain);
+  if (work_) ShowFurnitureReaction(work_->inVain);
 }
 
-void AtWork::MoveFurniture(const std::optional<FurnitureReaction::Movement>& movement) {
+void AtWork::ShowFurnitureReaction(const std::optional<FurnitureReaction::Movement>& furnitureMovement) {
   constexpr float kHandHeight = 0.7f;
-  if (!furniture_ || !movement) return;
+  if (!furniture_ || !furnitureMovement) return;
   const SpaceNode& furniture = furniture_->Self();
-  const Vec3 here = Self().WorldPosition() + footwork_->bodyOffset;
+  const Vec3 bodyPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 touchedPoint =
-      handhold_ ? *handhold_ : Horizontal(NearestEdge(furniture, here)) + kUp * (here.y + kHandHeight);
-  FurnitureReaction::Strike(*furniture_, *movement,
-                            {BlockingBox(furniture), here, touchedPoint, OffsetToProperPlace(furniture)});
+      handhold_ ? *handhold_
+                : Horizontal(NearestEdge(furniture, bodyPosition)) + kUp * (bodyPosition.y + kHandHeight);
+  FurnitureReaction::Strike(
+      *furniture_, *furnitureMovement,
+      {BlockingBox(furniture), bodyPosition, touchedPoint, OffsetToWhereFurnitureBelongs(furniture)});
 }
 
 void AtWork::Finish() {
   constexpr float kLowestVisiblePart = 0.5f;
-  isDone_ = true;
-  workEnds_ = 0;  // the character leaves as soon as its animation ends
+  hasFinishedWork_ = true;
+  returnTime_ = 0;  // the character leaves as soon as its animation ends
   if (!furniture_) return;
-  const Vec3 workPlace = Self().WorldPosition() + offsetFromNode_;
-  const Vec3 stepBack = FindStepBackFrom(workPlace);
-  offsetFromNode_ += stepBack;
-  // If other furniture hides the character there, the character returns to the place from before the work.
-  const bool isHidden =
-      Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPlace + stepBack, kLowestVisiblePart);
-  if (isHidden) offsetFromNode_ = Vec3(0);
+  const Vec3 workPosition = Self().WorldPosition() + offsetFromNodeToBody_;
+  const Vec3 stepBack = FindStepToMakeRoomForNewLook(workPosition);
+  offsetFromNodeToBody_ += stepBack;
+  const bool wouldFurnitureHideCharacter =
+      Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPosition + stepBack, kLowestVisiblePart);
+  constexpr Vec3 kPositionBeforeWork{0};
+  if (wouldFurnitureHideCharacter) offsetFromNodeToBody_ = kPositionBeforeWork;
 }
 
-// Returns the step that makes room for the furniture's new look.
-Vec3 AtWork::FindStepBackFrom(Vec3 workPlace) const {
+Vec3 AtWork::FindStepToMakeRoomForNewLook(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f, kMinCosine = 0.5f;
-  std::vector<ObjectPlacement*> possibleLooks;
-  furniture_->Self().Parent()->GetAllInChildren(possibleLooks);
-  const auto isClearOfFurniture = [&](Vec3 place) {
-    return std::ranges::all_of(
-        possibleLooks, [&](const ObjectPlacement* look) { return IsClearOfFurniture(look->Self(), place); });
+  std::vector<ObjectPlacement*> possibleLooksOfFurniture;
+  furniture_->Self().Parent()->GetAllInChildren(possibleLooksOfFurniture);
+  const auto hasRoomForEachLook = [&](Vec3 place) {
+    return std::ranges::all_of(possibleLooksOfFurniture, [&](const ObjectPlacement* look) {
+      return IsPlaceClearOfFurniture(look->Self(), place);
+    });
   };
-  // The character steps back to its own node if that leads away from the furniture, or else straight back.
-  const Vec3 toNode = offsetFromNode_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNode_);
-  const bool doesNodeLeadAway = glm::dot(toNode, -direction_) > kMinCosine;
-  const Vec3 backwards = doesNodeLeadAway ? toNode : -direction_;
+  // The character steps back towards its position before the work if this leads away from the furniture.
+  // Otherwise, it steps straight back.
+  const Vec3 awayFromFurniture = -direction_;
+  const Vec3 toPositionBeforeWork =
+      offsetFromNodeToBody_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNodeToBody_);
+  const bool leadsAwayFromFurniture = glm::dot(toPositionBeforeWork, awayFromFurniture) > kMinCosine;
+  const Vec3 backwards = leadsAwayFromFurniture ? toPositionBeforeWork : awayFromFurniture;
   float distance = kMinDistance;
-  while (distance < kMaxDistance && !isClearOfFurniture(workPlace + backwards * distance))
+  while (distance < kMaxDistance && !hasRoomForEachLook(characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }
 
 void AtWork::OnFrame() {
-  if (!handhold_ || isDone_ || !furniture_) return;
+  if (!handhold_ || hasFinishedWork_ || !furniture_) return;
   const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
   const Vec3 offset = Horizontal(newHandhold - *handhold_);
-  offsetFromNode_ += offset;
+  offsetFromNodeToBody_ += offset;
   furnitureMovement_ += offset;
   handhold_ = newHandhold;
 }
@@ -133,16 +143,17 @@ void AtWork::OnFrame() {
 bool AtWork::ContinueWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
-    workEnds_ = std::max(workEnds_, GameClock().now + seconds);
+    returnTime_ = std::max(returnTime_, GameClock().now + seconds);
   };
-  if (work_ && IsAtWork()) stayAtLeast(IsRestoring() ? kSecondsAfterRestoring : kSecondsUntilNextWork);
-  const bool isMakingRoom = workingCharacter_ && workingCharacter_->IsAtWork();
-  if (isMakingRoom) stayAtLeast(kSecondsUntilNextWork);
-  if (GameClock().IsBefore(workEnds_)) return true;
-  isDone_ = true;  // also if the character was called away before the end
-  workingCharacter_ = nullptr;
-  offsetFromNode_ = Vec3(0);
-  speed_ = Approach::kSpeed;
+  if (work_ && IsAtWork())
+    stayAtLeast(IsRestoringFurniture() ? kSecondsAfterRestoring : kSecondsUntilNextWork);
+  const bool mustStandAside = characterToMakeRoomFor_ && characterToMakeRoomFor_->IsAtWork();
+  if (mustStandAside) stayAtLeast(kSecondsUntilNextWork);
+  if (GameClock().IsBefore(returnTime_)) return true;
+  hasFinishedWork_ = true;  // also if the character was called away before the end
+  characterToMakeRoomFor_ = nullptr;
+  offsetFromNodeToBody_ = Vec3(0);
+  speedOfBody_ = FurnitureApproach::kSpeed;
   return false;
 }
 
@@ -153,17 +164,18 @@ std::optional<Vec3> AtWork::OffsetFromHandsToFurniture() const {
 
 std::optional<Vec3> AtWork::RightHandTarget() const {
   const Act* act = acts_->Find(animator_->CurrentState());
-  const Node* ancestor = nullptr;  // the node that contains the Handhold
-  const bool touchesOtherCharacter = act && act->caresses;
-  if (touchesOtherCharacter) {
-    ancestor = Self().Parent();
+  const bool strokesOtherCharacter = act && act->caresses;
+  const Node* nodeOfAllCharacters = Self().Parent();
+  const Node* nodeWithHandhold = nullptr;
+  if (strokesOtherCharacter) {
+    nodeWithHandhold = nodeOfAllCharacters;
   } else if (furniture_ && IsAtWork()) {
-    ancestor = furniture_->Self().Parent();
+    nodeWithHandhold = furniture_->Self().Parent();
   }
-  if (!ancestor) return std::nullopt;
+  if (!nodeWithHandhold) return std::nullopt;
   const auto& handholds = Handhold::Running();
   const auto found = std::ranges::find_if(
-      handholds, [&](const Handhold* handhold) { return HasAncestor(&handhold->Self(), ancestor); });
+      handholds, [&](const Handhold* handhold) { return HasAncestor(&handhold->Self(), nodeWithHandhold); });
   return found == handholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
 }
 

@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 // Where a character stands to work on a piece of furniture, and where the hands touch it. This depends on the
 // furniture's shape and on the kind of work.
-struct Approach {
+struct FurnitureApproach {
   static constexpr float kSpeed = 1.3f;
 
   Engine::Ref<Engine::SpaceNode> furniture;
@@ -17,18 +17,18 @@ struct Approach {
   float seconds = 0;                     // duration of the step
 
   // Returns whether the camera shows the character's back during the work.
-  bool HasBackToCamera() const {
+  bool ShowsCharacterFromBehind() const {
     return glm::dot(direction, Engine::DirectionOf(Horizontal(kViewAxis))) > 0.5f;
   }
 
-  // Returns nullopt if there is no furniture at `furniturePlace`, or if it is too far away from the
-  // character.
-  static std::optional<Approach> To(Engine::Vec3 furniturePlace, const Work& work,
-                                    Engine::Vec3 characterPosition);
+  // Plans how a character gets to the furniture. Returns nullopt if there is none at `furniturePlace`, or if
+  // it is too far away from the character.
+  static std::optional<FurnitureApproach> Plan(Engine::Vec3 furniturePlace, const Work& work,
+                                               Engine::Vec3 characterPosition);
 
  private:
-  static std::optional<Approach> ToRestore(Engine::SpaceNode& furniture, const Work& work,
-                                           Engine::Vec3 characterPosition);
+  static std::optional<FurnitureApproach> PlanForRestoring(Engine::SpaceNode& furniture, const Work& work,
+                                                           Engine::Vec3 characterPosition);
 };
 
 // Returns the bounding box of the part of the furniture that blocks the way. The furniture's picture also
@@ -42,9 +42,9 @@ Engine::Vec3 NearestEdge(const Engine::SpaceNode& furniture, Engine::Vec3 here,
                          float height = kMaxWalkableHeight);
 // Returns the offset from the furniture's present place to the one where it belongs, or zero if it is already
 // there.
-Engine::Vec3 OffsetToProperPlace(const Engine::SpaceNode& furniture);
+Engine::Vec3 OffsetToWhereFurnitureBelongs(const Engine::SpaceNode& furniture);
 // Returns whether this look of the furniture, one of its appearances, could become visible without touching a
-// character at `place`.
-bool IsClearOfFurniture(const Engine::SpaceNode& look, Engine::Vec3 place);
+// character at this position.
+bool IsPlaceClearOfFurniture(const Engine::SpaceNode& furnitureLook, Engine::Vec3 characterPosition);
 
 }  // namespace Vantorel::Museum

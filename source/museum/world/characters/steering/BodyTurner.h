@@ -8,9 +8,9 @@ namespace Vantorel::Museum {
 class CharacterInstance;
 
 // Rotates a character on the spot. A new rotation ends the previous one, and so does the start of a walk.
-class Facing {
+class BodyTurner {
  public:
-  explicit Facing(CharacterInstance& character) : character_(character) {}
+  explicit BodyTurner(CharacterInstance& character) : character_(character) {}
 
   // Does nothing while the character walks, unless `instant` is true.
   void TurnTo(const Engine::Quat& rotation, bool instant = false);

@@ -1,4 +1,4 @@
-#include "museum/world/characters/steering/Facing.h"
+#include "museum/world/characters/steering/BodyTurner.h"
 
 #include "museum/world/characters/CharacterInstance.h"
 #include "museum/world/characters/pose/Footwork.h"
@@ -24,10 +24,10 @@ float EaseTurnWithSteps(float fraction) {
 
 }  // namespace
 
-void Facing::TurnTo(const Quat& rotation, bool instant) {
+void BodyTurner::TurnTo(const Quat& rotation, bool instant) {
   constexpr float kMinSeconds = 0.5f, kSecondsPerDegree = 0.0035f;
   constexpr float kMaxDegreesWithoutStep = 20;
-  character_.MarkActive();
+  character_.UpdateLastActiveTime();
   if (!instant && !character_.Locomotion->Idle()) return;  // a walking character turns only its head
   turn_.Stop();
   if (instant) return character_.Self().SetWorldRotation(rotation);
@@ -36,7 +36,7 @@ void Facing::TurnTo(const Quat& rotation, bool instant) {
   StartTurn(rotation, kMinSeconds + degrees * kSecondsPerDegree, degrees > kMaxDegreesWithoutStep);
 }
 
-const RoutineHandle& Facing::TurnBeforeWalk(const Quat& rotation) {
+const RoutineHandle& BodyTurner::TurnBeforeWalk(const Quat& rotation) {
   constexpr float kMinSeconds = 0.3f, kSecondsPerDegree = 0.0045f;
   turn_.Stop();
   const float degrees = DegreesBetween(character_.Self().WorldRotation(), rotation);
@@ -44,7 +44,7 @@ const RoutineHandle& Facing::TurnBeforeWalk(const Quat& rotation) {
   return turn_;
 }
 
-void Facing::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
+void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) {
   auto* feet = withSteps ? character_.Self().Get<Footwork>() : nullptr;
   if (feet) feet->TurnTo(rotation, seconds);
   if (feet && character_.FacialExpressions) character_.FacialExpressions->BlinkNow();

@@ -1,4 +1,4 @@
-#include "museum/world/characters/work/Approach.h"
+#include "museum/world/characters/work/FurnitureApproach.h"
 
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/Navigation.h"
@@ -58,8 +58,8 @@ Vec3 FindEdgeForHands(const SpaceNode& furniture, Vec3 here, float height) {
   return Horizontal(distance(highEdge) - distance(anyEdge) < kMaxDetour ? highEdge : anyEdge);
 }
 
-// Returns the middle of a narrow part of the furniture, so that both hands have room on it. `sideways` is the
-// direction from one side to the other.
+// Returns the handhold unchanged if the furniture has room for both hands there. If it is too narrow, returns
+// the middle of the narrow part. `sideways` is the direction from one hand to the other.
 Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
   constexpr int kStepsToEachSide = 6;
   constexpr float kStep = 0.05f, kMinHeightFactor = 0.9f, kHandDistance = 0.1f;
@@ -110,10 +110,10 @@ bool HasRoomAt(Vec3 place) {
   return nearest && glm::distance(Horizontal(*nearest), Horizontal(place)) < kMaxDistance;
 }
 
-// Returns how a character who is at `here` gets in front of an edge of the furniture, and where the hands
-// then touch it. `direction` leads from the character to the furniture.
-Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
-                      Vec3 handOffset) {
+// Returns how a character gets from `characterPosition` to the place in front of an edge of the furniture,
+// and where the hands then touch the furniture. `direction` leads from that place to the furniture.
+FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
+                               Vec3 handOffset) {
   constexpr float kSpeed = 2, kToesLength = 0.25f, kStep = 0.1f;
   constexpr int kMaxSteps = 10;
   Vec3 standingPlace = edge - direction * kToesLength;
@@ -134,15 +134,19 @@ Approach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, V
 
 // Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
 // nullopt if there is no room.
-std::optional<Approach> ApproachFromSide(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
-  const Vec3 center = Horizontal(BlockingBox(furniture).Centre()), handOffset = *work.meets;
+std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Work& work,
+                                                  Vec3 characterPosition) {
+  const Vec3 center = Horizontal(BlockingBox(furniture).Centre());
+  const Vec3 handsRelativeToCharacter = *work.meets;
   const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
-  const bool isPushed = work.thing && work.thing->slide > 0;
-  const Vec3 pushOffset = isPushed ? OffsetToProperPlace(furniture) : Vec3(0);
+  const auto& furnitureMovement = work.thing;
+  const bool isFurniturePushed = furnitureMovement && furnitureMovement->slide > 0;
+  const Vec3 pushOffset = isFurniturePushed ? OffsetToWhereFurnitureBelongs(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
-    const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handOffset.y);
-    const Approach approach = ApproachEdge(furniture, characterPosition, edge, -side, handOffset);
+    const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handsRelativeToCharacter.y);
+    const FurnitureApproach approach =
+        ApproachEdge(furniture, characterPosition, edge, -side, handsRelativeToCharacter);
     if (glm::length(approach.step) < kMaxStep && HasRoomAt(characterPosition + approach.step))
       return approach;
   }
@@ -168,31 +172,37 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 OffsetToProperPlace(const SpaceNode& furniture) {
+Vec3 OffsetToWhereFurnitureBelongs(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
   const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
-bool IsClearOfFurniture(const SpaceNode& look, Vec3 place) {
+bool IsPlaceClearOfFurniture(const SpaceNode& furnitureLook, Vec3 characterPosition) {
   constexpr float kMinDistance = 0.5f;
-  return !ReliefOf(look) ||
-         glm::distance(Horizontal(NearestEdge(look, place)), Horizontal(place)) > kMinDistance;
+  const bool hasShape = ReliefOf(furnitureLook);
+  if (!hasShape) return true;
+  const Vec3 edge = NearestEdge(furnitureLook, characterPosition);
+  return glm::distance(Horizontal(edge), Horizontal(characterPosition)) > kMinDistance;
 }
 
-std::optional<Approach> Approach::To(Vec3 furniturePlace, const Work& work, Vec3 characterPosition) {
-  constexpr float kMaxDistance = 1.3f;  // furniture beyond this distance isn't meant
+std::optional<FurnitureApproach> FurnitureApproach::Plan(Vec3 furniturePlace, const Work& work,
+                                                         Vec3 characterPosition) {
+  // The character doesn't step up to furniture that is further away.
+  constexpr float kMaxDistance = 1.3f;
   SpaceNode* furniture = FindFurnitureAt(furniturePlace);
   if (!furniture) return std::nullopt;
-  if (work.meets) return ToRestore(*furniture, work, characterPosition);
+  const bool isRestored = work.meets.has_value();
+  if (isRestored) return PlanForRestoring(*furniture, work, characterPosition);
   const Vec3 toEdge = Horizontal(NearestEdge(*furniture, characterPosition) - characterPosition);
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
   const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(furniturePlace - characterPosition));
-  return Approach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
+  return FurnitureApproach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
 }
 
-std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& work, Vec3 characterPosition) {
+std::optional<FurnitureApproach> FurnitureApproach::PlanForRestoring(SpaceNode& furniture, const Work& work,
+                                                                     Vec3 characterPosition) {
   constexpr float kMaxSmallSize = 2.4f;
   characterPosition = Horizontal(characterPosition);
   const Box box = BlockingBox(furniture);
@@ -200,12 +210,12 @@ std::optional<Approach> Approach::ToRestore(SpaceNode& furniture, const Work& wo
   if (isSmall) {
     if (const auto approach = ApproachFromSide(furniture, work, characterPosition)) return approach;
   }
-  const Vec3 center = Horizontal(box.Centre()), handOffset = *work.meets;
-  const Vec3 edge = FindEdgeForHands(furniture, characterPosition, handOffset.y);
+  const Vec3 center = Horizontal(box.Centre()), handsRelativeToCharacter = *work.meets;
+  const Vec3 edge = FindEdgeForHands(furniture, characterPosition, handsRelativeToCharacter.y);
   if (glm::distance(edge, characterPosition) >= kMaxStep) return std::nullopt;
   const Vec3 direction =
       DirectionOf(edge == characterPosition ? center - characterPosition : edge - characterPosition);
-  return ApproachEdge(furniture, characterPosition, edge, direction, handOffset);
+  return ApproachEdge(furniture, characterPosition, edge, direction, handsRelativeToCharacter);
 }
 
 }  // namespace Vantorel::Museum
