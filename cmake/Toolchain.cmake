@@ -33,7 +33,7 @@ if(CCACHE)
   set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -Xclang -include-pch -Xclang <PCH_FILE>)
 endif()
 
-# Link only the shared libraries that a program uses. It gets the list of all libraries of its modules.
+# Each program gets the list of all shared libraries that its modules need. Link only those that the program really uses.
 add_link_options(-Wl,--as-needed)
 
 find_program(MOLD mold)

@@ -42,9 +42,9 @@ ENUM_NAMES(AttentionReason, Alert, Advertisement, Passage, PopUp, Store, Panel, 
 // turn is active; the older ones continue when it ends. Screens, stores, the story and all other features
 // take their turns here, so that only one of them asks for the player's attention at a time:
 //
-//   const Turn story(AttentionReason::Story);    // takes a turn at once, and ends it in the destructor
+//   const AttentionTurn story(AttentionReason::Story);  // takes a turn at once, and ends it in the destructor
 //
-//   Turn gift;
+//   AttentionTurn gift;
 //   co_await gift.Await(AttentionReason::Gift);  // waits until the player is free, and then takes the turn
 //   co_await OpenAndWait(...);
 //

@@ -1,4 +1,5 @@
-# The short words in which the days are written.
+# The actions: short commands that all scripts of the story can use. They are made of other actions and of script methods
+# such as Camera.Shake.
 
 action sound name
   Audio.PlaySoundEffect track_id=$name
@@ -13,7 +14,7 @@ action walk who where
   Character.WalkTo character=$who waypoint=$where
 action run who where
   walk $who $where move_speed=2
-# From wherever she is, without a long wait.
+# The character comes to the waypoint from anywhere, in two seconds at most.
 action come who where
   Character.InitialTaskSpawn character=$who waypoint=$where max_duration=2 move_speed=1.2 camera_focus_character=false
 action leave who
@@ -25,31 +26,33 @@ action face who other
   Character.LookAtCharacter character_from=$who character_to=$other timeout=0
 action turn who what
   Character.LookAtObject character=$who object=$what
-# While the next line is spoken, which waits until she has turned.
+# The character looks at the player while the next line is spoken. The script waits half a second for the turn.
 action to-us who
   Character.LookAtCamera character=$who duration=5 timeout=0.5
-# Somebody may speak before it is over.
+# The script continues after 1.2 seconds, so that somebody can speak while the animation goes on.
 action play who animation
   Character.PlayAnimation character=$who animation=$animation timeout=1.2
-# Or what she needs for an animation, before she sets off.
+# $prop is a tool such as Broom, or an animation such as Sweep. For an animation, the character takes the tool that belongs
+# to it.
 action hold who prop
   Character.SpawnProp character=$who prop=$prop
 action put-away who
   Character.DespawnProp character=$who
-# Facing south is d180, and west d270. No save knows of sitting, so she gets up before the script ends;
-# where she walks then is known at once.
+# The direction is an angle: d180 is south and d270 is west. Saves don't contain whether a character sits, so let the
+# character get up before the script ends. Saves contain the destination of a walk, so the script doesn't have to wait until
+# the character has arrived there.
 action sit who room direction
   Character.Sit character=$who waypoint=$room/seat direction=$direction y_offset=0.12
 action get-up who where
   Character.Stand character=$who waypoint=$where timeout=1
 
-# The camera looks at whoever speaks by itself. This is for before the words.
+# The camera shows the speakers by itself. This action shows two characters before they speak.
 action frame one other
   Camera.PanToCharacters character1=$one character2=$other duration=0.5
-# Closer to both, slowly, for what is hard to say.
+# The camera slowly moves closer to two characters, for sad or great moments.
 action lean-in one other
   Camera.PanToCharacters character1=$one character2=$other padding=1.4 duration=2.5 timeout=0
-# Her face above the words.
+# The camera shows only the face of the character, above the text.
 action close-up who
   Camera.PanToCharacters character1=$who padding=0.45 duration=1.2 timeout=0
 action watch where
@@ -58,7 +61,7 @@ action show what
   Camera.ZoomOnObject object=$what duration=0.5 timeout=0.5
 action shake
   Camera.Shake
-# Somebody speaks on the way.
+# The camera shows a whole room. The script continues after 0.8 seconds, so that somebody can speak while the camera moves.
 action tour room
   Camera.ResetZoom timeout=0
   Camera.ShowcaseRoom room=$room duration=4 timeout=0.8
@@ -69,17 +72,17 @@ action join who hers theirs
   walk voru $hers timeout=0.8
   face voru $who
   face $who voru
-# Voru and another come to a thing.
+# Voru and another character come to an object and face each other.
 action meet who what
   join $who $what $what-side
-# The same in the middle of a room.
+# Voru and another character meet in the middle of a room.
 action gather who room
   join $who $room/middle $room/middle-side
-# The other is there to work at the thing, and so stands nearer to it.
+# Voru and another character come to an object. The other character stands nearer to it, in order to work there.
 action set-to who what
   join $who $what-side $what
 
-# All of it is seen while it grows light, with Voru in it, until somebody speaks.
+# Opens a new room. While the light comes on, the camera shows the whole room with Voru in it.
 action open room
   at voru $room/middle fade_in=false
   Camera.ZoomOnWaypoint waypoint=$room/middle amount=0.53 timeout=0
@@ -88,10 +91,12 @@ action open room
   music $room
   pause 0.8
 
-# Those who have asked see it change, and the camera stays until it has.
+# The player chooses a design for an object. The characters stay visible, and the camera stays where it is until the object
+# has changed.
 action choose what
   Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllVisible transitionAfterUpgrades=false
-# A floor or walls, for which the camera stays on the whole room for as long as anybody would wait.
+# The player chooses a design for a floor or for walls. The script waits 2.4 seconds for the change, and the camera shows the
+# whole room meanwhile.
 action cover what
   Object.ShowPlacementChoices object=$what autoZoomOut=Disabled characterVisibility=AllVisible transitionAfterUpgrades=false timeout=2.4
 action set what look
@@ -99,15 +104,17 @@ action set what look
 action fix what
   set $what 1
 
-# It moves of itself, as its first look does when it is set once more.
+# Lets an object move that still has its first design, such as the cardboard box with the cat. An object plays its animation
+# when it gets the design that it already has.
 action stir what
   set $what 0
-# The same for whichever look the player has chosen.
+# Lets an object move, whichever design the player has chosen for it.
 action rouse what
   Object.ChangePlacement object=$what change=0 timeout=0
 action lighten room
   Core.UnlockRoom room=$room disable_auto_lighten=false
-# All that is old about the building, and then the park. One sound is enough for both.
+# Two actions that restore the surroundings of the museum: first the outside of the building, and then the park. Only the
+# first one plays a sound, because one sound is enough for both.
 action tend-house
   sound bloom
   lighten house
@@ -121,7 +128,8 @@ action tend-grounds
   set grounds/blue-bed 1 timeout=0
   set grounds/shrub 1 timeout=0
 
-# From beside or behind the thing, where she is seen at it.
+# The character works on an object. The waypoint with the ending -work is beside or behind the object, so that the player can
+# see the character.
 action toil who animation what
   hold $who $animation
   walk $who $what-work
@@ -130,7 +138,7 @@ action toil who animation what
 action work who animation what
   toil $who $animation $what timeout=2.2
   fix $what
-# A heap, which gets less with each stroke.
+# The character clears away a heap. Design 2 of the object shows a smaller heap, and design 1 shows that it is gone.
 action clear who animation what
   toil $who $animation $what timeout=1.3
   set $what 2 timeout=0
@@ -148,10 +156,11 @@ action photograph picture
 action find picture
   sound shimmer
   photograph $picture
-# Its sound has the same name.
+# The film is the asset $name-film, and its sound is the asset $name.
 action film name
   screen FullscreenVideo "PlayVideo?videoAsset=[Asset:$name-film]&audioAsset=[Asset:$name]"
-# It is dark already, and remains so for two seconds more.
+# Shows a text on a dark screen for three seconds. The script continues before the text disappears, so it can change the
+# museum without being seen.
 action caption text
   screen TextTransition "TextTransition?text=[Text:$text]"
   pause 1.3
@@ -161,19 +170,21 @@ action lesson phase
 action light room share
   Core.SetRoomLightness room=$room lightness=$share duration=1.5
 
-# A day ends at dusk, with the first words over what it has brought, and night falls while the paper is read.
-# People meet where a light burns.
+# The evening at the end of a day. It is dusk while the characters talk about the day, and it gets darker while the player
+# reads the newspaper. Let the characters meet near a lamp.
 action evening room
   screen DayEnd "DayEnd?phase=Intro"
   light $room 0.85 timeout=0
 action evening-paper story room
   light $room 0.6 timeout=0
   newspaper $story
-# Where the evening ends badly, the prize for the day comes before that; there is only one.
+# Gives the player the reward for the day. If an evening has a sad end, use this action before the bad news. The player gets
+# only one reward, so the end of the day doesn't bring another.
 action celebrate
   screen DayEnd "DayEnd?phase=Sleep"
   screen DayEnd "DayEnd?phase=Intro"
-# With the light Voru comes in through a door. Whoever is seen would walk there, so both leave first.
+# The next morning: when it gets light, Voru comes in through a door. Both characters are removed first, because characters
+# who are visible would walk to their new places.
 action next-morning who where door hers
   screen DayEnd "DayEnd?phase=Sleep"
   leave voru fade_out=false
@@ -189,7 +200,7 @@ action lights-out room
   music night
   Core.StartNight equipFlashlight=true
   light $room 0.19 timeout=0
-# It stays night until the day ends.
+# Switches the lamps on again. It stays night until the end of the day.
 action lights-on room
   music $room
   light $room 0.75

@@ -1,4 +1,5 @@
-# Pictures, films and sounds. The settings name the intro's by their numbers, and saves hold the names of the pools.
+# Pictures, films, sounds and music. The museum's settings contain the numbers of the intro's assets, and saves refer to the
+# names of the music pools, so don't change these.
 
 asset intro-film id=901 file=films/intro.ogv
 asset intro-sound id=902 file=audio/museum/intro.ogg

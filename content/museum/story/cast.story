@@ -1,18 +1,19 @@
-# Who and where. New moods go at the end of their line: the portraits are numbered in its order.
+# The characters and the rooms of the story. Add a new mood at the end of its line, because the portraits are
+# numbered in the order of the moods.
 
 room lobby id=main-lobby
 room garden id=front-garden
 room jurassic id=jurassic-exhibit
 room waterfall id=waterfall-garden
 room egypt id=ancient-egypt
-# Around the story's rooms, and those behind sheets.
+# The surroundings of the story's rooms: the park, the building itself, and three wings of the museum that stay locked.
 room grounds id=grounds
 room house id=house
 room cafe id=indoor-cafe
 room rome id=ancient-rome
 room geology id=geology
 
-# The curator: quick, hopeful, dry.
+# Voru, the curator of the museum: quick, hopeful, with a dry sense of humour.
 character voru id=57 figure=best-friend: Voru
     de: Voru
     es: Voru
@@ -31,7 +32,7 @@ character voru id=57 figure=best-friend: Voru
   gestures sad TalkSad TalkElbow
   gestures moved TalkHeart TalkGaze
 
-# The caretaker: gloomy and devoted.
+# Barnaby, the caretaker: gloomy and devoted.
 character barnaby id=2 figure=caretaker: Barnaby
     de: Barnaby
     es: Barnaby
@@ -50,7 +51,7 @@ character barnaby id=2 figure=caretaker: Barnaby
   gestures sad TalkSad TalkHeart
   gestures moved TalkHeart TalkMoved
 
-# The gardener, who talks to plants.
+# Juniper, the gardener, who talks to plants.
 character juniper id=3 figure=gardener: Juniper
     de: Juniper
     es: Juniper
@@ -67,7 +68,7 @@ character juniper id=3 figure=gardener: Juniper
   gestures thinking TalkChin TalkScratch
   gestures sad TalkSad TalkHeart
 
-# The scholar: absent-minded and easily thrilled.
+# Dr. Okoro, the scholar: absent-minded and easily thrilled.
 character okoro id=4 figure=professor: Dr. Okoro
     de: Dr. Okoro
     es: Dr. Okoro
@@ -84,8 +85,9 @@ character okoro id=4 figure=professor: Dr. Okoro
   gestures thinking TalkScratch TalkTemple TalkChin
   gestures sad TalkSad
 
-# The council's inspector. She and Voru are on formal terms to the end. Names are shown as they are in all languages, so
-# she has no title, and whoever wonders about the initial is on the right track.
+# The council's inspector. She and Voru address each other formally to the end, also in the translations. Names are the same
+# in all languages, so hers contains no title such as "Mrs.". The initial P is a clue: she is Pip, the child who took the
+# Lark apart.
 character inspector id=5 figure=inspector: P. Thistlewood
     de: P. Thistlewood
     es: P. Thistlewood
@@ -104,7 +106,7 @@ character inspector id=5 figure=inspector: P. Thistlewood
   gestures sad TalkBow TalkHands
   gestures moved TalkHeart TalkMoved
 
-# Never seen among them; the player names him, like the cat.
+# The T. rex skeleton. It never appears among the other characters, but the player gives it a name, like the cat.
 character rex id=7 figure=rex: Rex
     de: Rex
     es: Rex

@@ -1,4 +1,5 @@
-# Seven days to save the museum. A cat moves in, and the Lark's wing turns up.
+# Day 1: Voru has seven days to save the museum. A cat moves in, and a wing of the Lark is found. The Lark is a golden
+# clockwork bird.
 
 day 1 room=lobby
   milestone 50 coin=50
@@ -20,13 +21,14 @@ scene arrival: Arrive at the museum
     de: Fünfzig Jahre kein Besuch, und heute kommt jemand. Ich habe die gute Fliese gefegt.
     es: Cincuenta años sin visitas, y hoy viene alguien. He barrido la baldosa buena.
     fr: Cinquante ans sans un visiteur, et voilà que quelqu'un vient. J'ai balayé le seul beau carreau.
-  # From the one that shines to all the others.
+  # The camera moves from the one clean tile to the dirty rest of the floor.
   Camera.ZoomOnWaypoint waypoint=lobby/middle amount=0.74 duration=3.5 timeout=0
   barnaby worried gesture=TalkWatch: She was due at nine. I expect she's looking for her keys.
     de: Um neun wollte sie da sein. Bestimmt sucht sie noch ihre Schlüssel.
     es: Tenía que llegar a las nueve. Seguro que está buscando las llaves.
     fr: Elle devait être là à neuf heures. Je parie qu'elle cherche ses clés.
-  # The lesson shows the same words, but only until the level's curtain is there.
+  # The tutorial `lesson 1` starts the first level. It shows the same text, but only until the loading screen covers it. So
+  # the player gets time to read it here.
   screen TextTransition "TextTransition?text=Meanwhile, in Voru's apartment...&duration=10"
   pause 2.5
   lesson 1
@@ -63,7 +65,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
     de: Du findest alles, {Player.Name}? Dann finde mir mal den Fußboden.
     es: ¿Lo encuentras todo, {Player.Name}? Pues encuéntrame el suelo.
     fr: Tu sais tout trouver, {Player.Name} ? Alors retrouve-moi le sol.
-  # The next picture has them there, with their tools.
+  # The camera cuts to Voru and Barnaby, who already stand beside the rubbish with their tools.
   leave voru fade_out=false
   leave barnaby fade_out=false
   at voru lobby/lumber look_at_object=lobby/lumber fade_in=false
@@ -71,7 +73,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   hold voru Spade
   hold barnaby Broom
   frame barnaby voru duration=0 timeout=0
-  # It gets less with each stroke.
+  # The two heaps of rubbish get smaller while Voru and Barnaby work on them.
   play voru Dig timeout=0
   toil barnaby Sweep lobby/rubbish timeout=1.3
   set lobby/rubbish 2 timeout=0
@@ -82,7 +84,7 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   pause 0.35
   fix lobby/lumber
   pause 0.8
-  # There is room for a carpet now, which he has before him in the next picture.
+  # There is room for a carpet now. The camera cuts to Barnaby, who unrolls it.
   leave voru fade_out=false
   leave barnaby fade_out=false
   at voru lobby/carpet-side look_at_object=lobby/carpet fade_in=false
@@ -103,7 +105,8 @@ task lobby-rubbish id=1 stars=3: Clear the entrance
   play voru Clap timeout=0
   lesson 2
 
-# The lesson goes on to earning stars, so this must cost more than the first level has left over.
+# The tutorial goes on to show how to earn stars. So this task must cost more stars than the player has left from the first
+# level.
 task lobby-desk id=2 stars=4: Set up a ticket desk
     de: Eine Kasse aufstellen
     es: Montar la taquilla
@@ -120,7 +123,7 @@ task lobby-desk id=2 stars=4: Set up a ticket desk
     fr: Ma mamie vendait les billets ici. Quel comptoir lui plairait, {Player.Name} ?
   fix lobby/desk-rug timeout=0
   choose lobby/desk
-  # Where her gran sat.
+  # Voru walks to the place behind the desk, where her grandmother used to sit.
   walk voru lobby/hideout move_speed=1.6 timeout=1.2
   to-us voru
   voru happy gesture=JoyHug: She'd love it! If you change your mind, just press and hold it.
@@ -132,7 +135,7 @@ task lobby-floor stars=1: Lay a new floor
     de: Einen neuen Boden verlegen
     es: Poner un suelo nuevo
     fr: Poser un nouveau sol
-  # He stands on them, and not on the carpet.
+  # Barnaby stands on the old tiles that he talks about, and not on the carpet.
   join barnaby lobby/middle-side lobby/middle
   barnaby sad gesture=TalkHeart: I knew every crack by name.
     de: Ich kannte jeden Riss beim Namen.
@@ -154,7 +157,7 @@ task lobby-floor stars=1: Lay a new floor
   turn voru lobby/basket timeout=0
   turn barnaby lobby/basket timeout=0
   pause 0.6
-  # They run to see, and the camera with them.
+  # Voru and Barnaby run to the box from which the sound came, and the camera moves with them.
   run voru lobby/box timeout=0
   run barnaby lobby/onlooker timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=1.2 timeout=1
@@ -177,14 +180,14 @@ text cat-name: Name the cat
     es: Ponle nombre al gato
     fr: Donne un nom au chat
 
-# He says nothing until he has his name, which stands beside his portrait.
+# The cat says nothing before the player has given it a name, because its name appears beside its portrait.
 task cat id=3 stars=1: Find out who sneezed
     de: Herausfinden, wer geniest hat
     es: Averiguar quién ha estornudado
     fr: Découvrir qui a éternué
   at voru lobby/box fade_in=false
   turn voru lobby/basket timeout=0
-  # Both from near.
+  # The camera shows Voru and the box from nearby.
   Camera.PanToCharacters character1=voru padding=0.8 duration=0.1 timeout=0
   Camera.PanToWaypoint waypoint=lobby/lap duration=0.1 timeout=0.4
   stir lobby/basket timeout=1
@@ -192,12 +195,12 @@ task cat id=3 stars=1: Find out who sneezed
     de: Gesundheit.
     es: Salud.
     fr: À tes souhaits.
-  # He comes up as it lands.
+  # The cat bursts out of the box at the moment when the box lands on the floor.
   stir lobby/basket timeout=0.76
   set lobby/basket 5 timeout=0
   at cat lobby/box/seat fade_in=false
   play cat BurstOut timeout=0
-  # One picture from here to the end. He sits below the question for his name.
+  # The camera stays in this position until the end. The cat sits where the window that asks for its name doesn't cover it.
   Camera.ZoomOnWaypoint waypoint=lobby/box+lobby/box/seat amount=0.96 duration=0.6 timeout=0
   sound meow
   play voru TalkBack timeout=0
@@ -215,7 +218,7 @@ task cat id=3 stars=1: Find out who sneezed
   walk cat lobby/lap
   face cat voru
   face voru cat
-  # Down to him on one knee.
+  # Voru kneels down to stroke the cat.
   play cat RollOver timeout=0
   play voru Pet timeout=4.4
   voru thinking gesture=TalkChin: You're very round for a stray, {character.cat.name}. Who's been feeding you?
@@ -231,7 +234,7 @@ task lobby-basket stars=1: Give the cat a bed
     de: Dem Kater ein Bett geben
     es: Darle una cama al gato
     fr: Offrir un lit au chat
-  # There the name of the look doesn't cover him.
+  # At this waypoint, the cat is not covered by the title of the design that the player chooses.
   join cat lobby/basket lobby/clock-side
   voru gesture=TalkPresent: Find him something grand, {Player.Name}. He lives in a museum now.
     de: Such ihm etwas Vornehmes aus, {Player.Name}. Er wohnt jetzt im Museum.
@@ -284,7 +287,7 @@ task lobby-lamps stars=2: Let there be light
     fr: Que la lumière soit
   set-to barnaby lobby/lamps
   hold voru Clipboard
-  # Dusk falls while they talk, and it stays evening until the day ends.
+  # It gets dark while Voru and Barnaby talk, and it stays evening until the end of the day.
   Core.SetRoomLightness room=lobby lightness=0.5 duration=3 timeout=0
   barnaby gesture=TalkShrug: I gave up on light bulbs years ago. It seemed kinder.
     de: Die Glühbirnen habe ich vor Jahren aufgegeben. Es schien mir barmherziger.
@@ -325,7 +328,7 @@ also lobby-bench stars=2: Replace the bench
     fr: Il nous fait coucou quand il nous survole.
   choose lobby/bench
   sit barnaby lobby d180 timeout=0.7
-  # She comes up to him, and both are seen from near.
+  # Voru walks up to Barnaby, and the camera shows both from nearby.
   walk voru lobby/bench
   lean-in voru barnaby padding=0.6 duration=0.8
   barnaby happy gesture=TalkUp: I'd forgotten you could sit down without going up.
@@ -333,7 +336,7 @@ also lobby-bench stars=2: Replace the bench
     es: Había olvidado que uno puede sentarse sin salir volando.
     fr: J'avais oublié qu'on pouvait s'asseoir sans décoller.
   frame voru barnaby timeout=0
-  # She makes room for him.
+  # Voru steps aside, so that Barnaby has room to get up.
   walk voru lobby/bench-side timeout=0
   get-up barnaby lobby/bench
 

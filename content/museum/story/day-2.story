@@ -1,4 +1,4 @@
-# The inspector calls, and knows more than she can. At night somebody whistles.
+# Day 2: Inspector Thistlewood comes, and knows more about the museum than she should. At night, somebody whistles.
 
 day 2 room=lobby
   milestone 50 energy=20
@@ -8,7 +8,7 @@ task lobby-windows stars=2: Uncover the windows
     de: Die Bretter von den Fenstern nehmen
     es: Destapar las ventanas
     fr: Dégager les fenêtres
-  # Neither stands before a window.
+  # At these waypoints, neither of the two stands in front of a window.
   join barnaby lobby/hideout lobby/windows-side
   barnaby sad gesture=TalkSad: I put those boards up myself. People kept looking in and sighing.
     de: Die Bretter habe ich selbst angenagelt. Ständig hat jemand hereingeschaut und geseufzt.
@@ -62,7 +62,7 @@ task inspector stars=1: Greet the inspector
     de: Noch nie. Entfernen Sie bitte dieses Tier von meinen Knöcheln. Und reparieren Sie die siebte Stufe.
     es: Jamás. Haga el favor de apartar a este animal de mis tobillos. Y arregle el séptimo escalón.
     fr: Jamais. Veuillez retirer cet animal de mes chevilles. Et réparer la septième marche.
-  # He isn't done with her.
+  # The cat follows the inspector to the door.
   walk inspector garden/door timeout=0.8
   walk cat lobby/door
   leave inspector
@@ -143,7 +143,7 @@ task lobby-shop stars=3: Open the gift shop
     es: Estas postales son tan viejas que deberían estar en un museo.
     fr: Ces cartes postales sont si vieilles que leur place est au musée.
   choose lobby/shop
-  # Its postcards are for sale in the next picture.
+  # The camera cuts to the new shop. Barnaby no longer holds the box, because its postcards are for sale now.
   put-away barnaby
   frame voru barnaby duration=0 timeout=0
   barnaby happy gesture=TalkWrite: I'll send you a postcard. What's your address?
@@ -201,14 +201,14 @@ task lobby-clock id=97051220 stars=3: Get the clock ticking
     es: Así sabremos cuándo es medianoche. Quedémonos despiertos y veamos quién silba.
     fr: Au moins, on saura quand il est minuit. Restons éveillés pour voir qui siffle.
 
-# They wait by the desk. Somebody comes to the door, puts down a plate and is gone again, and the cat is after her.
+# Voru and Barnaby wait by the desk. A dark figure comes in, puts down a plate and runs away, and the cat runs after her.
 task night-watch stars=3: Keep watch at night
     de: Nachtwache halten
     es: Montar guardia de noche
     fr: Monter la garde cette nuit
   join barnaby lobby/hideout lobby/hideout-side
   at cat lobby/middle
-  # The moon rises over their heads.
+  # The camera shows the windows above Voru and Barnaby, where the moon rises.
   watch lobby/windows+lobby/portrait amount=0.94 timeout=0
   lights-out lobby
   sound whistler
@@ -228,7 +228,7 @@ task night-watch stars=3: Keep watch at night
   turn voru lobby/traces timeout=0
   turn barnaby lobby/traces timeout=0
   Camera.ZoomOnWaypoint waypoint=lobby/middle-side duration=0.8 timeout=0.6
-  # In the open, and for a moment quite still. Then down on one knee, with a plate that she doesn't put down softly.
+  # The figure stands still in the open for a moment. Then she kneels down and puts a plate on the floor, with some noise.
   walk inspector lobby/middle-side
   to-us inspector
   pause 1.2
@@ -238,7 +238,7 @@ task night-watch stars=3: Keep watch at night
   sound crash
   shake timeout=0.9
   set garden/prints 1 timeout=0
-  # She is seen to get away before anybody says a word.
+  # The player sees the figure run away before anybody speaks.
   Camera.ZoomOnWaypoint waypoint=lobby/porch amount=0.89 duration=0.8 timeout=0
   run inspector garden/gate timeout=1.4
   run cat lobby/door timeout=0.9
@@ -247,10 +247,10 @@ task night-watch stars=3: Keep watch at night
   hold voru Flashlight
   run barnaby lobby/middle timeout=0
   run voru lobby/middle-side timeout=1.6
-  # Her eyes and her torch follow it, instead of turning back to Barnaby.
+  # Voru and her torch turn to the cat. Without these lines, she would turn back to Barnaby.
   turn voru lobby/traces timeout=0
   face voru cat
-  # He looks back from the door.
+  # The cat looks back from the door.
   face cat voru
   lean-in voru cat character3=barnaby padding=0.8 duration=0.8
   voru surprised gesture=TalkAfar: After that cat!

@@ -1,4 +1,5 @@
-# Juniper and the front garden. The key lies in the fountain, and the town takes notice.
+# Day 3: Juniper, the gardener, and the front garden. The Lark's key lies in the fountain, and the town takes notice of the
+# museum.
 
 day 3 room=garden
   milestone 33 coin=75
@@ -81,7 +82,7 @@ also garden-beds stars=2: Plant the flower beds
     es: ¿A quién invitamos, {Player.Name}? A alguien alegre. Las malas hierbas no paraban de hablar de la guerra.
     fr: On invite qui, {Player.Name} ? Quelqu'un de gai. Les mauvaises herbes ne parlaient que de la guerre.
   choose garden/beds
-  # The next picture has her with her can.
+  # The camera cuts to Juniper, who now waters the flowers.
   leave juniper fade_out=false
   at juniper garden/beds look_at_object=garden/beds fade_in=false
   hold juniper WaterPlants
@@ -186,7 +187,7 @@ also garden-bench stars=2: Add a place to sit
     es: Un asiento para los visitantes, {Player.Name}. Algo amplio.
     fr: Un siège pour les visiteurs, {Player.Name}. Quelque chose de bien large.
   choose garden/bench
-  # Up onto the seat, and down again.
+  # The cat jumps onto the bench, and at the end down again. With a negative y_offset, Character.Stand moves the cat upwards.
   Character.TweenTo character=cat waypoint=garden/perch/seat duration=0.3
   Character.Stand character=cat y_offset=-0.95
   play cat RollOver timeout=0.6
@@ -201,7 +202,7 @@ also garden-bench stars=2: Add a place to sit
   Character.Stand character=cat y_offset=0.95
   Character.TweenTo character=cat waypoint=garden/bench duration=0.45
 
-# The sign is the same picture in all languages.
+# The museum's sign is a picture, and it is the same in all languages.
 task garden-sign stars=2: Put up the museum's sign
     de: Das Museumsschild anbringen
     es: Colocar el letrero del museo
@@ -280,7 +281,7 @@ task garden-lanterns stars=2: Light the way
     de: Ausreichend. Den Brunnen können Sie sich sparen. Da ist nichts drin.
     es: Aceptable. De la fuente no hace falta que se ocupe. No hay nada dentro.
     fr: Passable. Inutile de vous occuper de la fontaine. Il n'y a rien dedans.
-  # Behind it, and quickly.
+  # The inspector walks away quickly, behind the fountain.
   walk inspector garden/statue move_speed=1.4 timeout=1.2
   turn voru garden/fountain
   voru thinking to=all gesture=TalkChin: Suddenly I'm very interested in that fountain.
@@ -317,7 +318,7 @@ task garden-fountain id=811611979 stars=4: Unblock the fountain
     es: Corre a decírselo a los tritones.
     fr: Va le dire aux tritons.
   Character.TweenTo character=voru waypoint=garden/fountain-work duration=0.4 timeout=0
-  # Past the front, over the beds, and up to where all of it is seen.
+  # The camera moves past the front of the museum and over the flower beds, and then up until the whole park is visible.
   Camera.ZoomOnWaypoint waypoint=garden/gate amount=0.57 duration=1.5 timeout=0.9
   tend-house
   pause 0.9

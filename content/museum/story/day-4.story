@@ -1,4 +1,4 @@
-# Dr. Okoro and the dinosaurs. One egg is not like the others.
+# Day 4: Dr. Okoro and the dinosaurs. One of the eggs in the nest is not like the others.
 
 day 4 room=jurassic
   milestone 33 coin=100
@@ -121,7 +121,7 @@ also jurassic-lamps stars=2: Light the hall
     fr: Éclairer la salle
   meet okoro jurassic/lamps
   choose jurassic/lamps
-  # He goes up to whom he has been talking to.
+  # Dr. Okoro walks up to the coat stand, to which he has been talking in the dark.
   walk okoro jurassic/middle-side move_speed=1.7 timeout=0
   walk voru jurassic/middle move_speed=1.7 timeout=1.6
   turn okoro jurassic/coat-stand
@@ -147,7 +147,7 @@ task jurassic-rex stars=4: Put the T. rex together
     de: Den T. rex zusammensetzen
     es: Montar el tiranosaurio
     fr: Assembler le T. rex
-  # Below its head, from where both see it rise.
+  # Voru and Dr. Okoro stand below the head of the T. rex, from where both can see it rise.
   join okoro jurassic/rex-head jurassic/rex-head-side
   turn okoro jurassic/rex timeout=0
   watch jurassic/rex-head/view amount=0.922 duration=0.6 timeout=0.5
@@ -156,7 +156,7 @@ task jurassic-rex stars=4: Put the T. rex together
     es: Trescientos huesos y sin instrucciones. Empecemos por las esquinas.
     fr: Trois cents os et aucune notice. Commençons par les coins.
   choose jurassic/rex
-  # She wrenches his last toe into its place, which wakes him. He towers over them.
+  # Voru pushes the last toe of the T. rex into its place, and this wakes it up. It towers over Voru and Dr. Okoro.
   walk voru jurassic/rex-foot move_speed=1.9
   watch jurassic/rex/view amount=0.9 duration=0.5 timeout=0
   turn voru jurassic/rex timeout=0
@@ -165,7 +165,7 @@ task jurassic-rex stars=4: Put the T. rex together
   sound roar
   shake duration=1.5 timeout=0
   play okoro JoyHop timeout=1
-  # He towers over them, with his small arms between them.
+  # Voru and Dr. Okoro stand on both sides of the T. rex's small arms.
   walk voru jurassic/rex-arms timeout=0
   walk okoro jurassic/rex-chin move_speed=1.7
   turn voru jurassic/rex timeout=0
@@ -236,7 +236,8 @@ also jurassic-pterosaur stars=3: Untangle the pterosaur
     es: Ec.
     fr: Ek.
 
-# Whether the level was won or not, and wherever it was.
+# In this task, the player plays a level. The words after it must fit whether the level was won or lost, and whichever room
+# it showed.
 task jurassic-cases stars=3: Find the missing fossils
     de: Die vermissten Fossilien finden
     es: Encontrar los fósiles perdidos

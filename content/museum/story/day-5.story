@@ -1,4 +1,5 @@
-# The waterfall, and Pip's den behind it. In the evening all seems lost.
+# Day 5: The waterfall, and behind it the hiding place of Pip, the child who took the Lark apart. In the evening, all seems
+# lost.
 
 day 5 room=waterfall
   milestone 33 energy=30
@@ -168,7 +169,7 @@ task waterfall-bridge stars=3: Build a bridge
     de: Ich summe nicht. Das sind die Rohre.
     es: Yo no tarareo. Son las cañerías.
     fr: Je ne fredonne pas. Ce sont les canalisations.
-  # Over the new bridge.
+  # The inspector leaves over the new bridge.
   walk inspector waterfall/pump-side timeout=3
   leave inspector
 
@@ -222,7 +223,7 @@ task waterfall-bench stars=2: Add a bench with a view
   join juniper waterfall/bench-side waterfall/bench
   choose waterfall/bench
   sit juniper waterfall d180
-  # He is there before Voru has asked.
+  # The robin is there even before Voru asks how long it takes.
   set waterfall/robin 1 timeout=0
   juniper happy gesture=TalkFinger: Sit still long enough and a robin will move in.
     de: Wer lange genug still sitzt, bekommt ein Rotkehlchen als Untermieter.
@@ -294,7 +295,7 @@ task waterfall-falls stars=4: Turn on the waterfall
     fr: Tout doux. Elle est juste timide.
   Camera.ZoomOnWaypoint waypoint=waterfall/valve amount=1 duration=0.6 timeout=0
   turn juniper waterfall/valve
-  # It sticks, and then it gives.
+  # At first the valve sticks, and then it turns.
   play juniper Crank timeout=0.95
   set waterfall/valve 1 timeout=0
   pause 0.7
@@ -302,7 +303,7 @@ task waterfall-falls stars=4: Turn on the waterfall
   pause 1.5
   choose waterfall/falls
   sound splash
-  # They run to the shore, and it falls behind them.
+  # Juniper and Voru run to the shore, and the water falls behind them.
   watch waterfall/falls/view amount=0.765 duration=0.8 timeout=0
   run juniper waterfall/shore timeout=0
   run voru waterfall/shore-side timeout=1.8

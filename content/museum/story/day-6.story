@@ -1,4 +1,4 @@
-# Egypt. The Lark is found, and so is Pip.
+# Day 6: The Egyptian hall. The Lark is found, and so is Pip, the child who took her apart fifty years ago.
 
 day 6 room=egypt
   milestone 50 coin=150 hint=1
@@ -117,7 +117,7 @@ task egypt-columns stars=4: Raise the columns
     es: Los faraones tenían veinte mil hombres para esto. Yo tengo la rodilla fatal.
     fr: Les pharaons avaient vingt mille hommes pour ça. Moi, j'ai mal au genou.
   choose egypt/columns
-  # Back from where she has lent a hand.
+  # Voru has helped to raise the columns, and walks back to her place.
   walk voru egypt/columns-side timeout=0
   barnaby worried gesture=TalkHush: There. Now nobody sneeze.
     de: So. Jetzt bloß nicht niesen.
@@ -205,12 +205,13 @@ task egypt-sarcophagus stars=4: Open the sarcophagus
     fr: Et je sais exactement qui sortirait la nuit pour elle.
   choose egypt/sarcophagus
 
-# They hide behind the sphinx. Who comes round it is an outline with a small light, until theirs falls on her.
+# Voru and Barnaby hide behind the sphinx. The whistler who comes round it is only an outline with a small light, until
+# Voru's torch shines on her.
 task trap stars=5: Catch the whistler
     de: Das pfeifende Gespenst fangen
     es: Atrapar al fantasma silbador
     fr: Attraper le fantôme siffleur
-  # Or he would stand where she is caught.
+  # Dr. Okoro leaves. Otherwise he would stand in the place where the whistler is caught.
   leave okoro fade_out=false
   meet barnaby egypt/sphinx
   at cat egypt/lookout
@@ -219,7 +220,7 @@ task trap stars=5: Catch the whistler
     de: Wenn es eine Mumie ist, kündige ich.
     es: Si es una momia, dimito.
     fr: Si c'est une momie, je démissionne.
-  # The moon rises over their heads.
+  # The moon rises above Voru and Barnaby.
   watch egypt/sphinx-work amount=0.97 timeout=0
   lights-out egypt
   sound whistler
@@ -233,7 +234,7 @@ task trap stars=5: Catch the whistler
   watch egypt/hideout+egypt/sphinx amount=0.95 duration=0.6 timeout=0
   run barnaby egypt/hideout-end timeout=0
   run voru egypt/hideout timeout=0.7
-  # Their faces look over the sphinx's back, until he ducks.
+  # The faces of Voru and Barnaby look over the back of the sphinx, until Barnaby ducks.
   leave barnaby fade_out=false
   leave voru fade_out=false
   at barnaby egypt/hideout-side fade_in=false
@@ -250,7 +251,7 @@ task trap stars=5: Catch the whistler
   at inspector egypt/threshold fade_in=false
   hold inspector Flashlight
   sound whistler
-  # We go with her and her light, past the sphinx.
+  # The camera follows the whistler and her light past the sphinx.
   walk inspector egypt/door move_speed=1.1 timeout=0.6
   Camera.FollowCharacter character=inspector zoom=0.95
   walk inspector egypt/middle max_duration=9 move_speed=1.1
@@ -259,19 +260,21 @@ task trap stars=5: Catch the whistler
   Camera.ZoomOnWaypoint waypoint=egypt/walls amount=0.92 duration=1 timeout=0
   run voru egypt/ambush
   turn inspector egypt/sarcophagus timeout=0
-  # The light goes on, and right onto the hood.
+  # Voru switches on her torch, and its light falls on the whistler's hood.
   face voru inspector
   hold voru Flashlight
   pause 1.6
   put-away inspector
   face inspector voru
-  # Near enough for her face. The hood goes back, and after a moment the cloak slides to the floor.
+  # The camera moves near enough to show the whistler's face. She pushes back her hood, and after a moment her cloak falls to
+  # the floor.
   Camera.PanToCharacters character1=inspector character2=voru padding=1.1 duration=1 timeout=0.7
   Character.PlayAnimation character=inspector animation=Unmask timeout=2.9
   set egypt/cloak 1 timeout=0
   pause 0.9
   Character.SetSkin character=inspector skin_engine_id=default
-  # She steps out of it and stays in the light, and he knows who brings the sardines.
+  # The inspector steps out of the cloak and stays in the light. The cat runs to her, because she has always brought the
+  # sardines.
   run cat egypt/shins timeout=0
   walk inspector egypt/caught move_speed=0.8
   face inspector voru
@@ -286,10 +289,10 @@ task trap stars=5: Catch the whistler
     fr: C'est une inspection de routine. Les sardines sont réglementaires.
   put-away voru
   light egypt 0.4 timeout=0
-  # She walks away from her, to where the Lark has lain.
+  # The inspector walks away from Voru, to the sarcophagus in which the Lark lay.
   walk inspector egypt/sarcophagus move_speed=0.8
   turn inspector egypt/cloak timeout=0
-  # Nobody but her, from one moment to the next.
+  # The camera cuts to the inspector, and nobody else is visible.
   leave cat fade_out=false
   leave voru fade_out=false
   close-up inspector padding=0.5 duration=0 timeout=0.4
@@ -302,7 +305,7 @@ task trap stars=5: Catch the whistler
     de: Am Samstag kam ich wieder, mit Klebstoff. Das Tor war zu.
     es: Volví el sábado, con pegamento. La verja estaba cerrada.
     fr: Je suis revenue le samedi, avec de la colle. La grille était fermée.
-  # Out of the picture she has come nearer.
+  # Voru has come nearer while the camera showed only the inspector.
   at voru egypt/confidant fade_in=false
   face voru inspector
   face inspector voru
@@ -329,7 +332,7 @@ task trap stars=5: Catch the whistler
   at barnaby egypt/hideout fade_in=false
   at cat egypt/lookout fade_in=false
   run cat egypt/comfort timeout=0
-  # All four, before he comes out and when he speaks.
+  # The camera shows all four characters before Barnaby comes out of hiding, and again when he speaks.
   lean-in voru inspector character3=cat character4=barnaby padding=0.7 duration=1 timeout=0.9
   walk barnaby egypt/ambush move_speed=1.5
   face barnaby inspector
@@ -342,7 +345,7 @@ task trap stars=5: Catch the whistler
     de: Das Dach.
     es: El tejado.
     fr: Le toit.
-  # He comes to her, and she goes down to him.
+  # The cat comes to the inspector, and she kneels down to stroke it.
   walk cat egypt/lap
   face cat inspector
   face inspector cat
@@ -385,7 +388,7 @@ task end-of-day-6 id=106 stars=0: End the Day
     es: ¡Las excavadoras! ¡Están en la verja!
     fr: Les pelleteuses ! Elles sont à la grille !
   sound crash
-  # Her great moment, from near.
+  # The camera shows the inspector from nearby, because this is her great moment.
   hold inspector Clipboard
   Camera.PanToCharacters character1=inspector padding=0.9 duration=0.2 timeout=0
   photograph diggers
@@ -395,9 +398,9 @@ task end-of-day-6 id=106 stars=0: End the Day
     es: Artículo doce: toda inspección iniciada debe concluirse. Y yo escribo muy despacio. Si me disculpan.
     fr: Article douze : toute inspection commencée doit être achevée. Et j'écris très lentement. Vous m'excuserez.
   walk inspector egypt/crates-side timeout=1.8
-  # At her side when she turns round.
+  # Voru walks to the inspector's side, and is there when the inspector turns round.
   walk voru egypt/braziers-side timeout=0
-  # The player finds them there after the paper.
+  # The camera moves to the two before the newspaper covers them. So the player sees them there when it closes.
   watch egypt/braziers-side+egypt/crates-side amount=0.92 duration=1 timeout=0
   evening-paper rule egypt
   put-away inspector

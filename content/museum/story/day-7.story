@@ -1,6 +1,7 @@
-# Everybody lends a hand, the Lark sings, and the doors open.
+# Day 7: Everybody helps, the Lark sings, and the museum opens.
 
-# They stand or walk from the door round the fountain to the gate, each at a place with a number.
+# The queue of visitors outside the museum, from the door round the fountain. Its places are numbered, and each letter stands
+# for the place of one visitor.
 action line-up a b c d e f g h
   at child garden/queue-$a fade_in=false
   at student garden/queue-$b fade_in=false
@@ -10,13 +11,14 @@ action line-up a b c d e f g h
   at lady garden/queue-$f fade_in=false
   at gentleman garden/queue-$g fade_in=false
   at traveller garden/queue-$h fade_in=false
-# Into the place that has just become free.
+# A visitor moves on to the place in the queue that has just become free.
 action move-up who place
   walk $who garden/queue-$place timeout=0.25
 action marvel who where
   at $who $where fade_in=false
   turn $who jurassic/rex timeout=0
-# Two parties go round the museum, each through every other room, and are there before the camera.
+# Two groups of visitors, for the camera's flight through the museum at the end. While the camera shows one group, the other
+# is placed in the next room.
 action first-party a b c d e f
   at grandmother $a fade_in=false
   at gentleman $b fade_in=false
@@ -39,11 +41,13 @@ action empty-the-museum
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-# What comes next happens out of the picture, once it has left the room before.
+# The camera flies to another room. The script continues when the room before is no longer visible, so the visitors there can
+# be moved without being seen.
 action fly room
   Camera.ResetZoom timeout=0
   Camera.ShowcaseRoom room=$room duration=2.6 timeout=1.2
-# Each tap turns her key a little further.
+# A picture of the key in the Lark. The player taps on three such pictures, and in each one the key has turned a little
+# further.
 action wind picture
   screen Winding "FullscreenImage?imageAsset=[Asset:$picture]&animateStart=false&animateEnd=false"
   sound wind
@@ -82,7 +86,7 @@ task egypt-obelisk stars=3: Raise the obelisk
     fr: Dresser l'obélisque
   set-to okoro egypt/obelisk
   choose egypt/obelisk
-  # The fire is behind his portrait, and not on it.
+  # From this position of the camera, a fire is behind Dr. Okoro's portrait. Otherwise it would seem to burn on the portrait.
   watch egypt/obelisk+egypt/obelisk-side amount=0.965 duration=1 timeout=0
   okoro surprised gesture=TalkWide: In the right order it's a hymn to the sun. I'd always read it as a recipe.
     de: In der richtigen Reihenfolge ist es eine Hymne an die Sonne. Ich hatte es immer für ein Rezept gehalten.
@@ -249,7 +253,7 @@ task lark stars=5: Repair the Lark
     es: Ala, muelle, cilindro, llave. La he montado mentalmente todas las noches.
     fr: Aile, ressort, cylindre, clé. Je l'ai réparée en pensée toutes les nuits.
   turn inspector lobby/plinth
-  # One wing is easy.
+  # The inspector attaches one wing without any trouble.
   lean-in voru inspector padding=0.3 duration=0.6
   play inspector Rummage timeout=0
   pause 0.43
@@ -260,7 +264,7 @@ task lark stars=5: Repair the Lark
   light lobby 0.6 timeout=0
   light grounds 0.4 timeout=0
   pause 0.9
-  # The wing shuts, and she leans back to look.
+  # The Lark's wing closes, and the inspector leans back to look at the Lark.
   set lobby/plinth 4 timeout=0
   play inspector Mend timeout=0
   pause 1.1
@@ -289,10 +293,10 @@ task lark stars=5: Repair the Lark
   wind winding
   wind winding-turning
   wind winding-turned
-  # Her cage stands round her when the film is over.
+  # Design 2 of the plinth shows the Lark in her cage. The player sees it when the film is over.
   set lobby/plinth 2 timeout=0
   film lark
-  # With her song the sun comes up.
+  # The sun rises while the Lark sings.
   light lobby 1 duration=9 timeout=0
   light grounds 1 duration=9 timeout=0
   play voru Excited timeout=0
@@ -332,7 +336,7 @@ task opening stars=5: Open the museum
     es: Museo Larkmoor: aprobado. He añadido un signo de exclamación. Es el primero que pongo.
     fr: Musée Larkmoor : inspection réussie. J'ai ajouté un point d'exclamation. C'est mon premier.
   find report
-  # So near that those who wait outside aren't seen yet.
+  # The camera is so close that the visitors outside aren't visible yet.
   lean-in voru inspector duration=0.1
   inspector gesture=TalkPlate: And your flat, with balcony. I took the liberty of oiling the hinges.
     de: Und Ihre Wohnung, mit Balkon. Ich war so frei, die Scharniere zu ölen.
@@ -354,7 +358,7 @@ task opening stars=5: Open the museum
   lighten geology
   set garden/gerald 1 timeout=0
   set garden/guest 1 timeout=0
-  # It leaves the picture before it ends.
+  # The camera leaves the lobby before the confetti has fallen.
   Camera.ZoomOnWaypoint waypoint=garden/queue/view amount=0.9 duration=1.8 timeout=0
   move-up child 1
   move-up student 2
@@ -374,7 +378,7 @@ task opening stars=5: Open the museum
     de: Gerald steht in der ersten Reihe. Er hat sich eine Blüte angesteckt. Das macht er sonst nie.
     es: Gerald está en primera fila. Se ha puesto una flor. Él, que nunca se arregla.
     fr: Gerald est au premier rang. Il s'est mis une fleur. Lui qui ne se fait jamais beau.
-  # In they come, past those two, and Barnaby is at the shop already.
+  # The first visitors come in, past Voru and Dr. Okoro. Barnaby is already at the shop.
   leave okoro fade_out=false
   leave voru fade_out=false
   leave barnaby fade_out=false
@@ -401,11 +405,11 @@ task opening stars=5: Open the museum
     de: Sie fragen nach {character.rex.name}! Namentlich! Ein Kind möchte, ich zitiere, hier wohnen.
     es: ¡Preguntan por {character.rex.name}! ¡Por su nombre! Una niña, y cito textualmente, quiere vivir aquí.
     fr: Ils demandent {character.rex.name} ! Par son nom ! Un enfant, et je cite, veut habiter ici.
-  # He has heard.
+  # The camera cuts to the visitors in the Jurassic hall. The T. rex has heard that they ask for it, and roars.
   marvel friend jurassic/rex-side
   marvel little-one jurassic/dig
   marvel pupil jurassic/rex-far
-  # She bends down to the child.
+  # The aunt bends down to the little one.
   at aunt jurassic/rubble-side fade_in=false
   face aunt little-one
   play aunt Peer timeout=0
@@ -418,7 +422,7 @@ task opening stars=5: Open the museum
   pause 0.4
   play pupil Clap timeout=0
   pause 1.4
-  # Meanwhile all who have mended the Lark have found each other.
+  # Meanwhile, everybody who has repaired the Lark has gathered around her.
   leave okoro fade_out=false
   leave voru fade_out=false
   leave barnaby fade_out=false
@@ -432,7 +436,7 @@ task opening stars=5: Open the museum
   face barnaby voru
   face inspector cat
   face cat inspector
-  # Their guests stand at both ends, and the small ones in front.
+  # Visitors stand at both ends of this group, and the smallest one in front.
   at student lobby/lark-guest fade_in=false
   at grandmother lobby/lark-guest-side fade_in=false
   at visitor lobby/lark-guest-end fade_in=false
@@ -454,7 +458,7 @@ task opening stars=5: Open the museum
   leave aunt fade_out=false
   leave little-one fade_out=false
   leave traveller fade_out=false
-  # Two dance, two are moved, and he gets his due.
+  # Everybody celebrates, each in a different way.
   music all
   sound applause
   face voru barnaby
@@ -467,7 +471,7 @@ task opening stars=5: Open the museum
   play student Clap timeout=0
   play grandmother Clap timeout=0
   pause 2.6
-  # A picture of them all, for her who has found it all.
+  # A group picture for the player: everybody looks at the camera and waves or claps.
   to-us student timeout=0
   to-us grandmother timeout=0
   to-us visitor timeout=0
@@ -486,7 +490,7 @@ task opening stars=5: Open the museum
   play okoro JoyHop timeout=0
   play child Excited timeout=0
   pause 1
-  # She has got up from the cat, and claps until the end.
+  # The inspector has stopped stroking the cat, and claps until the end.
   play inspector Clap timeout=0
   pause 1.6
 
@@ -526,7 +530,7 @@ task end-of-day-7 id=108 stars=0: End the Day
     es: Buenas noches, Voru.
     fr: Bonne nuit, Voru.
   set lobby/confetti 0 timeout=0
-  # They are there when it grows light.
+  # The visitors are placed in the rooms while the screen is dark, and are there when it gets light.
   screen DayEnd "DayEnd?phase=Sleep"
   first-party garden/fountain-side garden/bench garden/beds garden/bench-side garden/sign garden/hedges-side
   second-party jurassic/dig-side jurassic/triceratops-side jurassic/middle-back jurassic/nest-side jurassic/volcano jurassic/volcano-side
@@ -535,7 +539,7 @@ task end-of-day-7 id=108 stars=0: End the Day
   at voru lobby/bench-side fade_in=false
   Core.EndNight timeout=0
   screen DayEnd "DayEnd?phase=Wake"
-  # Once round all that has been found again, to the Lark's song.
+  # The camera flies once through all the restored rooms, and the Lark sings.
   Audio.PauseMusic
   sound lark
   fly garden

@@ -1,10 +1,10 @@
-# What people do and say while the player rests. What is said has a long rest afterwards, so that there is more to see
-# than to hear.
+# The chatters: short background conversations and activities of the characters, while the player is not doing a task. Those
+# with spoken words are repeated less often, so there is more to see than to hear.
 
-# Without a hurry.
+# The character walks slowly to the waypoint.
 action stroll who where
   Character.WalkTo character=$who waypoint=$where max_duration=60 move_speed=0.65
-# To its end.
+# The character plays the whole animation before the script continues.
 action act who animation
   Character.PlayAnimation character=$who animation=$animation
 action study who where what
@@ -17,7 +17,7 @@ action read who where
   hold $who Book
   pause 12
   put-away $who
-# With her tool over her shoulder or in her hand.
+# The character carries the tool for an animation to an object, and works there.
 action labour who animation where what
   hold $who $animation
   stroll $who $where
@@ -30,7 +30,7 @@ action rest who room direction
   pause 40
   get-up $who $room/bench
 
-# One goes to a thing and calls another, who joins her there. Then they look at it together.
+# A character goes to an object and calls another one, who joins the first. Then they face each other.
 action meet-at what who other
   stroll $who $what
   face $who $other
@@ -49,7 +49,7 @@ action share what who other
   act $who Point
   turn $other $what
   act $who TalkLow
-# One shows it off, and the other isn't sure.
+# One character shows off an object, and the other one has doubts about it.
 action show-off what who other
   meet-at $what $who $other
   turn $who $what
@@ -57,7 +57,7 @@ action show-off what who other
   act $who TalkPresent
   act $other TalkChin
   act $who TalkFinger
-# One wipes it and the other points at what is left, and claps.
+# One character wipes an object. The other one points at a spot that is left, and claps.
 action polish what who other
   meet-at $what $who $other
   hold $who Wipe
@@ -68,11 +68,11 @@ action polish what who other
   face $who $other
   face $other $who
   act $other Clap
-# Anywhere, and about nothing.
+# Two characters chat in the middle of a room.
 action gossip room who other
   meet-at $room/middle $who $other
   natter $who $other
-# He comes to her feet, and she bends down to stroke him.
+# The cat comes to a character, who bends down to stroke it.
 action pet what who animation
   stroll $who $what
   stroll cat $what
@@ -84,7 +84,7 @@ action pet what who animation
   act cat RollOver
 action fuss what who
   pet $what $who Pet
-# With a list of what is still to be done.
+# The character looks at an object and takes notes.
 action note who where what
   stroll $who $where
   turn $who $what
@@ -95,7 +95,7 @@ action take-stock who first second
   note $who $second-side $second
   pause 1.5
   put-away $who
-# Puts down a saucer for him and stays until he has come.
+# The character puts down a saucer for the cat, and waits until the cat has come.
 action feed what who
   stroll $who $what-side
   turn $who $what
@@ -106,7 +106,7 @@ action feed what who
   act $who TalkClasp
   pause 4
   play cat Stretch
-# To look at something from there, and back to look at it from here.
+# The character looks at an object first from one place and then from another.
 action go-over who there here what
   study $who $there $what
   study $who $here $what
@@ -117,7 +117,7 @@ action sit-by what
   pause 18
   Character.Stand character=cat
 
-# In the bed that was chosen for him.
+# The cat sleeps in the bed that the player has chosen for it.
 action doze seconds
   stroll cat lobby/basket-side
   Character.TweenTo character=cat waypoint=lobby/box/seat duration=0.45
@@ -524,7 +524,7 @@ chatter cat-tests-bench who=cat room=lobby after=lobby-bench
   stroll cat lobby/bench-side
   Character.TweenTo character=cat waypoint=lobby/seat duration=0.45
   Character.Sit character=cat waypoint=lobby/seat direction=d225 y_offset=0.5
-  # He needs a moment to curl up.
+  # The cat needs a moment to curl up.
   pause 10
   cat: Prrr... zzz... prrr... zzz... Mrrp?
     de: Schnurr ... chrrr ... schnurr ... chrrr ... Mrrp?
@@ -748,7 +748,7 @@ chatter voru-gerald who=voru room=garden after=garden until=opening
     es: Buenos días, Gerald. ¿Demasiada confianza?
     fr: Bonjour, Gerald. Trop familier, peut-être ?
 
-# The thistle comes to the opening, and stays.
+# Gerald, the thistle, comes to the opening of the museum and stays there.
 chatter juniper-gerald who=juniper room=garden after=opening
   stroll juniper garden/lanterns
   turn juniper garden/guest timeout=0
@@ -2492,7 +2492,7 @@ character grandmother id=15 figure=grandmother: Grandmother
     fr: Grand-mère
   animations TalkPlate Clap Think Point Peer
 
-# These only come for the opening.
+# These visitors only come to the opening of the museum.
 character gentleman id=16 figure=fisherman: Visitor
 character lady id=17 figure=painter: Tourist
 character pupil id=18 figure=schoolgirl: Child
@@ -2505,8 +2505,8 @@ character traveller id=21 figure=traveller: Tourist
 character little-one id=22 figure=toddler: Child
   animations Excited
 
-# By nobody in particular, as soon as the museum is open. All visitors go on to what they came for, while its people
-# still celebrate.
+# This chatter has no `who`, so the game plays it once, as soon as the museum is open. All visitors go on to what they want
+# to see, while the museum's people still celebrate.
 chatter doors-open room=lobby after=opening
   stroll student egypt/scrolls timeout=0
   stroll grandmother lobby/bench timeout=0
@@ -2563,7 +2563,7 @@ chatter grandmother-buys-ticket who=grandmother room=lobby after=opening
   pause 3
   study grandmother lobby/plinth-side lobby/plinth
 
-# One after another, each with a word for the desk.
+# Two visitors queue at the ticket desk, and each of them talks to Voru.
 chatter visitors-queue who=visitor room=lobby after=opening
   stroll voru lobby/hideout timeout=0
   stroll student lobby/desk-side timeout=0
