@@ -87,7 +87,7 @@ void CharacterTracker::CheckSpeakerIsVisible(const DialogueSlideDefinition& slid
     const Vec3 offset = other.position - speaker->position;
     const bool isCloseInFront =
         !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
-    if (&other != speaker && (&other == listener || isCloseInFront) && HideEachOther(offset))
+    if (&other != speaker && (&other == listener || isCloseInFront) && CanHideEachOtherOnScreen(offset))
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }
   if (listener && !speaker->isSmall && !listener->isSmall &&
@@ -111,7 +111,7 @@ void CharacterTracker::CheckWalk(const Actor& walker, Vec3 goal) const {
 void CharacterTracker::CheckWork(const Actor& worker, const Work& work) const {
   for (const auto& [id, other] : actors_) {
     const Vec3 offset = other.position - worker.position;
-    if (&other != &worker && glm::dot(offset, kViewAxis) < 0 && HideEachOther(offset))
+    if (&other != &worker && glm::dot(offset, kViewAxis) < 0 && CanHideEachOtherOnScreen(offset))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.lookTarget, other.name);
   }
   const Furniture* furniture = state_.survey.FindFurniture(worker.lookTarget);

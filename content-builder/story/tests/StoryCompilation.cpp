@@ -75,7 +75,7 @@ CompiledStory CompileStory(const std::string& rest) {
 RenoJsonContainer ContentOf(const std::string& rest) {
   const CompiledStory story = CompileStory(rest);
   EXPECT_THAT(story.mistakes, IsEmpty());
-  EXPECT_THAT(story.content.FindMistakes(), IsEmpty());
+  EXPECT_THAT(story.content.FindReferencesToMissingRecords(), IsEmpty());
   return story.content;
 }
 

@@ -8,7 +8,7 @@ int DaysBetween(int64_t earlier, int64_t later) {
   return static_cast<int>(later / Ticks::kPerDay - earlier / Ticks::kPerDay);
 }
 
-DailyRewardData StreakAfter(int daysSince, const DailyRewardData& before, int maxDays) {
+DailyRewardData StreakAfterReturn(int daysSince, const DailyRewardData& before, int maxDays) {
   if (daysSince <= 0) return before;  // negative if the device's clock was set back
   DailyRewardData now = before;
   now.RewardsStreak = daysSince == 1 ? std::min(before.RewardsStreak + 1, maxDays) : 0;

@@ -40,9 +40,9 @@ class ScriptStoryteller : public Storyteller {
 
   void EndAllChatters() override { Chatter().EndAllChatters(); }
   void ResumeChatters() override { Chatter().ResumeChatters(); }
-  void CheckChatters() override { Chatter().CheckForNewAvailableChatter(false); }
+  void UpdateAvailableChatters() override { Chatter().CheckForNewAvailableChatter(false); }
 
-  void ResetCustomFurnishing() override { Executor().Furnisher->ResetCustomFurnishing(); }
+  void RemoveWallpapersAndFloorings() override { Executor().Furnisher->RemoveWallpapersAndFloorings(); }
   void ClearWorld() override {
     Executor().Furnisher->Clear();
     TheCamera().StopFollowing();

@@ -168,12 +168,12 @@ class DataTest : public Test {
   static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
   SaveFile OnDisk() {
     AwaitThreads();
-    return ReadSave::FromText(ReadText(File()).value(), "").save.value();
+    return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
   }
   std::optional<SaveFile> InCloud() {
     const auto text =
         cloud->LocalCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
-    return ReadSave::FromText(text.value_or(""), "").save;
+    return ParsedSave::FromText(text.value_or(""), "").save;
   }
 
   std::optional<TestWorld> stage;

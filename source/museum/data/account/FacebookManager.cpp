@@ -87,7 +87,7 @@ Routine LinkAnonymousAccount(std::string accountId, SocialUser social) {
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    Shared<SaveKeeper>().Cloud().LeaveAccount(accountId);
+    Shared<SaveKeeper>().Cloud().RememberAccountOfLocalSave(accountId);
   } else {
     ReportFailedLink(linked);
     co_return FacebookManager::OnLogin().Raise(false);

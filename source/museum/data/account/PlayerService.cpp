@@ -40,7 +40,7 @@ Answer<Reply> AnswerWithoutCloud() {
 }
 
 std::optional<SaveFile> ParseCloudSave(const std::string& text) {
-  ReadSave read = ReadSave::FromText(text, "The save in the cloud");
+  ParsedSave read = ParsedSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
   GuardedFile("cloud").WriteCopy(text, "damaged");  // because the next upload overwrites the damaged save
@@ -49,7 +49,7 @@ std::optional<SaveFile> ParseCloudSave(const std::string& text) {
 
 }  // namespace
 
-void PlayerService::LogEvent(const std::string& eventType, const EventSlots& slots, bool sendToCoreGame) {
+void PlayerService::LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots, bool sendToCoreGame) {
   if (Disabled() || !sendToCoreGame) return;
   AnalyticsParameters parameters{slots.f1, slots.f2, slots.f3, slots.f4,
                                  slots.s1, slots.s2, slots.s3, slots.s4};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/analytics/EventSlots.h"
+#include "museum/data/analytics/AnalyticsEventSlots.h"
 #include "museum/data/save/SaveFile.h"
 #include "services/cloud/SignIn.h"
 
@@ -15,7 +15,7 @@ class PlayerService {
 
   // Adds the player's balances and the number of completed tasks to the event, and passes it to the
   // hidden-object half. If sendToCoreGame is false, nothing is reported.
-  static void LogEvent(const std::string& eventType, const EventSlots& slots = {},
+  static void LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots = {},
                        bool sendToCoreGame = true);
 
   // If true, no events are reported and the saves in the cloud are not used.

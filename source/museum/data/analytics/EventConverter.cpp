@@ -91,11 +91,11 @@ bool IsTrue(const AnalyticsParameter& parameter) {
 
 }  // namespace
 
-void ConversionRule::Apply(const AnalyticsParameters& parameters, EventSlots& slots) const {
+void ConversionRule::Apply(const AnalyticsParameters& parameters, AnalyticsEventSlots& slots) const {
   const AnalyticsParameter* parameter = AnalyticsHelpers::TryGet(parameters, ParameterName);
   if (!parameter) return;
   const int boolValue = IsTrue(*parameter) ? 1 : 0;
-  const size_t index = static_cast<size_t>(Slot) % EventSlots::kSlotsPerType;
+  const size_t index = static_cast<size_t>(Slot) % AnalyticsEventSlots::kSlotsPerType;
   const bool isTextSlot = Slot < F1;
   if (isTextSlot) {
     const bool wantsBool = ConversionType == ConversionType::BoolToString;
@@ -110,8 +110,8 @@ EventConverter::Converted EventConverter::Convert(const std::string& eventType,
                                                   const AnalyticsParameters& parameters) {
   const auto rules =
       std::ranges::find(kConversionRules, Engine::ToLower(eventType), &ConversionRuleSet::eventType);
-  if (rules == std::end(kConversionRules)) return {"cg_" + eventType, EventSlots::FromParameters(parameters)};
-  EventSlots slots;
+  if (rules == std::end(kConversionRules)) return {"cg_" + eventType, AnalyticsEventSlots::FromParameters(parameters)};
+  AnalyticsEventSlots slots;
   for (const ConversionRule& rule : rules->Rules) rule.Apply(parameters, slots);
   return {"cg_" + (rules->EventName.empty() ? eventType : std::string(rules->EventName)), slots};
 }

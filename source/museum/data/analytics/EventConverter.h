@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/analytics/EventSlots.h"
+#include "museum/data/analytics/AnalyticsEventSlots.h"
 
 namespace Vantorel::Museum {
 
@@ -15,7 +15,7 @@ struct ConversionRule {
   Museum::Slot Slot;
 
   // Copies the parameter to its slot. Does nothing if the event doesn't have this parameter.
-  void Apply(const RenovationGame::AnalyticsParameters& parameters, EventSlots& slots) const;
+  void Apply(const RenovationGame::AnalyticsParameters& parameters, AnalyticsEventSlots& slots) const;
 };
 
 // Converts analytics events of the hidden-object half to the museum's format. In that format, the name begins
@@ -24,7 +24,7 @@ class EventConverter {
  public:
   struct Converted {
     std::string name;
-    EventSlots slots;
+    AnalyticsEventSlots slots;
   };
 
   static Converted Convert(const std::string& eventType,

@@ -46,7 +46,7 @@ struct RenoJsonContainer {
 
   // Returns one line for each id that refers to a missing record. The ids 0 and -1 mean "none" and are not
   // mistakes.
-  std::vector<std::string> FindMistakes() const;
+  std::vector<std::string> FindReferencesToMissingRecords() const;
 };
 
 }  // namespace Vantorel::Museum

@@ -66,7 +66,7 @@ void MatchGroupLooks(const SaveFile& save) {
 
 }  // namespace
 
-void ApplyCompletedTasksToNewContent(const SaveFile& save) {
+void ApplyCompletedTasksToContentAddedSince(const SaveFile& save) {
   MatchGroupLooks(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);

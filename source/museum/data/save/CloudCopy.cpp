@@ -111,7 +111,7 @@ void CloudCopy::SaveOwnerToPreferences() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
-void CloudCopy::LeaveAccount(const std::string& userId) {
+void CloudCopy::RememberAccountOfLocalSave(const std::string& userId) {
   owner_ = userId;
   SaveOwnerToPreferences();
 }

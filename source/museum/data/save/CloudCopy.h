@@ -48,7 +48,7 @@ class CloudCopy : public Engine::Object {
   void SaveOwnerToPreferences() const;
   // Call this before the player moves to another account. `userId` is the old account, which becomes the
   // owner of the local save.
-  void LeaveAccount(const std::string& userId);
+  void RememberAccountOfLocalSave(const std::string& userId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };

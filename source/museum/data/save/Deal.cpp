@@ -12,7 +12,7 @@ bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
   return false;
 }
 
-void Deal::RevertChangesIn(SaveFile& save) const {
+void Deal::RemovePurchaseFrom(SaveFile& save) const {
   const auto restore = [&](auto... members) { ((save.*members = saveBefore_.*members), ...); };
   using Save = SaveFile;
   restore(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);

@@ -15,7 +15,7 @@ class Deal {
   explicit Deal(SaveFile before) : saveBefore_(std::move(before)) {}
 
   bool TrySpend(RenovationGame::Currency& currency, int amount);
-  void RevertChangesIn(SaveFile& save) const;
+  void RemovePurchaseFrom(SaveFile& save) const;
 
  private:
   SaveFile saveBefore_;

@@ -16,7 +16,7 @@ fs::path GuardedFile::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::ReadFirstValid(const Loader& loadText) const {
+void GuardedFile::LoadFileOrBackup(const Loader& loadText) const {
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const auto text = ReadText(file);

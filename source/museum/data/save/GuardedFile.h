@@ -17,7 +17,7 @@ class GuardedFile {
   // Calls `loadText` with the text of the file and, if that is not valid, with the text of the backup. A
   // damaged file is reported, copied to a file with the additional ending ".damaged", and stays until the
   // next Write. For a file that can't be read, the text is empty, and the file is renamed instead of copied.
-  void ReadFirstValid(const Loader& loadText) const;
+  void LoadFileOrBackup(const Loader& loadText) const;
   // Writes the text to "name.json.<additionalEnding>".
   void WriteCopy(const std::string& text, const std::string& additionalEnding) const {
     WriteCopy(File(), text, additionalEnding);

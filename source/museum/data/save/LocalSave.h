@@ -16,13 +16,13 @@ namespace Vantorel::Museum::LocalSave {
 
 // Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged
 // one.
-ReadSave ReadNewestSave();
+ParsedSave ReadNewestSave();
 // Returns whether the save is safely on the disk.
 [[nodiscard]] bool Write(const std::string& save);
 // Writes the save in a background thread. The result is true if the save is safely on the disk.
 std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save);
 // Writes the newest save to "progress.json" if it isn't there yet. Called when the player leaves the game.
-void FinishWriting();
+void FinishWritingSave();
 void Delete();
 
 }  // namespace Vantorel::Museum::LocalSave

@@ -51,8 +51,8 @@ Routine Progression::Load(std::shared_ptr<Boxed<bool>> loaded) {
   return Keeper().Load(std::move(loaded));
 }
 
-void Progression::SkipLoad() {
-  Keeper().SkipLoad();
+void Progression::StartWithoutLoadingSave() {
+  Keeper().StartWithoutLoadingSave();
 }
 
 bool Progression::InGame() {
@@ -83,12 +83,12 @@ Routine Progression::SaveAsync(bool saveRemote, bool force) {
   co_await Until([&] { return !upload->Running() || GameClock().realNow >= deadline; });
 }
 
-void Progression::CombineSaves(const std::function<void()>& changes) {
-  Keeper().CombineSaves(changes);
+void Progression::SaveOnceAfter(const std::function<void()>& changes) {
+  Keeper().SaveOnceAfter(changes);
 }
 
 SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
-  return Keeper().GenerateSave(saveData);
+  return Keeper().CreateSave(saveData);
 }
 
 void Progression::DeleteLocalSave() {
@@ -96,8 +96,8 @@ void Progression::DeleteLocalSave() {
   StringMap::DeleteFile();
 }
 
-DealRef Progression::OpenDeal() {
-  return Keeper().OpenDeal();
+DealRef Progression::BeginPurchase() {
+  return Keeper().BeginPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {

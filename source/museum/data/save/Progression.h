@@ -19,7 +19,7 @@ class Progression {
   // whether there was a save.
   static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   // Call this instead of Load to start a new game even if there is a save.
-  static void SkipLoad();
+  static void StartWithoutLoadingSave();
 
   // Before SetInGame(true), only Commit and saves with `force` are written.
   static bool InGame();
@@ -37,7 +37,7 @@ class Progression {
   // Like Save, but also waits for the upload, for at most five seconds.
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
   // Calls `changes`. Calls of Save during it are combined into one save afterwards.
-  static void CombineSaves(const std::function<void()>& changes);
+  static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
   // A purchase that takes several frames to deliver (see Deal.h):
@@ -45,7 +45,7 @@ class Progression {
   //   const DealRef deal = Progression::OpenDeal();  // before the dialog: saves also leave out its previews
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `deal` goes out of scope
-  static DealRef OpenDeal();
+  static DealRef BeginPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress

@@ -202,7 +202,7 @@ Routine RestoreSave(SaveFile save) {
   RestoreSections(
       save, {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
              RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
-             ApplyCompletedTasksToNewContent, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+             ApplyCompletedTasksToContentAddedSince, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
              RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 

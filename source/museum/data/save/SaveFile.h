@@ -91,14 +91,14 @@ struct SaveFile {
 
 // The result of parsing the text of a save. Fields that are missing in the text have their default values,
 // and missing local times are the present time.
-struct ReadSave {
+struct ParsedSave {
   std::optional<SaveFile> save;  // nullopt if the text is not a save at all
   std::string damage;            // what is wrong with the text, or empty if it is valid
   // The name of the first missing field. Empty if nothing is missing or if the text has a checksum. Saves
   // from the cloud have no checksum, and the cloud omits empty lists, so a missing field is normal there.
   std::string missing;
 
-  static ReadSave FromText(const std::string& text, const std::string& source);
+  static ParsedSave FromText(const std::string& text, const std::string& source);
 };
 
 // The names of the script variables that are part of a save.

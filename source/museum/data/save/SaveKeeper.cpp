@@ -49,7 +49,7 @@ SaveKeeper::SaveKeeper() {
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
-    LocalSave::FinishWriting();
+    LocalSave::FinishWritingSave();
   });
 }
 
@@ -70,7 +70,7 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
 }
 
 Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) {
-  const ReadSave localSave = LocalSave::ReadNewestSave();
+  const ParsedSave localSave = LocalSave::ReadNewestSave();
   const bool isDamaged = !localSave.damage.empty();
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
@@ -89,7 +89,7 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) 
                                    .s1 = {"load_source", isCloudSaveUsed ? "remote" : "local"}});
 }
 
-void SaveKeeper::SkipLoad() {
+void SaveKeeper::StartWithoutLoadingSave() {
   if (phase_ == Phase::Unread) phase_ = Phase::Playing;
 }
 
@@ -100,7 +100,7 @@ void SaveKeeper::StopSaving() {
 
 void SaveKeeper::SetInGame(bool inGame) {
   inGame_ = inGame;
-  if (inGame) SkipLoad();
+  if (inGame) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {
@@ -125,7 +125,7 @@ bool SaveKeeper::Commit() {
   if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
-  GenerateSave(saveData);
+  CreateSave(saveData);
   return Write(saveData);
 }
 
@@ -139,7 +139,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
     return {};
   }
   std::string saveData;
-  SaveFile save = GenerateSave(saveData);
+  SaveFile save = CreateSave(saveData);
   if (mode == WriteMode::Immediate) {
     Write(saveData);
   } else {
@@ -149,7 +149,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
 
-void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
+void SaveKeeper::SaveOnceAfter(const std::function<void()>& changes) {
   ++combineDepth_;
   try {
     changes();
@@ -160,12 +160,12 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
     Progression::Save(*std::exchange(uploadCombinedSave_, std::nullopt), true);
 }
 
-SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
+SaveFile SaveKeeper::CreateSave(std::string& saveData) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RevertChangesIn(save);
+  if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RemovePurchaseFrom(save);
   saveData = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
@@ -194,7 +194,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-DealRef SaveKeeper::OpenDeal() {
+DealRef SaveKeeper::BeginPurchase() {
   auto deal = deal_.lock();
   if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
   return deal;

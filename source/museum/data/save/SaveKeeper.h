@@ -16,7 +16,7 @@ class SaveKeeper : public Engine::Object {
   SaveKeeper();
 
   Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
-  void SkipLoad();
+  void StartWithoutLoadingSave();
   void StopSaving();
 
   bool InGame() const { return inGame_; }
@@ -29,10 +29,10 @@ class SaveKeeper : public Engine::Object {
   enum class WriteMode { Immediate, Background };
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
-  void CombineSaves(const std::function<void()>& changes);
-  SaveFile GenerateSave(std::string& saveData);
+  void SaveOnceAfter(const std::function<void()>& changes);
+  SaveFile CreateSave(std::string& saveData);
 
-  DealRef OpenDeal();
+  DealRef BeginPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }

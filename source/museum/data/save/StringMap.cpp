@@ -28,7 +28,7 @@ StringMap::StringMap() {
     for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
     return HasWrongChecksum(text) ? "its checksum is wrong" : "";
   };
-  File().ReadFirstValid(loadAndFindDamage);
+  File().LoadFileOrBackup(loadAndFindDamage);
 }
 
 const std::string* StringMap::Find(const std::string& key) const {

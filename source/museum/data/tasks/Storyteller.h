@@ -36,12 +36,12 @@ class Storyteller {
   virtual void EndAllChatters() {}
   virtual void ResumeChatters() {}
   // Updates the list of available chatters (short conversations between tasks), without starting one.
-  virtual void CheckChatters() {}
+  virtual void UpdateAvailableChatters() {}
 
   // When a developer restarts the story at a task, these are called in this order. ResetCustomFurnishing
   // removes the looks of walls and floors. ClearWorld, which is called before the database is reset, removes
   // all furniture. ResetFurnishing builds everything again.
-  virtual void ResetCustomFurnishing() {}
+  virtual void RemoveWallpapersAndFloorings() {}
   virtual void ClearWorld() {}
   virtual void ResetFurnishing() {}
 };

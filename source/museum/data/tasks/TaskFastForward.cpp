@@ -94,13 +94,13 @@ std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
 void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
-  Progression::CombineSaves([&] {
+  Progression::SaveOnceAfter([&] {
     for (const TaskId id : taskIds) {
       if (const TaskDefinition* task = FindIncompleteTask(id)) CompleteWithoutPlaying(*task);
     }
   });
   lists.isFastForwarding = false;
-  lists.UpdateTaskGroupVariables();
+  lists.UpdateScriptVariablesOfTaskGroups();
 }
 
 void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
@@ -123,7 +123,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool exec
                                           bool fastForwardSequences) {
   RenoDatabase::CheckTaskTreeValidity();
   Shared<TaskLists>()
-      .UpdateTaskGroupVariables();  // the script variables must also be set if no task becomes available
+      .UpdateScriptVariablesOfTaskGroups();  // the script variables must also be set if no task becomes available
   std::vector<TaskDefinition> candidates;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindIncompleteTask(id);
@@ -157,11 +157,11 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
     CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTaskWithPartialFastForward(*target, subStep));
   }
   Story().ResumeChatters();
-  Story().CheckChatters();
+  Story().UpdateAvailableChatters();
 }
 
 void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
-  Story().ResetCustomFurnishing();
+  Story().RemoveWallpapersAndFloorings();
   Reset();
   TaskRunner::AbandonAll();
   Story().StopAll();

@@ -24,7 +24,7 @@ struct TaskLists {
   void Dequeue(TaskId taskId);
 
   // Updates the script variables that list the active and the completed task groups.
-  void UpdateTaskGroupVariables() const;
+  void UpdateScriptVariablesOfTaskGroups() const;
 };
 
 }  // namespace Vantorel::Museum

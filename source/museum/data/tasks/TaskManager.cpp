@@ -161,7 +161,7 @@ void TaskManager::SetTaskAvailable(TaskDefinition task, bool fromFastForward) {
   Lists().AvailableTasks.push_back(task);
   LateTaskBecameAvailable().Raise(task, fromFastForward);
   GlobalVariables::AddToList(kAvailableList, fmt::to_string(task.TaskId));
-  Lists().UpdateTaskGroupVariables();
+  Lists().UpdateScriptVariablesOfTaskGroups();
   if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 
@@ -179,7 +179,7 @@ void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
   GlobalVariables::AddToList(kCompletedList, fmt::to_string(task.TaskId));
   GlobalVariables::RemoveFromList(kAvailableList, fmt::to_string(task.TaskId));
   TaskCompleted().Raise(task, fromFastForward);
-  Lists().UpdateTaskGroupVariables();
+  Lists().UpdateScriptVariablesOfTaskGroups();
   RenoDatabase::CheckTaskTreeValidity();
   if (!fromFastForward) ReportCompletion(task.TaskId);
 

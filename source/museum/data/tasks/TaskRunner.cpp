@@ -52,7 +52,7 @@ Routine ContinueStoryAfterLevel() {
 // Both last as long as the returned pointer is kept.
 std::shared_ptr<DealRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
+  const auto run = std::make_shared<DealRef>(Progression::BeginPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -67,7 +67,7 @@ bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run
 
 Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
   CoroutinePlus rewards;
-  Progression::CombineSaves([&] {
+  Progression::SaveOnceAfter([&] {
     run.reset();
     TaskManager::CompleteTask(task.TaskId, false);
     rewards = CoroutineDirector::StartCoroutine(TaskRunner::CheckMilestones(task));
@@ -113,7 +113,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const DealRef deal = Progression::OpenDeal();
+  const DealRef deal = Progression::BeginPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = deal;
   return true;

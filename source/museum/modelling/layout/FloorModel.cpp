@@ -17,7 +17,7 @@ bool FloorSettings::IsPointInside(Vec3 point) const {
   return isInside;
 }
 
-VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position) {
+VantorelModelFile BuildFloorModel(const FloorSettings& floor, Vec3 position) {
   VantorelModelFile model;
   if (floor.Boundary.empty()) return model;
   const int submeshes = floor.Checkerboard ? 2 : 1;

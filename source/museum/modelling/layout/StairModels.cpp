@@ -81,7 +81,7 @@ void AddTreads(VantorelModelFile& model, const std::vector<Line>& edges, float s
 
 }  // namespace
 
-VantorelModelFile StairsModel(const StairSettings& stairs) {
+VantorelModelFile BuildStairsModel(const StairSettings& stairs) {
   VantorelModelFile model;
   model.ModelInfo = {
       .Type = "underpaint", .Name = "curved-stairs", .UnderpaintSprite = {.Name = "curved-stairs"}};
@@ -97,7 +97,7 @@ VantorelModelFile StairsModel(const StairSettings& stairs) {
   return model;
 }
 
-VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSettings& stairs) {
+VantorelModelFile BuildBanisterModel(const BanisterSettings& banister, const StairSettings& stairs) {
   VantorelModelFile model;
   model.ModelInfo = {.Type = "generated", .Name = "curved-stairs-banisters"};
   const bool isLeft = banister.LeftBanister;

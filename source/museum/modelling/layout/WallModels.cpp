@@ -63,7 +63,7 @@ LoftOperation& CloseEnd(VantorelModelFile& model, const WallStrip& strip, const 
 
 }  // namespace
 
-VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 position, Engine::Quat rotation) {
+VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 position, Engine::Quat rotation) {
   VantorelModelFile model;
   const auto shape = WallShape::Of(wall);
   if (!shape) return model;
@@ -90,7 +90,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   AddBaseboardTop(model, *shape, lineAt, uValues);
   AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsOfWallEnds()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -98,7 +98,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   return model;
 }
 
-VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
+VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall) {
   VantorelModelFile model;
   const auto shape = WallShape::Of(wall);
   if (!shape || wall.Sections <= 0) return model;
@@ -129,7 +129,7 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
                BandUvs(outerUValues, shape->vBaseboardTopOuter, shape->vBaseboardTopInner));
   }
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsOfWallEnds()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

@@ -53,7 +53,7 @@ struct WallShape {
   // `Strips` returns the wall's strips in the order in which they are built. `StripsForClosingEnds` returns
   // them in the order in which the ends of the wall are closed.
   std::vector<WallStrip> Strips() const;
-  std::vector<WallStrip> StripsForClosingEnds() const;
+  std::vector<WallStrip> StripsOfWallEnds() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 

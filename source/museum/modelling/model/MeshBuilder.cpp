@@ -53,7 +53,7 @@ Engine::Affine TransformFromUnitTriangle(const std::array<Vec2, 3>& corners) {
 
 }  // namespace
 
-void MeshBuilder::AddOperations(const ModelOperations& operations, float nodeYawDegrees) {
+void MeshBuilder::AddGeometryOf(const ModelOperations& operations, float nodeYawDegrees) {
   const LoftOperation* loftWithTextureHeight = nullptr;
   if (operations.PegLoftUvs) {
     const int index = operations.PeggedLoftUvsOperation;
@@ -86,14 +86,14 @@ void MeshBuilder::Add(const MeshData& part, int forceSubmesh) {
   Append(mesh_.OverrideUvs, part.OverrideUvs);
 }
 
-void MeshBuilder::RoundVertices() {
+void MeshBuilder::RoundVertexPositions() {
   for (Vec3& vertex : mesh_.Vertices) {
     for (int axis = 0; axis < 3; ++axis)
       vertex[axis] = std::nearbyint(vertex[axis] * kRoundingSteps) / kRoundingSteps;
   }
 }
 
-void MeshBuilder::ProjectSprite(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs) {
+void MeshBuilder::ProjectPaintedPicture(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs) {
   if (sprite.Size.x == 0 || sprite.Size.y == 0) return;
   const Vec2 right = kScreenRight * sprite.Size.x / 2.f, up = kScreenUp * sprite.Size.y / 2.f;
   const auto spriteToGround = TransformFromUnitTriangle(

@@ -25,7 +25,7 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
 
  private:
   VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {
-    return CurvedWallModel(settings);
+    return BuildCurvedWallModel(settings);
   }
   void OnRebuilt() override;
 };

@@ -16,7 +16,7 @@ Engine::Box ProceduralFloor::SetClipTile(Vec3 tilePosition) {
 }
 
 VantorelModelFile ProceduralFloor::BuildModel(const FloorSettings& settings) const {
-  return FloorModel(settings, Self().WorldPosition());
+  return BuildFloorModel(settings, Self().WorldPosition());
 }
 
 }  // namespace Vantorel::Modelling

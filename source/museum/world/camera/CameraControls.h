@@ -35,7 +35,7 @@ class CameraControls {
  private:
   // Calls `action` with the camera at the position where the pan began. With its current position, the
   // camera's own movement would influence the pan.
-  void RunWithCameraAtPanStart(const std::function<void()>& action);
+  void MeasureWithCameraAtPanStart(const std::function<void()>& action);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

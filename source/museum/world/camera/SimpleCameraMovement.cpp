@@ -137,14 +137,14 @@ void SimpleCameraMovement::OnLateFrame() {
     target_.CameraPosition += offset + kSoftBorderFraction * OffsetIntoBounds(SoftBounds);
 }
 
-Box SimpleCameraMovement::BoundsOnPlane(float border) const {
+Box SimpleCameraMovement::ViewableGroundArea(float border) const {
   const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - border;
   const Vec2 low = BoundsCenter - half, high = BoundsCenter + half;
   return {{low.x, 0, low.y}, {high.x, 0, high.y}};
 }
 
 Vec3 SimpleCameraMovement::OffsetIntoBounds(float border) const {
-  const Box bounds = BoundsOnPlane(border);
+  const Box bounds = ViewableGroundArea(border);
   Vec3 offset{0};
   for (const Vec3 corner : GetCameraRectOnPlane())
     offset += Horizontal(glm::max(bounds.min - corner, 0.f) + glm::min(bounds.max - corner, 0.f));

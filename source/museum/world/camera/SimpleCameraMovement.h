@@ -67,7 +67,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
   // Returns the area in which these corners may lie, without a border of the given width.
-  Engine::Box BoundsOnPlane(float border = 0) const;
+  Engine::Box ViewableGroundArea(float border = 0) const;
 
   // These routines move the camera's target. They can run on any object, and may continue after the camera
   // has been destroyed. If several run at once, the latest one that changes the position determines the

@@ -216,18 +216,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  facing_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
+  facing_.TurnTo(LookAlongButFaceCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
+  facing_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  facing_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
+  facing_.TurnTo(LookAlongButFaceCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool instant, Quat targetRotation) {
@@ -259,7 +259,7 @@ Routine CharacterInstance::WalkPath(MoveOrder self, Path path, float speed, floa
 
 void CharacterInstance::TurnAfterWalk() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  facing_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
+  facing_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -374,8 +374,8 @@ std::optional<Approach> CharacterInstance::StepUpToWork(AtWork& work, std::strin
   const Vec3 here = Self().WorldPosition(), furniture = Movement.lookTarget.value_or(here + Self().Forward());
   const auto approach = work.StepUpTo(furniture, animationName);
   const bool isRestoring = approach && work.IsRestoring();
-  facing_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
-                             : TowardsCamera(furniture - here, kDegreesWhileWorking));
+  facing_.TurnTo(isRestoring ? LookAlongButFaceCamera(approach->direction, kDegreesWhileRestoring)
+                             : LookAlongButFaceCamera(furniture - here, kDegreesWhileWorking));
   return approach;
 }
 

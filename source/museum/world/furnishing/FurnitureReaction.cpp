@@ -143,7 +143,7 @@ void FurnitureReaction::OnLateFrame() {
   body.SetLocalScale(restingPose_->scale * squashScale * remainingSize_);
 }
 
-void FurnitureReaction::RestorePose() {
+void FurnitureReaction::UndoReactionMovement() {
   if (!restingPose_) return;
   Self().SetLocalPosition(restingPose_->position);
   Self().SetLocalRotation(restingPose_->rotation);
@@ -161,7 +161,7 @@ void FurnitureReaction::Rest() {
 }
 
 void FurnitureReaction::OnDisable() {
-  RestorePose();
+  UndoReactionMovement();
   Rest();
 }
 

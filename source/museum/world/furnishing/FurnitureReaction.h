@@ -39,13 +39,13 @@ class FurnitureReaction : public Engine::SpaceComponent {
   void Rest();
 
  private:
-  void OnFrame() override { RestorePose(); }
+  void OnFrame() override { UndoReactionMovement(); }
   void OnLateFrame() override;
   void OnDisable() override;
 
   void StartMovement(const Movement& movement, const Stroke& stroke);
   // Undoes this component's movement, so that animation clips find the node where they left it.
-  void RestorePose();
+  void UndoReactionMovement();
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};

@@ -20,13 +20,13 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool KeepsPreviousModel(const PlacementDefinition* placement) {
+bool KeepsModelOfPreviousLook(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement) {
-  if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+  if (!KeepsModelOfPreviousLook(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(

@@ -5,7 +5,7 @@
 // A placement (look) whose model has the type "keep" shows the model that its object showed before.
 namespace Vantorel::Museum::KeptModels {
 
-bool KeepsPreviousModel(const PlacementDefinition* placement);
+bool KeepsModelOfPreviousLook(const PlacementDefinition* placement);
 // Returns the placement's own model or the one that it keeps, or null if there is neither.
 const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement);
 void RememberModel(ObjectId objectId, const ModelDefinition& model);

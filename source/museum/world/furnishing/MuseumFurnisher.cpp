@@ -54,7 +54,7 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
   const ObjectId id = object.ObjectId;
-  if (KeptModels::KeepsPreviousModel(object.PlacementAt(index))) {
+  if (KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) {
     // Show the first look before the kept model is restored. Otherwise SetPlacement would show it later, and
     // its model would be kept instead.
     UpdateObject(id);
@@ -81,10 +81,10 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
-  const bool isShownForFirstTime = !visuals.HasEverShownLook();
+  const bool isShownForFirstTime = !visuals.HasBeenShownBefore();
   if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  if (change.saved && KeptModels::KeepsPreviousModel(object.PlacementAt(index))) KeptModels::Store(objectId);
+  if (change.saved && KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) KeptModels::Store(objectId);
   return transition;
 }
 
@@ -136,7 +136,7 @@ void MuseumFurnisher::UpdateObject(ObjectId objectId) {
   if (!object->IsEngineObject()) {
     ObjectVisuals& visuals = GetOrCreateVisuals(*object);
     visuals.UpdatePositions(*object);
-    if (visuals.HasEverShownLook()) return;
+    if (visuals.HasBeenShownBefore()) return;
   }
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
 }
@@ -154,7 +154,7 @@ void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabas
   if (alsoRemoveFromDatabase) RenoDatabase::Remove(*object);
 }
 
-void MuseumFurnisher::ResetCustomFurnishing() {
+void MuseumFurnisher::RemoveWallpapersAndFloorings() {
   for (ObjectDefinition& object : RenoDatabase::AllObjectDefinitions()) {
     if (object.IsEngineObject()) ResetCustomFurnisher(std::move(object));
   }

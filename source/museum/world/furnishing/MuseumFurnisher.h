@@ -51,7 +51,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   // For starting the game again from the beginning. ResetCustomFurnishing removes wallpapers and floorings,
   // Clear removes all furniture, and ResetFurnishing creates everything again.
-  void ResetCustomFurnishing();
+  void RemoveWallpapersAndFloorings();
   void Clear();
   void ResetFurnishing();
 

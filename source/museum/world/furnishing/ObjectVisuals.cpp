@@ -170,7 +170,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::WorkAnimationBefore(int index) const {
+std::string ObjectVisuals::CharacterWorkAnimationForChangeTo(int index) const {
   const ObjectPlacement* look = PlacementAt(index);
   const auto* transition = look ? TransitionBetween(CurrentLook(), *look) : nullptr;
   return transition ? transition->Work : "";

@@ -28,7 +28,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   ObjectPlacement* PlacementAt(int index) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  bool HasEverShownLook() const { return currentIndex_.has_value(); }
+  bool HasBeenShownBefore() const { return currentIndex_.has_value(); }
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
@@ -43,7 +43,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string WorkAnimationBefore(int index) const;
+  std::string CharacterWorkAnimationForChangeTo(int index) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 

@@ -76,15 +76,15 @@ void PlacementParticleSystem::OnCreate() {
       visibleFurniture->mesh && visibleFurniture->mesh->Bounds().Size().y >= kMinHeightForDust;
   if (dust && isHighEnoughForDust)
     After(dustEmitDelay, [this, visibleFurniture] { RaiseDust(*visibleFurniture); });
-  if (oldLook) BreakUpOldLook(*oldLook);
+  if (oldLook) DissolveOldFurniture(*oldLook);
   for (const auto& system : chips) EmitPieces(*system, *visibleFurniture);
   if (!visibleFurniture->mesh) return;
-  ScatterCrumbs(*visibleFurniture);
+  ScatterCrumbsAroundFurniture(*visibleFurniture);
   StartGlow(visibleFurniture->mesh->Bounds());
   if (shine) StartShine(*visibleFurniture);
 }
 
-void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
+void PlacementParticleSystem::ScatterCrumbsAroundFurniture(const MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   for (const auto& system : crumbs) {
     FillBox(*system, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
@@ -152,7 +152,7 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   dust->Emit(dustParticles);
 }
 
-void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
+void PlacementParticleSystem::DissolveOldFurniture(MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   const float diagonal = glm::length(bounds.Size());
   if (gathering) {

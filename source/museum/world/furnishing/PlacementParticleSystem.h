@@ -34,11 +34,11 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
-  void ScatterCrumbs(const Engine::MeshRenderer& furniture);
+  void ScatterCrumbsAroundFurniture(const Engine::MeshRenderer& furniture);
   void StartGlow(const Engine::Box& furniture);
   void StartShine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
-  void BreakUpOldLook(Engine::MeshRenderer& furniture);
+  void DissolveOldFurniture(Engine::MeshRenderer& furniture);
 
   Engine::Ref<const Engine::SpaceNode> shiningFurniture_;
 };

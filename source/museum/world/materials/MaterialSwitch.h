@@ -43,7 +43,7 @@ class MaterialSwitch {
 
   Engine::MeshMaterial* EditableMaterial(size_t slot);
   const Engine::MaterialRef& MaterialToShow(Slot& slot) const;
-  void ShowMaterials();
+  void ApplyMaterialsToRenderer();
 
   struct Slot {
     Engine::MaterialRef original;

@@ -42,7 +42,7 @@ class FloorShine {
 }  // namespace
 
 void FloorSet::Setup(const SurfaceMaterials& materials) {
-  MakeMaterials(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
+  CreateMaterialsLike(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
 }
 
 void FloorSet::Add(const RoomFloor& floor) {
@@ -88,7 +88,7 @@ Routine FloorSet::PlayTransition(int slot, Covering covering) {
     }
   }
   const auto showAllAt = [&transitions](float seconds) {
-    for (FloorTransition& transition : transitions) transition.ShowStateAfter(seconds);
+    for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
   // The old material is also visible where the covers of other transitions leave their mark. So it must show
@@ -97,7 +97,7 @@ Routine FloorSet::PlayTransition(int slot, Covering covering) {
   co_await Seconds{kSecondsForLastTiles};
 }
 
-Routine FloorSet::CelebrateChoice(int slot) {
+Routine FloorSet::PlayEffectForChosenCovering(int slot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

@@ -14,7 +14,7 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int slot, const Covering& covering) override;
   Engine::Routine PlayTransition(int slot, Covering covering) override;
-  Engine::Routine CelebrateChoice(int slot) override;
+  Engine::Routine PlayEffectForChosenCovering(int slot) override;
 
   std::vector<RoomFloor> floors_;
 };

@@ -54,7 +54,7 @@ float FloorTransition::Duration() const {
 }
 
 // The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
-void FloorTransition::ShowStateAfter(float seconds) {
+void FloorTransition::ShowTransitionStateAt(float seconds) {
   if (!cover_) return;
   const float fraction = seconds < Duration() ? seconds / Duration() : 1;
   const float coveredWidth = (bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction);

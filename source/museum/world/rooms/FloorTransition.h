@@ -24,7 +24,7 @@ class FloorTransition {
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;
-  void ShowStateAfter(float seconds);
+  void ShowTransitionStateAt(float seconds);
 
  private:
   // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits

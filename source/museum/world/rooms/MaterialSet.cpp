@@ -25,7 +25,7 @@ void Covering::ApplyTo(MeshMaterial& material) const {
   material.tiling = tiling;
 }
 
-void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& second) {
+void MaterialSet::CreateMaterialsLike(const MeshMaterial& first, const MeshMaterial& second) {
   Materials = {first.Copy(), second.Copy()};
   HighlightedMaterials = {first.Copy(), second.Copy()};
   for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
@@ -46,7 +46,7 @@ void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransitio
 }
 
 Routine MaterialSet::PlayTransitionAndShow(int slot, bool isAlreadyShown) {
-  co_await (isAlreadyShown ? CelebrateChoice(slot) : PlayTransition(slot, wantedCoverings_[slot]));
+  co_await (isAlreadyShown ? PlayEffectForChosenCovering(slot) : PlayTransition(slot, wantedCoverings_[slot]));
   Show(slot, wantedCoverings_[slot]);
 }
 

@@ -32,13 +32,13 @@ class MaterialSet : public Engine::Component {
 
  protected:
   // Creates Materials and HighlightedMaterials as copies of these two.
-  void MakeMaterials(const Engine::MeshMaterial& first, const Engine::MeshMaterial& second);
+  void CreateMaterialsLike(const Engine::MeshMaterial& first, const Engine::MeshMaterial& second);
   virtual void Show(int slot, const Covering& covering) = 0;
   // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
   // it makes.
   virtual Engine::Routine PlayTransition(int slot, Covering covering) = 0;
   // Celebrates a covering that the player has tried out and then chosen.
-  virtual Engine::Routine CelebrateChoice(int /*slot*/) { return {}; }
+  virtual Engine::Routine PlayEffectForChosenCovering(int /*slot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,

@@ -62,9 +62,9 @@ class MuseumBuildingManager : public Engine::Component,
  private:
   void OnCreate() override;
   void AddRoom(RoomDefinition& room);
-  void ConnectBridge();
+  void AnswerQuestionsOfHiddenObjectGame();
   void SubscribeToSave();
-  void ReportCrowdedFinishQueue() const;
+  void ReportIfSeveralRoomsAreFinished() const;
 
   std::map<RoomID, Engine::Ref<RoomDefinition>> roomLookup_;
   std::vector<RoomID> finishQueue_;

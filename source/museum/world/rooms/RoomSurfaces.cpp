@@ -63,7 +63,7 @@ bool AddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, co
 }  // namespace
 
 template <class Set>
-Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts,
+Set& RoomSurfaces::GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts,
                                   const SurfaceMaterials& materials) {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
@@ -81,11 +81,11 @@ Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const StructuralParts& pa
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    GetOrCreateSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
+    GetOrCreateMaterialSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    GetOrCreateSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
+    GetOrCreateMaterialSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
   }
   for (const auto& part : FloorParts()) {
     SpaceNode& node = part->Self();

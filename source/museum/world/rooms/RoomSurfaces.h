@@ -42,7 +42,7 @@ class RoomSurfaces : public CustomFurnisher {
 
  private:
   template <class Set>
-  Set& GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
+  Set& GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
   std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;

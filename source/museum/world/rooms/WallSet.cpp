@@ -23,7 +23,7 @@ constexpr float kMinHeight = 2, kSecondsPerUnit = 0.5f;
 }  // namespace
 
 void WallSet::Setup(const SurfaceMaterials& materials) {
-  MakeMaterials(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
+  CreateMaterialsLike(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
 }
 
 void WallSet::Add(const RoomWall& wall) {
@@ -55,7 +55,7 @@ Routine WallSet::PlayTransition(int /*slot*/, Covering covering) {
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::CelebrateChoice(int /*slot*/) {
+Routine WallSet::PlayEffectForChosenCovering(int /*slot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

@@ -15,7 +15,7 @@ class WallSet : public MaterialSet {
  private:
   void Show(int slot, const Covering& covering) override;
   Engine::Routine PlayTransition(int slot, Covering covering) override;
-  Engine::Routine CelebrateChoice(int slot) override;
+  Engine::Routine PlayEffectForChosenCovering(int slot) override;
   Engine::Routine PlayTransitionFromTop(const Covering& covering, const std::string& effect);
   float Height() const;
 

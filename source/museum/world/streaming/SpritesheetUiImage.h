@@ -24,7 +24,7 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void SetModelId(ModelId modelId, std::string_view error);
   void SetPlacement(const PlacementDefinition& placement, std::string_view error);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void SetCardModel(const ModelDefinition& model, std::string_view error);
+  void ShowModelOnCard(const ModelDefinition& model, std::string_view error);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);
@@ -41,8 +41,8 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void OnCreate() override;
   void OnDestroy() override;
   void ShowSprite(const SheetSprite& sprite);
-  void ShowOwnTexture(const AssetDefinition& asset);
-  void EnlargeForCard();
+  void ShowTextureWithoutSpritesheet(const AssetDefinition& asset);
+  void EnlargePictureToFillCard();
   void RepeatPattern();
 
   SpritesheetRef sheet_;

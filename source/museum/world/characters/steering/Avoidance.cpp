@@ -88,7 +88,7 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
   const auto isOnPath = [&](Vec3 point) {
     float fraction = 0;
     const Vec3 offset = path->FindClosestPoint(point, fraction) - point;
-    return fraction > 0 && HideEachOther(offset, kMinHeightApart);
+    return fraction > 0 && CanHideEachOtherOnScreen(offset, kMinHeightApart);
   };
   const auto willBeOnPath = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
@@ -370,7 +370,7 @@ bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 
   if (standsThereForNow) return true;
   const bool arrivesFirst =
       other.Idle() || glm::distance(other.Position(), other.EndPosition()) < glm::distance(Position(), place);
-  return arrivesFirst && HideEachOther((other.EndPosition() - place) / spacing, kMinHeightApart);
+  return arrivesFirst && CanHideEachOtherOnScreen((other.EndPosition() - place) / spacing, kMinHeightApart);
 }
 
 const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float spacing) const {

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 
 // The parameters of an analytics event of the museum. By convention, the f slots contain numbers and the s
 // slots texts.
-struct EventSlots {
+struct AnalyticsEventSlots {
   using Value = RenovationGame::AnalyticsParameter;
   static constexpr size_t kSlotsPerType = 4;
 
@@ -18,8 +18,8 @@ struct EventSlots {
   Value& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
 
   // Returns slots with the first four numbers and the first four texts of the parameters.
-  static EventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {
-    EventSlots slots;
+  static AnalyticsEventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {
+    AnalyticsEventSlots slots;
     for (size_t numbers = 0, texts = 0; const Value& parameter : parameters) {
       const size_t index = parameter.IsNumeric() ? numbers++ : texts++;
       if (index < kSlotsPerType)
