@@ -18,7 +18,9 @@ namespace {
 class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
-  int FocusLocks() const override { return SequenceExecutor::Current() ? Executor().FocusLocks() : 0; }
+  int CountHoldersOfPlayersAttention() const override {
+    return SequenceExecutor::Current() ? Executor().FocusLocks() : 0;
+  }
   Routine PlaySequence(SequenceId sequenceId, int startIndex) override {
     return Executor().ExecuteSequenceRoutine(sequenceId, true, nullptr, startIndex);
   }

@@ -54,7 +54,7 @@ inline RenoJsonContainer SmallStory() {
 // Replaces the player of the story's scripts. It runs the routine that the test has set for a script, if any,
 // and ends one second later.
 struct FakeStory : Storyteller {
-  int FocusLocks() const override { return locks; }
+  int CountHoldersOfPlayersAttention() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
     played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : fmt::to_string(id));
     ++locks;

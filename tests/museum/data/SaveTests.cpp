@@ -38,8 +38,8 @@ constexpr char kFullSave[] =
 struct FakeOwners : Object {
   FakeOwners() {
     auto& on = SaveSections::Current();
-    on.Placement.Subscribe(*this,
-                           [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
+    on.ShowPlacement.Subscribe(
+        *this, [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
     on.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
     on.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });

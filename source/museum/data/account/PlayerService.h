@@ -32,8 +32,9 @@ class PlayerService {
   // The saves of the signed-in player. If the cloud is disabled or not ready, UpdateSave, LoadSavedGame and
   // RemoveSave succeed at once and do nothing. If nobody is signed in, they fail. LoadSavedGame treats a
   // damaged save as if there were none.
-  static std::string GetSaveReference(int slot);
-  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
+  using DatabasePath = std::string;
+  static DatabasePath GetSaveReference(int saveSlot);
+  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveToUpload, int saveSlot);
   static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
   static Services::Answer<Services::Outcome> RemoveSave(int slot);
 };

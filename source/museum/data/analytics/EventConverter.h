@@ -15,7 +15,8 @@ struct ConversionRule {
   Museum::Slot Slot;
 
   // Copies the parameter to its slot. Does nothing if the event doesn't have this parameter.
-  void Apply(const RenovationGame::AnalyticsParameters& parameters, AnalyticsEventSlots& slots) const;
+  void Apply(const RenovationGame::AnalyticsParameters& parameters,
+             AnalyticsEventSlots& convertedEvent) const;
 };
 
 // Converts analytics events of the hidden-object half to the museum's format. In that format, the name begins

@@ -51,7 +51,7 @@ struct RewardDefinition {
 
   // Spare: currently unused, kept for code outside this repository.
   void Claim() const;
-  std::shared_ptr<const Engine::Sprite> GetSprite(bool& fromCoreGame) const;
+  std::shared_ptr<const Engine::Sprite> GetSprite(bool& isRewardOfHiddenObjectGame) const;
 };
 
 struct RewardGroupDefinition {

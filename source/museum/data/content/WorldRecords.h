@@ -24,7 +24,7 @@ struct ReliefDefinition {
   // Returns 0 outside of the map.
   float HeightAt(Engine::Vec2 place) const;
   // Returns the nearest point at which the model has at least this height, or nullopt if there is none.
-  std::optional<Engine::Vec2> NearestPoint(Engine::Vec2 place, float height) const;
+  std::optional<Engine::Vec2> NearestPointOfMinHeight(Engine::Vec2 position, float minHeight) const;
 };
 
 // A mesh with its texture.
@@ -112,7 +112,7 @@ struct ObjectDefinition {
   const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  int GetClampedIndex(int index) const;
+  int GetClampedIndex(int placementIndex) const;
   void UpdatePlacementIndices();
 };
 

@@ -111,8 +111,8 @@ void CloudCopy::SaveOwnerToPreferences() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
-void CloudCopy::RememberAccountOfLocalSave(const std::string& userId) {
-  owner_ = userId;
+void CloudCopy::RememberAccountOfLocalSave(const std::string& oldAccountId) {
+  owner_ = oldAccountId;
   SaveOwnerToPreferences();
 }
 

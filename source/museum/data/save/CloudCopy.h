@@ -46,9 +46,9 @@ class CloudCopy : public Engine::Object {
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
   void SaveOwnerToPreferences() const;
-  // Call this before the player moves to another account. `userId` is the old account, which becomes the
+  // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
-  void RememberAccountOfLocalSave(const std::string& userId);
+  void RememberAccountOfLocalSave(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };

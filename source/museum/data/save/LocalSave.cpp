@@ -9,7 +9,7 @@
 #include "museum/data/save/Checksum.h"
 #include "museum/data/save/GuardedFile.h"
 
-namespace Vantorel::Museum::LocalSave {
+namespace Vantorel::Museum {
 
 using Engine::Background;
 using Engine::Preferences;
@@ -95,7 +95,7 @@ bool IsBetter(const ParsedSave& read, const ParsedSave& than) {
 
 }  // namespace
 
-ParsedSave ReadNewestSave() {
+ParsedSave LocalSave::ReadNewestSave() {
   ParsedSave bestSave;
   const auto loadAndFindDamage = [&](const std::string& text) {
     ParsedSave candidate = ParsedSave::FromText(text, "progress.json");
@@ -111,17 +111,17 @@ ParsedSave ReadNewestSave() {
   return bestSave;
 }
 
-bool Write(const std::string& save) {
+bool LocalSave::Write(const std::string& textOfSave) {
   PendingSaves::Current().isFromThisRun = true;
-  Preferences::SetText(kPendingSaveKey, AddChecksum(save));
+  Preferences::SetText(kPendingSaveKey, AddChecksum(textOfSave));
   const bool isWritten = Preferences::SaveNow();
   if (isWritten) WriteFileInBackground();
   return isWritten;
 }
 
-std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save) {
+std::shared_ptr<Engine::Pending<bool>> LocalSave::WriteInBackground(const std::string& textOfSave) {
   PendingSaves::Current().isFromThisRun = true;
-  const std::string text = AddChecksum(save);
+  const std::string text = AddChecksum(textOfSave);
   Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {
@@ -131,12 +131,12 @@ std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save
   return writing;
 }
 
-void FinishWritingSave() {
+void LocalSave::FinishWritingSave() {
   if (!PendingSaves::Current().isFromThisRun || !Preferences::Has(kPendingSaveKey)) return;
   if (Preferences::SaveNow() && MakeWriteJob()()) Preferences::Delete(kPendingSaveKey);
 }
 
-void Delete() {
+void LocalSave::Delete() {
   Preferences::Delete(kPendingSaveKey);
   Preferences::SaveNow();
   PendingSaves& pending = PendingSaves::Current();
@@ -145,4 +145,4 @@ void Delete() {
   File().Delete();
 }
 
-}  // namespace Vantorel::Museum::LocalSave
+}  // namespace Vantorel::Museum

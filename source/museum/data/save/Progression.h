@@ -13,6 +13,8 @@ namespace Vantorel::Museum {
 // a reset.
 class Progression {
  public:
+  using WasAlreadySet = bool;
+
   // Loading
 
   // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `loaded` to
@@ -53,29 +55,29 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // `placement` is the placement's id for furniture, or its index for walls and floors. 0 is the look with
+  // The placement's id for furniture, or its index for walls and floors. 0 is the look with
   // which the object starts.
-  static void SetObjectPlacement(ObjectId objectId, int placement);
+  static void SetObjectPlacement(ObjectId objectId, int placementIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterId);
   // A character's position and skin are part of the next save, but a change of them doesn't cause a save.
-  static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 position);
-  static void CharacterSkinChanged(CharacterId characterId, const std::string& skin);
+  static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 positionToSave);
+  static void CharacterSkinChanged(CharacterId characterId, const std::string& skinToSave);
 
   // Returns whether the milestone had already been reached.
-  static bool SetMilestoneReached(int milestoneId);
+  static WasAlreadySet SetMilestoneReached(int milestoneId);
 
   static bool IsPremiumModelGroupUnlocked(int modelGroupId);
-  static void SetPremiumModelGroupUnlocked(int modelGroupId);
+  static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
   // Unlocks the model and the models that are attached to it. If the model belongs to an upgrade group, the
   // same look is unlocked for all objects of the group. Returns true if the model belongs to no such group
   // and was already unlocked.
-  static bool SetRewardPlacementModelUnlocked(ModelId modelId);
+  static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.
-  static bool CheckRewardPlacementModelSeen(ModelId modelId);
+  static WasAlreadySet CheckRewardPlacementModelSeen(ModelId furnitureModelId);
 
   static void AddNeededAssetPacks(const std::vector<std::string>& assetPacks);
 

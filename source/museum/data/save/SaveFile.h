@@ -98,7 +98,7 @@ struct ParsedSave {
   // from the cloud have no checksum, and the cloud omits empty lists, so a missing field is normal there.
   std::string missing;
 
-  static ParsedSave FromText(const std::string& text, const std::string& source);
+  static ParsedSave FromText(const std::string& textOfSave, const std::string& sourceForLog);
 };
 
 // The names of the script variables that are part of a save.

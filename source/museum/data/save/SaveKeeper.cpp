@@ -64,18 +64,19 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   if (IsSavingBlocked()) co_return;
   Log::Production("[Progression] Loading Now");
   phase_ = Phase::Loading;
-  co_await ChooseAndRestore(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
+  co_await ChooseAndRestoreSave(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
   if (std::exchange(mustCommitAfterLoading_, false)) Commit();
 }
 
-Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) {
+Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   const ParsedSave localSave = LocalSave::ReadNewestSave();
   const bool isDamaged = !localSave.damage.empty();
+  const std::optional<SaveFile> partsOfDamagedSave = isDamaged ? localSave.save : std::nullopt;
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
   co_await cloud_.ChooseSave(save, isCloudSaveUsed);
-  if (!save) save = localSave.save;  // the recovered parts of a damaged save are better than nothing
+  if (!save) save = partsOfDamagedSave;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -160,14 +161,14 @@ void SaveKeeper::SaveOnceAfter(const std::function<void()>& changes) {
     Progression::Save(*std::exchange(uploadCombinedSave_, std::nullopt), true);
 }
 
-SaveFile SaveKeeper::CreateSave(std::string& saveData) {
+SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RemovePurchaseFrom(save);
-  saveData = save.ToText();
-  PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},
+  if (const auto unfinishedPurchase = deal_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
+  textOfCreatedSave = save.ToText();
+  PlayerService::LogEvent("save", {.f1 = {"data_length", textOfCreatedSave.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
                                    .f3 = {"save_file_version", save.FileVersion}});
   return save;

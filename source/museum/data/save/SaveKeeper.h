@@ -30,7 +30,7 @@ class SaveKeeper : public Engine::Object {
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
   void SaveOnceAfter(const std::function<void()>& changes);
-  SaveFile CreateSave(std::string& saveData);
+  SaveFile CreateSave(std::string& textOfCreatedSave);
 
   DealRef BeginPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
@@ -49,7 +49,7 @@ class SaveKeeper : public Engine::Object {
   };
 
   void MetagameOnRequestRemoteSave();
-  Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
+  Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
   bool Write(const std::string& saveData);

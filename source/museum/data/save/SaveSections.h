@@ -25,7 +25,7 @@ struct SaveSections {
   // already been converted.
 
   // Raised to show an object with the look that has this index, without a transition.
-  Engine::Event<const ObjectDefinition&, int> Placement;
+  Engine::Event<const ObjectDefinition&, int> ShowPlacement;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.
   Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;

@@ -14,8 +14,8 @@ class Storyteller {
 
   // The number of focus locks. A script in the foreground or a screen holds one as long as it needs the
   // player's attention.
-  virtual int FocusLocks() const { return 0; }
-  bool Idle() const { return FocusLocks() == 0; }
+  virtual int CountHoldersOfPlayersAttention() const { return 0; }
+  bool Idle() const { return CountHoldersOfPlayersAttention() == 0; }
 
   // Plays the script in the foreground, where it has the player's attention, starting with the item at
   // startIndex.

@@ -49,7 +49,7 @@ void MuseumFurnisher::OnCreate() {
   for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
 
   RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
-  SaveSections::Current().Placement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
+  SaveSections::Current().ShowPlacement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
 }
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
@@ -84,7 +84,8 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   const bool isShownForFirstTime = !visuals.HasBeenShownBefore();
   if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  if (change.saved && KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) KeptModels::Store(objectId);
+  if (change.saved && KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index)))
+    KeptModels::Store(objectId);
   return transition;
 }
 
