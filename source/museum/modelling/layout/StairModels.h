@@ -21,7 +21,7 @@ struct StairSettings {
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
-  Vec3 Scale(Vec3 position) const { return {position.x * XScale, position.y, position.z * ZScale}; }
+  Vec3 Scale(Vec3 unscaled) const { return {unscaled.x * XScale, unscaled.y, unscaled.z * ZScale}; }
 };
 
 VantorelModelFile BuildStairsModel(const StairSettings& stairs);

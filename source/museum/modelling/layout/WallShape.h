@@ -27,6 +27,9 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
+  int MitreAtStart() const { return Bottom; }
+  int MitreAtEnd() const { return Top; }
+
   bool operator==(const WallSettings&) const = default;
 };
 
@@ -34,8 +37,8 @@ struct WallSettings {
 // top.
 struct WallStrip {
   float bottom, height;
-  float distance;       // distance from the wall's centre line; negative on the back side
-  float vBottom, vTop;  // texture coordinates of the lower and the upper edge
+  float distance;                     // distance from the wall's centre line; negative on the back side
+  float bottomTextureV, topTextureV;  // texture coordinates of the lower and the upper edge
 };
 
 // The cross-section of a straight or curved wall.
@@ -45,7 +48,7 @@ struct WallShape {
   WallStrip face;
   std::optional<WallStrip> header, baseboard;
   float top;
-  float vBaseboardTopOuter, vBaseboardTopInner;  // texture coordinates on top of the baseboard
+  float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
   // Returns nullopt if nothing is left of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);

@@ -22,7 +22,7 @@ struct LoftOperation {
   // to the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees,
   // so use 0 for all other models. If there is a `loftWithTextureHeight`, the texture is as high as that
   // strip. Throws ModelError.
-  MeshData BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const;
+  MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 
 }  // namespace Vantorel::Modelling

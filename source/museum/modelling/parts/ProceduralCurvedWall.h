@@ -16,12 +16,12 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   bool IsFaded = false;
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)
 
-  void RebuildMaterials(bool isCalledByOtherSide);
+  void RebuildMaterials(bool isCalledByOtherSideOfWall);
 
   // Spare: not called in this repository, but code outside it may use this function.
 
   // Adds a vertical quad to GeneratedModel.
-  void AddLoft(Vec3 start, Vec3 end, float height, bool flipFace);
+  void AddLoft(Vec3 startOfLowerEdge, Vec3 endOfLowerEdge, float height, bool flipFace);
 
  private:
   VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {

@@ -23,7 +23,7 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
   void SetVisibility(int /*index*/, bool /*visible*/) { ReapplyMaterials(); }
   // Reduces the floor to one tile at once (see FloorSettings::EnableClip), and returns the bounds of the new
   // mesh.
-  Engine::Box SetClipTile(Vec3 tilePosition);
+  Engine::Box SetClipTile(Vec3 positionOfOnlyTile);
 
  private:
   VantorelModelFile BuildModel(const FloorSettings& settings) const override;

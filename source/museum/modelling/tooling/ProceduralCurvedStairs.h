@@ -21,7 +21,7 @@ class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettin
   Engine::Ref<ProceduralCurvedStairs> Stairs;
   FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
-  Vec3 Scale(Vec3 position) const { return Stairs->Scale(position); }
+  Vec3 Scale(Vec3 unscaled) const { return Stairs->Scale(unscaled); }
 
  private:
   VantorelModelFile Model() const override { return BuildBanisterModel(*this, *Stairs); }
