@@ -15,10 +15,10 @@ inline Engine::Vec3 Horizontal(Engine::Vec3 offset) {
 }
 
 // Returns the rotation that faces in the given direction, but is turned away from the camera by at most
-// `maxDegrees`.
-inline Engine::Quat LookAlongButFaceCamera(Engine::Vec3 direction, float maxDegrees) {
+// `maxDegreesFromCamera`.
+inline Engine::Quat LookAlongButFaceCamera(Engine::Vec3 direction, float maxDegreesFromCamera) {
   return Engine::RotateTowards(Engine::LookAlong(-Horizontal(kViewAxis)),
-                               Engine::LookAlong(Horizontal(direction)), maxDegrees);
+                               Engine::LookAlong(Horizontal(direction)), maxDegreesFromCamera);
 }
 
 // Returns how far an offset in the world leads to the right and up on the screen, in world units.

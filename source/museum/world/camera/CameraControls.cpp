@@ -50,11 +50,11 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::MeasureWithCameraAtPanStart(const std::function<void()>& action) {
+void CameraControls::MeasureWithCameraAtPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);
-  action();
+  measureMovement();
   node.SetLocalPosition(position);
 }
 

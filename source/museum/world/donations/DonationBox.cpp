@@ -44,13 +44,17 @@ void DonationBox::OnCreate() {
     UpdateCoinAmount();
   });
 
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](std::chrono::milliseconds away) {
-    Load(donations.GetPersistence(LocalNowInTicks() - away.count() * Ticks::kPerMillisecond));
-  });
+  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, &DonationBox::AddCoinsOfAbsence);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
   sections.DonationBox.Subscribe(*this, &DonationBox::Load);
+}
+
+// Loads the present state as if it had been saved before the absence.
+void DonationBox::AddCoinsOfAbsence(std::chrono::milliseconds absence) {
+  const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
+  Load(donations.GetPersistence(startOfAbsence));
 }
 
 void DonationBox::OnFrame() {

@@ -69,24 +69,34 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   ObjectDefinition object = *storedObject;
   const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
-  if (object.IsEngineObject()) {
-    const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
-    const bool wasRuin = previousLook && !previousLook->Selectable;
-    const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
-                            (change.mode == PlacementChange::Mode::Quick && wasRuin);
-    ApplyCustomFurnishing(object, index, /*skipTransition=*/!isAnimated, change.saved);
-    return {};
-  }
-  if (change.saved) Progression::SetObjectPlacement(objectId, ValueToSave(object, index));
+  const bool isFurniture = !object.IsEngineObject();
+  if (isFurniture) return ChangeFurniture(object, previousIndex, change);
+  ChangeWallOrFloor(object, previousIndex, change);
+  return {};
+}
+
+CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, int previousIndex,
+                                               PlacementChange change) {
+  const int index = object.CurrentPlacementIndex;
+  if (change.saved) Progression::SetObjectPlacement(object.ObjectId, ValueToSave(object, index));
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
   const bool isShownForFirstTime = !visuals.HasBeenShownBefore();
   if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  if (change.saved && KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index)))
-    KeptModels::Store(objectId);
+  const bool keepsPreviousModel = KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index));
+  if (change.saved && keepsPreviousModel) KeptModels::Store(object.ObjectId);
   return transition;
+}
+
+void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex,
+                                        PlacementChange change) {
+  const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
+  const bool wasRuin = previousLook && !previousLook->Selectable;
+  const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
+                          (change.mode == PlacementChange::Mode::Quick && wasRuin);
+  ApplyCustomFurnishing(object, object.CurrentPlacementIndex, /*skipTransition=*/!isAnimated, change.saved);
 }
 
 Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
@@ -98,7 +108,7 @@ Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
   if (const ObjectVisuals* visuals = FindVisuals(objectDefinition.ObjectId)) return visuals->GetBounds();
-  const auto furnishers = FindFurnishers(objectDefinition);
+  const auto furnishers = FindComponentsThatShow(objectDefinition);
   return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
 }
 
@@ -142,9 +152,9 @@ void MuseumFurnisher::UpdateObject(ObjectId objectId) {
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
 }
 
-void MuseumFurnisher::UpdateEngineObject(const std::string& namespacedEngineId) {
+void MuseumFurnisher::UpdateEngineObject(const std::string& idOfWallOrFloorGroup) {
   const auto& ids = RenoDatabase::EngineObjectsIdMapping();
-  if (const auto id = ids.find(namespacedEngineId); id != ids.end()) UpdateObject(id->second);
+  if (const auto id = ids.find(idOfWallOrFloorGroup); id != ids.end()) UpdateObject(id->second);
 }
 
 void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase) {
@@ -179,17 +189,17 @@ std::vector<CustomFurnisherDefinition> MuseumFurnisher::GetAllCustomFurnishers()
   return definitions;
 }
 
-void MuseumFurnisher::SetupEngineObjects(bool overwrite) {
+void MuseumFurnisher::SetupEngineObjects(bool replaceExistingRecords) {
   for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
     ObjectId& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
-    if (id > 0 && !overwrite) continue;
+    if (id > 0 && !replaceExistingRecords) continue;
     if (id == 0) id = ObjectId(engineIdPointer_++);
     RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
   }
 }
 
-void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shader) {
-  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shader);
+void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors) {
+  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shaderOfWallsAndFloors);
 }
 
 ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& object) {
@@ -204,28 +214,29 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
 
 void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
                                             bool skipTransition, bool saveChoice) {
-  for (CustomFurnisher* furnisher : FindFurnishers(object))
+  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
     furnisher->Furnish(object, placementIndex, skipTransition);
   if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
 }
 
 Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
   Routine loading;
-  for (CustomFurnisher* furnisher : FindFurnishers(object))
+  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
     loading = furnisher->PreloadFurnishing(object, placementIndex);
   return loading;
 }
 
-void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition object) {
-  object.Placements.clear();
-  RenoDatabase::Store(object);
-  SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
+void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition wallOrFloor) {
+  wallOrFloor.Placements.clear();
+  RenoDatabase::Store(wallOrFloor);
+  SetPlacement(wallOrFloor.ObjectId, -1, PlacementChange::kAtOnce);
 }
 
-std::vector<CustomFurnisher*> MuseumFurnisher::FindFurnishers(const ObjectDefinition& object) const {
+std::vector<CustomFurnisher*> MuseumFurnisher::FindComponentsThatShow(
+    const ObjectDefinition& wallOrFloor) const {
   std::vector<CustomFurnisher*> owners;
   for (const auto& furnisher : CustomFurnishers) {
-    if (furnisher && furnisher->CanFurnish(object)) owners.push_back(furnisher.Get());
+    if (furnisher && furnisher->CanFurnish(wallOrFloor)) owners.push_back(furnisher.Get());
   }
   return owners;
 }

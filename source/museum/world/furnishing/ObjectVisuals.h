@@ -32,9 +32,9 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Mode mode);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newPlacementIndex, PlacementChange::Mode mode);
   // Loads a placement without showing it.
-  Engine::Routine PreloadObjectPlacementIndex(int index);
+  Engine::Routine PreloadObjectPlacementIndex(int placementIndex);
   // Tries again to load the missing pictures of all placements.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
   // Plays an animation on a placement, by default on the visible one. It replaces the placement's own
@@ -43,15 +43,16 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string CharacterWorkAnimationForChangeTo(int index) const;
+  std::string CharacterWorkAnimationForChangeTo(int newPlacementIndex) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
  private:
   void OnDestroy() override { change_.Stop(); }
 
-  ObjectPlacement* CurrentLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownFurnitureLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
+  const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenLook) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldLook,
                                                         const ObjectPlacement& newLook) const;
   std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldLook,

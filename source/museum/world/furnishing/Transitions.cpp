@@ -64,7 +64,7 @@ Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAni
   co_await Seconds{newClipSeconds - kQuickSeconds};
 }
 
-Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
+Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
   EnableTransparent(newLook);
   if (!oldLook) {
     co_await Fade(newLook, 1, kSlowSeconds);
@@ -107,15 +107,16 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
 }
 
 float SoundVolumeLimiter::NextVolume(double now) {
-  constexpr double kQuietSeconds = 0.5, kExtraQuietSeconds = 0.25, kSecondsForFullVolume = 5;
+  constexpr double kSecondsUntilFullVolume = 0.5, kDelayByEachSound = 0.25, kSecondsForFullVolume = 5;
   constexpr float kVolumeFactor = 0.8f;
-  if (now >= nextFullVolumeTime_) {
-    nextFullVolumeTime_ = now + kQuietSeconds;
+  const bool isLongSinceLastSound = now >= nextFullVolumeTime_;
+  if (isLongSinceLastSound) {
+    nextFullVolumeTime_ = now + kSecondsUntilFullVolume;
     return volume_ = 1;
   }
-  // This time is at most 0.75 seconds from now, so full volume returns soon after the last sound, however
-  // many there were.
-  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kQuietSeconds) + kExtraQuietSeconds;
+  // Each sound delays the return to full volume, but by no more than 0.75 seconds from now, even after many
+  // sounds.
+  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kSecondsUntilFullVolume) + kDelayByEachSound;
   const auto volumeAfterPause = static_cast<float>((nextFullVolumeTime_ - now) / kSecondsForFullVolume);
   return volume_ = std::min(volume_ * kVolumeFactor, volumeAfterPause);
 }

@@ -13,7 +13,7 @@ Engine::Routine Vanish(ObjectPlacement& oldLook);
 Engine::Routine CrossFade(ObjectPlacement* oldLook, ObjectPlacement& newLook,
                           const PlacementAnimationDefinition* flourish);
 // Moves the new look from the position of the old one to its own.
-Engine::Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook);
+Engine::Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
 // is loaded.
 Engine::Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,

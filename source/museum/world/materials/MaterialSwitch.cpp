@@ -38,8 +38,8 @@ void MaterialSwitch::SetTexture(std::shared_ptr<Texture> texture, size_t slot) {
   ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::SetOffset(Vec2 offset, size_t slot) {
-  if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = offset;
+void MaterialSwitch::SetOffset(Vec2 textureOffset, size_t slot) {
+  if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = textureOffset;
   ApplyMaterialsToRenderer();
 }
 

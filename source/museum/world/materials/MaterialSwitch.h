@@ -29,7 +29,7 @@ class MaterialSwitch {
   void SetMaterial(Engine::MaterialRef material, size_t slot = 0);
   // These two functions don't affect other renderers with the same material.
   void SetTexture(std::shared_ptr<Engine::Texture> texture, size_t slot = 0);
-  void SetOffset(Engine::Vec2 offset, size_t slot = 0);
+  void SetOffset(Engine::Vec2 textureOffset, size_t slot = 0);
 
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare);
   void DisableStencil() { EnableStencil(0, Engine::Comparison::Disabled); }

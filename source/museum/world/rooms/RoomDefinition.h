@@ -69,7 +69,7 @@ class RoomDefinition : public RoomSurfaces {
   void OnStart() override;
 
   void SetLabelShown(bool shown);
-  void CheckRoomFinished(const TaskDefinition& task, bool wasFastForward);
+  void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
   void ApplyDarkness(float darkness);
   void DarkenStructure(float darkness);
 

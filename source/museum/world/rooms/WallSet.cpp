@@ -36,9 +36,9 @@ void WallSet::Add(const RoomWall& wall) {
   }
 }
 
-void WallSet::Show(int /*slot*/, const Covering& covering) {
+void WallSet::Show(int /*materialSlot*/, const Covering& wallpaper) {
   for (const MaterialPair& pair : {Materials, HighlightedMaterials}) {
-    for (const MaterialRef& material : pair) covering.ApplyTo(*material);
+    for (const MaterialRef& material : pair) wallpaper.ApplyTo(*material);
   }
   Materials[kTopSlot]->tiling.scale.y = kTopTextureScale;
   if (!originalShader_) return;
@@ -46,32 +46,32 @@ void WallSet::Show(int /*slot*/, const Covering& covering) {
   Materials[kFaceSlot]->secondTexture.reset();
 }
 
-Routine WallSet::PlayTransition(int /*slot*/, Covering covering) {
+Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
-  return PlayTransitionFromTop(covering, director->TransitionEffect);
+  return SweepWallpaperDown(newWallpaper, director->TransitionEffect);
 }
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::PlayEffectForChosenCovering(int /*slot*/) {
+Routine WallSet::PlayEffectForChosenCovering(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  return PlayTransitionFromTop({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
-                               director->ShineEffect);
+  return SweepWallpaperDown({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
+                            director->ShineEffect);
 }
 
-Routine WallSet::PlayTransitionFromTop(const Covering& covering, const std::string& effect) {
+Routine WallSet::SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate) {
   for (const auto& part : parts_) {
-    if (!effect.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
-      EmitParticlesAllOver(*part, effect, kIntoTheRoom);
+    if (!particleTemplate.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
+      EmitParticlesAllOver(*part, particleTemplate, kIntoTheRoom);
   }
   const MaterialRef face = Materials[kFaceSlot];
   originalShader_ = face->shader;
-  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, covering);
+  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, newWallpaper);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
 }

@@ -30,8 +30,8 @@ class MetagameMusicManager : public Engine::Component {
   static void PauseMetagameMusic(float crossfade);
   // If music is already playing, this changes to the next track.
   static void ResumeMetagameMusic(float crossfade);
-  static void UpdateMusicSetting(float crossfade);
-  static void UpdateMusicSetting(bool enabled, float crossfade);
+  static void UpdateMusicSetting(float crossfadeSeconds);
+  static void UpdateMusicSetting(bool enabled, float crossfadeSeconds);
 
   // Returns 0 if there is no pool.
 
@@ -46,6 +46,7 @@ class MetagameMusicManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnStart() override;
+  void StartTitleMusic() const;
 };
 
 }  // namespace Vantorel::Museum

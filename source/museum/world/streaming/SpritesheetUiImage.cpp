@@ -44,21 +44,22 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   sprite ? ShowSprite(*sprite) : ShowTextureWithoutSpritesheet(asset);
 }
 
-void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view error) {
-  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, error, model))
+void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view errorIfMissing) {
+  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, errorIfMissing, model))
     SetTextureAsset(*asset);
 }
 
-void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view error) {
-  if (const auto* model = RenoDatabase::ModelDefinition(modelId, error)) SetModel(*model, error);
+void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view errorIfMissing) {
+  if (const auto* model = RenoDatabase::ModelDefinition(modelId, errorIfMissing))
+    SetModel(*model, errorIfMissing);
 }
 
-void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view error) {
-  SetModelId(placement.ModelId, error);
+void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing) {
+  SetModelId(placement.ModelId, errorIfMissing);
 }
 
-void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model, std::string_view error) {
-  SetModel(model, error);
+void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing) {
+  SetModel(model, errorIfMissing);
   sheet_ ? EnlargePictureToFillCard() : RepeatPattern();
 }
 

@@ -19,12 +19,12 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // If a record is missing, these functions log `error`, and the image stays unchanged.
-  void SetModel(const ModelDefinition& model, std::string_view error);
-  void SetModelId(ModelId modelId, std::string_view error);
-  void SetPlacement(const PlacementDefinition& placement, std::string_view error);
+  // If a record is missing, these functions log `errorIfMissing`, and the image stays unchanged.
+  void SetModel(const ModelDefinition& model, std::string_view errorIfMissing);
+  void SetModelId(ModelId modelId, std::string_view errorIfMissing);
+  void SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void ShowModelOnCard(const ModelDefinition& model, std::string_view error);
+  void ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);

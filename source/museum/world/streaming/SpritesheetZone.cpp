@@ -43,15 +43,15 @@ void SpritesheetZone::RemoveInitSheets() {
   std::erase_if(spritesheets, isInitial);
 }
 
-bool SpritesheetZone::TestVisible(const Frustum& planes, bool disallowLoad) {
-  const bool visible = !disallowLoad && planes.Touches(Bounds());
-  UpdateSpritesheetState(visible);
-  return visible;
+bool SpritesheetZone::TestVisible(const Frustum& cameraView, bool treatAsHidden) {
+  const bool isZoneVisible = !treatAsHidden && cameraView.Touches(Bounds());
+  UpdateSpritesheetState(isZoneVisible);
+  return isZoneVisible;
 }
 
-void SpritesheetZone::UpdateSpritesheetState(bool visible) {
+void SpritesheetZone::UpdateSpritesheetState(bool isZoneVisible) {
   if (loading_) return;
-  if (!visible) return UnloadSheets();
+  if (!isZoneVisible) return UnloadSheets();
   const bool nothingToDo = loaded_ && std::ranges::all_of(spritesheets, &Spritesheet::IsLoaded);
   if (!nothingToDo && Self().IsActive()) StartRoutine(LoadSheets());
 }
