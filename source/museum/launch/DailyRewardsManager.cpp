@@ -93,7 +93,8 @@ void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) 
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
   const int daysSince = GetDaysSince(TicksFromTime(DateTime(time->time_since_epoch())));
-  ReportInformation("The streak is {}", DailyStreak::StreakAfterReturn(daysSince, {streak}, maxDays).RewardsStreak);
+  ReportInformation("The streak is {}",
+                    DailyStreak::StreakAfterReturn(daysSince, {streak}, maxDays).RewardsStreak);
 }
 
 void DailyRewardsManager::SetupNotifications() const {

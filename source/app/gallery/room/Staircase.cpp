@@ -10,7 +10,8 @@ void Staircase::OnCreate() {
   steps->mesh = BuildStairsModel(stairs).BuildMesh(0);
   steps->Self().Add<MeshCollider>();
   MeshShape shape;
-  for (const auto& banister : banisters) shape.Append(BuildBanisterModel(banister, stairs).BuildMesh(0)->Shape());
+  for (const auto& banister : banisters)
+    shape.Append(BuildBanisterModel(banister, stairs).BuildMesh(0)->Shape());
   rails->mesh = std::make_shared<Mesh>(std::move(shape));
 }
 

@@ -11,7 +11,8 @@ class KnownPacks {
   static const AssetBundleMetaData* GetMetaData(std::string_view pack);
 
   static void LogDLStatusEvent(const std::string& downloadStatus, const std::string& pack, int packVersion);
-  static void LogPADStatusEvent(bool isAppStoreUsable, const std::string& pack, bool hasTimedOut, Services::PackError error);
+  static void LogPADStatusEvent(bool isAppStoreUsable, const std::string& pack, bool hasTimedOut,
+                                Services::PackError error);
 
  protected:
   static void LogCDNSwitchEvent();

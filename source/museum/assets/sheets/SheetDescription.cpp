@@ -67,9 +67,9 @@ AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
                               .yAxis = RotateUv(0, untrimmedSize.y) / atlasSize,
                               .offset = frameTopLeft + Vec2(0, visibleArea.X / atlasSize.x)};
 
-  const Rect visibleFraction{
-      visibleArea.X / untrimmedSize.x, 1 - (visibleArea.Y + visibleArea.Height) / untrimmedSize.y,
-      visibleArea.Width / untrimmedSize.x, visibleArea.Height / untrimmedSize.y};
+  const Rect visibleFraction{visibleArea.X / untrimmedSize.x,
+                             1 - (visibleArea.Y + visibleArea.Height) / untrimmedSize.y,
+                             visibleArea.Width / untrimmedSize.x, visibleArea.Height / untrimmedSize.y};
   return {.toAtlas = frame.Rotated ? rotatedToAtlas : uprightToAtlas, .content = visibleFraction};
 }
 

@@ -30,7 +30,8 @@ void AudioCrossfader::OnFrame() {
 }
 
 void AudioCrossfader::Play(SoundRef clip, float crossfadeSeconds) {
-  if (crossfadeSeconds <= kMinFadeSeconds || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
+  if (crossfadeSeconds <= kMinFadeSeconds || !activeChannel_->IsPlaying())
+    return PlayInstant(std::move(clip));
   // During a crossfade, the channels aren't swapped: the new piece replaces the one that was fading in.
   if (!passiveChannel_->IsPlaying()) std::swap(activeChannel_, passiveChannel_);
   Fade(0, MaxVolume, crossfadeSeconds);

@@ -33,7 +33,8 @@ class AudioCrossfader : public Engine::Component {
   void OnCreate() override { Setup(); }
   void OnFrame() override;
   void Setup();
-  // Changes the volume of the active channel from `from` to `to`, and fades the passive channel out.
+  // Changes the volume of the active channel from `startVolume` to `endVolume`, and fades the passive channel
+  // out.
   void Fade(float startVolume, float endVolume, float seconds, bool pauseAtEnd = false);
 
   Engine::Ref<Engine::AudioSource> activeChannel_, passiveChannel_;

@@ -14,13 +14,13 @@ class PlayerService {
   static constexpr char EVT_PRIVACY_ACCEPT[] = "privacy_accept", EVT_PRIVACY_DECLINE[] = "privacy_decline";
 
   // Adds the player's balances and the number of completed tasks to the event, and passes it to the
-  // hidden-object half. If sendToCoreGame is false, nothing is reported.
+  // hidden-object game. If sendToCoreGame is false, nothing is reported.
   static void LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots = {},
                        bool sendToCoreGame = true);
 
   // If true, no events are reported and the saves in the cloud are not used.
   static bool& Disabled();
-  // Called when the cloud service has started. From then on, the hidden-object half is told who is signed in.
+  // Called when the cloud service has started. From then on, the hidden-object game is told who is signed in.
   static void Init();
   static bool Initialized();
 

@@ -19,7 +19,7 @@ struct ConversionRule {
              AnalyticsEventSlots& convertedEvent) const;
 };
 
-// Converts analytics events of the hidden-object half to the museum's format. In that format, the name begins
+// Converts analytics events of the hidden-object game to the museum's format. In that format, the name begins
 // with "cg_", and there are at most four numbers and four texts.
 class EventConverter {
  public:
@@ -30,7 +30,7 @@ class EventConverter {
 
   static Converted Convert(const std::string& eventType,
                            const RenovationGame::AnalyticsParameters& parameters);
-  // The converted event is not sent to the hidden-object half, because that has already reported the original
+  // The converted event is not sent to the hidden-object game, because that has already reported the original
   // event.
   static void ConvertAndLogEvent(const std::string& eventType,
                                  const RenovationGame::AnalyticsParameters& parameters);

@@ -155,7 +155,7 @@ class RenoDatabase {
   }
   static void Store(Museum::TaskDefinition task);
   // Also updates the script variables with the character's name, and passes the name to the hidden-object
-  // half.
+  // game.
   static void Store(const Museum::CharacterDefinition& character);
   static void Store(Museum::ChatterDefinition chatter);
   static void Store(const RewardTaskGroupDefinition& groupRecord);

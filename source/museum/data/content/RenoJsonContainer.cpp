@@ -109,7 +109,8 @@ class ReferenceCheck {
 RenoJsonContainer RenoJsonContainer::FromText(const std::string& json, const std::string& source) {
   RenoJsonContainer content;
   Engine::FromJsonText(json, content, source);
-  for (const std::string& mistake : content.FindReferencesToMissingRecords()) Engine::ReportWarning("{}: {}", source, mistake);
+  for (const std::string& mistake : content.FindReferencesToMissingRecords())
+    Engine::ReportWarning("{}: {}", source, mistake);
   return content;
 }
 

@@ -76,7 +76,7 @@ struct WaypointDefinition {
 struct PlacementDefinition {
   std::string Name;
   int PlacementIndex = 0;           // index in ObjectDefinition::Placements
-  Museum::PlacementId PlacementId;  // stays the same when looks are added or removed
+  Museum::PlacementId PlacementId;  // stays the same when placements are added or removed
   Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
@@ -148,7 +148,7 @@ struct CharacterDefinition {
 
   Museum::CharacterId CharacterId;
   std::string Name;
-  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object half
+  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object game
   std::string Bio;
   std::vector<DialogueSlideState> DialogueSlideStates;
   std::vector<CharacterAnimationDefinition> Animations;

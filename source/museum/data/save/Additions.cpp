@@ -7,7 +7,8 @@
 namespace Vantorel::Museum {
 namespace {
 
-// A save contains only the objects that no longer have their first look.
+// Returns whether the save contains the object. It doesn't contain objects that still have the appearance
+// with which the game begins.
 bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
   return std::ranges::count(save.ObjectActivePlacementsKeys, objectId) > 0;
 }

@@ -101,7 +101,8 @@ SaveFile CreateSaveOfCurrentProgress() {
                 .LocalTimestamp = LocalNowInTicks(),
                 .Timestamp = TicksFromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
-  // This must be first, because the building and the characters write their state to Progress.
+  // This must be first, because the building and the characters store their state in the shared Progress
+  // object, from which WriteProgress copies it.
   LetOtherSystemsWriteTheirFields(save);
   for (const auto write :
        {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})

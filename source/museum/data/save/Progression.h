@@ -7,18 +7,18 @@
 
 namespace Vantorel::Museum {
 
-// Saves and loads the progress of both halves of the game. Report a change of the progress here, and it is
-// saved a few seconds later. After a payment or a reward, call Commit, which saves at once. Systems that
-// store a part of the progress themselves subscribe to SaveSections. Nothing is saved during loading or after
-// a reset.
+// Saves and loads the player's progress in the museum and in the hidden-object game. Report a change of the
+// progress here, and it is saved a few seconds later. After a payment or a reward, call Commit, which saves
+// at once. Systems that store a part of the progress themselves subscribe to SaveSections. Nothing is saved
+// during loading or after a reset.
 class Progression {
  public:
   using WasAlreadySet = bool;
 
   // Loading
 
-  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `loaded` to
-  // whether there was a save.
+  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `hasFoundSave`
+  // to whether there was a save.
   static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   // Call this instead of Load to start a new game even if there is a save.
   static void StartWithoutLoadingSave();
@@ -42,9 +42,10 @@ class Progression {
   static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
-  // A purchase that takes several frames to deliver (see Deal.h):
+  // A purchase that takes several frames to deliver (see Deal.h). Begin it before the dialog opens, so that
+  // saves don't contain furniture that the player only tries out:
   //
-  //   const DealRef deal = Progression::OpenDeal();  // before the dialog: saves also leave out its previews
+  //   const DealRef deal = Progression::BeginPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `deal` goes out of scope
   static DealRef BeginPurchase();
@@ -71,9 +72,9 @@ class Progression {
   static bool IsPremiumModelGroupUnlocked(int modelGroupId);
   static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
-  // Unlocks the model and the models that are attached to it. If the model belongs to an upgrade group, the
-  // same look is unlocked for all objects of the group. Returns true if the model belongs to no such group
-  // and was already unlocked.
+  // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
+  // an upgrade group, whose objects change their looks together, the same look is unlocked for the whole
+  // group. Returns true if the model belongs to no such group and was already unlocked.
   static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.

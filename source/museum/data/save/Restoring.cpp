@@ -42,9 +42,9 @@ std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const st
   return pairs;
 }
 
-// Returns the index of the saved look. If the content no longer contains that look, returns the index of the
-// first restored one. Without a look, the object would be invisible and the player couldn't select it to
-// choose a new look.
+// Returns the index of the saved placement (look). If the content no longer contains it, returns the index of
+// the look that comes after the ruin. Without a look, the object would be invisible, and the player couldn't
+// select it to choose a new one.
 int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
   const int index = object.IsEngineObject()
                         ? savedPlacement

@@ -206,8 +206,9 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Writes the file at once and not in the background, because the next save may refer to furniture whose look
-// is stored only in this file. This is rare, because only a few scripts store texts.
+// Writes the file at once and not in the background. One of its texts can be the id of the model that a piece
+// of furniture shows, and the next save doesn't contain this id. Only a few scripts store texts, so this is
+// rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();

@@ -9,8 +9,8 @@
 
 namespace Vantorel::Museum {
 
-// Loads the save and decides when it is written. Most code uses it through Progression, which also describes
-// the functions. The constructor registers it as the receiver of the bridge's Commit.
+// Loads the save and decides when it is written. Most code uses it through Progression, where the functions
+// are described. After its construction, the hidden-object game can call Commit through MetagameApi.
 class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
@@ -61,7 +61,7 @@ class SaveKeeper : public Engine::Object {
   bool isDirty_ = false, isSaveScheduled_ = false, saveRemoteDeferred_ = false;
   bool mustCommitAfterLoading_ = false;  // Commit was called during loading
   int lastIndex_ = 0;
-  int combineDepth_ = 0;                    // nested calls of CombineSaves
+  int combineDepth_ = 0;                    // nested calls of SaveOnceAfter
   std::optional<bool> uploadCombinedSave_;  // set if a save was requested; true if it must be uploaded
   std::weak_ptr<Deal> deal_;
   StringMap strings_;

@@ -39,7 +39,7 @@ struct SaveSections {
   // Raised to play the music of this pool, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
-  // Raised only if it was night.
+  // Raised only if it was night in the museum when the save was made.
   Engine::Event<> NightMode;
   Engine::Event<const DonationPersistence&> DonationBox;
 };

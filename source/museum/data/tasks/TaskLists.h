@@ -15,7 +15,7 @@ struct TaskLists {
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
-  bool isFastForwarding = false;  // while it is true, UpdateTaskGroupVariables does nothing
+  bool isFastForwarding = false;  // while it is true, UpdateScriptVariablesOfTaskGroups does nothing
 
   bool AreComplete(const std::vector<TaskId>& taskIds) const;
   void MarkComplete(TaskId taskId);

@@ -59,8 +59,8 @@ class TaskManager {
 
   // Plays the first task in the queue. After each task, TaskRunner calls this again for the next one.
   static Engine::Routine CheckTaskQueue();
-  // Requests a signal to the hidden-object half that the game is loaded and idle. CheckTaskQueue sends it
-  // when the queue is empty.
+  // Makes CheckTaskQueue tell the hidden-object game that the museum is loaded and idle, once the queue is
+  // empty.
   static void EnqueueIdleTrigger();
 
   // Makes all tasks available whose parents are complete, and plays the automatic ones. They can belong to

@@ -15,7 +15,7 @@ constexpr size_t kEmptyColumnsForOuterWalls = 1;
 struct Side {
   const char* name;
   Cell toNeighbour;  // offset to the cell on the other side of the wall
-  Cell toEndOfWall;  // offset to the next cell in the direction of the wall's Top end
+  Cell toEndOfWall;  // offset to the next cell along the wall, towards its end
   float yaw;
   bool isBackface;
 };
@@ -59,9 +59,9 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the mitre at one end of a wall (see WallSettings::Top), or nullopt if the wall continues in a
-// straight line. The wall gets shorter in an inner corner of its room, and longer where the room continues
-// around the wall's end.
+// Returns 1 or -1 for a slanted end (a mitre, see WallSettings::Top), or nullopt if the wall continues in a
+// straight line. In an inner corner of its room, the wall gets shorter. Where the room continues around the
+// wall's end, the wall gets longer.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;

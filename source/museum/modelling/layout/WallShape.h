@@ -50,11 +50,11 @@ struct WallShape {
   float top;
   float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
-  // Returns nullopt if nothing is left of the wall.
+  // Returns nullopt if the settings cut off the whole height of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `StripsForClosingEnds` returns
-  // them in the order in which the ends of the wall are closed.
+  // Both functions return the face, the header and the baseboard. `Strips` has them in the order in which
+  // they are built, and `StripsOfWallEnds` in the order in which the wall's open ends are closed.
   std::vector<WallStrip> Strips() const;
   std::vector<WallStrip> StripsOfWallEnds() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }

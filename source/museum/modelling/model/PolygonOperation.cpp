@@ -11,7 +11,8 @@ constexpr float kShear = 0.001f;
 constexpr int kClipperStepsPerUnit = 1000;
 constexpr float kMaxTileDistance = 1e6f;
 
-// Returns the outline seen from above. Each point is moved a little farther than the one before.
+// Returns the outline seen from above. Each point is moved sideways by `shear` more than the one before, so
+// that points exactly above each other get different positions.
 std::vector<Vec2> SeenFromAbove(const std::vector<Vec3>& outline, float shear) {
   std::vector<Vec2> corners;
   float offset = 0;

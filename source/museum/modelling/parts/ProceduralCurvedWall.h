@@ -11,7 +11,8 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   // The materials of the wallpaper and of the wall's top. If both are null, the wall keeps the materials that
   // its room has set.
   Engine::MaterialRef TestWallMaterial, TestCapMaterial;
-  // For both surfaces while IsFaded is true; by default that of the wall's other side.
+  // The material of the wallpaper and of the wall's top while IsFaded is true. If it is null, the
+  // FadedMaterial of the wall's other side is used.
   Engine::MaterialRef FadedMaterial;
   bool IsFaded = false;
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)

@@ -19,7 +19,8 @@ namespace {
 constexpr float kCameraHeight = 50;
 constexpr float kTallScreenAspect = 2;
 constexpr float kEditorMaxSize = 35, kEditorBoundsScale = 5;
-// The fraction of the way out of the soft border that the camera moves in each frame.
+// If the view reaches into the border along the edge of the allowed area (SoftBounds), the camera moves this
+// fraction of the way back in each frame.
 constexpr float kSoftBorderFraction = 0.1f;
 
 Vec3 AlongViewToHeight(Vec3 point, float height) {

@@ -108,8 +108,8 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   CameraSizeLimits GetSizeLimits() const;
   float GetZoom(float levelFromFarToClose) const;
   void ReadInput();
-  // Returns the offset that brings the corners of the view back into the bounds, without a border of the
-  // given width.
+  // Returns how far the camera must move so that the view stays within the allowed area, and at least
+  // `border` units away from its edge.
   Engine::Vec3 OffsetIntoBounds(float border) const;
 
   void RunTween(Engine::Routine tween);

@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Describes an engine object: a part of the building whose looks are shown by code, such as a room's
-// wallpaper.
+// Describes a group of walls or floors whose wallpaper or flooring can be changed. The content calls it an
+// engine object, because it is part of the building and has no furniture model.
 struct CustomFurnisherDefinition {
   std::string RoomId, EngineId, Name, Type, Description;
   FIELDS(RoomId, EngineId, Name, Type, Description)
@@ -16,8 +16,7 @@ struct CustomFurnisherDefinition {
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 };
 
-// Shows the looks of engine objects, which are parts of the building. A room, for example, shows its
-// wallpaper.
+// Shows the wallpapers and floorings that are chosen for a part of the building, such as a room.
 class CustomFurnisher : public Engine::SpaceComponent {
  public:
   virtual bool CanFurnish(const ObjectDefinition& wallOrFloor) const = 0;

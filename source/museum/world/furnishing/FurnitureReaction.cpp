@@ -61,8 +61,8 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Applies the stroke to the look that is visible now, because the one that the character began to work on has
-// been replaced.
+// Called if the furniture on which the character began to work has been replaced. If rubbish is visible in
+// its place, applies the stroke to that.
 void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
                          const FurnitureReaction::Stroke& stroke) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
@@ -87,7 +87,8 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement reaction,
     reaction.slide = reaction.tilt = 0;
     reaction.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
-  // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
+  // During a task, rubbish gets smaller with each stroke until the task removes it. Other scripts don't
+  // remove rubbish, so it keeps its size.
   const bool isTaskPlaying = AttentionTurns::Current().HasTurn(AttentionReason::Story);
   const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
   if (!shrinksWithEachStroke) reaction.dwindle = 0;

@@ -55,8 +55,9 @@ void MuseumFurnisher::OnCreate() {
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
   const ObjectId id = object.ObjectId;
   if (KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) {
-    // Show the first look before the kept model is restored. Otherwise SetPlacement would show it later, and
-    // its model would be kept instead.
+    // This placement shows the model of the object's previous look. Its id is stored separately, and Restore
+    // reads it. Show the object's first look before that, because SetPlacement would otherwise do so
+    // afterwards and replace the restored model.
     UpdateObject(id);
     KeptModels::Restore(id);
   }

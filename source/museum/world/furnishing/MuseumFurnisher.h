@@ -31,14 +31,14 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
                                               PlacementChange change = PlacementChange::kAnimated);
-  // Loads a look without showing it.
+  // Loads the pictures and the model of a placement (one of the object's looks) without showing it.
   Engine::Routine Preload(ObjectId objectId, int index);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
-  // Used by the launch: PreloadCurrentSetup loads all looks, then the save is loaded, and ApplyPreload shows
-  // the result.
+  // Used by the launch: PreloadCurrentSetup loads the current appearance of all objects. Then the save is
+  // loaded, and ApplyPreload shows the result.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();
@@ -49,8 +49,8 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Updates an object in the scene after its record has changed.
   void UpdateObject(ObjectId objectId);
 
-  // For starting the game again from the beginning. ResetCustomFurnishing removes wallpapers and floorings,
-  // Clear removes all furniture, and ResetFurnishing creates everything again.
+  // For starting the game again from the beginning. Clear removes all furniture, and ResetFurnishing creates
+  // everything again.
   void RemoveWallpapersAndFloorings();
   void Clear();
   void ResetFurnishing();

@@ -87,7 +87,8 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  // A placement that keeps the previous model of its object may have to show another model than last time.
+  // A placement without a model of its own shows the model that the object showed before. This can be another
+  // one than last time.
   const ModelDefinition* model = KeptModels::OwnOrKeptModel(objectId_, placement_);
   if (!model) return;
   if (model->ModelId != Model.ModelId) LoadVisuals();
@@ -216,8 +217,8 @@ void ObjectPlacement::SetDarkness(float darkness) {
   DarkenSpawnedEffectLikeRoom();
 }
 
-// Darkens the meshes and particles of the effect with the room, except for lights and for parts whose colour
-// is controlled by a SkyTint.
+// Makes the meshes and particles of the spawned effect as dark as the room, except for lights and for parts
+// whose colour is controlled by a SkyTint.
 void ObjectPlacement::DarkenSpawnedEffectLikeRoom() {
   if (!animationEffect_) return;
   std::vector<MeshRenderer*> meshes;
@@ -266,7 +267,7 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
 void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!HasEffect(animation)) return;
   ReplaceEffect(temporaryEffect_, animation, Self());
-  stencilEnd_.Complete();  // the stencil mark has disappeared with the previous effect
+  stencilEnd_.Complete();  // the mask that the previous effect had drawn for the furniture no longer exists
   After(lifetime, [effect = temporaryEffect_] {
     if (effect) effect->Destroy();
   });

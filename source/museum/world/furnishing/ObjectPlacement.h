@@ -10,9 +10,9 @@
 
 namespace Vantorel::Museum {
 
-// One look of an object, which the data call a placement. Its model is loaded when it is first needed. The
-// node itself doesn't move, and has the collider and the obstacle. Animation clips and slides move only its
-// child node Body.
+// One of the looks (appearances) of a piece of furniture. The content calls a look a placement. Its model is
+// loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
+// Animation clips and transitions move only its child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;
@@ -61,7 +61,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
   void SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime);
-  // Ends the animation clip, and resets what clips and slides have changed.
+  // Ends the animation clip, and resets the position, rotation and size of the Body node.
   void ResetPose();
 
   void SetHighlighted(bool highlight) override;

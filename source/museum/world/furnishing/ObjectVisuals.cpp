@@ -149,7 +149,8 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return preview;
 }
 
-// Hides all looks except the current one. Every change ends here, so that all of them have the same result.
+// Hides all looks except the current one. This is the last step of each change, so that the result doesn't
+// depend on the transition.
 void ObjectVisuals::ShowOnlyCurrentLook() {
   for (const auto& placement : Placements) {
     if (placement != ShownFurnitureLook() && placement->VisualsEnabled()) placement->Disable();

@@ -17,7 +17,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   // Adds the looks that are in the object's record and not in this component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
-  // Moves the object and each of its looks to the positions in the object's record.
+  // Moves the object to the position in its record, and its placements (looks) to their offsets from there.
   void UpdatePositions(const ObjectDefinition& object);
 
   Museum::ObjectId ObjectId;
@@ -37,8 +37,8 @@ class ObjectVisuals : public Engine::SpaceComponent {
   Engine::Routine PreloadObjectPlacementIndex(int placementIndex);
   // Tries again to load the missing pictures of all placements.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
-  // Plays an animation on a placement, by default on the visible one. It replaces the placement's own
-  // animation.
+  // Plays an animation on one of the object's looks, by default on the visible one. It replaces the animation
+  // that this look usually plays.
   void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
   // Returns the name of the animation with which a character works on the object before it changes to this

@@ -39,7 +39,8 @@ void PlaySound(const PlacementAnimationDefinition& transition) {
   });
 }
 
-// Starts the effects of the new look, and returns the length of its clip in seconds.
+// Starts the transition's effect on the new look, and returns the length of the look's animation clip in
+// seconds.
 float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
   placement.SpawnTemporaryEffect(transition, transition.Duration());
   if (transition.EnableStencil)
@@ -114,8 +115,8 @@ float SoundVolumeLimiter::NextVolume(double now) {
     nextFullVolumeTime_ = now + kSecondsUntilFullVolume;
     return volume_ = 1;
   }
-  // Each sound delays the return to full volume, but by no more than 0.75 seconds from now, even after many
-  // sounds.
+  // Each sound delays the return to full volume, but only until 0.75 seconds after this sound, however many
+  // there were.
   nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kSecondsUntilFullVolume) + kDelayByEachSound;
   const auto volumeAfterPause = static_cast<float>((nextFullVolumeTime_ - now) / kSecondsForFullVolume);
   return volume_ = std::min(volume_ * kVolumeFactor, volumeAfterPause);

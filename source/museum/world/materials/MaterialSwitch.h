@@ -12,11 +12,8 @@ struct Appearance {
 };
 
 // Changes the opacity, tint, darkness and stencil of one MeshRenderer. Its materials stay shared with other
-// renderers as far as possible. It copies a material only if that is changed by the functions below, and
-// while an opaque object fades or a stencil is on.
-//
-//   MaterialSwitch body(renderer);
-//   body.Update({.opacity = 0.5f, .darkness = room.Darkness.Value()});
+// renderers as far as possible. A material is copied if SetTexture or SetOffset changes it. It is also copied
+// while a stencil is on, or while an opaque object fades.
 class MaterialSwitch {
  public:
   // The current materials and tint of the renderer become its normal appearance, which Reset restores.

@@ -24,7 +24,7 @@ class FloorShine {
  public:
   explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
-    // Without a second texture, the shader doesn't get the mesh's own coordinates.
+    // The shader gets the mesh's own texture coordinates only if the material has a second texture.
     floor_->secondTexture = floor_->texture;
   }
   ~FloorShine() {
@@ -93,8 +93,8 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
     for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
-  // The covers of other floors that still change can overlap this one. Where they leave their mark, the old
-  // material is drawn, so it must show the new flooring from now on.
+  // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
+  // it must show the new flooring from now on.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsForLastTiles};
 }

@@ -27,8 +27,8 @@ class FloorTransition {
   void ShowTransitionStateAt(float secondsSinceStart);
 
  private:
-  // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits
-  // nothing beyond the ends of the floor.
+  // Emits particles at random positions along the edge between the new and the old flooring. `position` is
+  // their x and their height. Emits nothing beyond the ends of the floor.
   void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
 
   Engine::Box bounds_;

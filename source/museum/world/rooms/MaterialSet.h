@@ -38,7 +38,7 @@ class MaterialSet : public Engine::Component {
   // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
   // it makes.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
-  // Celebrates a covering that the player has tried out and then chosen.
+  // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
   virtual Engine::Routine PlayEffectForChosenCovering(int /*materialSlot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.

@@ -12,7 +12,8 @@ using namespace Engine;
 namespace {
 
 constexpr int kFaceSlot = 0, kTopSlot = 1;
-// Fraction of the wallpaper's height that is visible on top of the wall.
+// Vertical scale of the wallpaper's texture on top of the wall. Only a narrow strip of it is visible there,
+// and it is mirrored.
 constexpr float kTopTextureScale = -0.07f;
 // The smallest height of a wall, in units, for which particles are emitted. Walls between the camera and a
 // room are lower.

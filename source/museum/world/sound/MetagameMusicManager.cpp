@@ -23,7 +23,7 @@ auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
 }
 
-// The state of the music. It doesn't depend on the AudioCrossfader that plays the music at the moment.
+// The state of the music. It stays the same if another AudioCrossfader takes over.
 struct Music : Object {
   Music() {
     MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {

@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // If the picture is part of a sprite sheet, the sheet stays loaded meanwhile.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
-  // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object half calls
+  // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object game calls
   // it as MetagameApi::ShowModelPicture.
   static bool ShowModelIn(Engine::RectNode& frame, ModelId modelId);
 

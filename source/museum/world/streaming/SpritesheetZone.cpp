@@ -8,7 +8,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kOverlapFactor = 1.8f;  // with 2, the boxes would have to touch; less allows a small gap
+// With the factor 2, the boxes of two zones would have to touch to count as overlapping. A smaller factor
+// allows a small gap between them.
+constexpr float kOverlapFactor = 1.8f;
 
 bool NameContains(const Spritesheet& sheet, const std::string& part) {
   return sheet.name.find(part) != std::string::npos;

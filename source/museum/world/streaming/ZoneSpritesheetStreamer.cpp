@@ -115,7 +115,7 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// During streaming, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
+// If memory is low, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
 // before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);
