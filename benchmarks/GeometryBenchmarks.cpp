@@ -10,7 +10,7 @@ using namespace Vantorel::Modelling;
 namespace {
 
 VantorelModelFile SquareFloor(float side) {
-  return FloorModel({.Boundary = {{0, 0, 0}, {side, 0, 0}, {side, 0, side}, {0, 0, side}}}, Vec3(0));
+  return BuildFloorModel({.Boundary = {{0, 0, 0}, {side, 0, 0}, {side, 0, side}, {0, 0, side}}}, Vec3(0));
 }
 
 void Build(benchmark::State& state, const VantorelModelFile& model) {
@@ -24,7 +24,7 @@ void CurvedWallMesh(benchmark::State& state) {
       {.Height = 4, .Depth = 0.2f, .HasBaseboard = true, .BaseboardHeight = 1, .BaseboardDepth = 0.1f}};
   wall.Sections = static_cast<int>(state.range());
   wall.Radius = static_cast<float>(wall.Sections) / 16;
-  Build(state, CurvedWallModel(wall));
+  Build(state, BuildCurvedWallModel(wall));
 }
 BENCHMARK(CurvedWallMesh)->RangeMultiplier(4)->Range(64, 4096)->Complexity()->Unit(benchmark::kMillisecond);
 

@@ -102,7 +102,7 @@ void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spo
     const Vec3 offset = other.position - speaker->position;
     const bool isCloseInFront =
         !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
-    if (&other != speaker && (&other == listener || isCloseInFront) && HideEachOther(offset))
+    if (&other != speaker && (&other == listener || isCloseInFront) && CanHideEachOtherOnScreen(offset))
       throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
   }
   if (listener && !speaker->isSmall && !listener->isSmall &&
@@ -128,7 +128,7 @@ void CharacterTracker::ThrowIfWorkerIsHidden(const PresentCharacter& worker,
   for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
-    if (&other != &worker && isNearerToCamera && HideEachOther(offset))
+    if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(offset))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.lookTarget, other.name);
   }
   const Furniture* furniture = state_.measurements.FindFurniture(worker.lookTarget);

@@ -55,7 +55,7 @@ class Egypt : public MuseumTest {
     driver->WaitUntilIdle();
     EXPECT_THAT(reports, testing::IsEmpty());
     EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));
-    EXPECT_FALSE(BundledAssets::HasUnregisteredSheets("egypt"));
+    EXPECT_FALSE(BundledAssets::ContainsUnregisteredSpritesheets("egypt"));
     driver->TakePicture(picture);
   }
 };

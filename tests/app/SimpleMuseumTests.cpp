@@ -52,7 +52,7 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   using namespace Vantorel::Museum;
   OpenMuseum(11);
   InitializeMuseumData();
-  Progression::SkipLoad();
+  Progression::StartWithoutLoadingSave();
   Owned(CurrentLevel).SetCurrentBalance(11);
   Owned(LivesOrEnergy).SetCurrentBalance(30);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);

@@ -177,7 +177,7 @@ class WholeStory : public GameTest {
   // (those with two looks) are removed from the save first, as if an older version of the game had written
   // it.
   void Restore(const Checkpoint& stop) {
-    SaveFile save = ReadSave::FromText(stop.save, stop.task).save.value();
+    SaveFile save = ParsedSave::FromText(stop.save, stop.task).save.value();
     std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
     for (auto i = std::ssize(objects); i-- > 0;) {
       if (RenoDatabase::ObjectDefinition(objects[i])->Placements.size() != 2) continue;

@@ -77,7 +77,7 @@ CompiledStory CompileStoryWithTestRoom(const std::string& storyLines) {
 RenoJsonContainer CompileValidStory(const std::string& storyLines) {
   const CompiledStory story = CompileStoryWithTestRoom(storyLines);
   EXPECT_THAT(story.mistakes, IsEmpty());
-  EXPECT_THAT(story.content.FindMistakes(), IsEmpty());
+  EXPECT_THAT(story.content.FindReferencesToMissingRecords(), IsEmpty());
   return story.content;
 }
 

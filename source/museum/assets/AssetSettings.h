@@ -14,13 +14,12 @@ namespace Vantorel::Museum {
 struct AssetSettings {
   static AssetSettings& Current() { return Engine::Shared<AssetSettings>(); }
 
-  // True if a single asset that isn't part of the game may be downloaded from its own address.
+  // True if an asset that isn't shipped with the game may be downloaded by itself, without an asset pack.
   bool AllowIndividualRemoteAssetLoading = false;
   bool DeveloperMode = false;
   std::vector<AssetBundleGroup> AssetBundlesGroups;
 
-  // The address where the game's downloads begin. If it is empty, the folder "cdn" in the game's own content
-  // is used.
+  // The base URL of the game's downloads. If it is empty, the folder "cdn" in the game's own content is used.
   std::string ContentAddress;
   std::string ImageCdnAddress;
 

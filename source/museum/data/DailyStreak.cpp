@@ -8,12 +8,14 @@ int DaysBetween(int64_t earlier, int64_t later) {
   return static_cast<int>(later / Ticks::kPerDay - earlier / Ticks::kPerDay);
 }
 
-DailyRewardData StreakAfter(int daysSince, const DailyRewardData& before, int maxDays) {
-  if (daysSince <= 0) return before;  // negative if the device's clock was set back
-  DailyRewardData now = before;
-  now.RewardsStreak = daysSince == 1 ? std::min(before.RewardsStreak + 1, maxDays) : 0;
-  const bool isLastRewardRepeated = before.ClaimedRewardStreak >= maxDays && now.RewardsStreak >= maxDays;
-  if (isLastRewardRepeated) now.ClaimedRewardStreak = maxDays - 1;
+DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData& streakAtLastVisit,
+                                  int maxStreak) {
+  if (daysSinceLastVisit <= 0) return streakAtLastVisit;  // negative if the device's clock was set back
+  DailyRewardData now = streakAtLastVisit;
+  now.RewardsStreak = daysSinceLastVisit == 1 ? std::min(streakAtLastVisit.RewardsStreak + 1, maxStreak) : 0;
+  const bool isLastRewardRepeated =
+      streakAtLastVisit.ClaimedRewardStreak >= maxStreak && now.RewardsStreak >= maxStreak;
+  if (isLastRewardRepeated) now.ClaimedRewardStreak = maxStreak - 1;
   now.ReturnRewardRecieved = false;
   return now;
 }

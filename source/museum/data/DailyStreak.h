@@ -10,10 +10,11 @@ namespace Vantorel::Museum::DailyStreak {
 // Returns the number of calendar days between two local times, which are given in ticks (see Ticks.h).
 int DaysBetween(int64_t earlier, int64_t later);
 
-// Returns the new state of the streak when the player comes back after `daysSince` days. After one day, the
-// streak grows by one, up to `maxDays`. After a longer absence it is 0. A streak of `maxDays` doesn't grow
-// further, but the player can claim the reward for day `maxDays` again on each new day.
-DailyRewardData StreakAfter(int daysSince, const DailyRewardData& before, int maxDays);
+// Returns the new state of the streak when the player comes back after `daysSinceLastVisit` days. After one
+// day, the streak grows by one, up to `maxStreak`. After a longer absence it is 0. A streak of `maxStreak`
+// doesn't grow further, but the player can claim the reward for day `maxStreak` again on each new day.
+DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData& streakAtLastVisit,
+                                  int maxStreak);
 
 // Returns whether the reward for this day of the streak can be claimed now. `previousStreak` is the streak
 // before the player came back; its days that were not claimed can still be claimed.

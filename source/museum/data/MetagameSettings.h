@@ -8,8 +8,8 @@
 
 namespace Vantorel::Museum {
 
-// When the museum is hidden after the player has started a level: at once, after HandoffDelay seconds, or
-// when the hidden-object half of the game requests it.
+// The moment at which the museum is hidden after the player has started a level: at once, after HandoffDelay
+// seconds, or when the hidden-object game requests it.
 enum class MetagameHandoffMode { AutomaticInstant, TimeDelay, AwaitCallback };
 ENUM_NAMES(MetagameHandoffMode, AutomaticInstant, TimeDelay, AwaitCallback)
 
@@ -25,8 +25,8 @@ struct DeveloperSettings {
   bool StartAsNewGame = false;
   bool FastForwardEnabled = false;
   TaskId FastForwardToTask;
-  // How much of the script of FastForwardToTask is skipped: the number of its items, up to 200. A higher
-  // number completes the task, and -1 leaves it available.
+  // The number of items of FastForwardToTask's script that are skipped, from 0 to 200. A higher number
+  // completes the whole task. With -1, the task isn't started and stays available.
   int TaskSubStep = 0;
   bool FastForwardEverything = false, AutomaticallyPlayAllTasks = false;
   bool AllowIndividualRemoteAssetLoading = false, AutoDownloadAllSpritesheets = false;

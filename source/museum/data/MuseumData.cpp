@@ -35,7 +35,7 @@ void SetUserIdOfCrashReports(const PlayerServiceLoginState& login) {
 }
 
 void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameters) {
-  EventSlots slots;
+  AnalyticsEventSlots slots;
   for (size_t i = 0; i < parameters.size(); ++i) slots.Number(i) = parameters[i];
   PlayerService::LogEvent(name, slots);
 }

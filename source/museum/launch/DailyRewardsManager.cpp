@@ -86,14 +86,15 @@ void DailyRewardsManager::UpdateStreak(int daysSince, const DailyRewardData& pre
   const auto* earned = DailyStreak::RewardForAbsence(daysSince, rewards);
   returnReward_ = earned ? std::optional(*RenoDatabase::RewardGroup(earned->RewardGroupId)) : std::nullopt;
   OldRewardStreak = previous.RewardsStreak;
-  Data = DailyStreak::StreakAfter(daysSince, previous, maxDays);
+  Data = DailyStreak::StreakAfterReturn(daysSince, previous, maxDays);
 }
 
 void DailyRewardsManager::CheckReward(const std::string& lastSaved, int streak) {
   const auto time = Zelbrook::Utils::ParseLocalTime(lastSaved);
   if (!time) return ReportError("\"{}\" is no date", lastSaved);
   const int daysSince = GetDaysSince(TicksFromTime(DateTime(time->time_since_epoch())));
-  ReportInformation("The streak is {}", DailyStreak::StreakAfter(daysSince, {streak}, maxDays).RewardsStreak);
+  ReportInformation("The streak is {}",
+                    DailyStreak::StreakAfterReturn(daysSince, {streak}, maxDays).RewardsStreak);
 }
 
 void DailyRewardsManager::SetupNotifications() const {
@@ -147,7 +148,7 @@ Routine DailyRewardsManager::GiveReward() {
 // be lost or paid twice.
 Routine DailyRewardsManager::GiveReturnReward() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
-  Progression::CombineSaves([&] {
+  Progression::SaveOnceAfter([&] {
     Data.ReturnRewardRecieved = true;
     rewards->Claim();
     Progression::Save(/*saveRemote=*/true, /*force=*/true);

@@ -269,7 +269,8 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
 
 Routine GameLaunchProcess::LoadSavedGame() {
   if (settings_.WebToolingMode) co_return;  // without a loaded game, nothing is saved either
-  if (settings_.StartAsNewGame || settings_.FastForwardEnabled) co_return Progression::SkipLoad();
+  if (settings_.StartAsNewGame || settings_.FastForwardEnabled)
+    co_return Progression::StartWithoutLoadingSave();
   const auto loaded = std::make_shared<Boxed<bool>>(false);
   co_await Progression::Load(loaded);
   reports_.loadedFromSavedGame = loaded->Value();

@@ -18,7 +18,9 @@ namespace {
 class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
-  int FocusLocks() const override { return SequenceExecutor::Current() ? Executor().FocusLocks() : 0; }
+  int CountHoldersOfPlayersAttention() const override {
+    return SequenceExecutor::Current() ? Executor().FocusLocks() : 0;
+  }
   Routine PlaySequence(SequenceId sequenceId, int startIndex) override {
     return Executor().ExecuteSequenceRoutine(sequenceId, true, nullptr, startIndex);
   }
@@ -40,9 +42,9 @@ class ScriptStoryteller : public Storyteller {
 
   void EndAllChatters() override { Chatter().EndAllChatters(); }
   void ResumeChatters() override { Chatter().ResumeChatters(); }
-  void CheckChatters() override { Chatter().CheckForNewAvailableChatter(false); }
+  void UpdateAvailableChatters() override { Chatter().CheckForNewAvailableChatter(false); }
 
-  void ResetCustomFurnishing() override { Executor().Furnisher->ResetCustomFurnishing(); }
+  void RemoveWallpapersAndFloorings() override { Executor().Furnisher->RemoveWallpapersAndFloorings(); }
   void ClearWorld() override {
     Executor().Furnisher->Clear();
     TheCamera().StopFollowing();

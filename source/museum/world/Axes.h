@@ -15,10 +15,10 @@ inline Engine::Vec3 Horizontal(Engine::Vec3 offset) {
 }
 
 // Returns the rotation that faces in the given direction, but is turned away from the camera by at most
-// `maxDegrees`.
-inline Engine::Quat TowardsCamera(Engine::Vec3 direction, float maxDegrees) {
+// `maxDegreesFromCamera`.
+inline Engine::Quat LookAlongButFaceCamera(Engine::Vec3 direction, float maxDegreesFromCamera) {
   return Engine::RotateTowards(Engine::LookAlong(-Horizontal(kViewAxis)),
-                               Engine::LookAlong(Horizontal(direction)), maxDegrees);
+                               Engine::LookAlong(Horizontal(direction)), maxDegreesFromCamera);
 }
 
 // Returns how far an offset in the world leads to the right and up on the screen, in world units.
@@ -29,7 +29,7 @@ inline Engine::Vec2 ScreenOffset(Engine::Vec3 worldOffset) {
 
 // Returns whether two characters hide each other on the screen. They do so if they are less than a shoulder's
 // width apart to the side, and less than `maxHeightDifference` apart upwards.
-inline bool HideEachOther(Engine::Vec3 offsetBetweenCharacters, float maxHeightDifference = 1.8f) {
+inline bool CanHideEachOtherOnScreen(Engine::Vec3 offsetBetweenCharacters, float maxHeightDifference = 1.8f) {
   constexpr float kShoulderWidth = 0.7f;
   const Engine::Vec2 distance = glm::abs(ScreenOffset(offsetBetweenCharacters));
   return distance.x < kShoulderWidth && distance.y < maxHeightDifference;

@@ -86,7 +86,8 @@ void SaveGame(Value where) {
 }
 
 void DeleteDownloadedPacksList(Value) {
-  Require(Delete(MockAssetBundleLoader::MarkerFile()), "The list of downloaded packs could not be deleted");
+  Require(Delete(MockAssetBundleLoader::InstalledPacksFile()),
+          "The list of downloaded packs could not be deleted");
 }
 
 std::string OpenSaveLocation(Value) {

@@ -55,8 +55,8 @@ void DebugLines::OnLateFrame() {
 }
 
 void DebugLines::DrawCamera(const SimpleCameraMovement& movement) {
-  AddLines(FloorCorners(movement.BoundsOnPlane()), kRed, true);
-  AddLines(FloorCorners(movement.BoundsOnPlane(movement.SoftBounds)), kYellow, true);
+  AddLines(FloorCorners(movement.ViewableGroundArea()), kRed, true);
+  AddLines(FloorCorners(movement.ViewableGroundArea(movement.SoftBounds)), kYellow, true);
   AddLines(movement.GetCameraRectOnPlane(), kWhite, true);
 
   if (!movement.FollowMode() || !movement.Following()->HasTarget()) return;

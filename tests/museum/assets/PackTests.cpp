@@ -204,7 +204,7 @@ TEST_F(CdnTest, ADownloadThatFailsLeavesTheGoodPackAndNothingElse) {
 }
 
 TEST_F(PackTest, EmulatedPacksAreInstalledByTheMarkerFileOrByDeveloperMode) {
-  ASSERT_TRUE(WriteFile(MockAssetBundleLoader::MarkerFile(), "attic\nsamples\n"));
+  ASSERT_TRUE(WriteFile(MockAssetBundleLoader::InstalledPacksFile(), "attic\nsamples\n"));
   const auto states = [] {
     Notes texts;
     MockAssetBundleLoader().GetAssetPackStateAsync({"sample", "attic"}, [&](uint64_t, const auto& found) {

@@ -187,7 +187,7 @@ TEST(ConversionRules, AParameterCanBeTakenAsTrueOrFalse) {
                                                       {{"p", "false"}, 0}, {{"p", " "}, 0}};
   for (const auto& [parameter, truth] : cases) {
     SCOPED_TRACE(parameter.StringValue());
-    EventSlots slots;
+    AnalyticsEventSlots slots;
     ConversionRule{"P", ConversionType::BoolToNumeric, Slot::F4}.Apply({parameter}, slots);
     ConversionRule{"P", ConversionType::BoolToString, Slot::S2}.Apply({parameter}, slots);
     EXPECT_EQ(slots.f4.DoubleValue(), truth);

@@ -20,7 +20,7 @@ TEST(DailyStreak, ItFollowsTheCalendar) {
             {3, {4, 4, true}, 0, 4, false}};
   for (const auto& day : cases) {
     SCOPED_TRACE(testing::Message() << day.daysSince << " days after day " << day.before.RewardsStreak);
-    const DailyRewardData now = DailyStreak::StreakAfter(day.daysSince, day.before, kMaxDays);
+    const DailyRewardData now = DailyStreak::StreakAfterReturn(day.daysSince, day.before, kMaxDays);
     EXPECT_EQ(now.RewardsStreak, day.streak);
     EXPECT_EQ(now.ClaimedRewardStreak, day.claimed);
     EXPECT_EQ(now.ReturnRewardRecieved, day.keepsReturnReward);

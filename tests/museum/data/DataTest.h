@@ -54,7 +54,7 @@ inline RenoJsonContainer SmallStory() {
 // Replaces the player of the story's scripts. It runs the routine that the test has set for a script, if any,
 // and ends one second later.
 struct FakeStory : Storyteller {
-  int FocusLocks() const override { return locks; }
+  int CountHoldersOfPlayersAttention() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
     played.push_back(startIndex ? fmt::format("{} from {}", id, startIndex) : fmt::to_string(id));
     ++locks;
@@ -168,12 +168,12 @@ class DataTest : public Test {
   static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
   SaveFile OnDisk() {
     AwaitThreads();
-    return ReadSave::FromText(ReadText(File()).value(), "").save.value();
+    return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
   }
   std::optional<SaveFile> InCloud() {
     const auto text =
         cloud->LocalCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
-    return ReadSave::FromText(text.value_or(""), "").save;
+    return ParsedSave::FromText(text.value_or(""), "").save;
   }
 
   std::optional<TestWorld> stage;

@@ -38,8 +38,8 @@ constexpr char kFullSave[] =
 struct FakeOwners : Object {
   FakeOwners() {
     auto& on = SaveSections::Current();
-    on.Placement.Subscribe(*this,
-                           [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
+    on.ShowPlacement.Subscribe(
+        *this, [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
     on.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
     on.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
@@ -206,7 +206,7 @@ TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
   for (size_t i = 0; i < sound.size(); ++i) {
     std::string flipped = sound;
     flipped[i] = static_cast<char>(flipped[i] ^ (1 << i % 8));
-    const ReadSave read = ReadSave::FromText(flipped, "");
+    const ParsedSave read = ParsedSave::FromText(flipped, "");
     EXPECT_TRUE(!read.damage.empty() || read.save->ToText() == kFullSave) << flipped.substr(i, 20);
   }
 }
@@ -321,7 +321,7 @@ TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
     Earn("coin", 1);
     stage->Step(0.1, frames);
     stage->world.Leaving.Raise();
-    const auto save = ReadSave::FromText(ReadText(File()).value(), "").save;
+    const auto save = ParsedSave::FromText(ReadText(File()).value(), "").save;
     EXPECT_EQ(save->CurrencyValues[1], Coins()) << frames;
     Wait(6);
   }
@@ -411,7 +411,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     StartWith({});
     Play();
     Earn("coin", 100);
-    DealRef deal = Progression::OpenDeal();
+    DealRef deal = Progression::BeginPurchase();
     Progression::SetObjectPlacement(7, 72);
     EXPECT_FALSE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 101));
     EXPECT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 60));

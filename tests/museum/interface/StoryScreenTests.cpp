@@ -73,7 +73,7 @@ class StoryScreens : public testing::Test {
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
     InitializeMuseumData();
     AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
-    Progression::SkipLoad();
+    Progression::StartWithoutLoadingSave();
     Template::Load("ui/UserInterface")->Copy(app->GetWorld().Scene());
     Template::FromText(kMuseum, "test")->Copy(app->GetWorld().Scene());
     Ui().EnsureElementsAreRegistered();

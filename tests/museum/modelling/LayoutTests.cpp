@@ -26,7 +26,7 @@ const WallSettings kPanelled{.Height = 4,
                              .HeaderDepth = 0.2f};
 
 VantorelModelFile Straight(const StraightWallSettings& wall) {
-  return StraightWallModel(wall, Vec3(0), Engine::kNoRotation);
+  return BuildStraightWallModel(wall, Vec3(0), Engine::kNoRotation);
 }
 
 struct Parts : testing::Test {
@@ -74,7 +74,7 @@ TEST(StraightWall, ItsPaperRunsOnRoundACorner) {
   EXPECT_THAT(lofts[0].CustomUvs,
               ElementsAre(Vec2(-1, 0.25), Vec2(-1, 0.875), Vec2(0, 0.875), Vec2(0, 0.25)));
   EXPECT_EQ(lofts[2].CustomUvs[1], Vec2(-1, 0.2f));
-  const auto next = StraightWallModel({kPanelled}, {0.5, 0, -0.5}, Engine::FromYaw(90)).Operations.Lofts;
+  const auto next = BuildStraightWallModel({kPanelled}, {0.5, 0, -0.5}, Engine::FromYaw(90)).Operations.Lofts;
   EXPECT_NEAR(next[0].CustomUvs[0].x, 0, 1e-6);
   EXPECT_NEAR(next[0].CustomUvs[3].x, 1, 1e-6);
 }
@@ -86,7 +86,7 @@ TEST(CurvedWall, ShowsUprightPaperOnTheSideThatTheCameraSees) {
     wall.MinAngle = glm::radians(inside ? 180.f : 0.f);
     wall.MaxAngle = wall.MinAngle + glm::radians(90.f);
     wall.TextureRepeat = 2;
-    const auto mesh = CurvedWallModel(wall).BuildMesh(0);
+    const auto mesh = BuildCurvedWallModel(wall).BuildMesh(0);
     const Engine::MeshShape& shape = mesh->Shape();
     for (size_t i = 0; i < 8 * 4; ++i) {
       const Vec3 outwards = shape.positions[i] * Vec3(1, 0, 1);
@@ -96,7 +96,7 @@ TEST(CurvedWall, ShowsUprightPaperOnTheSideThatTheCameraSees) {
     EXPECT_EQ(shape.uvs[7 * 4 + 2].x, inside ? -1 : 2);
     EXPECT_NEAR(AreaFacing(shape, kUp, 1), inside ? 1.33 : 1.47, 0.03);
     wall.Sections = 0;
-    EXPECT_TRUE(CurvedWallModel(wall).BuildMesh(0)->Shape().positions.empty());
+    EXPECT_TRUE(BuildCurvedWallModel(wall).BuildMesh(0)->Shape().positions.empty());
   }
 }
 

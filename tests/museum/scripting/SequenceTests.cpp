@@ -431,7 +431,7 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
             fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
-  EXPECT_FALSE(HideEachOther(shown(guard) - shown(voru), 1.4f));
+  EXPECT_FALSE(CanHideEachOtherOnScreen(shown(guard) - shown(voru), 1.4f));
   Wait(2.5);
   EXPECT_LT(glm::distance(shown(guard), place), 0.1f);
   Finish(choosing);

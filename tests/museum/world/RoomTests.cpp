@@ -110,7 +110,7 @@ TEST_F(RoomTest, TheLatestCoveringIsShownInTheEnd) {
       EXPECT_FALSE(Lobby().Self().FindDeep("Incoming"));
     }
   }
-  furnisher->ResetCustomFurnishing();
+  furnisher->RemoveWallpapersAndFloorings();
   EXPECT_FALSE(SurfaceOf(kWallpaper).texture || SurfaceOf(kFlooring).texture);
 }
 

@@ -7,10 +7,11 @@ namespace App {
 using namespace Engine;
 
 void Staircase::OnCreate() {
-  steps->mesh = StairsModel(stairs).BuildMesh(0);
+  steps->mesh = BuildStairsModel(stairs).BuildMesh(0);
   steps->Self().Add<MeshCollider>();
   MeshShape shape;
-  for (const auto& banister : banisters) shape.Append(BanisterModel(banister, stairs).BuildMesh(0)->Shape());
+  for (const auto& banister : banisters)
+    shape.Append(BuildBanisterModel(banister, stairs).BuildMesh(0)->Shape());
   rails->mesh = std::make_shared<Mesh>(std::move(shape));
 }
 

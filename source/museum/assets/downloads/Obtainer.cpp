@@ -140,14 +140,14 @@ template <class T>
 void Obtainer<T>::SendRequest() {
   webRequest_ = Http::Get(location_);
   webRequest_->Then(*this, [this](const HttpResponse& response) {
-    response.Succeeded() ? Decode(response) : LoadFailed(response.error);
+    response.Succeeded() ? DecodeDownloadedAsset(response) : LoadFailed(response.error);
   });
 }
 
 // Decodes the asset on another thread. The result goes through the throttler, because the callbacks that
 // receive the asset may need much time, too.
 template <class T>
-void Obtainer<T>::Decode(const HttpResponse& response) {
+void Obtainer<T>::DecodeDownloadedAsset(const HttpResponse& response) {
   Background::Run([bytes = response.body, location = location_] {
     return TryDecode<T>(bytes, location);
   })->Then(*this, [this](const auto& decoded) {

@@ -27,18 +27,18 @@ class Obtainer : public Engine::Object {
   using Callback = std::function<void(Obtainer&)>;
 
   static constexpr uint8_t ObtainerId = 1;
-  static std::string GetUniqueId(const std::string& location);
+  static std::string GetUniqueId(const std::string& assetAddress);
 
   // Returns the obtainer for this address, and creates it if there is none yet. It exists as long as the
   // world.
-  static Obtainer& Create(const std::string& location);
-  static Obtainer* TryGetObtainer(const std::string& uniqueId);
+  static Obtainer& Create(const std::string& assetAddress);
+  static Obtainer* TryGetObtainer(const std::string& uniqueIdOfAsset);
 
   // Adds a lock, which keeps the asset in memory, and starts the download unless the asset is loaded or
   // loading.
   void Obtain();
-  // Removes a lock. If it was the last one, the asset is unloaded after `gracePeriod` seconds.
-  void Release(float gracePeriod);
+  // Removes a lock. If it was the last one, the asset is unloaded after this time.
+  void Release(float secondsUntilAssetIsUnloaded);
   // Calls the callback once: when the asset is loaded, which may be immediately, or when the last attempt has
   // failed.
   void OnComplete(Callback callback);
@@ -68,7 +68,7 @@ class Obtainer : public Engine::Object {
 
   void RunThrottled(std::function<void()> step);
   void SendRequest();
-  void Decode(const Engine::HttpResponse& response);
+  void DecodeDownloadedAsset(const Engine::HttpResponse& response);
   void OnLoaded(std::shared_ptr<T> asset);
   void LoadFailed(const std::string& error);
   void GiveUp(const std::string& error);

@@ -14,6 +14,9 @@ namespace {
 
 constexpr double kStoreTimeoutSeconds = 30;
 
+// The analytics have no code for exceptions.
+constexpr PackError kExceptionWithoutErrorCode = PackError::NoError;
+
 struct ChosenLoader {
   std::shared_ptr<IAssetBundleLoader> loader;
 };
@@ -51,27 +54,28 @@ void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector
 // Returns a Waitable that completes when the store has answered or failed.
 std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
   const auto storeAnswer = std::make_shared<WaitForContinue>();
+  const auto onAnswer = [pack, storeAnswer](uint64_t size, const auto& states) {
+    storeAnswer->Continue();
+    HandleStoreAnswer(pack, size, states);
+  };
   try {
-    PADAssetBundleLoader().GetAssetPackStateAsync({pack},
-                                                  [pack, storeAnswer](uint64_t size, const auto& states) {
-                                                    storeAnswer->Continue();
-                                                    HandleStoreAnswer(pack, size, states);
-                                                  });
+    PADAssetBundleLoader appStoreLoader;
+    appStoreLoader.GetAssetPackStateAsync({pack}, onAnswer);
   } catch (...) {
     ReportCaughtException("The store could not be asked for asset packs");
     storeAnswer->Continue();
-    UseCdnAfterStoreError(pack, PackError::NoError);
+    UseCdnAfterStoreError(pack, kExceptionWithoutErrorCode);
   }
   return storeAnswer;
 }
 
 }  // namespace
 
-Routine AssetBundleTool::SetLoader(std::string ondemandBundle) {
-  ReportInformation("Initial PAD check with {}", ondemandBundle);
-  const auto answered = CheckStore(ondemandBundle);
+Routine AssetBundleTool::SetLoader(std::string packForAppStoreTest) {
+  ReportInformation("Initial PAD check with {}", packForAppStoreTest);
+  const auto answered = CheckStore(packForAppStoreTest);
   co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
-  if (answered->Waiting()) UseCdnAfterStoreTimeout(ondemandBundle);
+  if (answered->Waiting()) UseCdnAfterStoreTimeout(packForAppStoreTest);
 }
 
 void AssetBundleTool::SwitchToCDN() {

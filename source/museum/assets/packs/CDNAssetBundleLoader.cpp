@@ -85,18 +85,18 @@ PackStatus GetInstallStatus(const CdnLayout& layout, const Pack& pack, const GCN
 }
 
 Routine AddPackState(Pack pack, Services::PackStates& found) {
-  MetadataResult answer;
-  co_await GetGCNMetadata(pack, answer);
-  if (!answer.metadata) {
+  MetadataResult metadataFromServer;
+  co_await GetGCNMetadata(pack, metadataFromServer);
+  if (!metadataFromServer.metadata) {
     found.states.push_back({pack.Name, PackStatus::Unknown, PackError::NetworkError});
     co_return;
   }
   const PackStatus status =
-      co_await Background::Run([layout = Shared<CdnLayout>(), pack, metadata = *answer.metadata] {
+      co_await Background::Run([layout = Shared<CdnLayout>(), pack, metadata = *metadataFromServer.metadata] {
         return GetInstallStatus(layout, pack, metadata);
       });
   found.states.push_back({pack.Name, status});
-  found.totalSize += Parsing::TryParse<uint64_t>(answer.metadata->size).value_or(pack.Size);
+  found.totalSize += Parsing::TryParse<uint64_t>(metadataFromServer.metadata->size).value_or(pack.Size);
 }
 
 Routine GetAssetPackState(IAssetBundleLoader::Packs packs, IAssetBundleLoader::StateCallback callback) {
@@ -160,11 +160,13 @@ class PackDownload {
   }
 
   Routine Install() {
-    MetadataResult answer;
-    co_await GetGCNMetadata(pack_, answer);
-    if (!answer.metadata) co_return FailDownload(answer.response);
-    const bool isComplete = co_await Background::Run(
-        [file = uncheckedFile_, metadata = *answer.metadata] { return FileDownloaded(file, metadata); });
+    MetadataResult metadataFromServer;
+    co_await GetGCNMetadata(pack_, metadataFromServer);
+    if (!metadataFromServer.metadata) co_return FailDownload(metadataFromServer.response);
+    const bool isComplete =
+        co_await Background::Run([file = uncheckedFile_, metadata = *metadataFromServer.metadata] {
+          return FileDownloaded(file, metadata);
+        });
     if (!isComplete) co_return FailAfterDownload("the asset pack has arrived damaged");
     if (const std::error_code problem = MoveToPackFolder()) co_return FailAfterDownload(problem.message());
     info_.transferProgress = 1;

@@ -21,12 +21,12 @@ struct CdnLayout {
   std::filesystem::path DL_FOLDER;
 
   static std::string GetEscapedURI(const AssetBundleMetaData& pack);
-  std::string GetDLURL(const AssetBundleMetaData& pack) const;
+  std::string GetDLURL(const AssetBundleMetaData& packToDownload) const;
   std::string GetFileStoreURL(const AssetBundleMetaData& pack) const;
   std::string GetMetadataURL(const AssetBundleMetaData& pack) const;
 
-  std::filesystem::path GetDLDirectory(const AssetBundleMetaData& pack) const;
-  std::filesystem::path GetDLPath(const AssetBundleMetaData& pack) const;
+  std::filesystem::path GetDLDirectory(const AssetBundleMetaData& downloadedPack) const;
+  std::filesystem::path GetDLPath(const AssetBundleMetaData& downloadedPack) const;
 };
 
 }  // namespace Vantorel::Museum

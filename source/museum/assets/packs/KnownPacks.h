@@ -10,8 +10,9 @@ class KnownPacks {
  public:
   static const AssetBundleMetaData* GetMetaData(std::string_view pack);
 
-  static void LogDLStatusEvent(const std::string& status, const std::string& pack, int packVersion);
-  static void LogPADStatusEvent(bool pass, const std::string& pack, bool timeout, Services::PackError error);
+  static void LogDLStatusEvent(const std::string& downloadStatus, const std::string& pack, int packVersion);
+  static void LogPADStatusEvent(bool isAppStoreUsable, const std::string& pack, bool hasTimedOut,
+                                Services::PackError error);
 
  protected:
   static void LogCDNSwitchEvent();

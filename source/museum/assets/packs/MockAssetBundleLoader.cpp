@@ -19,7 +19,7 @@ uint64_t EmulatedSize(const std::string& name) {
 }
 
 bool IsMarked(const std::string& pack) {
-  std::istringstream lines(ReadText(MockAssetBundleLoader::MarkerFile()).value_or(""));
+  std::istringstream lines(ReadText(MockAssetBundleLoader::InstalledPacksFile()).value_or(""));
   for (std::string line; std::getline(lines, line);) {
     if (line == pack || line == pack + "\r") return true;
   }
@@ -33,7 +33,7 @@ Routine Wait(std::function<void()> action) {
 
 }  // namespace
 
-std::filesystem::path MockAssetBundleLoader::MarkerFile() {
+std::filesystem::path MockAssetBundleLoader::InstalledPacksFile() {
   return DataFolder() / "DownloadedPacks.txt";
 }
 

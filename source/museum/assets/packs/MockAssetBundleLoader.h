@@ -9,7 +9,7 @@ namespace Vantorel::Museum {
 // settings count as installed.
 class MockAssetBundleLoader : public IAssetBundleLoader, public Engine::Object {
  public:
-  static std::filesystem::path MarkerFile();
+  static std::filesystem::path InstalledPacksFile();
 
   void DownloadAssetPackAsync(const Packs& packs, DownloadCallback callback) override;
   void GetAssetPackStateAsync(const Packs& packs, StateCallback callback) override;

@@ -111,7 +111,7 @@ Routine BundledAssets::RegisterAssetPackSpritesheets(Progress progress) {
   }
 }
 
-bool BundledAssets::HasUnregisteredSheets(const std::string& packName) {
+bool BundledAssets::ContainsUnregisteredSpritesheets(const std::string& packName) {
   return std::ranges::count(SpritesheetAssetPackNames(), packName) > 0 &&
          !Shared<Registry>().packs.contains(packName);
 }

@@ -48,7 +48,7 @@ class BundledAssets : public Engine::Component, public SheetPacks {
   static Engine::Routine RegisterAssetPackSpritesheets(Progress progress);
   // Returns whether this is a pack with sprite sheets that hasn't been registered since the program was
   // started.
-  static bool HasUnregisteredSheets(const std::string& packName);
+  static bool ContainsUnregisteredSpritesheets(const std::string& assetPackName);
   // Registers the sprite sheets of an asset pack. Does nothing if `bundle` is null.
   static Engine::Routine RegisterSpriteSheetBundle(std::string packName, AssetBundleRef bundle,
                                                    Progress progress);

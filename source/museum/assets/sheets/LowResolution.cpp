@@ -7,15 +7,18 @@ using Engine::Picture;
 namespace {
 
 constexpr int kChannels = 4, kAlpha = 3;
+constexpr int kWeightOfTransparentPixel = 1;  // an opaque pixel has the weight 256
 
 // The range of rows or columns in the picture that becomes one row or column of the copy.
 struct SourceRange {
-  SourceRange(int index, int length)
-      : first(index * length / kLowResolutionSide),
-        end(std::max(first + 1, (index + 1) * length / kLowResolutionSide)) {}
-
   int first, end;
 };
+
+SourceRange SourceRangeOf(int rowOrColumnOfCopy, int pictureLength) {
+  const int first = rowOrColumnOfCopy * pictureLength / kLowResolutionSide;
+  const int firstOfNext = (rowOrColumnOfCopy + 1) * pictureLength / kLowResolutionSide;
+  return {first, std::max(first + 1, firstOfNext)};
+}
 
 // Computes the average colour of a block of pixels. Opaque pixels have more weight, otherwise the colours of
 // transparent pixels would darken the edges.
@@ -24,13 +27,13 @@ void ComputeAverage(const Picture& picture, SourceRange columns, SourceRange row
   for (int y = rows.first; y < rows.end; ++y) {
     for (int x = columns.first; x < columns.end; ++x, ++pixelCount) {
       const uint8_t* pixel = &picture.pixels[(static_cast<size_t>(y) * picture.width + x) * kChannels];
-      const int opacityWeight = pixel[kAlpha] + 1;
+      const int opacityWeight = pixel[kAlpha] + kWeightOfTransparentPixel;
       for (int channel = 0; channel < kAlpha; ++channel)
         weightedColors[channel] += pixel[channel] * opacityWeight;
       alphaSum += pixel[kAlpha];
     }
   }
-  const uint64_t weightSum = alphaSum + pixelCount;
+  const uint64_t weightSum = alphaSum + pixelCount * kWeightOfTransparentPixel;
   for (int channel = 0; channel < kAlpha; ++channel)
     averagePixel[channel] = static_cast<uint8_t>(weightedColors[channel] / weightSum);
   averagePixel[kAlpha] = static_cast<uint8_t>(alphaSum / pixelCount);
@@ -43,7 +46,7 @@ Picture LowResolutionCopy(const Picture& picture) {
   uint8_t* pixel = copy.pixels.data();
   for (int y = 0; y < copy.height; ++y) {
     for (int x = 0; x < copy.width; ++x, pixel += kChannels)
-      ComputeAverage(picture, {x, picture.width}, {y, picture.height}, pixel);
+      ComputeAverage(picture, SourceRangeOf(x, picture.width), SourceRangeOf(y, picture.height), pixel);
   }
   return copy;
 }

@@ -54,22 +54,23 @@ const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
 
 AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
   const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), untrimmedSize(frame.SourceSize.x, frame.SourceSize.y);
-  const SpriteRect& trimmedArea = frame.SpriteSourceSize;
+  const SpriteRect& visibleArea = frame.SpriteSourceSize;
   const Vec2 frameTopLeft(frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y);
 
-  const Affine uprightToAtlas{
-      .xAxis = {untrimmedSize.x / atlasSize.x, 0},
-      .yAxis = {0, untrimmedSize.y / atlasSize.y},
-      .offset = frameTopLeft + Vec2(-trimmedArea.X, trimmedArea.Y - untrimmedSize.y) / atlasSize};
+  const Vec2 pixelsToUntrimmedBottomLeft(-visibleArea.X, visibleArea.Y - untrimmedSize.y);
+  const Affine uprightToAtlas{.xAxis = {untrimmedSize.x / atlasSize.x, 0},
+                              .yAxis = {0, untrimmedSize.y / atlasSize.y},
+                              .offset = frameTopLeft + pixelsToUntrimmedBottomLeft / atlasSize};
   // This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
   // trimmed.
   const Affine rotatedToAtlas{.xAxis = RotateUv(untrimmedSize.x, 0) / atlasSize,
                               .yAxis = RotateUv(0, untrimmedSize.y) / atlasSize,
-                              .offset = frameTopLeft + Vec2(0, trimmedArea.X / atlasSize.x)};
-  return {
-      .toAtlas = frame.Rotated ? rotatedToAtlas : uprightToAtlas,
-      .content = {trimmedArea.X / untrimmedSize.x, 1 - (trimmedArea.Y + trimmedArea.Height) / untrimmedSize.y,
-                  trimmedArea.Width / untrimmedSize.x, trimmedArea.Height / untrimmedSize.y}};
+                              .offset = frameTopLeft + Vec2(0, visibleArea.X / atlasSize.x)};
+
+  const Rect visibleFraction{visibleArea.X / untrimmedSize.x,
+                             1 - (visibleArea.Y + visibleArea.Height) / untrimmedSize.y,
+                             visibleArea.Width / untrimmedSize.x, visibleArea.Height / untrimmedSize.y};
+  return {.toAtlas = frame.Rotated ? rotatedToAtlas : uprightToAtlas, .content = visibleFraction};
 }
 
 }  // namespace Vantorel::Museum

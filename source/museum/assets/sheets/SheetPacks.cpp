@@ -47,12 +47,14 @@ Routine SheetPacks::UpdateAssetPacks() {
 
   ReportInformation("Core asset packs downloaded: {}",
                     Shared<Services::PackDelivery>().CorePacksDownloaded());
-  co_await AssetBundleTool::SetLoader(packs.front());
+  const std::string& packForAppStoreTest = packs.front();
+  co_await AssetBundleTool::SetLoader(packForAppStoreTest);
   Errors errors;
   co_await CheckStatus(packs, errors);
   if (errors.empty()) co_return;
 
-  if (!AssetBundleTool::IsUsingCDN()) {
+  const bool usesAppStore = !AssetBundleTool::IsUsingCDN();
+  if (usesAppStore) {
     AssetBundleTool::SwitchToCDN();
     Shared<InstalledPacks>().folders.clear();
     Errors cdnErrors;

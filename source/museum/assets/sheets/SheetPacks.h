@@ -22,9 +22,9 @@ class SheetPacks {
   // installed. If the store reports errors, the server is asked, too. Remaining errors are logged, and the
   // game continues.
   static Engine::Routine UpdateAssetPacks();
-  // Asks which of the packs are installed and adds errors to `errors`, which must exist until the routine has
-  // ended.
-  static Engine::Routine CheckStatus(std::vector<std::string> packs, Errors& errors);
+  // Asks which of the packs are installed and adds errors to `packErrors`, which must exist until the routine
+  // has ended.
+  static Engine::Routine CheckStatus(std::vector<std::string> assetPackNames, Errors& packErrors);
   static void HandleAssetPackStatus(const AssetBundleState& state, Errors& errors);
 };
 

@@ -110,7 +110,7 @@ void Spritesheet::OnTextureLoaded(const Textures& textures) {
   failureReported_ = false;
   texture_ = textures.full;
   if (!lowRes_) lowRes_ = textures.lowRes;
-  ShowTexture();
+  UpdateTextureOfMaterials();
 }
 
 // A visible room tries to load its sheet again in each frame, so only the first failure is reported.
@@ -125,7 +125,7 @@ void Spritesheet::OnLoadFailed(bool timedOut) {
 void Spritesheet::UnloadSheet() {
   if (locks > 0 || !texture_) return;
   texture_.reset();
-  ShowTexture();
+  UpdateTextureOfMaterials();
 }
 
 void Spritesheet::FullUnload() {
@@ -135,7 +135,7 @@ void Spritesheet::FullUnload() {
   materials_.SetTexture(nullptr);
 }
 
-void Spritesheet::ShowTexture() {
+void Spritesheet::UpdateTextureOfMaterials() {
   const TextureRef texture = GetTexture();
   materials_.SetTexture(texture);
   TextureUpdated.Raise(texture);

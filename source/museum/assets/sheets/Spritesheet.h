@@ -37,7 +37,7 @@ class Spritesheet : public SheetDescription,
   int locks = 0;
 
   // From now on, the texture is loaded from this asset pack instead of the game's own content.
-  void AssetBundleMode(AssetBundleRef bundle) { assetBundle_ = std::move(bundle); }
+  void AssetBundleMode(AssetBundleRef packWithTexture) { assetBundle_ = std::move(packWithTexture); }
 
   // Loads the full texture. The attempt fails after five seconds. The routine ends immediately if the texture
   // is loaded or another call is already loading it.
@@ -71,7 +71,7 @@ class Spritesheet : public SheetDescription,
   void EndLoad();
   void OnTextureLoaded(const Textures& textures);
   void OnLoadFailed(bool timedOut);
-  void ShowTexture();
+  void UpdateTextureOfMaterials();
 
   struct Textures {
     TextureRef full, lowRes;

@@ -29,11 +29,12 @@ void AudioCrossfader::OnFrame() {
   TrackApproachingEnd.Raise();
 }
 
-void AudioCrossfader::Play(SoundRef clip, float crossfadeTime) {
-  if (crossfadeTime <= kMinFadeSeconds || !activeChannel_->IsPlaying()) return PlayInstant(std::move(clip));
+void AudioCrossfader::Play(SoundRef clip, float crossfadeSeconds) {
+  if (crossfadeSeconds <= kMinFadeSeconds || !activeChannel_->IsPlaying())
+    return PlayInstant(std::move(clip));
   // During a crossfade, the channels aren't swapped: the new piece replaces the one that was fading in.
   if (!passiveChannel_->IsPlaying()) std::swap(activeChannel_, passiveChannel_);
-  Fade(0, MaxVolume, crossfadeTime);
+  Fade(0, MaxVolume, crossfadeSeconds);
   activeChannel_->Play(std::move(clip));
 }
 
@@ -42,12 +43,12 @@ void AudioCrossfader::PlayInstant(SoundRef clip) {
   activeChannel_->Play(std::move(clip));
 }
 
-void AudioCrossfader::Pause(float transition) {
-  Fade(activeChannel_->volume, 0, transition, /*pauses=*/true);
+void AudioCrossfader::Pause(float fadeOutSeconds) {
+  Fade(activeChannel_->volume, 0, fadeOutSeconds, /*pauseAtEnd=*/true);
 }
 
-void AudioCrossfader::Resume(float transition) {
-  Fade(0, MaxVolume, transition);
+void AudioCrossfader::Resume(float fadeInSeconds) {
+  Fade(0, MaxVolume, fadeInSeconds);
   if (activeChannel_->IsPlaying()) return;
   activeChannel_->Time() < kMinSecondsToResume ? activeChannel_->Play() : activeChannel_->Resume();
 }

@@ -16,10 +16,10 @@ class AudioCrossfader : public Engine::Component {
   float MaxVolume = 1;
   Engine::Event<> TrackApproachingEnd;
 
-  void Play(Engine::SoundRef clip, float crossfadeTime);
+  void Play(Engine::SoundRef clip, float crossfadeSeconds);
   void PlayInstant(Engine::SoundRef clip);
-  void Pause(float transition);
-  void Resume(float transition);
+  void Pause(float fadeOutSeconds);
+  void Resume(float fadeInSeconds);
   void UnloadClips();
 
   // Returns whether there is paused music, or music that is fading out for a pause. A piece that was paused
@@ -33,7 +33,8 @@ class AudioCrossfader : public Engine::Component {
   void OnCreate() override { Setup(); }
   void OnFrame() override;
   void Setup();
-  // Changes the volume of the active channel from `from` to `to`, and fades the passive channel out.
+  // Changes the volume of the active channel from `startVolume` to `endVolume`, and fades the passive channel
+  // out.
   void Fade(float startVolume, float endVolume, float seconds, bool pauseAtEnd = false);
 
   Engine::Ref<Engine::AudioSource> activeChannel_, passiveChannel_;

@@ -22,7 +22,7 @@ void SoundEffectBank::Play(const SoundRef& clip, float volumeScale, float pitch)
 void SoundEffectBank::PlayClip(const SoundRef& clip, float volumeScale, float pitch,
                                const std::function<void(AudioSource&)>& callback) {
   if (!clip || !RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled.Value()) return;
-  AudioSource& source = FindSource();
+  AudioSource& source = FindIdleSourceOrReuseFirst();
   // If this source has played a sound with a position, the PositionalAudio of that sound would still change
   // its panning and volume. So disable it.
   const auto previous = std::exchange(positionalAudio_[&source], nullptr);
@@ -47,7 +47,7 @@ void SoundEffectBank::StopAll() {
   for (const auto& source : sources_) source->Stop();
 }
 
-AudioSource& SoundEffectBank::FindSource() {
+AudioSource& SoundEffectBank::FindIdleSourceOrReuseFirst() {
   const auto idle = std::ranges::find_if(sources_, [](const auto& source) { return !source->IsPlaying(); });
   if (idle != sources_.end()) return **idle;
   if (sources_.size() >= MaxSources) return *sources_.front();

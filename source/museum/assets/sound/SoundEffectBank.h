@@ -26,7 +26,7 @@ class SoundEffectBank : public Engine::Component, public Engine::Single<SoundEff
  private:
   void OnStart() override;
   void StopAll();
-  Engine::AudioSource& FindSource();
+  Engine::AudioSource& FindIdleSourceOrReuseFirst();
 
   std::vector<Engine::Ref<Engine::AudioSource>> sources_;
   std::map<const Engine::AudioSource*, Engine::Ref<PositionalAudio>> positionalAudio_;

@@ -79,15 +79,17 @@ Routine EnsureEmail(SocialUser social) {
   co_await Auth().SetEmail(social.email);
 }
 
-Routine LinkAnonymousAccount(std::string accountId, SocialUser social) {
+Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {
   const Outcome linked = co_await Auth().LinkToAccount(social.credential);
+  const bool belongsToOtherAccount =
+      !linked.Succeeded() && Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse;
   if (linked.Succeeded()) {
     co_await EnsureEmail(social);
-  } else if (Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse) {
+  } else if (belongsToOtherAccount) {
     ReportInformation(
         "Credentials already linked to another account, cleaning anonymous account and signing in using "
         "Facebook.");
-    Shared<SaveKeeper>().Cloud().LeaveAccount(accountId);
+    Shared<SaveKeeper>().Cloud().RememberAccountOfLocalSave(anonymousAccountId);
   } else {
     ReportFailedLink(linked);
     co_return FacebookManager::OnLogin().Raise(false);
@@ -101,7 +103,7 @@ Routine SaveGameServiceLogin(SocialUser social) {
   if (!user) {
     co_await SignInAs(social);
   } else if (user->IsAnonymous()) {
-    co_await LinkAnonymousAccount(user->id, social);
+    co_await ReplaceAnonymousLogin(user->id, social);
   } else {
     ReportWarning("User already signed into Facebook");
     FacebookManager::OnLogin().Raise(true);
@@ -130,7 +132,7 @@ void FacebookManager::RequestLoginPermission(const std::string& permission) {
   AddOnce(Shared<Logins>().permissions, permission);
 }
 
-const std::vector<std::string>& FacebookManager::RequestPermissions() {
+const FacebookManager::PermissionNames& FacebookManager::RequestPermissions() {
   return Shared<Logins>().permissions;
 }
 

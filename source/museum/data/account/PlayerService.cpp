@@ -40,7 +40,7 @@ Answer<Reply> AnswerWithoutCloud() {
 }
 
 std::optional<SaveFile> ParseCloudSave(const std::string& text) {
-  ReadSave read = ReadSave::FromText(text, "The save in the cloud");
+  ParsedSave read = ParsedSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
   GuardedFile("cloud").WriteCopy(text, "damaged");  // because the next upload overwrites the damaged save
@@ -49,19 +49,21 @@ std::optional<SaveFile> ParseCloudSave(const std::string& text) {
 
 }  // namespace
 
-void PlayerService::LogEvent(const std::string& eventType, const EventSlots& slots, bool sendToCoreGame) {
+void PlayerService::LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots,
+                             bool sendToCoreGame) {
   if (Disabled() || !sendToCoreGame) return;
   AnalyticsParameters parameters{slots.f1, slots.f2, slots.f3, slots.f4,
                                  slots.s1, slots.s2, slots.s3, slots.s4};
-  std::erase_if(parameters, std::not_fn(&AnalyticsParameter::Set));
-  const auto add = [&](const char* name, int value) {
+  const auto isEmptySlot = [](const AnalyticsParameter& parameter) { return !parameter.Set(); };
+  std::erase_if(parameters, isEmptySlot);
+  const auto addIfMissing = [&](const char* name, int value) {
     if (!AnalyticsHelpers::TryGet(parameters, name)) parameters.emplace_back(name, value);
   };
-  add("balance_star", BalanceManager::GetBalance(BalanceManager::kStars));
-  add("balance_coin", BalanceManager::GetBalance(BalanceManager::kCoins));
-  add("balance_energy", BalanceManager::GetBalance(BalanceManager::kEnergy));
-  add("current_level", BalanceManager::GetBalance(BalanceManager::kLevel));
-  add("mg_tasks_completed", TaskManager::CompletedTaskCount());
+  addIfMissing("balance_star", BalanceManager::GetBalance(BalanceManager::kStars));
+  addIfMissing("balance_coin", BalanceManager::GetBalance(BalanceManager::kCoins));
+  addIfMissing("balance_energy", BalanceManager::GetBalance(BalanceManager::kEnergy));
+  addIfMissing("current_level", BalanceManager::GetBalance(BalanceManager::kLevel));
+  addIfMissing("mg_tasks_completed", TaskManager::CompletedTaskCount());
   RenovationGameApi::Services().LogEventWithParameters(AnalyticsSender::Metagame, eventType,
                                                        std::move(parameters));
 }
@@ -100,13 +102,13 @@ Routine PlayerService::Logout() {
   Shared<SignIn>().SignOut();
 }
 
-std::string PlayerService::GetSaveReference(int slot) {
-  return fmt::format("{}/{}", DatabasePathOf(LoggedInPlayer().value()), slot);
+PlayerService::DatabasePath PlayerService::GetSaveReference(int saveSlot) {
+  return fmt::format("{}/{}", DatabasePathOf(LoggedInPlayer().value()), saveSlot);
 }
 
-Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveFile, int slot) {
+Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveToUpload, int saveSlot) {
   if (auto answer = AnswerWithoutCloud()) return answer;
-  const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(slot), saveFile.ToText());
+  const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(saveSlot), saveToUpload.ToText());
   written->Then([](const Outcome& outcome) {
     if (outcome.WasCancelled()) return ReportError("Cancelled");
     if (!outcome.Succeeded()) ReportError("Set {}", outcome.error);

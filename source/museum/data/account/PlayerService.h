@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/analytics/EventSlots.h"
+#include "museum/data/analytics/AnalyticsEventSlots.h"
 #include "museum/data/save/SaveFile.h"
 #include "services/cloud/SignIn.h"
 
@@ -14,13 +14,13 @@ class PlayerService {
   static constexpr char EVT_PRIVACY_ACCEPT[] = "privacy_accept", EVT_PRIVACY_DECLINE[] = "privacy_decline";
 
   // Adds the player's balances and the number of completed tasks to the event, and passes it to the
-  // hidden-object half. If sendToCoreGame is false, nothing is reported.
-  static void LogEvent(const std::string& eventType, const EventSlots& slots = {},
+  // hidden-object game. If sendToCoreGame is false, nothing is reported.
+  static void LogEvent(const std::string& eventType, const AnalyticsEventSlots& slots = {},
                        bool sendToCoreGame = true);
 
   // If true, no events are reported and the saves in the cloud are not used.
   static bool& Disabled();
-  // Called when the cloud service has started. From then on, the hidden-object half is told who is signed in.
+  // Called when the cloud service has started. From then on, the hidden-object game is told who is signed in.
   static void Init();
   static bool Initialized();
 
@@ -32,8 +32,9 @@ class PlayerService {
   // The saves of the signed-in player. If the cloud is disabled or not ready, UpdateSave, LoadSavedGame and
   // RemoveSave succeed at once and do nothing. If nobody is signed in, they fail. LoadSavedGame treats a
   // damaged save as if there were none.
-  static std::string GetSaveReference(int slot);
-  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
+  using DatabasePath = std::string;
+  static DatabasePath GetSaveReference(int saveSlot);
+  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveToUpload, int saveSlot);
   static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
   static Services::Answer<Services::Outcome> RemoveSave(int slot);
 };

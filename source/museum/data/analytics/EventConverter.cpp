@@ -91,18 +91,21 @@ bool IsTrue(const AnalyticsParameter& parameter) {
 
 }  // namespace
 
-void ConversionRule::Apply(const AnalyticsParameters& parameters, EventSlots& slots) const {
+void ConversionRule::Apply(const AnalyticsParameters& parameters, AnalyticsEventSlots& convertedEvent) const {
   const AnalyticsParameter* parameter = AnalyticsHelpers::TryGet(parameters, ParameterName);
   if (!parameter) return;
   const int boolValue = IsTrue(*parameter) ? 1 : 0;
-  const size_t index = static_cast<size_t>(Slot) % EventSlots::kSlotsPerType;
-  const bool isTextSlot = Slot < F1;
+  const size_t indexWithinType = static_cast<size_t>(Slot) % AnalyticsEventSlots::kSlotsPerType;
+  constexpr Museum::Slot kFirstNumberSlot = F1;
+  const bool isTextSlot = Slot < kFirstNumberSlot;
   if (isTextSlot) {
     const bool wantsBool = ConversionType == ConversionType::BoolToString;
-    slots.Text(index) = {parameter->Name(), wantsBool ? std::to_string(boolValue) : parameter->StringValue()};
+    convertedEvent.Text(indexWithinType) = {parameter->Name(),
+                                            wantsBool ? std::to_string(boolValue) : parameter->StringValue()};
   } else {
     const bool wantsBool = ConversionType == ConversionType::BoolToNumeric;
-    slots.Number(index) = {parameter->Name(), wantsBool ? boolValue : parameter->DoubleValue()};
+    convertedEvent.Number(indexWithinType) = {parameter->Name(),
+                                              wantsBool ? boolValue : parameter->DoubleValue()};
   }
 }
 
@@ -110,8 +113,9 @@ EventConverter::Converted EventConverter::Convert(const std::string& eventType,
                                                   const AnalyticsParameters& parameters) {
   const auto rules =
       std::ranges::find(kConversionRules, Engine::ToLower(eventType), &ConversionRuleSet::eventType);
-  if (rules == std::end(kConversionRules)) return {"cg_" + eventType, EventSlots::FromParameters(parameters)};
-  EventSlots slots;
+  if (rules == std::end(kConversionRules))
+    return {"cg_" + eventType, AnalyticsEventSlots::FromParameters(parameters)};
+  AnalyticsEventSlots slots;
   for (const ConversionRule& rule : rules->Rules) rule.Apply(parameters, slots);
   return {"cg_" + (rules->EventName.empty() ? eventType : std::string(rules->EventName)), slots};
 }

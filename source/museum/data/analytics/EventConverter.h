@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/data/analytics/EventSlots.h"
+#include "museum/data/analytics/AnalyticsEventSlots.h"
 
 namespace Vantorel::Museum {
 
@@ -15,21 +15,22 @@ struct ConversionRule {
   Museum::Slot Slot;
 
   // Copies the parameter to its slot. Does nothing if the event doesn't have this parameter.
-  void Apply(const RenovationGame::AnalyticsParameters& parameters, EventSlots& slots) const;
+  void Apply(const RenovationGame::AnalyticsParameters& parameters,
+             AnalyticsEventSlots& convertedEvent) const;
 };
 
-// Converts analytics events of the hidden-object half to the museum's format. In that format, the name begins
+// Converts analytics events of the hidden-object game to the museum's format. In that format, the name begins
 // with "cg_", and there are at most four numbers and four texts.
 class EventConverter {
  public:
   struct Converted {
     std::string name;
-    EventSlots slots;
+    AnalyticsEventSlots slots;
   };
 
   static Converted Convert(const std::string& eventType,
                            const RenovationGame::AnalyticsParameters& parameters);
-  // The converted event is not sent to the hidden-object half, because that has already reported the original
+  // The converted event is not sent to the hidden-object game, because that has already reported the original
   // event.
   static void ConvertAndLogEvent(const std::string& eventType,
                                  const RenovationGame::AnalyticsParameters& parameters);

@@ -7,15 +7,14 @@
 namespace Vantorel::Museum {
 
 // The player's currencies and name. Scripts can read them as the variables "Player.Balance.coin" and
-// "Player.Name". Also renames the story's characters when the hidden-object half requests it through the
-// bridge.
+// "Player.Name". Also renames the story's characters when the hidden-object game requests it.
 class BalanceManager {
  public:
   static constexpr char kStars[] = "star", kCoins[] = "coin", kEnergy[] = "energy", kLevel[] = "currentlevel";
 
   // Reads currencies from a JSON file in the content, which contains their definitions by id.
   static std::vector<RenovationGame::CurrencyRef> ReadCurrencies(const std::string& file);
-  // Adds the currencies, and enables all that are not collectable.
+  // Adds the currencies. Those of the type CollectableCurrency are disabled, and all others are enabled.
   static void RegisterCurrencies(const std::vector<RenovationGame::CurrencyRef>& currencies);
   static const std::vector<RenovationGame::CurrencyRef>& Currencies();
 
@@ -23,7 +22,7 @@ class BalanceManager {
   // Returns 0 if the currency doesn't exist.
   static int GetBalance(std::string_view currencyId);
 
-  // Gives the reward to the player. If it is not one of the museum's currencies, the hidden-object half adds
+  // Gives the reward to the player. If it is not one of the museum's currencies, the hidden-object game adds
   // it.
   static void Claim(const RewardDefinition& reward);
   static Engine::SpriteRef GetSprite(const RewardDefinition& reward);

@@ -44,18 +44,17 @@ void RegisterObject(ObjectDefinition object) {
 
 }  // namespace
 
-void RenoDatabase::RegisterData(const ContainerRef& container, bool storeForReset) {
-  const RenoJsonContainer& content = *container;
-  const SequenceDataContainer& story = content.SequenceData;
-  StoreAll(content.ActionsMetadata, content.Assets, content.Models, content.Waypoints);
-  std::ranges::for_each(content.Objects, RegisterObject);
-  StoreAll(content.ObjectGroups, content.Tasks, content.Characters, story.Sequences, story.ActionCalls,
-           story.DialogueSlides, story.ChatterDialogue, content.ChatterDefinitions, content.TaskGroups,
-           content.AssetGroups, content.RewardGroups, content.RewardTaskGroups, content.ModelsGroups);
+void RenoDatabase::RegisterData(const ContainerRef& content, bool restoreAfterReset) {
+  const SequenceDataContainer& story = content->SequenceData;
+  StoreAll(content->ActionsMetadata, content->Assets, content->Models, content->Waypoints);
+  std::ranges::for_each(content->Objects, RegisterObject);
+  StoreAll(content->ObjectGroups, content->Tasks, content->Characters, story.Sequences, story.ActionCalls,
+           story.DialogueSlides, story.ChatterDialogue, content->ChatterDefinitions, content->TaskGroups,
+           content->AssetGroups, content->RewardGroups, content->RewardTaskGroups, content->ModelsGroups);
   RebuildTaskTree();
 
   auto& registered = State().registeredJsonFiles;
-  if (storeForReset && std::ranges::count(registered, container) == 0) registered.push_back(container);
+  if (restoreAfterReset && std::ranges::count(registered, content) == 0) registered.push_back(content);
 }
 
 void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {
@@ -83,10 +82,10 @@ Event<>& RenoDatabase::Clearing() {
   return State().clearing;
 }
 
-void RenoDatabase::ReportMissingRecord(const std::string& id, std::string_view description,
-                                       const Zelbrook::Utils::LogData& data, Place place) {
+void RecordFunctions::ReportMissingRecord(const std::string& id, std::string_view description,
+                                          const Zelbrook::Utils::LogData& data, std::source_location caller) {
   if (Zelbrook::Utils::Parsing::IsBlank(description)) return;
-  LOG(Error, fmt::format("{}: there is no record {} ", description, id), data, place);
+  LOG(Error, fmt::format("{}: there is no record {} ", description, id), data, caller);
 }
 
 std::vector<RewardTaskGroupDefinition> RenoDatabase::AllRewardTaskGroups() {

@@ -8,6 +8,44 @@
 
 namespace Vantorel::Museum {
 
+// The functions that RenoDatabase has for each type of record.
+namespace RecordFunctions {
+
+void ReportMissingRecord(const std::string& id, std::string_view description,
+                         const Zelbrook::Utils::LogData& data, std::source_location caller);
+
+template <class R>
+struct Lookup {
+  // Returns null if there is no such record. This is logged, unless the description is blank.
+  const R* operator()(IdOf<R> id, std::string_view errorDescription = {},
+                      const Zelbrook::Utils::LogData& debugData = {},
+                      std::source_location caller = std::source_location::current()) const {
+    const R* record = Engine::Shared<Table<R>>().Find(id);
+    if (!record) ReportMissingRecord(fmt::to_string(id), errorDescription, debugData, caller);
+    return record;
+  }
+};
+
+// Values and Keys return copies, in the order in which the records were first stored.
+template <class R>
+struct Values {
+  std::vector<R> operator()() const {
+    std::vector<R> records;
+    for (const auto& [id, record] : Engine::Shared<Table<R>>().Rows()) records.push_back(record);
+    return records;
+  }
+};
+template <class R>
+struct Keys {
+  std::vector<IdOf<R>> operator()() const {
+    std::vector<IdOf<R>> ids;
+    for (const auto& [id, record] : Engine::Shared<Table<R>>().Rows()) ids.push_back(id);
+    return ids;
+  }
+};
+
+}  // namespace RecordFunctions
+
 // The records of the museum's content and story, such as tasks, furniture and scripts, by their ids:
 //
 //   if (const auto* task = RenoDatabase::TaskDefinition(id, "Opening the task list")) ...
@@ -20,43 +58,18 @@ namespace Vantorel::Museum {
 // shows the new values. After Remove or Reset it is invalid, so a coroutine that waits should keep a copy of
 // the record.
 class RenoDatabase {
-  using Place = std::source_location;
-
   template <class R>
-  struct Lookup {
-    // Returns null if there is no such record. This is logged, unless the description is blank.
-    const R* operator()(IdOf<R> id, std::string_view errorDescription = {},
-                        const Zelbrook::Utils::LogData& debugData = {},
-                        Place place = Place::current()) const {
-      const R* record = TableOf<R>().Find(id);
-      if (!record) ReportMissingRecord(fmt::to_string(id), errorDescription, debugData, place);
-      return record;
-    }
-  };
-
-  // Values and Keys return copies, in the order in which the records were first stored.
+  using Lookup = RecordFunctions::Lookup<R>;
   template <class R>
-  struct Values {
-    std::vector<R> operator()() const {
-      std::vector<R> records;
-      for (const auto& [id, record] : Rows<R>()) records.push_back(record);
-      return records;
-    }
-  };
+  using Values = RecordFunctions::Values<R>;
   template <class R>
-  struct Keys {
-    std::vector<IdOf<R>> operator()() const {
-      std::vector<IdOf<R>> ids;
-      for (const auto& [id, record] : Rows<R>()) ids.push_back(id);
-      return ids;
-    }
-  };
+  using Keys = RecordFunctions::Keys<R>;
 
  public:
   using ContainerRef = std::shared_ptr<const RenoJsonContainer>;
   using PlacementOfObject = std::pair<const Museum::ObjectDefinition*, const PlacementDefinition*>;
 
-  static void RegisterData(const ContainerRef& container, bool storeForReset = true);
+  static void RegisterData(const ContainerRef& content, bool restoreAfterReset = true);
   // Discards all changes and stores the registered content again.
   static void Reset();
   static void Clear();
@@ -142,10 +155,10 @@ class RenoDatabase {
   }
   static void Store(Museum::TaskDefinition task);
   // Also updates the script variables with the character's name, and passes the name to the hidden-object
-  // half.
+  // game.
   static void Store(const Museum::CharacterDefinition& character);
   static void Store(Museum::ChatterDefinition chatter);
-  static void Store(const RewardTaskGroupDefinition& group);
+  static void Store(const RewardTaskGroupDefinition& groupRecord);
 
   template <class R>
   static void Remove(const R& record) {
@@ -183,9 +196,6 @@ class RenoDatabase {
     });
     return *id;
   }
-
-  static void ReportMissingRecord(const std::string& id, std::string_view description,
-                                  const Zelbrook::Utils::LogData& data, Place place);
 };
 
 }  // namespace Vantorel::Museum

@@ -109,11 +109,12 @@ class ReferenceCheck {
 RenoJsonContainer RenoJsonContainer::FromText(const std::string& json, const std::string& source) {
   RenoJsonContainer content;
   Engine::FromJsonText(json, content, source);
-  for (const std::string& mistake : content.FindMistakes()) Engine::ReportWarning("{}: {}", source, mistake);
+  for (const std::string& mistake : content.FindReferencesToMissingRecords())
+    Engine::ReportWarning("{}: {}", source, mistake);
   return content;
 }
 
-std::vector<std::string> RenoJsonContainer::FindMistakes() const {
+std::vector<std::string> RenoJsonContainer::FindReferencesToMissingRecords() const {
   return ReferenceCheck(*this).mistakes;
 }
 

@@ -42,11 +42,11 @@ struct RenoJsonContainer {
   static RenoJsonContainer FromText(const std::string& json, const std::string& source);
 
   // Stores the records in the RenoDatabase, which keeps the container to restore them after a reset.
-  static void Register(const std::shared_ptr<const RenoJsonContainer>& container);
+  static void Register(const std::shared_ptr<const RenoJsonContainer>& museumContent);
 
   // Returns one line for each id that refers to a missing record. The ids 0 and -1 mean "none" and are not
   // mistakes.
-  std::vector<std::string> FindMistakes() const;
+  std::vector<std::string> FindReferencesToMissingRecords() const;
 };
 
 }  // namespace Vantorel::Museum

@@ -6,7 +6,7 @@
 
 #include "game-bridge/Ids.h"
 
-// The records of tasks and rewards.
+// Data types of the story's tasks and rewards.
 namespace Engine {
 struct Sprite;
 }
@@ -43,7 +43,7 @@ struct TaskGroupDefinition {
 };
 
 struct RewardDefinition {
-  std::string RewardId;  // a currency of the museum, or a reward of the hidden-object half
+  std::string RewardId;  // a currency of the museum, or a reward of the hidden-object game
   int Quantity = 0;
   FIELDS(RewardId, Quantity)
 
@@ -51,7 +51,7 @@ struct RewardDefinition {
 
   // Spare: currently unused, kept for code outside this repository.
   void Claim() const;
-  std::shared_ptr<const Engine::Sprite> GetSprite(bool& fromCoreGame) const;
+  std::shared_ptr<const Engine::Sprite> GetSprite(bool& isRewardOfHiddenObjectGame) const;
 };
 
 struct RewardGroupDefinition {

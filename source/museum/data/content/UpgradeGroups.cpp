@@ -39,8 +39,8 @@ void MarkGroupsInCall(const ActionCallDefinition& call, const ActionMetadata& ac
 
 }  // namespace
 
-void FindUpgradeGroups(const std::vector<ObjectGroupId>& explicitGroups) {
-  std::ranges::for_each(explicitGroups, MarkAsUpgradeGroup);
+void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
+  std::ranges::for_each(groupsFromSettings, MarkAsUpgradeGroup);
 
   const auto actions = RenoDatabase::AllActionMetadatas();
   const auto offersUpgrade = [](const ActionMetadata& action) {

@@ -12,14 +12,15 @@ float ReliefDefinition::HeightAt(Engine::Vec2 place) const {
   return static_cast<float>(Heights[index] - '0') * kHeightStep;
 }
 
-std::optional<Engine::Vec2> ReliefDefinition::NearestPoint(Engine::Vec2 place, float height) const {
-  const auto lowestAllowed = static_cast<char>('0' + static_cast<int>(std::ceil(height / kHeightStep)));
+std::optional<Engine::Vec2> ReliefDefinition::NearestPointOfMinHeight(Engine::Vec2 position,
+                                                                      float minHeight) const {
+  const auto lowestAllowed = static_cast<char>('0' + static_cast<int>(std::ceil(minHeight / kHeightStep)));
   std::optional<Engine::Vec2> nearest;
   for (size_t i = 0; i < Heights.size(); ++i) {
     if (Heights[i] < lowestAllowed) continue;
     const Engine::Vec2 cellCorner = Corner + kCellSize * Engine::Vec2(i % Width, i / Width);
-    const Engine::Vec2 point = glm::clamp(place, cellCorner, cellCorner + kCellSize);
-    if (!nearest || glm::distance(point, place) < glm::distance(*nearest, place)) nearest = point;
+    const Engine::Vec2 point = glm::clamp(position, cellCorner, cellCorner + kCellSize);
+    if (!nearest || glm::distance(point, position) < glm::distance(*nearest, position)) nearest = point;
   }
   return nearest;
 }
@@ -42,8 +43,8 @@ int ObjectDefinition::GetPlacementIndexFromPlacementId(PlacementId placementId) 
   return found ? static_cast<int>(found - Placements.data()) : -1;
 }
 
-int ObjectDefinition::GetClampedIndex(int index) const {
-  return index < 0 ? 0 : std::min(index, static_cast<int>(Placements.size()) - 1);
+int ObjectDefinition::GetClampedIndex(int placementIndex) const {
+  return placementIndex < 0 ? 0 : std::min(placementIndex, static_cast<int>(Placements.size()) - 1);
 }
 
 void ObjectDefinition::UpdatePlacementIndices() {

@@ -24,7 +24,7 @@ struct ReliefDefinition {
   // Returns 0 outside of the map.
   float HeightAt(Engine::Vec2 place) const;
   // Returns the nearest point at which the model has at least this height, or nullopt if there is none.
-  std::optional<Engine::Vec2> NearestPoint(Engine::Vec2 place, float height) const;
+  std::optional<Engine::Vec2> NearestPointOfMinHeight(Engine::Vec2 position, float minHeight) const;
 };
 
 // A mesh with its texture.
@@ -76,7 +76,7 @@ struct WaypointDefinition {
 struct PlacementDefinition {
   std::string Name;
   int PlacementIndex = 0;           // index in ObjectDefinition::Placements
-  Museum::PlacementId PlacementId;  // stays the same when looks are added or removed
+  Museum::PlacementId PlacementId;  // stays the same when placements are added or removed
   Museum::ModelId ModelId;
   Xyz Offset;
   std::string Transition, Animation;
@@ -112,7 +112,7 @@ struct ObjectDefinition {
   const PlacementDefinition* TryGetPlacementById(PlacementId placementId) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  int GetClampedIndex(int index) const;
+  int GetClampedIndex(int placementIndex) const;
   void UpdatePlacementIndices();
 };
 
@@ -148,7 +148,7 @@ struct CharacterDefinition {
 
   Museum::CharacterId CharacterId;
   std::string Name;
-  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object half
+  std::string EngineId;  // name of the character's template, and the character's id in the hidden-object game
   std::string Bio;
   std::vector<DialogueSlideState> DialogueSlideStates;
   std::vector<CharacterAnimationDefinition> Animations;

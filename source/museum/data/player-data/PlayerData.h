@@ -39,7 +39,7 @@ class PlayerDataBase {
   virtual CallStatus Register(const RegisterRequest&, RegisterResult&) { return kUnimplemented; }
   virtual CallStatus Login(const LoginRequest&, RegisterResult&) { return kUnimplemented; }
   virtual CallStatus Save(const SaveRequest&, SaveResult&) { return kUnimplemented; }
-  virtual CallStatus Me(const MeRequest&, RegisterResult&) { return kUnimplemented; }
+  virtual CallStatus Me(const MeRequest&, RegisterResult& /*ownAccount*/) { return kUnimplemented; }
 
  private:
   static inline const CallStatus kUnimplemented{CallStatus::Code::Unimplemented};

@@ -7,30 +7,31 @@
 namespace Vantorel::Museum {
 namespace {
 
-// A save contains only the objects that no longer have their first look.
+// Returns whether the save contains the object. It doesn't contain objects that still have the appearance
+// with which the game begins.
 bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
   return std::ranges::count(save.ObjectActivePlacementsKeys, objectId) > 0;
 }
 
 // Returns whether a script call changes an object, a group or a room that the save doesn't contain. The first
 // argument of the call identifies the object, group or room.
-bool ChangesNewContent(const ActionCallDefinition& call, const SaveFile& save) {
+bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
   // This call copies the look of another object, which the player may have changed since then.
   const bool copiesLookOfOtherObject = action->EngineId == "TransferPlacementIndex";
   if (copiesLookOfOtherObject) return false;
-  const ArgumentValue& target = call.Arguments.front();
+  const ArgumentValue& changedItem = call.Arguments.front();
   if (action->EngineId == "UnlockRoom")
-    return std::ranges::count(save.RoomStates, target.StringValue, &RoomState::RoomId) == 0;
-  if (action->EngineScope == "Object") return !IsObjectInSave(save, ObjectId(target.IntValue()));
+    return std::ranges::count(save.RoomStates, changedItem.StringValue, &RoomState::RoomId) == 0;
+  if (action->EngineScope == "Object") return !IsObjectInSave(save, ObjectId(changedItem.IntValue()));
   if (action->EngineScope != "ObjectGroup") return false;
-  const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(target.IntValue()));
+  const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(changedItem.IntValue()));
   return group &&
          std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
 }
 
-void ApplyToNewContent(const SequenceDefinition& sequence, const SaveFile& save) {
+void ApplyToContentMissingInSave(const SequenceDefinition& sequence, const SaveFile& save) {
   // Copies, because the script calls can change the database.
   const SequenceId sequenceId = sequence.SequenceItemId;
   const std::vector<SequenceItemId> items = sequence.ChildSequenceItemIds;
@@ -38,12 +39,13 @@ void ApplyToNewContent(const SequenceDefinition& sequence, const SaveFile& save)
     const auto* call = items[i].Type == SequenceItemId::kActionCall
                            ? RenoDatabase::ActionCallDefinition(items[i].Id)
                            : nullptr;
-    if (call && ChangesNewContent(*call, save)) Story().ExecuteSequenceImmediate(sequenceId, i, i + 1);
+    if (call && ChangesContentMissingInSave(*call, save))
+      Story().ExecuteSequenceImmediate(sequenceId, i, i + 1);
   }
 }
 
 void RestoreLook(const ObjectDefinition& object, int look) {
-  SaveSections::Current().Placement.Raise(object, look);
+  SaveSections::Current().ShowPlacement.Raise(object, look);
 }
 
 // Objects that were added to an upgrade group after this save was made get the same look as the group's other
@@ -66,12 +68,12 @@ void MatchGroupLooks(const SaveFile& save) {
 
 }  // namespace
 
-void ApplyCompletedTasksToNewContent(const SaveFile& save) {
+void ApplyCompletedTasksToContentAddedSince(const SaveFile& save) {
   MatchGroupLooks(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
-    if (sequence) ApplyToNewContent(*sequence, save);
+    if (sequence) ApplyToContentMissingInSave(*sequence, save);
   }
 }
 

@@ -77,8 +77,9 @@ void CloudCopy::CompareWithCloud(const std::string& userId,
   if (!IsCloudSavePreferred(userId, result.value)) return SetOwner(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
-  // From now on, local saves have higher timestamps than the save in the cloud. Remove the owner, so that the
-  // next start doesn't prefer them only because of that.
+  // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
+  // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
+  // its owner.
   if (owner_.value_or(userId) == userId) owner_ = kNoOwner;
   SaveOwnerToPreferences();
 }
@@ -111,8 +112,8 @@ void CloudCopy::SaveOwnerToPreferences() const {
   if (owner_) Preferences::SetText(kOwnerKey, *owner_);
 }
 
-void CloudCopy::LeaveAccount(const std::string& userId) {
-  owner_ = userId;
+void CloudCopy::RememberAccountOfLocalSave(const std::string& oldAccountId) {
+  owner_ = oldAccountId;
   SaveOwnerToPreferences();
 }
 

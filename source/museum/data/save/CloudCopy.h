@@ -11,22 +11,25 @@ namespace Vantorel::Museum {
 // instead.
 bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 
-// Loads and uploads the save in the cloud. Nothing is uploaded before the local save was compared with the
-// one in the cloud, nor if the one in the cloud is preferable but was not loaded.
+// Loads and uploads the save in the cloud. Nothing is uploaded until the local save has been compared with
+// the one in the cloud. Uploads stay blocked if the save in the cloud is better but wasn't loaded.
 //
-// The preferences contain the owner of the local save: the id of the account to which it belongs.
+// A local save can have an owner: the account to which it belongs. The owner's id is stored in the
+// preferences. At the start, it decides which save is used:
 //
-// If the player is signed in to the owner's account, the newer of the two saves is used. If the player is
-// signed in to another account, the save in the cloud is used. A local save has no owner if the player wasn't
-// signed in or the cloud didn't answer when the game was begun, or if the cloud turned out later to have
-// newer progress. Such a save is used only if it has more completed tasks than the one in the cloud.
+// - The player is signed in to the owner's account: the newer of the two saves is used.
+// - The player is signed in to another account: the save in the cloud is used.
+// - The local save has no owner: it is used only if it has more completed tasks.
+//
+// A save has no owner if the player wasn't signed in or the cloud didn't answer when the game was begun. It
+// loses its owner if the cloud turns out later to have newer progress.
 class CloudCopy : public Engine::Object {
  public:
   CloudCopy();
 
-  // Waits for the cloud, but only about two seconds, and sets `save` to the save with which the game
-  // continues. If the cloud answers later, its answer only decides whether saves may be uploaded until the
-  // game ends.
+  // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
+  // cloud answers later, this choice stays, and the answer only decides whether this run of the game may
+  // upload saves.
   Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
@@ -46,9 +49,9 @@ class CloudCopy : public Engine::Object {
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
   void SaveOwnerToPreferences() const;
-  // Call this before the player moves to another account. `userId` is the old account, which becomes the
+  // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
-  void LeaveAccount(const std::string& userId);
+  void RememberAccountOfLocalSave(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };

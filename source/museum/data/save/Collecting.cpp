@@ -73,7 +73,7 @@ void WriteTasks(SaveFile& save) {
   save.AvailableTasks = TaskManager::GetAvailableTaskIds();
 }
 
-void WriteBridge(SaveFile& save) {
+void WriteHiddenObjectDataAndSettings(SaveFile& save) {
   const auto& bridge = RenovationGameApi::Metagame();
   save.CoreGameDataBase64 = EncodeBase64(bridge.CachedGameData());
   save.MusicEnabled = bridge.AudioSettings.MusicEnabled.Value();
@@ -90,6 +90,10 @@ void CheckConsistency(const SaveFile& save) {
   MustHold(std::ranges::all_of(save.CurrencyValues, [](int balance) { return balance >= 0; }));
 }
 
+void LetOtherSystemsWriteTheirFields(SaveFile& save) {
+  SaveSections::Current().Writing.Raise(save);
+}
+
 }  // namespace
 
 SaveFile CreateSaveOfCurrentProgress() {
@@ -97,9 +101,11 @@ SaveFile CreateSaveOfCurrentProgress() {
                 .LocalTimestamp = LocalNowInTicks(),
                 .Timestamp = TicksFromTime(Engine::UtcNow()),
                 .DonationBoxData = DonationPersistence::Default()};
-  // This must be first, because the building and the characters write their state to Progress.
-  SaveSections::Current().Writing.Raise(save);
-  for (const auto write : {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteBridge})
+  // This must be first, because the building and the characters store their state in the shared Progress
+  // object, from which WriteProgress copies it.
+  LetOtherSystemsWriteTheirFields(save);
+  for (const auto write :
+       {WriteProgress, WriteVariables, WriteBalances, WriteTasks, WriteHiddenObjectDataAndSettings})
     write(save);
   CheckConsistency(save);
   return save;

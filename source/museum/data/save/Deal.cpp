@@ -12,20 +12,27 @@ bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
   return false;
 }
 
-void Deal::RevertChangesIn(SaveFile& save) const {
-  const auto restore = [&](auto... members) { ((save.*members = saveBefore_.*members), ...); };
-  using Save = SaveFile;
-  restore(&Save::CompletedTasks, &Save::QueuedAutoCompleteTasks, &Save::AvailableTasks);
-  restore(&Save::ObjectActivePlacementsKeys, &Save::ObjectActivePlacementsValues,
-          &Save::PremiumModelGroupsUnlocked);
-  restore(&Save::CharacterPosKeys, &Save::CharacterPosValues, &Save::CharacterSkinKeys,
-          &Save::CharacterSkinValues, &Save::NavBrokenCharacters);
-  restore(&Save::DisabledChatterCharacters, &Save::ChatterDisabledGlobal);
-  restore(&Save::RoomStates, &Save::IsNightMode, &Save::CurrentMusicPool);
+void Deal::RemovePurchaseFrom(SaveFile& currentSave) const {
+  currentSave.CompletedTasks = beforePurchase_.CompletedTasks;
+  currentSave.QueuedAutoCompleteTasks = beforePurchase_.QueuedAutoCompleteTasks;
+  currentSave.AvailableTasks = beforePurchase_.AvailableTasks;
+  currentSave.ObjectActivePlacementsKeys = beforePurchase_.ObjectActivePlacementsKeys;
+  currentSave.ObjectActivePlacementsValues = beforePurchase_.ObjectActivePlacementsValues;
+  currentSave.PremiumModelGroupsUnlocked = beforePurchase_.PremiumModelGroupsUnlocked;
+  currentSave.CharacterPosKeys = beforePurchase_.CharacterPosKeys;
+  currentSave.CharacterPosValues = beforePurchase_.CharacterPosValues;
+  currentSave.CharacterSkinKeys = beforePurchase_.CharacterSkinKeys;
+  currentSave.CharacterSkinValues = beforePurchase_.CharacterSkinValues;
+  currentSave.NavBrokenCharacters = beforePurchase_.NavBrokenCharacters;
+  currentSave.DisabledChatterCharacters = beforePurchase_.DisabledChatterCharacters;
+  currentSave.ChatterDisabledGlobal = beforePurchase_.ChatterDisabledGlobal;
+  currentSave.RoomStates = beforePurchase_.RoomStates;
+  currentSave.IsNightMode = beforePurchase_.IsNightMode;
+  currentSave.CurrentMusicPool = beforePurchase_.CurrentMusicPool;
 
-  for (size_t i = 0; i < save.CurrencyKeys.size(); ++i) {
-    const auto spentAmount = spent_.find(save.CurrencyKeys[i]);
-    if (spentAmount != spent_.end()) save.CurrencyValues[i] += spentAmount->second;
+  for (size_t i = 0; i < currentSave.CurrencyKeys.size(); ++i) {
+    const auto spentAmount = spent_.find(currentSave.CurrencyKeys[i]);
+    if (spentAmount != spent_.end()) currentSave.CurrencyValues[i] += spentAmount->second;
   }
 }
 

@@ -12,13 +12,13 @@ namespace Vantorel::Museum {
 // received anything.
 class Deal {
  public:
-  explicit Deal(SaveFile before) : saveBefore_(std::move(before)) {}
+  explicit Deal(SaveFile beforePurchase) : beforePurchase_(std::move(beforePurchase)) {}
 
   bool TrySpend(RenovationGame::Currency& currency, int amount);
-  void RevertChangesIn(SaveFile& save) const;
+  void RemovePurchaseFrom(SaveFile& currentSave) const;
 
  private:
-  SaveFile saveBefore_;
+  SaveFile beforePurchase_;
   std::map<std::string, int> spent_;  // by currency id
 };
 

@@ -8,6 +8,9 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
+// The loader also gets a text for an unreadable file, so that it knows that there was a save.
+constexpr char kTextOfUnreadableFile[] = "";
+
 fs::path GuardedFile::File() const {
   return DataFolder() / (name_ + ".json");
 }
@@ -16,12 +19,13 @@ fs::path GuardedFile::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::ReadFirstValid(const Loader& loadText) const {
+void GuardedFile::LoadFileOrBackup(const Loader& loadTextAndFindDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
-    const auto text = ReadText(file);
-    const std::string damage = loadText(text.value_or(""));
-    if (damage.empty()) return;
+    const std::optional<std::string> text = ReadText(file);
+    const std::string damage = loadTextAndFindDamage(text.value_or(kTextOfUnreadableFile));
+    const bool isValid = damage.empty();
+    if (isValid) return;
     if (!text) {
       RenameDamagedFile(file, "it can't be read");
       continue;

@@ -14,10 +14,11 @@ class GuardedFile {
 
   explicit GuardedFile(std::string name) : name_(std::move(name)) {}
 
-  // Calls `loadText` with the text of the file and, if that is not valid, with the text of the backup. A
-  // damaged file is reported, copied to a file with the additional ending ".damaged", and stays until the
-  // next Write. For a file that can't be read, the text is empty, and the file is renamed instead of copied.
-  void ReadFirstValid(const Loader& loadText) const;
+  // Calls `loadTextAndFindDamage` with the text of the file and, if that is not valid, with the text of the
+  // backup. A damaged file is reported, copied to a file with the additional ending ".damaged", and stays
+  // until the next Write. For a file that can't be read, the text is empty, and the file is renamed instead
+  // of copied.
+  void LoadFileOrBackup(const Loader& loadTextAndFindDamage) const;
   // Writes the text to "name.json.<additionalEnding>".
   void WriteCopy(const std::string& text, const std::string& additionalEnding) const {
     WriteCopy(File(), text, additionalEnding);

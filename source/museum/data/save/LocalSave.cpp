@@ -9,7 +9,7 @@
 #include "museum/data/save/Checksum.h"
 #include "museum/data/save/GuardedFile.h"
 
-namespace Vantorel::Museum::LocalSave {
+namespace Vantorel::Museum {
 
 using Engine::Background;
 using Engine::Preferences;
@@ -66,7 +66,7 @@ bool IsKnownObject(ObjectId id) {
 
 // Returns why the save can't be used, or an empty string. The content may lack some of its completed tasks,
 // because updates change the content. But if all are missing, the story would start again from the beginning.
-std::string FindDamage(const ReadSave& read) {
+std::string FindDamage(const ParsedSave& read) {
   if (!read.damage.empty()) return read.damage;
   if (read.save->FileVersion == SaveFile::kVersion && !read.missing.empty())
     return fmt::format("it has no {}", read.missing);
@@ -87,7 +87,7 @@ void KeepCopyOfUnknownContent(const SaveFile& save, const std::string& text) {
   }
 }
 
-bool IsBetter(const ReadSave& read, const ReadSave& than) {
+bool IsBetter(const ParsedSave& read, const ParsedSave& than) {
   if (!than.save) return true;
   if (!read.damage.empty()) return false;
   return !than.damage.empty() || read.save->Timestamp > than.save->Timestamp;
@@ -95,10 +95,10 @@ bool IsBetter(const ReadSave& read, const ReadSave& than) {
 
 }  // namespace
 
-ReadSave ReadNewestSave() {
-  ReadSave bestSave;
+ParsedSave LocalSave::ReadNewestSave() {
+  ParsedSave bestSave;
   const auto loadAndFindDamage = [&](const std::string& text) {
-    ReadSave candidate = ReadSave::FromText(text, "progress.json");
+    ParsedSave candidate = ParsedSave::FromText(text, "progress.json");
     candidate.damage = FindDamage(candidate);
     if (candidate.damage.empty()) KeepCopyOfUnknownContent(*candidate.save, text);
     if (IsBetter(candidate, bestSave)) bestSave = candidate;
@@ -107,21 +107,21 @@ ReadSave ReadNewestSave() {
   const bool hasUnfinishedWrite = Preferences::Has(kPendingSaveKey);
   if (hasUnfinishedWrite) loadAndFindDamage(Preferences::GetText(kPendingSaveKey));
   const std::lock_guard lock(PendingSaves::Current().mutex);
-  File().ReadFirstValid(loadAndFindDamage);
+  File().LoadFileOrBackup(loadAndFindDamage);
   return bestSave;
 }
 
-bool Write(const std::string& save) {
+bool LocalSave::Write(const std::string& textOfSave) {
   PendingSaves::Current().isFromThisRun = true;
-  Preferences::SetText(kPendingSaveKey, AddChecksum(save));
+  Preferences::SetText(kPendingSaveKey, AddChecksum(textOfSave));
   const bool isWritten = Preferences::SaveNow();
   if (isWritten) WriteFileInBackground();
   return isWritten;
 }
 
-std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save) {
+std::shared_ptr<Engine::Pending<bool>> LocalSave::WriteInBackground(const std::string& textOfSave) {
   PendingSaves::Current().isFromThisRun = true;
-  const std::string text = AddChecksum(save);
+  const std::string text = AddChecksum(textOfSave);
   Preferences::SetText(kPendingSaveKey, text);
   const auto writing = Background::Run(Preferences::MakeSaveJob());
   writing->Then([text](bool isWritten) {
@@ -131,12 +131,12 @@ std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save
   return writing;
 }
 
-void FinishWriting() {
+void LocalSave::FinishWritingSave() {
   if (!PendingSaves::Current().isFromThisRun || !Preferences::Has(kPendingSaveKey)) return;
   if (Preferences::SaveNow() && MakeWriteJob()()) Preferences::Delete(kPendingSaveKey);
 }
 
-void Delete() {
+void LocalSave::Delete() {
   Preferences::Delete(kPendingSaveKey);
   Preferences::SaveNow();
   PendingSaves& pending = PendingSaves::Current();
@@ -145,4 +145,4 @@ void Delete() {
   File().Delete();
 }
 
-}  // namespace Vantorel::Museum::LocalSave
+}  // namespace Vantorel::Museum

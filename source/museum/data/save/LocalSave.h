@@ -3,6 +3,8 @@
 #include "engine/routines/Pending.h"
 #include "museum/data/save/SaveFile.h"
 
+namespace Vantorel::Museum {
+
 // The save on this device.
 //
 // The result of a level is stored partly in the save and partly in the preferences. If the game is killed,
@@ -12,17 +14,18 @@
 //
 // If the preference still exists at the next start, the newer of the two saves is loaded. The preference can
 // be the older one, because the preferences may have been restored from their backup.
-namespace Vantorel::Museum::LocalSave {
+class LocalSave {
+ public:
+  // Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged
+  // one.
+  static ParsedSave ReadNewestSave();
+  // Returns whether the save is safely on the disk.
+  [[nodiscard]] static bool Write(const std::string& textOfSave);
+  // Writes the save in a background thread. The result is true if the save is safely on the disk.
+  static std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& textOfSave);
+  // Writes the newest save to "progress.json" if it isn't there yet. Called when the player leaves the game.
+  static void FinishWritingSave();
+  static void Delete();
+};
 
-// Returns the newest valid save. If there is none, returns the data that could be recovered from a damaged
-// one.
-ReadSave ReadNewestSave();
-// Returns whether the save is safely on the disk.
-[[nodiscard]] bool Write(const std::string& save);
-// Writes the save in a background thread. The result is true if the save is safely on the disk.
-std::shared_ptr<Engine::Pending<bool>> WriteInBackground(const std::string& save);
-// Writes the newest save to "progress.json" if it isn't there yet. Called when the player leaves the game.
-void FinishWriting();
-void Delete();
-
-}  // namespace Vantorel::Museum::LocalSave
+}  // namespace Vantorel::Museum

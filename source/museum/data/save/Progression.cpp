@@ -51,8 +51,8 @@ Routine Progression::Load(std::shared_ptr<Boxed<bool>> loaded) {
   return Keeper().Load(std::move(loaded));
 }
 
-void Progression::SkipLoad() {
-  Keeper().SkipLoad();
+void Progression::StartWithoutLoadingSave() {
+  Keeper().StartWithoutLoadingSave();
 }
 
 bool Progression::InGame() {
@@ -83,12 +83,12 @@ Routine Progression::SaveAsync(bool saveRemote, bool force) {
   co_await Until([&] { return !upload->Running() || GameClock().realNow >= deadline; });
 }
 
-void Progression::CombineSaves(const std::function<void()>& changes) {
-  Keeper().CombineSaves(changes);
+void Progression::SaveOnceAfter(const std::function<void()>& changes) {
+  Keeper().SaveOnceAfter(changes);
 }
 
 SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
-  return Keeper().GenerateSave(saveData);
+  return Keeper().CreateSave(saveData);
 }
 
 void Progression::DeleteLocalSave() {
@@ -96,8 +96,8 @@ void Progression::DeleteLocalSave() {
   StringMap::DeleteFile();
 }
 
-DealRef Progression::OpenDeal() {
-  return Keeper().OpenDeal();
+DealRef Progression::BeginPurchase() {
+  return Keeper().BeginPurchase();
 }
 
 bool Progression::TrySpend(RenovationGame::Currency& currency, int amount) {
@@ -113,11 +113,11 @@ void Progression::UpdateRoom(const RoomState& room) {
   SetDirty();
 }
 
-void Progression::SetObjectPlacement(ObjectId objectId, int placement) {
+void Progression::SetObjectPlacement(ObjectId objectId, int placementIdOrIndex) {
   auto& placements = StoredProgress().ObjectActivePlacements;
-  const int before = std::exchange(placements[objectId], placement);
-  if (placement == 0) placements.erase(objectId);
-  if (placement != before) SetDirty();
+  const int before = std::exchange(placements[objectId], placementIdOrIndex);
+  if (placementIdOrIndex == 0) placements.erase(objectId);
+  if (placementIdOrIndex != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
@@ -130,15 +130,15 @@ void Progression::CharacterDespawned(CharacterId characterId) {
   SetDirty();
 }
 
-void Progression::CharacterIsSpawnedAt(CharacterId characterId, Vec3 position) {
-  StoredProgress().CurrentlySpawnedCharacterLocations[characterId] = position;
+void Progression::CharacterIsSpawnedAt(CharacterId characterId, Vec3 positionToSave) {
+  StoredProgress().CurrentlySpawnedCharacterLocations[characterId] = positionToSave;
 }
 
-void Progression::CharacterSkinChanged(CharacterId characterId, const std::string& skin) {
-  StoredProgress().CurrentCharacterSkins[characterId] = skin;
+void Progression::CharacterSkinChanged(CharacterId characterId, const std::string& skinToSave) {
+  StoredProgress().CurrentCharacterSkins[characterId] = skinToSave;
 }
 
-bool Progression::SetMilestoneReached(int milestoneId) {
+Progression::WasAlreadySet Progression::SetMilestoneReached(int milestoneId) {
   return AddAndSaveSoon(StoredProgress().AchievedMilestones, milestoneId);
 }
 
@@ -146,36 +146,37 @@ bool Progression::IsPremiumModelGroupUnlocked(int modelGroupId) {
   return std::ranges::count(StoredProgress().PremiumModelGroupsUnlocked, modelGroupId) > 0;
 }
 
-void Progression::SetPremiumModelGroupUnlocked(int modelGroupId) {
-  AddAndSaveSoon(StoredProgress().PremiumModelGroupsUnlocked, modelGroupId);
+void Progression::SetPremiumModelGroupUnlocked(int purchasedModelGroupId) {
+  AddAndSaveSoon(StoredProgress().PremiumModelGroupsUnlocked, purchasedModelGroupId);
 }
 
-bool Progression::SetRewardPlacementModelUnlocked(ModelId modelId) {
-  if (const auto* rewardGroup = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId)) {
+Progression::WasAlreadySet Progression::SetRewardPlacementModelUnlocked(ModelId furnitureModelId) {
+  const auto* rewardGroup = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(furnitureModelId);
+  if (rewardGroup) {
     for (const ModelId attachedModel : rewardGroup->attachedModelIds)
       SetRewardPlacementModelUnlocked(attachedModel);
   }
-  const auto uses = RenoDatabase::GetPlacementsUsingModel(modelId);
-  if (uses.empty()) return false;
+  const auto uses = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
+  if (uses.empty()) return WasAlreadySet(false);
   const auto& [firstObject, firstLook] = uses.front();
   const ObjectGroupDefinition* upgradeGroup = RenoDatabase::UpgradeGroupOf(*firstObject);
   const auto isInOtherGroup = [upgradeGroup](const auto& objectAndLook) {
     return RenoDatabase::UpgradeGroupOf(*objectAndLook.first) != upgradeGroup;
   };
   const bool isInSeveralGroups = std::ranges::any_of(uses, isInOtherGroup);
-  if (isInSeveralGroups) return false;
-  if (!upgradeGroup) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, modelId);
+  if (isInSeveralGroups) return WasAlreadySet(false);
+  if (!upgradeGroup) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
   const auto& [lastObject, lastLook] = uses.back();
   UnlockLookOfAllObjects(*upgradeGroup, lastLook->PlacementIndex);
-  return false;
+  return WasAlreadySet(false);
 }
 
 bool Progression::CheckRewardPlacementModelUnlocked(ModelId modelId) {
   return std::ranges::count(StoredProgress().RewardPlacementModelsUnlocked, modelId) > 0;
 }
 
-bool Progression::CheckRewardPlacementModelSeen(ModelId modelId) {
-  return AddAndSaveSoon(StoredProgress().RewardPlacementModelsSeen, modelId);
+Progression::WasAlreadySet Progression::CheckRewardPlacementModelSeen(ModelId furnitureModelId) {
+  return AddAndSaveSoon(StoredProgress().RewardPlacementModelsSeen, furnitureModelId);
 }
 
 void Progression::AddNeededAssetPacks(const std::vector<std::string>& assetPacks) {

@@ -7,19 +7,21 @@
 
 namespace Vantorel::Museum {
 
-// Saves and loads the progress of both halves of the game. Report a change of the progress here, and it is
-// saved a few seconds later. After a payment or a reward, call Commit, which saves at once. Systems that
-// store a part of the progress themselves subscribe to SaveSections. Nothing is saved during loading or after
-// a reset.
+// Saves and loads the player's progress in the museum and in the hidden-object game. Report a change of the
+// progress here, and it is saved a few seconds later. After a payment or a reward, call Commit, which saves
+// at once. Systems that store a part of the progress themselves subscribe to SaveSections. Nothing is saved
+// during loading or after a reset.
 class Progression {
  public:
+  using WasAlreadySet = bool;
+
   // Loading
 
-  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `loaded` to
-  // whether there was a save.
+  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `hasFoundSave`
+  // to whether there was a save.
   static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   // Call this instead of Load to start a new game even if there is a save.
-  static void SkipLoad();
+  static void StartWithoutLoadingSave();
 
   // Before SetInGame(true), only Commit and saves with `force` are written.
   static bool InGame();
@@ -37,15 +39,16 @@ class Progression {
   // Like Save, but also waits for the upload, for at most five seconds.
   static Engine::Routine SaveAsync(bool saveRemote, bool force);
   // Calls `changes`. Calls of Save during it are combined into one save afterwards.
-  static void CombineSaves(const std::function<void()>& changes);
+  static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
-  // A purchase that takes several frames to deliver (see Deal.h):
+  // A purchase that takes several frames to deliver (see Deal.h). Begin it before the dialog opens, so that
+  // saves don't contain furniture that the player only tries out:
   //
-  //   const DealRef deal = Progression::OpenDeal();  // before the dialog: saves also leave out its previews
+  //   const DealRef deal = Progression::BeginPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
   //   ... the furniture is placed, and `deal` goes out of scope
-  static DealRef OpenDeal();
+  static DealRef BeginPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress
@@ -53,29 +56,29 @@ class Progression {
   static const Progress& Current();
 
   static void UpdateRoom(const RoomState& room);
-  // `placement` is the placement's id for furniture, or its index for walls and floors. 0 is the look with
+  // The placement's id for furniture, or its index for walls and floors. 0 is the look with
   // which the object starts.
-  static void SetObjectPlacement(ObjectId objectId, int placement);
+  static void SetObjectPlacement(ObjectId objectId, int placementIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
   static void CharacterDespawned(CharacterId characterId);
   // A character's position and skin are part of the next save, but a change of them doesn't cause a save.
-  static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 position);
-  static void CharacterSkinChanged(CharacterId characterId, const std::string& skin);
+  static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 positionToSave);
+  static void CharacterSkinChanged(CharacterId characterId, const std::string& skinToSave);
 
   // Returns whether the milestone had already been reached.
-  static bool SetMilestoneReached(int milestoneId);
+  static WasAlreadySet SetMilestoneReached(int milestoneId);
 
   static bool IsPremiumModelGroupUnlocked(int modelGroupId);
-  static void SetPremiumModelGroupUnlocked(int modelGroupId);
+  static void SetPremiumModelGroupUnlocked(int purchasedModelGroupId);
 
-  // Unlocks the model and the models that are attached to it. If the model belongs to an upgrade group, the
-  // same look is unlocked for all objects of the group. Returns true if the model belongs to no such group
-  // and was already unlocked.
-  static bool SetRewardPlacementModelUnlocked(ModelId modelId);
+  // Unlocks a furniture model, and the models that are unlocked together with it. If the furniture belongs to
+  // an upgrade group, whose objects change their looks together, the same look is unlocked for the whole
+  // group. Returns true if the model belongs to no such group and was already unlocked.
+  static WasAlreadySet SetRewardPlacementModelUnlocked(ModelId furnitureModelId);
   static bool CheckRewardPlacementModelUnlocked(ModelId modelId);
   // Returns whether the model was already seen, and marks it as seen.
-  static bool CheckRewardPlacementModelSeen(ModelId modelId);
+  static WasAlreadySet CheckRewardPlacementModelSeen(ModelId furnitureModelId);
 
   static void AddNeededAssetPacks(const std::vector<std::string>& assetPacks);
 

@@ -42,28 +42,29 @@ std::vector<std::pair<Key, Value>> PairUp(const std::vector<Key>& keys, const st
   return pairs;
 }
 
-// Returns the index of the saved look. If the content no longer contains that look, returns the index of the
-// first restored one. Without a look, the object would be invisible and the player couldn't select it to
-// choose a new look.
-int IndexOfSavedLook(const ObjectDefinition& object, int saved) {
-  const int index =
-      object.IsEngineObject() ? saved : object.GetPlacementIndexFromPlacementId(PlacementId(saved));
-  if (saved == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
-  ReportWarning("\"{}\" no longer has the look {}", object.Name, saved);
+// Returns the index of the saved placement (look). If the content no longer contains it, returns the index of
+// the look that comes after the ruin. Without a look, the object would be invisible, and the player couldn't
+// select it to choose a new one.
+int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
+  const int index = object.IsEngineObject()
+                        ? savedPlacement
+                        : object.GetPlacementIndexFromPlacementId(PlacementId(savedPlacement));
+  if (savedPlacement == kHidden || object.Placements.empty() || object.PlacementAt(index)) return index;
+  ReportWarning("\"{}\" no longer has the look {}", object.Name, savedPlacement);
   return object.GetClampedIndex(kFirstRestoredLook);
 }
 
 void RestorePlacements(const SaveFile& save) {
-  for (const auto& [id, savedLook] :
+  for (const auto& [id, savedPlacement] :
        PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(id, kContext);
     if (!object) continue;
-    const int lookIndex = IndexOfSavedLook(*object, savedLook);
-    RestoredProgress().ObjectActivePlacements[id] = savedLook;
-    Sections().Placement.Raise(*object, lookIndex);
-    ObjectDefinition objectWithLook = *object;
-    objectWithLook.CurrentPlacementIndex = lookIndex;
-    RenoDatabase::Store(std::move(objectWithLook));
+    const int placementIndex = IndexOfSavedPlacement(*object, savedPlacement);
+    RestoredProgress().ObjectActivePlacements[id] = savedPlacement;
+    Sections().ShowPlacement.Raise(*object, placementIndex);
+    ObjectDefinition objectWithPlacement = *object;
+    objectWithPlacement.CurrentPlacementIndex = placementIndex;
+    RenoDatabase::Store(std::move(objectWithPlacement));
   }
 }
 
@@ -202,7 +203,7 @@ Routine RestoreSave(SaveFile save) {
   RestoreSections(
       save, {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
              RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
-             ApplyCompletedTasksToNewContent, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+             ApplyCompletedTasksToContentAddedSince, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
              RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 

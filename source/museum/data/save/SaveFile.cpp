@@ -41,7 +41,7 @@ std::string SaveFile::ToText() const {
   return ToJson(*this).dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-ReadSave ReadSave::FromText(const std::string& text, const std::string& source) {
+ParsedSave ParsedSave::FromText(const std::string& text, const std::string& source) {
   const auto json = TryParseJson(text);
   if (!json || !json->is_object()) return {std::nullopt, "it is incomplete or not valid JSON"};
   SaveFile save{.LocalTimestamp = LocalNowInTicks(), .DonationBoxData = DonationPersistence::Default()};

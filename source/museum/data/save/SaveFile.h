@@ -39,9 +39,9 @@ struct DonationPersistence {
   static DonationPersistence Default();
 };
 
-// The progress of both halves of the game, as it is stored in "progress.json" and in the cloud. A map is
-// stored as two lists, one with the keys and one with the values in the same order. Times are in ticks (see
-// Ticks.h).
+// The player's progress in the museum and in the hidden-object game, as it is stored in "progress.json" and
+// in the cloud. A map is stored as two lists, one with the keys and one with the values in the same order.
+// Times are in ticks (see Ticks.h).
 struct SaveFile {
   static constexpr int kVersion = 15;
 
@@ -91,14 +91,14 @@ struct SaveFile {
 
 // The result of parsing the text of a save. Fields that are missing in the text have their default values,
 // and missing local times are the present time.
-struct ReadSave {
+struct ParsedSave {
   std::optional<SaveFile> save;  // nullopt if the text is not a save at all
   std::string damage;            // what is wrong with the text, or empty if it is valid
-  // The name of the first missing field. Empty if nothing is missing or if the text has a checksum. Saves
-  // from the cloud have no checksum, and the cloud omits empty lists, so a missing field is normal there.
+  // The name of the first field that is missing in a text without a checksum, or empty. In saves from the
+  // cloud this is normal, because the cloud omits empty lists.
   std::string missing;
 
-  static ReadSave FromText(const std::string& text, const std::string& source);
+  static ParsedSave FromText(const std::string& textOfSave, const std::string& sourceForLog);
 };
 
 // The names of the script variables that are part of a save.

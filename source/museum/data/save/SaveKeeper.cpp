@@ -49,7 +49,7 @@ SaveKeeper::SaveKeeper() {
     setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
-    LocalSave::FinishWriting();
+    LocalSave::FinishWritingSave();
   });
 }
 
@@ -64,18 +64,19 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   if (IsSavingBlocked()) co_return;
   Log::Production("[Progression] Loading Now");
   phase_ = Phase::Loading;
-  co_await ChooseAndRestore(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
+  co_await ChooseAndRestoreSave(std::move(hasFoundSave));  // an exception in this routine doesn't end Load
   if (phase_ == Phase::Loading) phase_ = Phase::Playing;
   if (std::exchange(mustCommitAfterLoading_, false)) Commit();
 }
 
-Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) {
-  const ReadSave localSave = LocalSave::ReadNewestSave();
+Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSave) {
+  const ParsedSave localSave = LocalSave::ReadNewestSave();
   const bool isDamaged = !localSave.damage.empty();
+  const std::optional<SaveFile> partsOfDamagedSave = isDamaged ? localSave.save : std::nullopt;
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
   co_await cloud_.ChooseSave(save, isCloudSaveUsed);
-  if (!save) save = localSave.save;  // the recovered parts of a damaged save are better than nothing
+  if (!save) save = partsOfDamagedSave;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -89,7 +90,7 @@ Routine SaveKeeper::ChooseAndRestore(std::shared_ptr<Boxed<bool>> hasFoundSave) 
                                    .s1 = {"load_source", isCloudSaveUsed ? "remote" : "local"}});
 }
 
-void SaveKeeper::SkipLoad() {
+void SaveKeeper::StartWithoutLoadingSave() {
   if (phase_ == Phase::Unread) phase_ = Phase::Playing;
 }
 
@@ -100,7 +101,7 @@ void SaveKeeper::StopSaving() {
 
 void SaveKeeper::SetInGame(bool inGame) {
   inGame_ = inGame;
-  if (inGame) SkipLoad();
+  if (inGame) StartWithoutLoadingSave();
 }
 
 void SaveKeeper::SetDirty() {
@@ -125,7 +126,7 @@ bool SaveKeeper::Commit() {
   if (phase_ == Phase::Loading) mustCommitAfterLoading_ = true;
   if (phase_ != Phase::Playing) return false;
   std::string saveData;
-  GenerateSave(saveData);
+  CreateSave(saveData);
   return Write(saveData);
 }
 
@@ -139,7 +140,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
     return {};
   }
   std::string saveData;
-  SaveFile save = GenerateSave(saveData);
+  SaveFile save = CreateSave(saveData);
   if (mode == WriteMode::Immediate) {
     Write(saveData);
   } else {
@@ -149,7 +150,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
 
-void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
+void SaveKeeper::SaveOnceAfter(const std::function<void()>& changes) {
   ++combineDepth_;
   try {
     changes();
@@ -160,14 +161,14 @@ void SaveKeeper::CombineSaves(const std::function<void()>& changes) {
     Progression::Save(*std::exchange(uploadCombinedSave_, std::nullopt), true);
 }
 
-SaveFile SaveKeeper::GenerateSave(std::string& saveData) {
+SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
   Log::Production("[Progression] Saving now");
   SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto unfinishedDeal = deal_.lock()) unfinishedDeal->RevertChangesIn(save);
-  saveData = save.ToText();
-  PlayerService::LogEvent("save", {.f1 = {"data_length", saveData.size()},
+  if (const auto unfinishedPurchase = deal_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
+  textOfCreatedSave = save.ToText();
+  PlayerService::LogEvent("save", {.f1 = {"data_length", textOfCreatedSave.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
                                    .f3 = {"save_file_version", save.FileVersion}});
   return save;
@@ -194,7 +195,7 @@ void SaveKeeper::OnSaveWritten(bool isWritten) {
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-DealRef SaveKeeper::OpenDeal() {
+DealRef SaveKeeper::BeginPurchase() {
   auto deal = deal_.lock();
   if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
   return deal;
@@ -205,8 +206,9 @@ bool SaveKeeper::TrySpend(Currency& currency, int amount) {
   return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
-// Writes the file at once and not in the background, because the next save may refer to furniture whose look
-// is stored only in this file. This is rare, because only a few scripts store texts.
+// Writes the file at once and not in the background. One of its texts can be the id of the model that a piece
+// of furniture shows, and the next save doesn't contain this id. Only a few scripts store texts, so this is
+// rare.
 void SaveKeeper::PersistString(const std::string& key, std::string data) {
   strings_.Set(key, std::move(data));
   if (!IsSavingBlocked() && !strings_.SaveChanges()) SetDirty();

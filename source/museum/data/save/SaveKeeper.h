@@ -9,14 +9,14 @@
 
 namespace Vantorel::Museum {
 
-// Loads the save and decides when it is written. Most code uses it through Progression, which also describes
-// the functions. The constructor registers it as the receiver of the bridge's Commit.
+// Loads the save and decides when it is written. Most code uses it through Progression, where the functions
+// are described. After its construction, the hidden-object game can call Commit through MetagameApi.
 class SaveKeeper : public Engine::Object {
  public:
   SaveKeeper();
 
   Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
-  void SkipLoad();
+  void StartWithoutLoadingSave();
   void StopSaving();
 
   bool InGame() const { return inGame_; }
@@ -29,10 +29,10 @@ class SaveKeeper : public Engine::Object {
   enum class WriteMode { Immediate, Background };
   std::optional<Zelbrook::Utils::CoroutinePlus> Save(bool saveRemote, bool force,
                                                      WriteMode mode = WriteMode::Immediate);
-  void CombineSaves(const std::function<void()>& changes);
-  SaveFile GenerateSave(std::string& saveData);
+  void SaveOnceAfter(const std::function<void()>& changes);
+  SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  DealRef OpenDeal();
+  DealRef BeginPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }
@@ -49,7 +49,7 @@ class SaveKeeper : public Engine::Object {
   };
 
   void MetagameOnRequestRemoteSave();
-  Engine::Routine ChooseAndRestore(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
+  Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
   bool Write(const std::string& saveData);
@@ -61,7 +61,7 @@ class SaveKeeper : public Engine::Object {
   bool isDirty_ = false, isSaveScheduled_ = false, saveRemoteDeferred_ = false;
   bool mustCommitAfterLoading_ = false;  // Commit was called during loading
   int lastIndex_ = 0;
-  int combineDepth_ = 0;                    // nested calls of CombineSaves
+  int combineDepth_ = 0;                    // nested calls of SaveOnceAfter
   std::optional<bool> uploadCombinedSave_;  // set if a save was requested; true if it must be uploaded
   std::weak_ptr<Deal> deal_;
   StringMap strings_;

@@ -25,7 +25,7 @@ struct SaveSections {
   // already been converted.
 
   // Raised to show an object with the look that has this index, without a transition.
-  Engine::Event<const ObjectDefinition&, int> Placement;
+  Engine::Event<const ObjectDefinition&, int> ShowPlacement;
   // Raised to fade in a character at this position. If the bool is true, the character must be moved to the
   // nearest walkable point.
   Engine::Event<CharacterId, Engine::Vec3, bool> CharacterPosition;
@@ -39,7 +39,7 @@ struct SaveSections {
   // Raised to play the music of this pool, with a cross-fade of one second.
   Engine::Event<const AssetGroupDefinition&> MusicPool;
   Engine::Event<const SaveFile&> DailyRewards;
-  // Raised only if it was night.
+  // Raised only if it was night in the museum when the save was made.
   Engine::Event<> NightMode;
   Engine::Event<const DonationPersistence&> DonationBox;
 };

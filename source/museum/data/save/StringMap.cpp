@@ -28,7 +28,7 @@ StringMap::StringMap() {
     for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
     return HasWrongChecksum(text) ? "its checksum is wrong" : "";
   };
-  File().ReadFirstValid(loadAndFindDamage);
+  TextsFile().LoadFileOrBackup(loadAndFindDamage);
 }
 
 const std::string* StringMap::Find(const std::string& key) const {
@@ -46,7 +46,7 @@ bool StringMap::SaveChanges() {
   StringMapFile file{std::vector<Entry>()};
   for (const auto& [key, value] : texts_) file.Data->push_back({key, value});
   const std::string text = ToJson(file).dump(-1, ' ', false, Json::error_handler_t::replace);
-  changed_ = !File().Write(AddChecksum(text));
+  changed_ = !TextsFile().Write(AddChecksum(text));
   return !changed_;
 }
 

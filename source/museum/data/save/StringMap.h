@@ -16,10 +16,10 @@ class StringMap {
   // Writes the file if a text has changed. Returns whether the file is up to date.
   bool SaveChanges();
 
-  static void DeleteFile() { File().Delete(); }
+  static void DeleteFile() { TextsFile().Delete(); }
 
  private:
-  static GuardedFile File() { return GuardedFile("strings"); }
+  static GuardedFile TextsFile() { return GuardedFile("strings"); }
 
   std::map<std::string, std::string> texts_;
   bool changed_ = false;

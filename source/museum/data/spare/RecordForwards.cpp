@@ -11,8 +11,8 @@ void RewardDefinition::Claim() const {
   BalanceManager::Claim(*this);
 }
 
-Engine::SpriteRef RewardDefinition::GetSprite(bool& fromCoreGame) const {
-  fromCoreGame = !BalanceManager::TryGetCurrency(RewardId);
+Engine::SpriteRef RewardDefinition::GetSprite(bool& isRewardOfHiddenObjectGame) const {
+  isRewardOfHiddenObjectGame = !BalanceManager::TryGetCurrency(RewardId);
   return BalanceManager::GetSprite(*this);
 }
 

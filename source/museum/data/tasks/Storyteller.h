@@ -12,10 +12,9 @@ class Storyteller {
  public:
   virtual ~Storyteller() = default;
 
-  // The number of focus locks. A script in the foreground or a screen holds one as long as it needs the
-  // player's attention.
-  virtual int FocusLocks() const { return 0; }
-  bool Idle() const { return FocusLocks() == 0; }
+  // The number of scripts and screens that need the player's attention now.
+  virtual int CountHoldersOfPlayersAttention() const { return 0; }
+  bool Idle() const { return CountHoldersOfPlayersAttention() == 0; }
 
   // Plays the script in the foreground, where it has the player's attention, starting with the item at
   // startIndex.
@@ -23,7 +22,7 @@ class Storyteller {
   // Applies the effects of the script at once, without playing it. If endIndex is -1, all items from
   // startIndex on are applied.
   virtual void ExecuteSequenceImmediate(SequenceId /*sequenceId*/, int /*startIndex*/, int /*endIndex*/) {}
-  // Stops the routines of the script player, and releases all focus locks.
+  // Stops the scripts that are playing. Afterwards nothing in the story needs the player's attention.
   virtual void StopAll() {}
 
   // Gives the player the rewards of the milestones that were not reached before, shows them, and waits until
@@ -36,12 +35,11 @@ class Storyteller {
   virtual void EndAllChatters() {}
   virtual void ResumeChatters() {}
   // Updates the list of available chatters (short conversations between tasks), without starting one.
-  virtual void CheckChatters() {}
+  virtual void UpdateAvailableChatters() {}
 
-  // When a developer restarts the story at a task, these are called in this order. ResetCustomFurnishing
-  // removes the looks of walls and floors. ClearWorld, which is called before the database is reset, removes
-  // all furniture. ResetFurnishing builds everything again.
-  virtual void ResetCustomFurnishing() {}
+  // When a developer restarts the story at a task, these are called in this order. ClearWorld, which is
+  // called before the database is reset, removes all furniture. ResetFurnishing builds everything again.
+  virtual void RemoveWallpapersAndFloorings() {}
   virtual void ClearWorld() {}
   virtual void ResetFurnishing() {}
 };

@@ -94,13 +94,13 @@ std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
 void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
   auto& lists = Shared<TaskLists>();
   lists.isFastForwarding = true;
-  Progression::CombineSaves([&] {
+  Progression::SaveOnceAfter([&] {
     for (const TaskId id : taskIds) {
       if (const TaskDefinition* task = FindIncompleteTask(id)) CompleteWithoutPlaying(*task);
     }
   });
   lists.isFastForwarding = false;
-  lists.UpdateTaskGroupVariables();
+  lists.UpdateScriptVariablesOfTaskGroups();
 }
 
 void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
@@ -119,27 +119,27 @@ void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) 
   ReportTaskGroupBegin(taskGroup);
 }
 
-Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
-                                          bool fastForwardSequences) {
+Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks, bool skipScripts) {
   RenoDatabase::CheckTaskTreeValidity();
-  Shared<TaskLists>()
-      .UpdateTaskGroupVariables();  // the script variables must also be set if no task becomes available
-  std::vector<TaskDefinition> candidates;
+  TaskLists& lists = Shared<TaskLists>();
+  lists.UpdateScriptVariablesOfTaskGroups();  // also needed if no task becomes available
+  std::vector<TaskDefinition> tasksForPlayer;
   for (const TaskId id : taskIds) {
     const TaskDefinition* task = FindIncompleteTask(id);
-    const bool isReady = task && Shared<TaskLists>().AreComplete(task->Parents);
+    const bool areParentsComplete = task && lists.AreComplete(task->Parents);
     // A task that is running is left out, because its own script may have called this function.
-    if (!isReady || TaskRunner::IsRunning(id)) continue;
-    if (!executeFreeTasks || !task->AutoPlay()) {
-      candidates.push_back(*task);
-    } else if (fastForwardSequences || CheckNewTask(*task)) {
+    if (!areParentsComplete || TaskRunner::IsRunning(id)) continue;
+    const auto wasAddedBeforeCompletedTasks = [task] { return CheckNewTask(*task); };
+    if (!playAutoTasks || !task->AutoPlay()) {
+      tasksForPlayer.push_back(*task);
+    } else if (skipScripts || wasAddedBeforeCompletedTasks()) {
       CompleteWithoutPlaying(*task);
     } else {
       co_await TaskRunner::ExecuteTask(*task);
     }
   }
-  CompleteTasksWithCompletedChildrenRecursively(candidates);
-  for (const TaskDefinition& task : candidates) SetTaskAvailable(task, false);
+  CompleteTasksWithCompletedChildrenRecursively(tasksForPlayer);
+  for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,
@@ -157,11 +157,11 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
     CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTaskWithPartialFastForward(*target, subStep));
   }
   Story().ResumeChatters();
-  Story().CheckChatters();
+  Story().UpdateAvailableChatters();
 }
 
 void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
-  Story().ResetCustomFurnishing();
+  Story().RemoveWallpapersAndFloorings();
   Reset();
   TaskRunner::AbandonAll();
   Story().StopAll();
@@ -172,7 +172,7 @@ void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   Story().ResetFurnishing();
   for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
     const bool isFirstTask = task.Parents.empty();
-    if (isFirstTask) SetTaskAvailable(task, /*fromFastForward=*/false);
+    if (isFirstTask) SetTaskAvailable(task, /*isStorySkipped=*/false);
   }
   FastForwardToTask(taskId, /*subStep=*/0, /*executeFinalTask=*/true, /*fastForwardFinalTask=*/false);
 }

@@ -44,7 +44,7 @@ void TaskLists::Dequeue(TaskId taskId) {
   RemoveTask(QueuedAutoCompleteTasks, taskId);
 }
 
-void TaskLists::UpdateTaskGroupVariables() const {
+void TaskLists::UpdateScriptVariablesOfTaskGroups() const {
   if (isFastForwarding) return;
   std::vector<std::string> active, side, completed;
   for (const TaskDefinition& task : AvailableTasks) active.push_back(std::to_string(task.TaskGroupId));

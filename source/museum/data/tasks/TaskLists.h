@@ -15,7 +15,7 @@ struct TaskLists {
   std::vector<TaskDefinition> AvailableTasks;
   std::vector<TaskDefinition> QueuedAutoCompleteTasks;
   bool awaitingIdleTrigger = false;
-  bool isFastForwarding = false;  // while it is true, UpdateTaskGroupVariables does nothing
+  bool isFastForwarding = false;  // while it is true, UpdateScriptVariablesOfTaskGroups does nothing
 
   bool AreComplete(const std::vector<TaskId>& taskIds) const;
   void MarkComplete(TaskId taskId);
@@ -24,7 +24,7 @@ struct TaskLists {
   void Dequeue(TaskId taskId);
 
   // Updates the script variables that list the active and the completed task groups.
-  void UpdateTaskGroupVariables() const;
+  void UpdateScriptVariablesOfTaskGroups() const;
 };
 
 }  // namespace Vantorel::Museum

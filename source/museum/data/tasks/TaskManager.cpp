@@ -35,8 +35,8 @@ std::vector<TaskId> IdsOf(const std::vector<TaskDefinition>& tasks) {
   return ids;
 }
 
-const TaskDefinition* FindRequestedTask(TaskId taskId, const char* operation, TaskManager::Place place) {
-  const std::string source = Zelbrook::Utils::Log::PathToTag(place.file_name(), place.line());
+const TaskDefinition* FindRequestedTask(TaskId taskId, const char* operation, std::source_location caller) {
+  const std::string source = Zelbrook::Utils::Log::PathToTag(caller.file_name(), caller.line());
   return RenoDatabase::TaskDefinition(
       taskId, fmt::format("Requested from the task manager ({}) from source {}", operation, source));
 }
@@ -61,8 +61,8 @@ void EndGame() {
 
 }  // namespace
 
-bool TaskManager::TaskComplete(TaskId taskId) {
-  return Lists().completedTaskIds.contains(taskId);
+bool TaskManager::TaskComplete(TaskId taskToCheck) {
+  return Lists().completedTaskIds.contains(taskToCheck);
 }
 
 int TaskManager::CompletedTaskCount() {
@@ -149,46 +149,46 @@ bool& TaskManager::AutomateAllInteraction() {
   return Shared<TaskEvents>().automateAllInteraction;
 }
 
-void TaskManager::SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place) {
-  if (const auto* task = FindRequestedTask(taskId, "SetTaskAvailable", place))
-    SetTaskAvailable(*task, fromFastForward);
+void TaskManager::SetTaskAvailable(TaskId taskId, bool isStorySkipped, std::source_location caller) {
+  if (const auto* task = FindRequestedTask(taskId, "SetTaskAvailable", caller))
+    SetTaskAvailable(*task, isStorySkipped);
 }
 
-void TaskManager::SetTaskAvailable(TaskDefinition task, bool fromFastForward) {
+void TaskManager::SetTaskAvailable(TaskDefinition task, bool isStorySkipped) {
   if (Lists().IsAvailable(task.TaskId) || TaskComplete(task.TaskId)) return;
   if (task.AutoPlay()) Lists().Enqueue(task);
-  TaskBecameAvailable().Raise(task, fromFastForward);
+  TaskBecameAvailable().Raise(task, isStorySkipped);
   Lists().AvailableTasks.push_back(task);
-  LateTaskBecameAvailable().Raise(task, fromFastForward);
+  LateTaskBecameAvailable().Raise(task, isStorySkipped);
   GlobalVariables::AddToList(kAvailableList, fmt::to_string(task.TaskId));
-  Lists().UpdateTaskGroupVariables();
-  if (!fromFastForward) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
+  Lists().UpdateScriptVariablesOfTaskGroups();
+  if (!isStorySkipped) PlayerService::LogEvent("tasks_available", {.f1 = {"task_id", task.TaskId.number}});
 }
 
 void TaskManager::StartTask(const TaskDefinition& task) {
   TaskStarted().Raise(task);
 }
 
-void TaskManager::CompleteTask(TaskId taskId, bool fromFastForward, Place place) {
-  if (const auto* task = FindRequestedTask(taskId, "CompleteTask", place))
-    CompleteTask(*task, fromFastForward);
+void TaskManager::CompleteTask(TaskId taskId, bool isStorySkipped, std::source_location caller) {
+  if (const auto* task = FindRequestedTask(taskId, "CompleteTask", caller))
+    CompleteTask(*task, isStorySkipped);
 }
 
-void TaskManager::CompleteTask(TaskDefinition task, bool fromFastForward) {
+void TaskManager::CompleteTask(TaskDefinition task, bool isStorySkipped) {
   Lists().MarkComplete(task.TaskId);
   GlobalVariables::AddToList(kCompletedList, fmt::to_string(task.TaskId));
   GlobalVariables::RemoveFromList(kAvailableList, fmt::to_string(task.TaskId));
-  TaskCompleted().Raise(task, fromFastForward);
-  Lists().UpdateTaskGroupVariables();
+  TaskCompleted().Raise(task, isStorySkipped);
+  Lists().UpdateScriptVariablesOfTaskGroups();
   RenoDatabase::CheckTaskTreeValidity();
-  if (!fromFastForward) ReportCompletion(task.TaskId);
+  if (!isStorySkipped) ReportCompletion(task.TaskId);
 
   if (task.ChildTaskIds.empty()) EndGame();
   for (const TaskId childId : task.ChildTaskIds) {
     const TaskDefinition* child = RenoDatabase::TaskDefinition(childId);
-    if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, fromFastForward);
+    if (child && Lists().AreComplete(child->Parents)) SetTaskAvailable(*child, isStorySkipped);
   }
-  const bool upload = !fromFastForward;
+  const bool upload = !isStorySkipped;
   Progression::Save(upload, /*force=*/false);
 }
 

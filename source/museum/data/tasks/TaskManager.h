@@ -16,13 +16,12 @@ namespace Vantorel::Museum {
 // length of each of these three is in a variable, such as "Tasks.ActiveGroups.Count".
 class TaskManager {
  public:
-  using Place = std::source_location;
-  using TaskEvent = Engine::Event<const TaskDefinition&, bool /*fromFastForward*/>;
+  using TaskEvent = Engine::Event<const TaskDefinition&, bool /*isStorySkipped*/>;
 
   static constexpr char GAME_COMPLETED_KEY[] = "Game_Completed";
   static constexpr int gameVersion2Complete = 1;
 
-  static bool TaskComplete(TaskId taskId);
+  static bool TaskComplete(TaskId taskToCheck);
   static int CompletedTaskCount();
   // In the order in which they became available. Includes automatic tasks that are waiting in the queue.
   static const std::vector<TaskDefinition>& AvailableTasks();
@@ -45,12 +44,14 @@ class TaskManager {
   static Engine::Event<const TaskDefinition&>& TaskStarted();
   static TaskEvent& TaskCompleted();
 
-  static void SetTaskAvailable(TaskId taskId, bool fromFastForward, Place place = Place::current());
-  static void SetTaskAvailable(TaskDefinition task, bool fromFastForward);
+  static void SetTaskAvailable(TaskId taskId, bool isStorySkipped,
+                               std::source_location caller = std::source_location::current());
+  static void SetTaskAvailable(TaskDefinition task, bool isStorySkipped);
   static void StartTask(const TaskDefinition& task);
   // Also makes the child tasks available whose other parents are complete, and saves the game.
-  static void CompleteTask(TaskId taskId, bool fromFastForward, Place place = Place::current());
-  static void CompleteTask(TaskDefinition task, bool fromFastForward);
+  static void CompleteTask(TaskId taskId, bool isStorySkipped,
+                           std::source_location caller = std::source_location::current());
+  static void CompleteTask(TaskDefinition task, bool isStorySkipped);
 
   static void SetSaveState(const std::vector<TaskId>& completedTasks,
                            const std::vector<TaskId>& queuedAutoCompleteTasks);
@@ -58,16 +59,16 @@ class TaskManager {
 
   // Plays the first task in the queue. After each task, TaskRunner calls this again for the next one.
   static Engine::Routine CheckTaskQueue();
-  // Requests a signal to the hidden-object half that the game is loaded and idle. CheckTaskQueue sends it
-  // when the queue is empty.
+  // Makes CheckTaskQueue tell the hidden-object game that the museum is loaded and idle, once the queue is
+  // empty.
   static void EnqueueIdleTrigger();
 
   // Makes all tasks available whose parents are complete, and plays the automatic ones. They can belong to
   // any group; `taskGroup` is only reported to analytics.
   static Engine::Routine BeginTaskGroup(TaskGroupDefinition taskGroup, bool isFirstRun);
   static void BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup);
-  static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool executeFreeTasks,
-                                              bool fastForwardSequences);
+  static Engine::Routine UnlockAvailableTasks(std::vector<TaskId> taskIds, bool playAutoTasks,
+                                              bool skipScripts);
 
   // For developers. Completes all earlier tasks at once. Then the task itself is played from the item
   // `subStep` of its script on, or also completed at once if fastForwardFinalTask is set. If executeFinalTask

@@ -34,6 +34,10 @@ bool IsMuseumShown() {
   return MetagameState::Current().IsShown();
 }
 
+void CelebrateFinishedRooms() {
+  Story().ConsumeFinishQueue();
+}
+
 Routine ContinueStory() {
   co_await TaskManager::CheckTaskQueue();
   Story().ResumeChatters();
@@ -52,7 +56,7 @@ Routine ContinueStoryAfterLevel() {
 // Both last as long as the returned pointer is kept.
 std::shared_ptr<DealRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<DealRef>(Progression::OpenDeal());
+  const auto run = std::make_shared<DealRef>(Progression::BeginPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -67,7 +71,7 @@ bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run
 
 Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
   CoroutinePlus rewards;
-  Progression::CombineSaves([&] {
+  Progression::SaveOnceAfter([&] {
     run.reset();
     TaskManager::CompleteTask(task.TaskId, false);
     rewards = CoroutineDirector::StartCoroutine(TaskRunner::CheckMilestones(task));
@@ -76,21 +80,24 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
 }
 
 Routine PlayTask(TaskDefinition task) {
-  // Kept until the next automatic task has its own turn, so that no other window opens in between.
+  // This turn lasts until the next automatic task has taken its own one, so that no other window opens in
+  // between.
   const AttentionTurn playersAttention(AttentionReason::Story);
-  // If a script has started this task, that script keeps a focus lock until the task has ended. So the wait
-  // below ignores the locks that already exist now.
-  int focusLocksOfCaller = Story().FocusLocks();
+  // If a script has started this task, that script holds the player's attention until the task has ended. So
+  // the wait below ignores the holders that already exist now.
+  const int holdersBeforeTask = Story().CountHoldersOfPlayersAttention();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  focusLocksOfCaller = std::min(focusLocksOfCaller, Story().FocusLocks());
+  const int remainingHolders = std::min(holdersBeforeTask, Story().CountHoldersOfPlayersAttention());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
-  Story().ConsumeFinishQueue();
-  const auto hasReleasedFocus = [&] { return Story().FocusLocks() <= focusLocksOfCaller; };
-  co_await Until(hasReleasedFocus);
+  CelebrateFinishedRooms();
+  const auto haveNewHoldersFinished = [&] {
+    return Story().CountHoldersOfPlayersAttention() <= remainingHolders;
+  };
+  co_await Until(haveNewHoldersFinished);
 
   if (IsMuseumShown()) {
     co_await ContinueStory();
@@ -113,7 +120,7 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const DealRef deal = Progression::OpenDeal();
+  const DealRef deal = Progression::BeginPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
   State().paid[task.TaskId] = deal;
   return true;

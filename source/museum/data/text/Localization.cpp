@@ -79,7 +79,7 @@ class Translations {
 };
 
 // The language is read from the preferences, because the loading screen is shown before the hidden-object
-// half of the game has loaded the language setting.
+// game has loaded the language setting.
 struct Language {
   std::string locale = Preferences::GetText(CoreGame::LanguageKey, kEnglish);
   Event<const std::string&> changed;

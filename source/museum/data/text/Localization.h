@@ -11,7 +11,7 @@
 //   { "type": "Localize" }                  // on the root of a template, for all texts written in it
 //
 // The translations are in the tables in content/museum/translations, whose first row is "en,de,es,fr", and in
-// content/translations, which the hidden-object half uses too. A test finds texts that have no translation or
+// content/translations, which the hidden-object game uses too. A test finds texts that have no translation or
 // more than one.
 namespace Vantorel::Museum {
 
@@ -39,7 +39,7 @@ class LocalizationDatabase {
   static void RegisterLocalization(const LocalizationEntry& entry);
 };
 
-// The museum's language. It changes together with the language of the hidden-object half.
+// The museum's language. It changes together with the language of the hidden-object game.
 class LocalizationManager {
  public:
   static std::string& CurrentLocale();

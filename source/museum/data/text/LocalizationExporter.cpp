@@ -7,20 +7,20 @@ namespace Vantorel::Museum {
 
 using namespace Zelbrook::Utils;
 
-std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& container) {
+std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& museumContent) {
   std::string column;
   std::set<std::string> addedCells;
   const auto addText = [&](const std::string& text) {
     const std::string cell = Encoding::CsvEncode(Parsing::Trimmed(text));
     if (addedCells.insert(cell).second) column += cell + '\n';
   };
-  for (const auto& slide : container.SequenceData.DialogueSlides) addText(slide.DialogueText);
-  for (const auto& object : container.Objects) {
+  for (const auto& slide : museumContent.SequenceData.DialogueSlides) addText(slide.DialogueText);
+  for (const auto& object : museumContent.Objects) {
     for (const auto& placement : object.Placements) {
       if (!Parsing::IsBlank(placement.Name)) addText(placement.Name);
     }
   }
-  for (const auto& task : container.Tasks) addText(task.Name);
+  for (const auto& task : museumContent.Tasks) addText(task.Name);
   return column.erase(column.find_last_not_of('\n') + 1);
 }
 

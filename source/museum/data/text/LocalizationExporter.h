@@ -8,7 +8,7 @@ class LocalizationExporter {
  public:
   // Returns the English texts for translators: the lines of the dialogue screen, the names of furniture
   // looks, and the names of tasks. The result is a CSV column without a header, and contains each text once.
-  static std::string ExportJsonStrings(const RenoJsonContainer& container);
+  static std::string ExportJsonStrings(const RenoJsonContainer& museumContent);
 };
 
 }  // namespace Vantorel::Museum

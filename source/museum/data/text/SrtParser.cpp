@@ -44,10 +44,10 @@ std::vector<SrtParser::SubtitleItem> SrtParser::Parse(std::string_view dataStrin
   return items;
 }
 
-std::vector<std::vector<std::string>> SrtParser::GetSrtSubTitleParts(std::string_view text) {
-  std::vector<std::vector<std::string>> blocks;
-  for (bool isInBlock = false; !text.empty();) {
-    const std::string_view line = Parsing::Trimmed(TakeLine(text));
+std::vector<SrtParser::LinesOfSubtitle> SrtParser::GetSrtSubTitleParts(std::string_view srtText) {
+  std::vector<LinesOfSubtitle> blocks;
+  for (bool isInBlock = false; !srtText.empty();) {
+    const std::string_view line = Parsing::Trimmed(TakeLine(srtText));
     if (!line.empty() && !isInBlock) blocks.emplace_back();
     isInBlock = !line.empty();
     if (isInBlock) blocks.back().emplace_back(line);

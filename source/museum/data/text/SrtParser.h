@@ -10,13 +10,14 @@ namespace Vantorel::Museum {
 class SrtParser {
  public:
   struct SubtitleItem;
+  using LinesOfSubtitle = std::vector<std::string>;
 
   // Returns an empty list for a blank text. Throws std::invalid_argument if any other text contains no
   // subtitles.
   static std::vector<SubtitleItem> Parse(std::string_view dataString);
 
   // Splits the text at its blank lines, and returns the trimmed lines of each block.
-  static std::vector<std::vector<std::string>> GetSrtSubTitleParts(std::string_view text);
+  static std::vector<LinesOfSubtitle> GetSrtSubTitleParts(std::string_view srtText);
   // Returns the start and end time, or nullopt if the line doesn't contain exactly one arrow ("-->").
   static std::optional<std::pair<int, int>> TryParseTimecodeLine(const std::string& line);
   // Returns the time in milliseconds, for example 62500 for "00:01:02,500". Returns -1 if the text is not a

@@ -118,21 +118,23 @@ bool GlobalVariables::ListContains(std::string_view listId, const std::string& v
   return list && list->contains(value);
 }
 
-std::string GlobalVariables::UnTemplate(std::string_view remainingText) {
-  std::string result;
+std::string GlobalVariables::UnTemplate(std::string_view textWithVariables) {
+  std::string textWithValues;
+  std::string_view remainingText = textWithVariables;
   while (true) {
     const size_t openingBrace = remainingText.find('{');
-    const size_t nameEnd = openingBrace == remainingText.npos
-                               ? openingBrace
-                               : remainingText.find_first_not_of(kNameCharacters, openingBrace + 1);
-    if (nameEnd == remainingText.npos) return result.append(remainingText);
+    if (openingBrace == remainingText.npos) return textWithValues.append(remainingText);
+    const size_t nameEnd = remainingText.find_first_not_of(kNameCharacters, openingBrace + 1);
+    if (nameEnd == remainingText.npos) return textWithValues.append(remainingText);
+
     const std::string_view name = remainingText.substr(openingBrace + 1, nameEnd - openingBrace - 1);
-    const bool isVariable = remainingText[nameEnd] == '}' && !name.empty();
-    if (const std::string* value = isVariable ? Find(State().CurrentVariables, name) : nullptr) {
-      result.append(remainingText.substr(0, openingBrace)).append(*value);
+    const bool isVariableName = remainingText[nameEnd] == '}' && !name.empty();
+    const std::string* value = isVariableName ? Find(State().CurrentVariables, name) : nullptr;
+    if (value) {
+      textWithValues.append(remainingText.substr(0, openingBrace)).append(*value);
       remainingText.remove_prefix(nameEnd + 1);
     } else {
-      result.append(remainingText.substr(0, nameEnd));
+      textWithValues.append(remainingText.substr(0, nameEnd));
       remainingText.remove_prefix(nameEnd);
     }
   }

@@ -58,7 +58,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
     if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
-    if (BundledAssets::HasUnregisteredSheets(state.name)) packsDownloaded_.push_back(state.name);
+    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) packsDownloaded_.push_back(state.name);
   }
   if (packsToLoad_.empty() && packsDownloaded_.empty()) return Close();
   if (packsToLoad_.empty()) {

@@ -10,7 +10,7 @@ using namespace Engine;
 void UiPlacementChoicePanelController::Setup(int index, const ModelDefinition& choiceModel) {
   locked_ = choiceModel.QuestReward && !Progression::CheckRewardPlacementModelUnlocked(choiceModel.ModelId);
   LockOverlay->SetActive(locked_);
-  Image->SetCardModel(
+  Image->ShowModelOnCard(
       choiceModel,
       fmt::format("This error occured while building the object upgrade choice UI dialog, when trying to "
                   "load the texture for the asset at index {}. The model that references the invalid "

@@ -80,7 +80,7 @@ void UiDailyRewardsController::Claim() {
 }
 
 void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
-  Progression::CombineSaves([this] {
+  Progression::SaveOnceAfter([this] {
     for (const auto& dayCard : claimableCards_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();

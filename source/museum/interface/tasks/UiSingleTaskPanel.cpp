@@ -46,7 +46,7 @@ void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
   const ModelDefinition* pictureModel = FindPictureModel(task);
-  if (pictureModel) picture->SetCardModel(*pictureModel, "Referenced by a task");
+  if (pictureModel) picture->ShowModelOnCard(*pictureModel, "Referenced by a task");
   otherPicture->SetActive(!pictureModel);
   const bool isFree = task.Cost == 0;
   freeText->SetActive(isFree);

@@ -17,19 +17,21 @@ bool FloorSettings::IsPointInside(Vec3 point) const {
   return isInside;
 }
 
-VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position) {
+VantorelModelFile BuildFloorModel(const FloorSettings& floor, Vec3 nodePosition) {
   VantorelModelFile model;
   if (floor.Boundary.empty()) return model;
-  const int submeshes = floor.Checkerboard ? 2 : 1;
-  for (int submesh = 0; submesh < submeshes; ++submesh) {
-    PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -position));
+  constexpr int kAllTiles = 0;
+  const int materialCount = floor.Checkerboard ? 2 : 1;
+  for (int material = 0; material < materialCount; ++material) {
+    PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -nodePosition));
     tiles.Tiled = true;
-    constexpr int kAllTiles = 0;
-    const int halfOfCheckerboard = submesh + 1;
+    tiles.ForceSubmesh = material;
+    const int halfOfCheckerboard = material + 1;
     tiles.TileAlternate = floor.Checkerboard ? halfOfCheckerboard : kAllTiles;
-    tiles.SingleTile = floor.EnableClip;
-    tiles.SingleTileCoord = floor.ClipTile - position;
-    tiles.ForceSubmesh = submesh;
+    const bool hasOnlyOneTile = floor.EnableClip;
+    const Vec3 positionOfOnlyTile = floor.ClipTile - nodePosition;
+    tiles.SingleTile = hasOnlyOneTile;
+    tiles.SingleTileCoord = positionOfOnlyTile;
   }
   return model;
 }

@@ -24,6 +24,6 @@ struct FloorSettings {
 };
 
 // Builds the floor for a node at the given world position.
-VantorelModelFile FloorModel(const FloorSettings& floor, Vec3 position);
+VantorelModelFile BuildFloorModel(const FloorSettings& floor, Vec3 nodePosition);
 
 }  // namespace Vantorel::Modelling

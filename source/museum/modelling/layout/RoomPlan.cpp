@@ -8,11 +8,14 @@ namespace {
 using Cell = glm::ivec2;  // row and column in the plan, which become x and z in the world
 using Grid = std::vector<std::vector<uint8_t>>;
 
+// The outer sides of the walls at the plan's right edge belong to an additional empty column.
+constexpr size_t kEmptyColumnsForOuterWalls = 1;
+
 // One of the four edges of a cell in the plan.
 struct Side {
   const char* name;
   Cell toNeighbour;  // offset to the cell on the other side of the wall
-  Cell toTopEnd;     // offset to the next cell in the direction of the wall's Top end
+  Cell toEndOfWall;  // offset to the next cell along the wall, towards its end
   float yaw;
   bool isBackface;
 };
@@ -32,8 +35,8 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
 
 std::optional<Grid> ReadGrid(std::string_view csv) {
   const auto lines = Split(csv, '\n');
-  // One empty column more, for the outer sides of the last walls.
-  const size_t columnsInPlan = Split(lines.front(), ',').size(), columns = columnsInPlan + 1;
+  const size_t columnsInPlan = Split(lines.front(), ',').size();
+  const size_t columns = columnsInPlan + kEmptyColumnsForOuterWalls;
   Grid grid;
   for (const std::string_view line : lines) {
     auto& row = grid.emplace_back(columns);
@@ -41,9 +44,9 @@ std::optional<Grid> ReadGrid(std::string_view csv) {
     for (size_t column = 0; column < fields.size(); ++column) {
       const bool isBlank = fields[column].find_first_not_of(" \t\r") == line.npos;
       if (isBlank) continue;
-      const auto id = Zelbrook::Utils::Parsing::TryParse<uint8_t>(fields[column]);
-      if (!id || column >= columns) return std::nullopt;
-      row[column] = *id;
+      const auto roomId = Zelbrook::Utils::Parsing::TryParse<uint8_t>(fields[column]);
+      if (!roomId || column >= columns) return std::nullopt;
+      row[column] = *roomId;
     }
   }
   std::ranges::reverse(grid);  // the last line is at x = 0
@@ -56,9 +59,9 @@ int RoomIdAt(const Grid& grid, Cell cell) {
   return isInside ? grid[cell.x][cell.y] : 0;
 }
 
-// Returns the mitre at one end of a wall (see WallSettings::Top), or nullopt if the wall continues in a
-// straight line. The wall gets shorter in an inner corner of its room, and longer where the room continues
-// around the wall's end.
+// Returns 1 or -1 for a slanted end (a mitre, see WallSettings::Top), or nullopt if the wall continues in a
+// straight line. In an inner corner of its room, the wall gets shorter. Where the room continues around the
+// wall's end, the wall gets longer.
 std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell towardsEnd) {
   const int id = RoomIdAt(grid, cell), longer = side.isBackface ? -1 : 1, shorter = -longer;
   const bool isInnerCorner = RoomIdAt(grid, cell + towardsEnd) != id;
@@ -73,13 +76,15 @@ void AddWalls(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
     const bool needsWall = roomId != neighbourId;
     if (!needsWall) continue;
     const Engine::Vec2 middleOfWall = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
+    const std::optional<int> mitreAtEnd = FindMitre(grid, cell, side, side.toEndOfWall);
+    const std::optional<int> mitreAtStart = FindMitre(grid, cell, side, -side.toEndOfWall);
     walls.push_back({.name = fmt::format("{} Room {:02}-{:02}", side.name, roomId, neighbourId),
                      .roomId = roomId,
                      .position = {middleOfWall.x, 0, middleOfWall.y},
                      .yaw = side.yaw,
                      .isBackface = side.isBackface,
-                     .top = FindMitre(grid, cell, side, side.toTopEnd),
-                     .bottom = FindMitre(grid, cell, side, -side.toTopEnd)});
+                     .top = mitreAtEnd,
+                     .bottom = mitreAtStart});
   }
 }
 

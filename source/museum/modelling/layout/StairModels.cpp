@@ -79,17 +79,27 @@ void AddTreads(VantorelModelFile& model, const std::vector<Line>& edges, float s
   }
 }
 
+void AddHandrail(VantorelModelFile& model, const Line& edgeOnBanister, Vec3 offsetToOtherEdge) {
+  constexpr SmoothingContribution kShadedLikeBanister{.Self = 1, .Contribution = 0};
+  const Line otherEdge = Moved(edgeOnBanister, offsetToOtherEdge);
+  AddPolygon(model, AppendReversed(edgeOnBanister, otherEdge), kShadedLikeBanister);
+}
+
 }  // namespace
 
-VantorelModelFile StairsModel(const StairSettings& stairs) {
+VantorelModelFile BuildStairsModel(const StairSettings& stairs) {
+  constexpr char kPaintedPicture[] = "curved-stairs";
+  constexpr int kRiserSubmesh = 1;
   VantorelModelFile model;
-  model.ModelInfo = {
-      .Type = "underpaint", .Name = "curved-stairs", .UnderpaintSprite = {.Name = "curved-stairs"}};
+  model.ModelInfo = {.Type = VtModelInfo::kUnderpaint,
+                     .Name = "curved-stairs",
+                     .UnderpaintSprite = {.Name = kPaintedPicture}};
   const std::vector<Line> edges = StepEdges(stairs);
   if (edges.empty()) return model;
+  const bool canRisersHaveOtherMaterial = stairs.OwnRisers;
   for (const Line& edge : edges) {
     LoftOperation& riser = AddSmoothVerticalStrip(model, edge, StepHeight(stairs));
-    if (stairs.OwnRisers) riser.ForceSubmesh = 1;
+    if (canRisersHaveOtherMaterial) riser.ForceSubmesh = kRiserSubmesh;
   }
   AddRoundEnds(model, edges[0], edges[1], stairs.CircularEndDivisions);
   AddStringer(model, edges);
@@ -97,7 +107,7 @@ VantorelModelFile StairsModel(const StairSettings& stairs) {
   return model;
 }
 
-VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSettings& stairs) {
+VantorelModelFile BuildBanisterModel(const BanisterSettings& banister, const StairSettings& stairs) {
   VantorelModelFile model;
   model.ModelInfo = {.Type = "generated", .Name = "curved-stairs-banisters"};
   const bool isLeft = banister.LeftBanister;
@@ -112,12 +122,8 @@ VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSet
   lowerEdge.push_back(lowerEdge.back() + banister.BanisterBackExtension * mirrorOnRight);
 
   AddVerticalStrip(model, lowerEdge, offset.y, kSmooth);
-  const bool hasHandrail = !isLeft;
-  if (hasHandrail) {
-    const Line rail = Moved(lowerEdge, {0, offset.y, 0});
-    AddPolygon(model, AppendReversed(rail, Moved(rail, banister.HandrailOffset)),
-               {.Self = 1, .Contribution = 0});
-  }
+  const bool isTopVisibleToCamera = !isLeft;
+  if (isTopVisibleToCamera) AddHandrail(model, Moved(lowerEdge, {0, offset.y, 0}), banister.HandrailOffset);
   return model;
 }
 

@@ -21,10 +21,10 @@ struct StairSettings {
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
-  Vec3 Scale(Vec3 position) const { return {position.x * XScale, position.y, position.z * ZScale}; }
+  Vec3 Scale(Vec3 unscaled) const { return {unscaled.x * XScale, unscaled.y, unscaled.z * ZScale}; }
 };
 
-VantorelModelFile StairsModel(const StairSettings& stairs);
+VantorelModelFile BuildStairsModel(const StairSettings& stairs);
 
 // Settings of one of the two banisters of a flight of stairs. Only the right banister has a handrail, because
 // the camera doesn't see the top of the left one.
@@ -38,6 +38,6 @@ struct BanisterSettings {
          BanisterFrontExtension)
 };
 
-VantorelModelFile BanisterModel(const BanisterSettings& banister, const StairSettings& stairs);
+VantorelModelFile BuildBanisterModel(const BanisterSettings& banister, const StairSettings& stairs);
 
 }  // namespace Vantorel::Modelling

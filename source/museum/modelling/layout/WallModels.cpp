@@ -11,8 +11,10 @@ std::vector<Vec2> StripUvs(const UValues& uValues, const WallStrip& strip) {
   std::vector<Vec2> uvs;
   for (size_t i = 1; i < uValues.size(); ++i) {
     const float left = uValues[i - 1], right = uValues[i];
-    uvs.insert(uvs.end(),
-               {{left, strip.vBottom}, {left, strip.vTop}, {right, strip.vTop}, {right, strip.vBottom}});
+    uvs.insert(uvs.end(), {{left, strip.bottomTextureV},
+                           {left, strip.topTextureV},
+                           {right, strip.topTextureV},
+                           {right, strip.bottomTextureV}});
   }
   return uvs;
 }
@@ -42,7 +44,7 @@ void AddBaseboardTop(VantorelModelFile& model, const WallShape& shape, const aut
   const float y = shape.face.bottom;
   const Line outerEdge = lineAt(shape.baseboard->distance, y), innerEdge = lineAt(shape.face.distance, y);
   PolygonOperation& top = AddPolygon(model, AppendReversed(outerEdge, innerEdge));
-  top.CustomUvs = BandUvs(uValues, shape.vBaseboardTopOuter, shape.vBaseboardTopInner);
+  top.CustomUvs = BandUvs(uValues, shape.textureVAtFrontOfBaseboard, shape.textureVAtBackOfBaseboard);
 }
 
 void AddWallTop(VantorelModelFile& model, const WallShape& shape, const auto& lineAt, std::vector<Vec2> uvs) {
@@ -63,15 +65,18 @@ LoftOperation& CloseEnd(VantorelModelFile& model, const WallStrip& strip, const 
 
 }  // namespace
 
-VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 position, Engine::Quat rotation) {
+VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 position,
+                                         Engine::Quat rotation) {
   VantorelModelFile model;
   const auto shape = WallShape::Of(wall);
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
-  const auto startMitre = static_cast<float>(wall.Bottom), endMitre = static_cast<float>(wall.Top);
-  const auto lineAt = [&](float distance, float y) {
-    return Line{{startX - distance * startMitre, y, -distance}, {endX + distance * endMitre, y, -distance}};
+  const auto startMitre = static_cast<float>(wall.MitreAtStart()),
+             endMitre = static_cast<float>(wall.MitreAtEnd());
+  const auto lineAt = [&](float distanceFromCentre, float y) {
+    return Line{{startX - distanceFromCentre * startMitre, y, -distanceFromCentre},
+                {endX + distanceFromCentre * endMitre, y, -distanceFromCentre}};
   };
   const auto textureUAt = [&](float x) {
     const Vec3 world = position + rotation * Vec3(x, 0, 0);
@@ -90,7 +95,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   AddBaseboardTop(model, *shape, lineAt, uValues);
   AddWallTop(model, *shape, lineAt, BandUvs(uValues, 0, 1));
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsOfWallEnds()) {
       CloseEnd(model, strip, lineAt, End::Finish).FlipFace = true;
       CloseEnd(model, strip, lineAt, End::Start);
     }
@@ -98,7 +103,7 @@ VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 posit
   return model;
 }
 
-VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
+VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall) {
   VantorelModelFile model;
   const auto shape = WallShape::Of(wall);
   if (!shape || wall.Sections <= 0) return model;
@@ -126,10 +131,10 @@ VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall) {
   if (wall.Depth > 0) {
     AddBaseboardTop(model, *shape, lineAt, uValues);
     AddWallTop(model, *shape, lineAt,
-               BandUvs(outerUValues, shape->vBaseboardTopOuter, shape->vBaseboardTopInner));
+               BandUvs(outerUValues, shape->textureVAtFrontOfBaseboard, shape->textureVAtBackOfBaseboard));
   }
   if (wall.CloseEnds) {
-    for (const WallStrip& strip : shape->StripsForClosingEnds()) {
+    for (const WallStrip& strip : shape->StripsOfWallEnds()) {
       CloseEnd(model, strip, lineAt, End::Start);
       CloseEnd(model, strip, lineAt, End::Finish);
     }

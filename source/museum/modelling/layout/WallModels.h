@@ -23,7 +23,8 @@ struct StraightWallSettings : WallSettings {
 
 // Builds the wall for a node at the given world position. The wallpaper's pattern depends on this position,
 // so it continues from one wall to the next.
-VantorelModelFile StraightWallModel(const StraightWallSettings& wall, Vec3 position, Engine::Quat rotation);
+VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 position,
+                                         Engine::Quat rotation);
 
 // A wall along an arc around the origin of its node, which must be unrotated. Angle 0 is at -x, and 90
 // degrees are at -z. The camera sees the outside of the wall between -45 and 135 degrees, and the inside
@@ -38,6 +39,6 @@ struct CurvedWallSettings : WallSettings {
   bool operator==(const CurvedWallSettings&) const = default;
 };
 
-VantorelModelFile CurvedWallModel(const CurvedWallSettings& wall);
+VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall);
 
 }  // namespace Vantorel::Modelling

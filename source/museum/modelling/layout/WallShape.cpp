@@ -11,35 +11,35 @@ constexpr float kBaseboardFrontFraction = 0.8f;
 
 std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
   if (wall.Cutaway && wall.Height == 0) return std::nullopt;
-  const float topCrop = wall.Cutaway ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
-  const float top = wall.Height * (1 - topCrop), bottom = wall.Height * wall.BottomCrop;
+  const float fractionMissingAtTop = wall.Cutaway ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
+  const float top = wall.Height * (1 - fractionMissingAtTop), bottom = wall.Height * wall.BottomCrop;
   if (top < bottom) return std::nullopt;
 
-  const auto vAtHeight = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
+  const auto textureVAt = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
   const float faceSide = wall.Backface ? -1 : 1;
   const float faceDistance = faceSide * wall.Depth / 2;
   WallShape shape{.top = top,
-                  .vBaseboardTopOuter = kBaseboardFrontFraction * vAtHeight(wall.BaseboardHeight),
-                  .vBaseboardTopInner = vAtHeight(wall.BaseboardHeight)};
+                  .textureVAtFrontOfBaseboard = kBaseboardFrontFraction * textureVAt(wall.BaseboardHeight),
+                  .textureVAtBackOfBaseboard = textureVAt(wall.BaseboardHeight)};
   float faceBottom = bottom, faceTop = top;
   if (wall.HasBaseboard && wall.BaseboardHeight >= bottom) {
     faceBottom = wall.BaseboardHeight;
     shape.baseboard = {.bottom = bottom,
                        .height = faceBottom - bottom,
                        .distance = faceDistance + faceSide * wall.BaseboardDepth,
-                       .vBottom = kBaseboardFrontFraction * wall.BottomCrop,
-                       .vTop = shape.vBaseboardTopOuter};
+                       .bottomTextureV = kBaseboardFrontFraction * wall.BottomCrop,
+                       .topTextureV = shape.textureVAtFrontOfBaseboard};
   }
-  const float visibleHeaderHeight = wall.HeaderHeight - topCrop * wall.Height;
+  const float visibleHeaderHeight = wall.HeaderHeight - fractionMissingAtTop * wall.Height;
   if (wall.HasHeader && visibleHeaderHeight >= 0) {
     faceTop = top - visibleHeaderHeight;
     shape.header = {.bottom = faceTop,
                     .height = visibleHeaderHeight,
                     .distance = faceDistance + faceSide * wall.HeaderDepth,
-                    .vBottom = vAtHeight(faceTop),
-                    .vTop = vAtHeight(top)};
+                    .bottomTextureV = textureVAt(faceTop),
+                    .topTextureV = textureVAt(top)};
   }
-  shape.face = {faceBottom, faceTop - faceBottom, faceDistance, vAtHeight(faceBottom), vAtHeight(faceTop)};
+  shape.face = {faceBottom, faceTop - faceBottom, faceDistance, textureVAt(faceBottom), textureVAt(faceTop)};
   return shape;
 }
 
@@ -50,7 +50,7 @@ std::vector<WallStrip> WallShape::Strips() const {
   return strips;
 }
 
-std::vector<WallStrip> WallShape::StripsForClosingEnds() const {
+std::vector<WallStrip> WallShape::StripsOfWallEnds() const {
   std::vector<WallStrip> strips = Strips();
   std::ranges::reverse(strips);
   return strips;

@@ -27,6 +27,9 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
+  int MitreAtStart() const { return Bottom; }
+  int MitreAtEnd() const { return Top; }
+
   bool operator==(const WallSettings&) const = default;
 };
 
@@ -34,8 +37,8 @@ struct WallSettings {
 // top.
 struct WallStrip {
   float bottom, height;
-  float distance;       // distance from the wall's centre line; negative on the back side
-  float vBottom, vTop;  // texture coordinates of the lower and the upper edge
+  float distance;                     // distance from the wall's centre line; negative on the back side
+  float bottomTextureV, topTextureV;  // texture coordinates of the lower and the upper edge
 };
 
 // The cross-section of a straight or curved wall.
@@ -45,15 +48,15 @@ struct WallShape {
   WallStrip face;
   std::optional<WallStrip> header, baseboard;
   float top;
-  float vBaseboardTopOuter, vBaseboardTopInner;  // texture coordinates on top of the baseboard
+  float textureVAtFrontOfBaseboard, textureVAtBackOfBaseboard;  // texture coordinates on top of the baseboard
 
-  // Returns nullopt if nothing is left of the wall.
+  // Returns nullopt if the settings cut off the whole height of the wall.
   static std::optional<WallShape> Of(const WallSettings& wall);
 
-  // `Strips` returns the wall's strips in the order in which they are built. `StripsForClosingEnds` returns
-  // them in the order in which the ends of the wall are closed.
+  // Both functions return the face, the header and the baseboard. `Strips` has them in the order in which
+  // they are built, and `StripsOfWallEnds` in the order in which the wall's open ends are closed.
   std::vector<WallStrip> Strips() const;
-  std::vector<WallStrip> StripsForClosingEnds() const;
+  std::vector<WallStrip> StripsOfWallEnds() const;
   float DistanceOfTopFromCentre() const { return header.value_or(face).distance; }
 };
 

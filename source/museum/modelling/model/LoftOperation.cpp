@@ -5,7 +5,7 @@
 namespace Vantorel::Modelling {
 namespace {
 
-constexpr float kLongestTiledSegment = 1000;
+constexpr float kLongestPlausibleSegment = 1000;
 
 struct Point {
   Vec3 position;
@@ -33,17 +33,17 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
 // Splits the path into segments that are at most 1 unit long. Each point between two segments occurs twice.
 // This results in quads of zero width, which also count in CustomUvs.
 std::vector<Point> TiledPoints(const LoftOperation& loft) {
+  constexpr size_t kQuadsThatShareBoundary = 2;
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {
     const Vec3 start = loft.Path[i - 1], end = loft.Path[i];
     const float length = glm::distance(start, end);
-    if (length > kLongestTiledSegment) break;
+    const bool isPathDamaged = length > kLongestPlausibleSegment;
+    if (isPathDamaged) break;
     points.push_back({start, loft.Smoothing[i - 1]});
     for (float distance = 1; distance < length; ++distance) {
-      const Point endOfTile{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
-      const Point startOfNextTile = endOfTile;
-      points.push_back(endOfTile);
-      points.push_back(startOfNextTile);
+      const Point tileBoundary{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
+      points.insert(points.end(), kQuadsThatShareBoundary, tileBoundary);
     }
     points.push_back({end, loft.Smoothing[i]});
   }
@@ -86,9 +86,10 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftThatSetsTextureHeight,
+                                  float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, loftWithTextureHeight);
+  const TextureRange range = TextureRangeOf(*this, loftThatSetsTextureHeight);
   const std::vector<Point> points = Tiled ? TiledPoints(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i)

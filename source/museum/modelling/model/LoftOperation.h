@@ -8,21 +8,23 @@ namespace Vantorel::Modelling {
 // riser of a step.
 struct LoftOperation {
   uint32_t Id = 0, Order = 0;  // for authoring tools
-  // If true, the strip is split at every unit, and its texture continues from one strip to the next.
+  // If true, the surface is split into tiles that are at most 1 unit long, and its texture continues on the
+  // next loft.
   bool Tiled = false;
   std::vector<Vec3> Path;
   std::vector<SmoothingContribution> Smoothing;  // one for each point of the path
   Vec3 Offset{0};
   bool FlipFace = false;
-  std::vector<Vec2> CustomUvs;  // for the first vertices; each quad has four
+  // Texture coordinates of the first vertices, four for each quad; the others are computed.
+  std::vector<Vec2> CustomUvs;
   int ForceSubmesh = -1;
   FIELDS(Id, Order, Tiled, Path, Smoothing, Offset, FlipFace, CustomUvs, ForceSubmesh)
 
   // Builds the mesh for a node that is rotated by `nodeYawDegrees` degrees. With 0, each quad shows its front
   // to the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees,
-  // so use 0 for all other models. If there is a `loftWithTextureHeight`, the texture is as high as that
-  // strip. Throws ModelError.
-  MeshData BuildMesh(const LoftOperation* loftWithTextureHeight, float nodeYawDegrees) const;
+  // so use 0 for all other models. If `loftThatSetsTextureHeight` isn't null, the texture is as high as that
+  // loft and not as high as this one. Throws ModelError.
+  MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 
 }  // namespace Vantorel::Modelling

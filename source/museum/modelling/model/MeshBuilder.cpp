@@ -8,8 +8,8 @@ namespace {
 constexpr int kNotForced = -1;
 constexpr float kRoundingSteps = 100;  // per unit: positions are rounded to 0.01
 
-// The distances on the ground, along x and z, that appear as one unit to the right and one unit up on the
-// screen.
+// How far a point on the ground must move, along x and z, to appear one unit farther to the right or one unit
+// higher on the screen.
 constexpr Vec2 kScreenRight{0.70710677f, -0.70710677f}, kScreenUp{0.40824828f + 0.81649655f};
 
 template <class List>
@@ -18,7 +18,7 @@ void Append(List& list, const List& more) {
 }
 
 // Returns the position on the ground (x and z) that is hidden behind a point, seen from the camera.
-Vec2 HiddenGroundPosition(Vec3 point) {
+Vec2 GroundHiddenFromCameraBy(Vec3 point) {
   return {point.x + point.y, point.z + point.y};
 }
 
@@ -47,23 +47,26 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
-Engine::Affine TransformFromUnitTriangle(const std::array<Vec2, 3>& corners) {
+Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
   return {corners[1] - corners[0], corners[2] - corners[0], corners[0]};
 }
 
 }  // namespace
 
-void MeshBuilder::AddOperations(const ModelOperations& operations, float nodeYawDegrees) {
-  const LoftOperation* loftWithTextureHeight = nullptr;
-  if (operations.PegLoftUvs) {
-    const int index = operations.PeggedLoftUvsOperation;
-    if (index < 0 || index >= std::ssize(operations.Lofts))
-      throw ModelError(fmt::format("there is no loft with the PeggedLoftUvsOperation {}", index));
-    loftWithTextureHeight = &operations.Lofts[index];
+void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
+  const std::vector<LoftOperation>& lofts = loftsAndPolygons.Lofts;
+  const LoftOperation* loftThatSetsTextureHeight = nullptr;
+  const bool haveLoftsSameTextureHeight = loftsAndPolygons.PegLoftUvs;
+  if (haveLoftsSameTextureHeight) {
+    const int loftIndex = loftsAndPolygons.PeggedLoftUvsOperation;
+    if (loftIndex < 0 || loftIndex >= std::ssize(lofts))
+      throw ModelError(fmt::format("there is no loft with the PeggedLoftUvsOperation {}", loftIndex));
+    loftThatSetsTextureHeight = &lofts[loftIndex];
   }
-  for (const LoftOperation& loft : operations.Lofts)
-    Add(loft.BuildMesh(loftWithTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
-  for (const PolygonOperation& polygon : operations.Polygons) Add(polygon.BuildMesh(), polygon.ForceSubmesh);
+  for (const LoftOperation& loft : lofts)
+    Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
+  for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
+    Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
 
 void MeshBuilder::Add(const MeshData& part, int forceSubmesh) {
@@ -86,24 +89,26 @@ void MeshBuilder::Add(const MeshData& part, int forceSubmesh) {
   Append(mesh_.OverrideUvs, part.OverrideUvs);
 }
 
-void MeshBuilder::RoundVertices() {
+void MeshBuilder::RoundVertexPositions() {
   for (Vec3& vertex : mesh_.Vertices) {
     for (int axis = 0; axis < 3; ++axis)
       vertex[axis] = std::nearbyint(vertex[axis] * kRoundingSteps) / kRoundingSteps;
   }
 }
 
-void MeshBuilder::ProjectSprite(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs) {
-  if (sprite.Size.x == 0 || sprite.Size.y == 0) return;
-  const Vec2 right = kScreenRight * sprite.Size.x / 2.f, up = kScreenUp * sprite.Size.y / 2.f;
-  const auto spriteToGround = TransformFromUnitTriangle(
-      {sprite.Offset - right + up, sprite.Offset + right - up, sprite.Offset - right - up});
-  const auto spriteToTexture = TransformFromUnitTriangle(cornerUvs);
+void MeshBuilder::ProjectPaintedPicture(const UnderpaintSprite& picture,
+                                        const std::array<Vec2, 3>& cornerUvs) {
+  if (picture.Size.x == 0 || picture.Size.y == 0) return;
+  const Vec2 toRightEdge = kScreenRight * picture.Size.x / 2.f, toTopEdge = kScreenUp * picture.Size.y / 2.f;
+  const auto pictureToGround =
+      TransformToTriangle({picture.Offset - toRightEdge + toTopEdge, picture.Offset + toRightEdge - toTopEdge,
+                           picture.Offset - toRightEdge - toTopEdge});
+  const auto pictureToTexture = TransformToTriangle(cornerUvs);
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const bool hasOwnUv = mesh_.OverrideUvs[i];
     if (hasOwnUv) continue;
-    const Vec2 inSprite = spriteToGround.ApplyInverse(HiddenGroundPosition(mesh_.Vertices[i]));
-    const Vec2 uv = spriteToTexture.Apply(inSprite);
+    const Vec2 groundBehindVertex = GroundHiddenFromCameraBy(mesh_.Vertices[i]);
+    const Vec2 uv = pictureToTexture.Apply(pictureToGround.ApplyInverse(groundBehindVertex));
     if (!std::isfinite(uv.x + uv.y))
       throw ModelError("the picture's Size or Offset is too large or too small");
     mesh_.Uvs[i] = {uv.x, 1 - uv.y};

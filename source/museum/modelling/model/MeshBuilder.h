@@ -9,12 +9,12 @@ namespace Vantorel::Modelling {
 class MeshBuilder {
  public:
   // Throws ModelError.
-  void AddOperations(const ModelOperations& operations, float nodeYawDegrees);
-  void RoundVertices();
+  void AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees);
+  void RoundVertexPositions();
   // Projects the model's painted picture (its underpaint sprite) onto all vertices that have no texture
   // coordinates yet. `cornerUvs` are UvBottomLeft, UvTopRight and UvTopLeft of the model file. Does nothing
   // if the picture has no size.
-  void ProjectSprite(const UnderpaintSprite& sprite, const std::array<Vec2, 3>& cornerUvs);
+  void ProjectPaintedPicture(const UnderpaintSprite& picture, const std::array<Vec2, 3>& cornerUvs);
   Engine::MeshShape Finish() &&;
 
  private:

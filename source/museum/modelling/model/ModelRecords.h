@@ -31,7 +31,8 @@ struct VtModelInfo {
 struct ModelOperations {
   std::vector<LoftOperation> Lofts;  // built before the polygons
   std::vector<PolygonOperation> Polygons;
-  // If true, the texture of every loft is as high as the loft with the index PeggedLoftUvsOperation.
+  // If true, the texture has the same height on all lofts: that of the loft with the index
+  // PeggedLoftUvsOperation. It continues above and below this loft.
   bool PegLoftUvs = false;
   int PeggedLoftUvsOperation = 0;
   FIELDS(Lofts, Polygons, PegLoftUvs, PeggedLoftUvsOperation)

@@ -11,7 +11,8 @@ constexpr float kShear = 0.001f;
 constexpr int kClipperStepsPerUnit = 1000;
 constexpr float kMaxTileDistance = 1e6f;
 
-// Returns the outline seen from above. Each point is moved a little farther than the one before.
+// Returns the outline seen from above. Each point is moved sideways by `shear` more than the one before, so
+// that points exactly above each other get different positions.
 std::vector<Vec2> SeenFromAbove(const std::vector<Vec3>& outline, float shear) {
   std::vector<Vec2> corners;
   float offset = 0;
@@ -37,9 +38,9 @@ void AddTriangleIndices(MeshData& mesh) {
 }
 
 // The centres of the first and the last tile that may contain a part of the polygon. The range is empty if
-// `first` is greater than `last`.
+// `firstCentre` is greater than `lastCentre`.
 struct TileRange {
-  glm::ivec2 first{0}, last{-1};
+  glm::ivec2 firstCentre{0}, lastCentre{-1};
 };
 
 TileRange FindTiles(const PolygonOperation& polygon) {
@@ -50,14 +51,14 @@ TileRange FindTiles(const PolygonOperation& polygon) {
     minCorner = glm::min(minCorner, point);
     maxCorner = glm::max(maxCorner, point);
   }
-  Vec2 first = glm::floor(Vec2(minCorner.x, minCorner.z)), last = glm::ceil(Vec2(maxCorner.x, maxCorner.z));
-  if (polygon.SingleTile) {
-    const Vec2 tile = glm::floor(Vec2(polygon.SingleTileCoord.x, polygon.SingleTileCoord.z) + 1.f);
-    const bool isInPolygon = glm::clamp(tile, first, last) == tile;
-    if (!isInPolygon) return {};
-    first = last = tile;
-  }
-  return {first, last};
+  const Vec2 firstCentre = glm::floor(Vec2(minCorner.x, minCorner.z)),
+             lastCentre = glm::ceil(Vec2(maxCorner.x, maxCorner.z));
+  if (!polygon.SingleTile) return {firstCentre, lastCentre};
+
+  const auto nextIntegersAbove = [](Vec2 value) { return glm::floor(value + 1.f); };
+  const Vec2 centreOfOnlyTile = nextIntegersAbove(Vec2(polygon.SingleTileCoord.x, polygon.SingleTileCoord.z));
+  const bool isInPolygon = glm::clamp(centreOfOnlyTile, firstCentre, lastCentre) == centreOfOnlyTile;
+  return isInPolygon ? TileRange{centreOfOnlyTile, centreOfOnlyTile} : TileRange{};
 }
 
 // Returns the parts of the outline that lie within a rectangle of tiles. (x, z) is the centre of its first
@@ -85,6 +86,12 @@ void AddPiece(MeshData& mesh, const ClipperLib::Path& piece, float height) {
   }
 }
 
+// `half` is 1 or 2.
+bool IsInHalfOfCheckerboard(int x, int z, int half) {
+  const bool isOddTile = (x + z) % 2 != 0, hasHalfOddTiles = half % 2 != 0;
+  return isOddTile == hasHalfOddTiles;
+}
+
 }  // namespace
 
 MeshData PolygonOperation::CreateMesh() const {
@@ -107,21 +114,21 @@ MeshData PolygonOperation::CreateMesh() const {
 
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
-  const auto [first, last] = FindTiles(*this);
+  const auto [firstCentre, lastCentre] = FindTiles(*this);
   ClipperLib::Path outline;
   for (const Vec3& point : Boundary) {
     outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperStepsPerUnit),
                          static_cast<ClipperLib::cInt>(point.z * kClipperStepsPerUnit));
   }
+  const bool isHalfOfCheckerboard = TileAlternate > 0;
   // If no tiles are left out and there are no custom texture coordinates, build all tiles as one large tile.
   // It looks the same and is drawn much faster.
-  const bool isOneLargeTile = TileAlternate <= 0 && CustomUvs.empty();
-  const glm::ivec2 tileSize = isOneLargeTile ? last - first + 1 : glm::ivec2(1);
+  const bool isOneLargeTile = !isHalfOfCheckerboard && CustomUvs.empty();
+  const glm::ivec2 tileSize = isOneLargeTile ? lastCentre - firstCentre + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = first.x; x <= last.x; x += tileSize.x) {
-    for (int z = first.y; z <= last.y; z += tileSize.y) {
-      const bool isInOtherHalfOfCheckerboard = TileAlternate > 0 && (x + z + TileAlternate % 2) % 2 != 0;
-      if (isInOtherHalfOfCheckerboard) continue;
+  for (int x = firstCentre.x; x <= lastCentre.x; x += tileSize.x) {
+    for (int z = firstCentre.y; z <= lastCentre.y; z += tileSize.y) {
+      if (isHalfOfCheckerboard && !IsInHalfOfCheckerboard(x, z, TileAlternate)) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
         AddPiece(mesh, piece, Boundary.front().y);
     }

@@ -48,7 +48,8 @@ class EarCutter {
     double coordinate;
     int corner;
   };
-  using Candidate = std::pair<double, int>;  // the length of the cut, and the index of the corner
+  // The length of the edge at which a corner would be cut off, and the corner's index.
+  using Candidate = std::pair<double, int>;
 
   // Links the corners counter-clockwise, whichever way the outline runs.
   void LinkCorners(std::span<const Engine::Vec2> outline) {

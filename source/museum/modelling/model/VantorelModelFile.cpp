@@ -50,10 +50,10 @@ Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {
 
 void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const {
   MeshBuilder builder;
-  builder.AddOperations(Operations, nodeYawDegrees);
-  if (RoundVerts) builder.RoundVertices();
+  builder.AddGeometryOf(Operations, nodeYawDegrees);
+  if (RoundVerts) builder.RoundVertexPositions();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
-    builder.ProjectSprite(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
+    builder.ProjectPaintedPicture(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
   mesh.SetShape(std::move(builder).Finish());
   mesh.name = ModelInfo.Name;
 }

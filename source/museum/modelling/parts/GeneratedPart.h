@@ -16,12 +16,12 @@ class GeneratedPart : public StructuralPart, public Settings {
   void RequestRebuild() { builtFrom_.reset(); }
 
   void RebuildIfChanged() override {
-    std::pair current(EffectiveSettings(), Self().WorldRotation());
-    if (builtFrom_ == current) return;
-    builtFrom_ = std::move(current);
+    const auto settingsAndRotation = std::pair(EffectiveSettings(), Self().WorldRotation());
+    if (builtFrom_ == settingsAndRotation) return;
+    builtFrom_ = settingsAndRotation;
     GeneratedModel = BuildModel(builtFrom_->first);
     GeneratedModel.BuildMeshOverride(*mesh_, Engine::ToEuler(builtFrom_->second).y);
-    Renderer().mesh = mesh_;
+    this->Renderer().mesh = mesh_;
     ReassignMeshCollider();
     OnRebuilt();
   }

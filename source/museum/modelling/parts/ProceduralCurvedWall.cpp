@@ -5,18 +5,18 @@
 
 namespace Vantorel::Modelling {
 
-void ProceduralCurvedWall::RebuildMaterials(bool isCalledByOtherSide) {
+void ProceduralCurvedWall::RebuildMaterials(bool isCalledByOtherSideOfWall) {
   if (IsFaded) {
     if (!FadedMaterial && OtherSide) FadedMaterial = OtherSide->FadedMaterial;
     SetMaterials({FadedMaterial, FadedMaterial});
   } else if (TestWallMaterial || TestCapMaterial) {
     SetMaterials({TestWallMaterial, TestCapMaterial});
   }
-  if (!isCalledByOtherSide && OtherSide) OtherSide->RebuildMaterials(true);
+  if (!isCalledByOtherSideOfWall && OtherSide) OtherSide->RebuildMaterials(true);
 }
 
-void ProceduralCurvedWall::AddLoft(Vec3 start, Vec3 end, float height, bool flipFace) {
-  AddVerticalStrip(GeneratedModel, {start, end}, height).FlipFace = flipFace;
+void ProceduralCurvedWall::AddLoft(Vec3 startOfLowerEdge, Vec3 endOfLowerEdge, float height, bool flipFace) {
+  AddVerticalStrip(GeneratedModel, {startOfLowerEdge, endOfLowerEdge}, height).FlipFace = flipFace;
 }
 
 void ProceduralCurvedWall::OnRebuilt() {

@@ -11,21 +11,22 @@ class ProceduralCurvedWall : public WallSide<ProceduralCurvedWall, CurvedWallSet
   // The materials of the wallpaper and of the wall's top. If both are null, the wall keeps the materials that
   // its room has set.
   Engine::MaterialRef TestWallMaterial, TestCapMaterial;
-  // For both surfaces while IsFaded is true; by default that of the wall's other side.
+  // The material of the wallpaper and of the wall's top while IsFaded is true. If it is null, the
+  // FadedMaterial of the wall's other side is used.
   Engine::MaterialRef FadedMaterial;
   bool IsFaded = false;
   FIELDS_OF(WallSide, TestWallMaterial, TestCapMaterial, FadedMaterial, IsFaded)
 
-  void RebuildMaterials(bool isCalledByOtherSide);
+  void RebuildMaterials(bool isCalledByOtherSideOfWall);
 
   // Spare: not called in this repository, but code outside it may use this function.
 
   // Adds a vertical quad to GeneratedModel.
-  void AddLoft(Vec3 start, Vec3 end, float height, bool flipFace);
+  void AddLoft(Vec3 startOfLowerEdge, Vec3 endOfLowerEdge, float height, bool flipFace);
 
  private:
   VantorelModelFile BuildModel(const CurvedWallSettings& settings) const override {
-    return CurvedWallModel(settings);
+    return BuildCurvedWallModel(settings);
   }
   void OnRebuilt() override;
 };

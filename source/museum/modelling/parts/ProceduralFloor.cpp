@@ -7,8 +7,8 @@ void ProceduralFloor::SetHighlighted(bool highlight) {
   if (!materials.empty()) SetMaterials(materials);
 }
 
-Engine::Box ProceduralFloor::SetClipTile(Vec3 tilePosition) {
-  ClipTile = tilePosition;
+Engine::Box ProceduralFloor::SetClipTile(Vec3 positionOfOnlyTile) {
+  ClipTile = positionOfOnlyTile;
   EnableClip = true;
   RequestRebuild();
   RebuildIfChanged();
@@ -16,7 +16,7 @@ Engine::Box ProceduralFloor::SetClipTile(Vec3 tilePosition) {
 }
 
 VantorelModelFile ProceduralFloor::BuildModel(const FloorSettings& settings) const {
-  return FloorModel(settings, Self().WorldPosition());
+  return BuildFloorModel(settings, Self().WorldPosition());
 }
 
 }  // namespace Vantorel::Modelling

@@ -21,9 +21,9 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
 
   // Only restores the materials of all submeshes, because a single submesh can't be hidden.
   void SetVisibility(int /*index*/, bool /*visible*/) { ReapplyMaterials(); }
-  // Reduces the floor to one tile at once (see FloorSettings::EnableClip), and returns the bounds of the new
-  // mesh.
-  Engine::Box SetClipTile(Vec3 tilePosition);
+  // Immediately rebuilds the floor with only one tile (see FloorSettings::EnableClip), and returns the bounds
+  // of the new mesh.
+  Engine::Box SetClipTile(Vec3 positionOfOnlyTile);
 
  private:
   VantorelModelFile BuildModel(const FloorSettings& settings) const override;

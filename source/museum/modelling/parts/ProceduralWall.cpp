@@ -6,12 +6,12 @@ namespace Vantorel::Modelling {
 
 void ProceduralWall::RebuildIfChanged() {
   if (DisableMeshGeneration) return;
-  if (!OtherSide && !std::exchange(hasSearched_, true)) FindOtherSide();
+  if (!OtherSide && !std::exchange(hasSearched_, true)) FindOtherSideOfWall();
   WallSide::RebuildIfChanged();
 }
 
 VantorelModelFile ProceduralWall::BuildModel(const StraightWallSettings& settings) const {
-  return StraightWallModel(settings, Self().WorldPosition(), Self().WorldRotation());
+  return BuildStraightWallModel(settings, Self().WorldPosition(), Self().WorldRotation());
 }
 
 void ProceduralWall::OnRebuilt() {
@@ -20,7 +20,7 @@ void ProceduralWall::OnRebuilt() {
   (collider ? *collider : Self().Add<Engine::BoxCollider>()).FitToMesh();
 }
 
-void ProceduralWall::FindOtherSide() {
+void ProceduralWall::FindOtherSideOfWall() {
   constexpr float kSamePlace = 0.1f;
   for (ProceduralWall* wall : Running()) {
     if (wall == this || !wall->IsAlive()) continue;

@@ -19,7 +19,7 @@ class ProceduralWall
  private:
   VantorelModelFile BuildModel(const StraightWallSettings& settings) const override;
   void OnRebuilt() override;
-  void FindOtherSide();
+  void FindOtherSideOfWall();
 
   bool hasSearched_ = false;
 };

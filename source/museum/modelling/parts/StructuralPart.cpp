@@ -4,6 +4,14 @@
 
 namespace Vantorel::Modelling {
 
+void StructuralPart::SetMaterials(std::vector<Engine::MaterialRef> materials) {
+  Renderer().materials = std::move(materials);
+}
+
+void StructuralPart::SetMaterial(int index, Engine::MaterialRef material) {
+  Renderer().materials.at(index) = std::move(material);
+}
+
 void StructuralPart::ReassignMeshCollider() {
   if (auto* collider = Self().Get<Engine::MeshCollider>()) collider->mesh = Renderer().mesh;
 }

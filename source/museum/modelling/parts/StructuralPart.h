@@ -13,7 +13,9 @@ class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
   FIELDS(MeshRenderer)
 
   void SetRoomId(std::string id) { roomId_ = std::move(id); }
-  void SetNamespacedEngineId(std::string id) { engineId_ = std::move(id); }
+  void SetNamespacedEngineId(std::string idOfWallOrFloorGroup) {
+    engineId_ = std::move(idOfWallOrFloorGroup);
+  }
 
   void SetHighlighted(bool) override {}
   std::string NamespacedEngineId() const override { return engineId_; }
@@ -21,12 +23,8 @@ class StructuralPart : public Engine::SpaceComponent, public ISelectableObject {
   bool IsWaypoint() const override { return false; }
   std::string RoomId() const override { return roomId_; }
 
-  void SetMaterials(std::vector<Engine::MaterialRef> materials) {
-    Renderer().materials = std::move(materials);
-  }
-  void SetMaterial(int index, Engine::MaterialRef material) {
-    Renderer().materials.at(index) = std::move(material);
-  }
+  void SetMaterials(std::vector<Engine::MaterialRef> materials);
+  void SetMaterial(int index, Engine::MaterialRef material);
   // Shows or hides the part. Its collider stays active.
   void SetVisible(bool visible) { Renderer().SetEnabled(visible); }
   void ReassignMeshCollider();

@@ -11,7 +11,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
   FIELDS_OF(StairSettings, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
  private:
-  VantorelModelFile Model() const override { return StairsModel(*this); }
+  VantorelModelFile Model() const override { return BuildStairsModel(*this); }
   std::string DefaultFileName() const override { return "terrace-stairs.vtm"; }
 };
 
@@ -21,10 +21,10 @@ class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettin
   Engine::Ref<ProceduralCurvedStairs> Stairs;
   FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
-  Vec3 Scale(Vec3 position) const { return Stairs->Scale(position); }
+  Vec3 Scale(Vec3 unscaled) const { return Stairs->Scale(unscaled); }
 
  private:
-  VantorelModelFile Model() const override { return BanisterModel(*this, *Stairs); }
+  VantorelModelFile Model() const override { return BuildBanisterModel(*this, *Stairs); }
   std::string DefaultFileName() const override {
     return LeftBanister ? "terrace-banister-left.vtm" : "terrace-banister-right.vtm";
   }

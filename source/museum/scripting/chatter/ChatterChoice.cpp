@@ -272,7 +272,7 @@ bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<Cha
   const auto isHidden = [&](const CharacterInstance* other) {
     const bool isException = std::ranges::count(except, other->CharacterData.NumericId) > 0;
     return other->Animation->IsSitting() && !isException &&
-           HideEachOther(place - other->Self().WorldPosition());
+           CanHideEachOtherOnScreen(place - other->Self().WorldPosition());
   };
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), isHidden);
 }
@@ -281,7 +281,7 @@ bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
   const std::vector<Vec3> destinations = DestinationsOf(info);
   const auto isTooNear = [&](Vec3 other) {
     return std::ranges::any_of(destinations, [&](Vec3 destination) {
-      return HideEachOther((destination - other) / CharacterLocomotion::kStandingSpacing);
+      return CanHideEachOtherOnScreen((destination - other) / CharacterLocomotion::kStandingSpacing);
     });
   };
   return std::ranges::any_of(running_, [&](const Running& chatter) {

@@ -60,8 +60,8 @@ struct Candidate {
   bool IsBlockedBy(Vec3 other) const {
     constexpr float kToolLength = 0.9f;
     const Vec3 apart = other - place;
-    return HideEachOther(apart, kHidesLegsOnly) ||
-           HideEachOther(apart - kToolLength * towards, kHidesLegsOnly);
+    return CanHideEachOtherOnScreen(apart, kHidesLegsOnly) ||
+           CanHideEachOtherOnScreen(apart - kToolLength * towards, kHidesLegsOnly);
   }
 };
 
@@ -153,7 +153,7 @@ Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, 
     const bool arrivesTooLate = helper.seconds > candidates.front().seconds + kMaxDelay;
     if (arrivesTooLate) break;
     const auto wouldHideHelper = [&](Vec3 otherPlace) {
-      return HideEachOther((otherPlace - helper.place) / kElbowRoom, kHidesLegsOnly);
+      return CanHideEachOtherOnScreen((otherPlace - helper.place) / kElbowRoom, kHidesLegsOnly);
     };
     if (std::ranges::any_of(chosen.places, wouldHideHelper)) continue;
     chosen.ids.push_back(helper.id);
@@ -281,7 +281,7 @@ Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) 
   const auto charactersAndTargets = LookAtNearest(centres);
 
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
-  const std::string workAnimation = visuals ? visuals->WorkAnimationBefore(look) : "";
+  const std::string workAnimation = visuals ? visuals->CharacterWorkAnimationForChangeTo(look) : "";
   const auto [helpers, helperPlaces, secondsUntilStart] =
       workAnimation.empty() ? Helpers() : ChooseHelpers(charactersAndTargets, workAnimation);
   if (helpers.empty()) co_return;

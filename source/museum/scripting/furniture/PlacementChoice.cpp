@@ -196,7 +196,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
   }
 
-  DealRef deal = Progression::OpenDeal();
+  DealRef deal = Progression::BeginPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {

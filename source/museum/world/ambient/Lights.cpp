@@ -25,8 +25,8 @@ RoomDefinition* FindOpenAirRoom() {
 }
 
 // Calls `show` with the darkness of the sky, now and after each change. The sky is as dark as the open-air
-// room. The darkness with which this room begins doesn't count, because it stands for neglect and not for
-// night.
+// room. At the beginning of the game, this room is dark because it is neglected and not because it is night,
+// so this initial darkness is subtracted.
 void ObserveSkyDarkness(Component& owner, const std::function<void(float darkness)>& show) {
   RoomDefinition* openAir = FindOpenAirRoom();
   if (!openAir) return show(0);

@@ -15,8 +15,9 @@ using Zelbrook::Vtui::AttentionTurns;
 
 namespace {
 
-Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::string animationAfterMiss) {
-  constexpr float kSneakingSpeed = 0.5f;
+Routine StalkAnimalInVain(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal,
+                          std::string animationAfterMiss) {
+  constexpr float kSneakingSpeed = 0.5f, kNoTimeLimit = -1, kUnusedTeleportSeconds = 1;
   constexpr double kSecondsOfWatching = 1.2, kSecondsAfterMiss = 1.5;
   hunter->LookTowards(animal->WorldPosition(), /*instant=*/false);
   co_await Seconds{kSecondsOfWatching};
@@ -24,7 +25,8 @@ Routine HuntAnimal(Ref<CharacterInstance> hunter, Ref<SpaceNode> animal, std::st
     return hunter && animal && animal->IsActive() && hunter->Locomotion->Idle() && hunter->Animation->Idle();
   };
   if (!canContinue()) co_return;
-  co_await hunter->WalkTo(animal->WorldPosition(), kSneakingSpeed, -1, 1, 1);
+  co_await hunter->WalkTo(animal->WorldPosition(), kSneakingSpeed, kNoTimeLimit, kUnusedTeleportSeconds,
+                          kUnusedTeleportSeconds);
   co_await Seconds{kSecondsAfterMiss};
   if (canContinue()) co_await hunter->PlayAnimation(animationAfterMiss, /*skipIfNotIdle=*/true);
 }
@@ -64,7 +66,8 @@ void Shy::Tempt() {
     if (!hunter || hunter->CharacterData.EngineId != Hunter || !legs->Idle()) continue;
     if (glm::distance(hunter->Self().WorldPosition(), Animal->WorldPosition()) > kMaxDistance) continue;
     hunter->Animation->GlanceAt(*Animal, Vec3(0), kGlanceSeconds);
-    if (hunter->Animation->Idle()) CoroutineDirector::StartCoroutine(HuntAnimal(*hunter, Animal, Excuse));
+    if (hunter->Animation->Idle())
+      CoroutineDirector::StartCoroutine(StalkAnimalInVain(*hunter, Animal, Excuse));
   }
 }
 

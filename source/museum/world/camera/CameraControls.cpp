@@ -16,7 +16,7 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLi
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    RunWithCameraAtPanStart([&] { multitouch_.Update(touches); });
+    MeasureWithCameraAtPanStart([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
@@ -38,7 +38,7 @@ void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) 
     grabbed_ = GroundAt(*camera_, position);
     gestureStart_.CameraPosition = camera_->Self().WorldPosition();
   }
-  RunWithCameraAtPanStart([&] {
+  MeasureWithCameraAtPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
@@ -50,11 +50,11 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::RunWithCameraAtPanStart(const std::function<void()>& action) {
+void CameraControls::MeasureWithCameraAtPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);
-  action();
+  measureMovement();
   node.SetLocalPosition(position);
 }
 

@@ -33,9 +33,9 @@ class CameraControls {
   bool IsDraggingMouse() const { return grabbed_.has_value(); }
 
  private:
-  // Calls `action` with the camera at the position where the pan began. With its current position, the
-  // camera's own movement would influence the pan.
-  void RunWithCameraAtPanStart(const std::function<void()>& action);
+  // Calls `measureMovement` with the camera at the position where the pan began. With its current position,
+  // the camera's own movement would influence the pan.
+  void MeasureWithCameraAtPanStart(const std::function<void()>& measureMovement);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

@@ -13,13 +13,13 @@ constexpr Vec2 kMiddle{0.5f, 0.5f};
 
 }  // namespace
 
-std::optional<Vec3> CameraFollow::Step(const Camera& camera, float seconds) {
-  if (seconds <= 0) return std::nullopt;
+CameraFollow::NewLookAtPoint CameraFollow::Step(const Camera& camera, float frameSeconds) {
+  if (frameSeconds <= 0) return std::nullopt;
   const Vec3 position = followed_->WorldPosition();
-  Vec3 velocity = (position - std::exchange(previousPosition_, position)) / seconds;
+  Vec3 velocity = (position - std::exchange(previousPosition_, position)) / frameSeconds;
   const bool wasTeleported = glm::length(velocity) > kMaxWalkSpeed;
   if (wasTeleported) velocity = Vec3(0);
-  lookAhead_ = Mix(lookAhead_, kSecondsAhead * velocity, std::min(kLookAheadRate * seconds, 1.f));
+  lookAhead_ = Mix(lookAhead_, kSecondsAhead * velocity, std::min(kLookAheadRate * frameSeconds, 1.f));
 
   const Vec2 viewportPosition = camera.WorldToViewport(LookAtPoint());
   const Vec2 nearestInDeadZone =

@@ -10,6 +10,8 @@ class CameraFollow {
   // Fraction of the view in which the object can move without moving the camera.
   static constexpr float kDeadZone = 0.05f;
 
+  using NewLookAtPoint = std::optional<Engine::Vec3>;
+
   CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset)
       : followed_(followed), offset_(offset), previousPosition_(followed.WorldPosition()) {}
 
@@ -18,7 +20,7 @@ class CameraFollow {
   Engine::Vec3 LookAtPoint() const { return followed_->WorldPosition() + offset_ + lookAhead_; }
   // Returns the point at which the camera should look after a frame of this length, or nullopt if the camera
   // doesn't have to move.
-  std::optional<Engine::Vec3> Step(const Engine::Camera& camera, float seconds);
+  NewLookAtPoint Step(const Engine::Camera& camera, float frameSeconds);
 
  private:
   Engine::Ref<Engine::SpaceNode> followed_;

@@ -53,9 +53,9 @@ Routine SimpleCameraMovement::FollowPath(Path path, float secondsOnPath, float s
   return MoveAlongPath(this, std::move(path), secondsOnPath, secondsToPathStart);
 }
 
-// If a level starts while the player chooses furniture, the choice ends after the museum has been hidden, and
-// moves the camera back. A component can't start routines while it is inactive, so the CoroutineDirector runs
-// this movement.
+// Starts the movement even if the museum is hidden. If a level starts while the player chooses furniture, the
+// museum is hidden first, and then the dialog closes and moves the camera back. An inactive component can't
+// run routines, so the CoroutineDirector runs this movement.
 void SimpleCameraMovement::RunTween(Routine tween) {
   if (IsActiveAndEnabled()) {
     StartRoutine(std::move(tween));

@@ -14,8 +14,8 @@ struct Touch {
 // Returns the point on the ground that the camera shows at a pixel.
 std::optional<Engine::Vec3> GroundAt(const Engine::Camera& camera, Engine::Vec2 pixel);
 
-// Measures how far up to two fingers move on the ground. When a finger is added or lifted, the gesture starts
-// again from the current positions, so that the camera doesn't jump.
+// Measures the movement of one or two fingers on the ground. When a finger is added or lifted, the gesture
+// starts again from the current positions, so that the camera doesn't jump.
 class MultitouchCameraMovement {
  public:
   explicit MultitouchCameraMovement(Engine::Camera& camera) : camera_(camera) {}

@@ -19,7 +19,8 @@ namespace {
 constexpr float kCameraHeight = 50;
 constexpr float kTallScreenAspect = 2;
 constexpr float kEditorMaxSize = 35, kEditorBoundsScale = 5;
-// The fraction of the way out of the soft border that the camera moves in each frame.
+// If the view reaches into the border along the edge of the allowed area (SoftBounds), the camera moves this
+// fraction of the way back in each frame.
 constexpr float kSoftBorderFraction = 0.1f;
 
 Vec3 AlongViewToHeight(Vec3 point, float height) {
@@ -76,8 +77,8 @@ void SimpleCameraMovement::StopFollowing() {
   velocity_.CameraPosition = Vec3(0);
 }
 
-Vec3 SimpleCameraMovement::PositionToCameraTarget(Vec3 pos) {
-  return AlongViewToHeight(pos, kCameraHeight);
+Vec3 SimpleCameraMovement::PositionToCameraTarget(Vec3 pointToLookAt) {
+  return AlongViewToHeight(pointToLookAt, kCameraHeight);
 }
 
 std::array<Vec3, 4> SimpleCameraMovement::GetCameraRectOnPlane() const {
@@ -91,21 +92,24 @@ CameraSizeLimits SimpleCameraMovement::GetSizeLimits() const {
   return {MaxZoomLevel, EditorMode ? kEditorMaxSize : MinZoomLevel};
 }
 
-float SimpleCameraMovement::GetZoom(float level) const {
+float SimpleCameraMovement::GetZoom(float levelFromFarToClose) const {
   const float extraSize = std::max(1 / Cam->Aspect() - kTallScreenAspect, 0.f) * TallAspectRelief;
-  return Mix(GetSizeLimits().farthest, GetSizeLimits().closest, std::clamp(level, 0.f, 1.f)) + extraSize;
+  return Mix(GetSizeLimits().farthest, GetSizeLimits().closest, std::clamp(levelFromFarToClose, 0.f, 1.f)) +
+         extraSize;
 }
 
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  const AttentionTurns& turns = AttentionTurns::Current();
-  const bool isControlledByGame = Locked() || SequenceLocked || ExternallyLocked ||
-                                  turns.HasTurn(AttentionReason::Story) ||
-                                  turns.HasTurn(AttentionReason::Choice);
+  const AttentionTurns& playersAttention = AttentionTurns::Current();
+  const bool isStoryPlaying = playersAttention.HasTurn(AttentionReason::Story),
+             isChoosingFurniture = playersAttention.HasTurn(AttentionReason::Choice),
+             isWindowOpen = playersAttention.BackKeyHandler() != nullptr;
+  const bool isControlledByGame =
+      Locked() || SequenceLocked || ExternallyLocked || isStoryPlaying || isChoosingFurniture;
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (!isControlledByGame && !turns.BackKeyHandler()) {
+  } else if (!isControlledByGame && !isWindowOpen) {
     ReadInput();
   } else {
     controls_->EndGesture();
@@ -137,14 +141,14 @@ void SimpleCameraMovement::OnLateFrame() {
     target_.CameraPosition += offset + kSoftBorderFraction * OffsetIntoBounds(SoftBounds);
 }
 
-Box SimpleCameraMovement::BoundsOnPlane(float border) const {
-  const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - border;
+Box SimpleCameraMovement::ViewableGroundArea(float excludedBorderWidth) const {
+  const Vec2 half = BoundsSize / 2.f * (EditorMode ? kEditorBoundsScale : 1) - excludedBorderWidth;
   const Vec2 low = BoundsCenter - half, high = BoundsCenter + half;
   return {{low.x, 0, low.y}, {high.x, 0, high.y}};
 }
 
 Vec3 SimpleCameraMovement::OffsetIntoBounds(float border) const {
-  const Box bounds = BoundsOnPlane(border);
+  const Box bounds = ViewableGroundArea(border);
   Vec3 offset{0};
   for (const Vec3 corner : GetCameraRectOnPlane())
     offset += Horizontal(glm::max(bounds.min - corner, 0.f) + glm::min(bounds.max - corner, 0.f));

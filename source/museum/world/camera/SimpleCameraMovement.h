@@ -63,11 +63,11 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   const std::optional<CameraFollow>& Following() const { return follow_; }
 
   // Returns the position from which the camera looks at a point.
-  static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pos);
+  static Engine::Vec3 PositionToCameraTarget(Engine::Vec3 pointToLookAt);
   // Returns the points on the ground in the corners of the view, clockwise from the bottom left.
   std::array<Engine::Vec3, 4> GetCameraRectOnPlane() const;
   // Returns the area in which these corners may lie, without a border of the given width.
-  Engine::Box BoundsOnPlane(float border = 0) const;
+  Engine::Box ViewableGroundArea(float excludedBorderWidth = 0) const;
 
   // These routines move the camera's target. They can run on any object, and may continue after the camera
   // has been destroyed. If several run at once, the latest one that changes the position determines the
@@ -106,10 +106,10 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   CameraSizeLimits GetSizeLimits() const;
-  float GetZoom(float level) const;
+  float GetZoom(float levelFromFarToClose) const;
   void ReadInput();
-  // Returns the offset that brings the corners of the view back into the bounds, without a border of the
-  // given width.
+  // Returns how far the camera must move so that the view stays within the allowed area, and at least
+  // `border` units away from its edge.
   Engine::Vec3 OffsetIntoBounds(float border) const;
 
   void RunTween(Engine::Routine tween);

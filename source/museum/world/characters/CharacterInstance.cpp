@@ -224,18 +224,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(TowardsCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongButFaceCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(TowardsCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongButFaceCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -269,7 +269,7 @@ Routine CharacterInstance::WalkPath(CharacterUntilNewOrder character, Path path,
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  bodyTurner_.TurnTo(TowardsCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -395,8 +395,8 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
              furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
   const auto approach = atWork.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && atWork.IsRestoringFurniture();
-  bodyTurner_.TurnTo(isRestoring ? TowardsCamera(approach->direction, kDegreesWhileRestoring)
-                                 : TowardsCamera(furniture - characterPosition, kDegreesWhileWorking));
+  bodyTurner_.TurnTo(isRestoring ? LookAlongButFaceCamera(approach->direction, kDegreesWhileRestoring)
+                                 : LookAlongButFaceCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

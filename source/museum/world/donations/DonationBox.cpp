@@ -36,21 +36,26 @@ void DonationBox::OnCreate() {
 
   auto& bridge = RenovationGameApi::Metagame();
   bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
-  // The player's data are loaded after this box has been created. If the box weren't activated now, it would
-  // count as newly unlocked after the next level, and would be filled up to one half again.
+  // The player's data, which tell whether the box is unlocked, are loaded after this component has been
+  // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
+  // unlocked after the next level, and would get the coins that a new box contains.
   bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
   bridge.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
     donations.storage = static_cast<float>(coins);
     UpdateCoinAmount();
   });
 
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](std::chrono::milliseconds away) {
-    Load(donations.GetPersistence(LocalNowInTicks() - away.count() * Ticks::kPerMillisecond));
-  });
+  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, &DonationBox::AddCoinsOfAbsence);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
   sections.DonationBox.Subscribe(*this, &DonationBox::Load);
+}
+
+// Loads the present state as if it had been saved before the absence.
+void DonationBox::AddCoinsOfAbsence(std::chrono::milliseconds absence) {
+  const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
+  Load(donations.GetPersistence(startOfAbsence));
 }
 
 void DonationBox::OnFrame() {

@@ -34,19 +34,20 @@ void Donations::Step(float realSeconds) {
 void Donations::Load(const DonationPersistence& saved, int64_t now) {
   const double passedTicks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
   const auto passedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
-  const Multiplier &rateMultiplier = saved.AmountPerHourMultiplier,
-                   &storageMultiplier = saved.MaxStorageMultiplier;
+  const auto coinsPerHourWhileClosed = static_cast<float>(amountPerBGHour);
+  const Multiplier &temporaryRateFactor = saved.AmountPerHourMultiplier,
+                   &temporaryStorageFactor = saved.MaxStorageMultiplier;
+  const float lastingRateFactor = std::max(saved.AmountPerHourStaticMult, 1.f),
+              lastingStorageFactor = std::max(saved.MaxStorageStaticMult, 1.f);
 
-  // The rate's multiplier may have ended while the game was closed.
-  const float boostedSeconds = std::clamp(rateMultiplier.Duration, 0.f, passedSeconds);
-  const float weightedSeconds = passedSeconds - boostedSeconds + boostedSeconds * rateMultiplier.Mult;
-  const float coinsSinceLastSave =
-      std::max(weightedSeconds / kSecondsPerHour * static_cast<float>(amountPerBGHour), 0.f);
+  // The rate's temporary factor may have ended while the game was closed.
+  const float boostedSeconds = std::clamp(temporaryRateFactor.Duration, 0.f, passedSeconds);
+  const float weightedSeconds = passedSeconds - boostedSeconds + boostedSeconds * temporaryRateFactor.Mult;
+  const float coinsSinceLastSave = std::max(weightedSeconds / kSecondsPerHour * coinsPerHourWhileClosed, 0.f);
   storage = std::min(saved.Storage + coinsSinceLastSave,
-                     static_cast<float>(maxStorage) * Boost{storageMultiplier}.Factor());
-  storageBoost_ = {ReduceDuration(storageMultiplier, passedSeconds),
-                   std::max(saved.MaxStorageStaticMult, 1.f)};
-  rateBoost_ = {ReduceDuration(rateMultiplier, passedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
+                     static_cast<float>(maxStorage) * Boost{temporaryStorageFactor}.Factor());
+  storageBoost_ = {ReduceDuration(temporaryStorageFactor, passedSeconds), lastingStorageFactor};
+  rateBoost_ = {ReduceDuration(temporaryRateFactor, passedSeconds), lastingRateFactor};
 }
 
 DonationPersistence Donations::GetPersistence(int64_t now) const {

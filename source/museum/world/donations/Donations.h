@@ -22,8 +22,8 @@ class Donations {
   int GetMaxStorage() const;
   float GetAmountPerHour() const { return static_cast<float>(amountPerHour) * rateBoost_.Factor(); }
 
-  // Adds the coins of one second. The remaining time of the multipliers is reduced by realSeconds, the time
-  // that has really passed.
+  // Adds the coins of one second of game time. `realSeconds` is the real time that has passed meanwhile. The
+  // remaining time of the multipliers is reduced by it.
   void Step(float realSeconds);
 
   // Restores the saved state and adds the coins that have come in since then.

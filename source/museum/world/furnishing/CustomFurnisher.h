@@ -7,8 +7,8 @@
 
 namespace Vantorel::Museum {
 
-// Describes an engine object: a part of the building whose looks are shown by code, such as a room's
-// wallpaper.
+// Describes a group of walls or floors whose wallpaper or flooring can be changed. The content calls it an
+// engine object, because it is part of the building and has no furniture model.
 struct CustomFurnisherDefinition {
   std::string RoomId, EngineId, Name, Type, Description;
   FIELDS(RoomId, EngineId, Name, Type, Description)
@@ -16,13 +16,12 @@ struct CustomFurnisherDefinition {
   std::string NamespacedEngineId() const { return RoomId + "::" + EngineId; }
 };
 
-// Shows the looks of engine objects, which are parts of the building. A room, for example, shows its
-// wallpaper.
+// Shows the wallpapers and floorings that are chosen for a part of the building, such as a room.
 class CustomFurnisher : public Engine::SpaceComponent {
  public:
-  virtual bool CanFurnish(const ObjectDefinition& definition) const = 0;
+  virtual bool CanFurnish(const ObjectDefinition& wallOrFloor) const = 0;
   // Shows the placement (look) with this index. -1 removes the wallpaper or flooring.
-  virtual void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) = 0;
+  virtual void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) = 0;
   // Starts to load a placement at once. The returned routine waits for it, but only for a limited time.
   virtual Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) = 0;
   virtual std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const = 0;

@@ -30,7 +30,7 @@ float LiftAt(float fraction) {
 
 // Returns whether the furniture will be gone after its next change. This is the case for rubbish: the player
 // can't choose a look for it, and its last look is empty.
-bool DisappearsWithNextLook(const ObjectPlacement& furniture) {
+bool IsRubbishThatWillBeRemovedNext(const ObjectPlacement& furniture) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return false;
   const auto isSelectable = [](const auto& look) { return look->Definition().Selectable; };
@@ -61,71 +61,86 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   });
 }
 
-// Applies the stroke to the look that is visible now, because the one that the character began to work on has
-// been replaced.
-void StrikeVisibleLook(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
-                       const FurnitureReaction::Stroke& stroke) {
+// Called if the furniture on which the character began to work has been replaced. If rubbish is visible in
+// its place, applies the stroke to that.
+void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReaction::Movement& movement,
+                         const FurnitureReaction::Stroke& stroke) {
   const auto* object = furniture.Self().GetInParents<ObjectVisuals>();
   if (!object) return;
   for (const auto& look : object->Placements) {
-    if (look->VisualsEnabled() && DisappearsWithNextLook(*look))
+    if (look->VisualsEnabled() && IsRubbishThatWillBeRemovedNext(*look))
       return FurnitureReaction::Strike(*look, movement, stroke);
   }
 }
 
 }  // namespace
 
-void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement movement, const Stroke& stroke) {
-  if (!furniture.VisualsEnabled()) return StrikeVisibleLook(furniture, movement, stroke);
-  SpawnEffect(furniture, movement.atHands, stroke.contactPoint);
-  const float size = glm::length(stroke.bounds.Size());
+void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement reaction,
+                               const Stroke& strokeOfCharacter) {
+  const bool wasReplaced = !furniture.VisualsEnabled();
+  if (wasReplaced) return StrikeReplacementOf(furniture, reaction, strokeOfCharacter);
+  const Vec3 contactPoint = strokeOfCharacter.contactPoint;
+  SpawnEffect(furniture, reaction.atHands, contactPoint);
+  const float size = glm::length(strokeOfCharacter.bounds.Size());
   const bool isTooLargeToMove = size > kMaxMovableSize;
   if (isTooLargeToMove) {
-    movement.slide = movement.tilt = 0;
-    movement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
+    reaction.slide = reaction.tilt = 0;
+    reaction.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
-  // Only the tasks of the story remove something for good. Work in other scripts removes nothing.
+  // During a task, rubbish gets smaller with each stroke until the task removes it. Other scripts don't
+  // remove rubbish, so it keeps its size.
   const bool isTaskPlaying = AttentionTurns::Current().HasTurn(AttentionReason::Story);
-  const bool losesSize = isTaskPlaying && DisappearsWithNextLook(furniture);
-  if (!losesSize) movement.dwindle = 0;
-  FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
-  if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
+  const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
+  if (!shrinksWithEachStroke) reaction.dwindle = 0;
+  FurnitureReaction* component = furniture.Body().Get<FurnitureReaction>();
+  if (!component) component = &furniture.Body().Add<FurnitureReaction>();
   const Vec3 effectPosition =
-      movement.slide > 0 ? FrontPoint(stroke.bounds) + reaction->slide_ : stroke.contactPoint;
-  const Vec3 onFloor = Horizontal(effectPosition) + stroke.characterPosition.y * kUp;
-  SpawnEffect(furniture, movement.atFoot, onFloor);
-  reaction->StartMovement(movement, stroke);
+      reaction.slide > 0 ? FrontPoint(strokeOfCharacter.bounds) + component->slide_ : contactPoint;
+  const Vec3 onFloor = Horizontal(effectPosition) + strokeOfCharacter.characterPosition.y * kUp;
+  SpawnEffect(furniture, reaction.atFoot, onFloor);
+  component->MoveFurniture(reaction, strokeOfCharacter);
 }
 
-void FurnitureReaction::StartMovement(const Movement& movement, const Stroke& stroke) {
-  const Vec3 awayFromCharacter = DirectionOf(Horizontal(stroke.contactPoint - stroke.characterPosition)),
-             size = stroke.bounds.Size();
-  // 1 if the character is on the right in the picture, -1 on the left.
-  const float characterSide = glm::dot(awayFromCharacter, kViewRight) > 0 ? -1.f : 1.f;
+void FurnitureReaction::MoveFurniture(const Movement& reaction, const Stroke& strokeOfCharacter) {
+  const Box& bounds = strokeOfCharacter.bounds;
+  const Vec3 awayFromCharacter = DirectionOf(
+                 Horizontal(strokeOfCharacter.contactPoint - strokeOfCharacter.characterPosition)),
+             size = bounds.Size();
+  const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
+  const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
   const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
-  const Vec3 bottomCentre = stroke.bounds.Centre() - size.y / 2 * kUp;
-  const Vec3 oppositeEdge = bottomCentre - characterSide * halfWidth * kViewRight;
-  pivot_ = oppositeEdge - Self().ParentSpaceNode()->WorldPosition();
+  const Vec3 bottomCentre = bounds.Centre() - size.y / 2 * kUp;
+  const Vec3 edgeThatStaysOnFloor = bottomCentre - characterSide * halfWidth * kViewRight;
+  pivot_ = edgeThatStaysOnFloor - Self().ParentSpaceNode()->WorldPosition();
 
-  const bool slidesToPlace = stroke.wayToPlace != Vec3(0) && movement.slide != 0;
-  if (slidesToPlace) {
-    slideTarget_ = MoveTowards(slideTarget_, stroke.wayToPlace, glm::length(stroke.wayToPlace) / 2);
+  const Vec3 offsetToProperPlace = strokeOfCharacter.offsetToProperPlace;
+  const bool slidesToProperPlace = offsetToProperPlace != Vec3(0) && reaction.slide != 0;
+  if (slidesToProperPlace) {
+    slideTarget_ = MoveTowards(slideTarget_, offsetToProperPlace, glm::length(offsetToProperPlace) / 2);
   } else {
-    slideTarget_ += awayFromCharacter * movement.slide;
+    slideTarget_ += awayFromCharacter * reaction.slide;
   }
-  remainingSizeTarget_ *= 1 - movement.dwindle;
+  const float lostSizeFraction = reaction.dwindle;
+  remainingSizeTarget_ *= 1 - lostSizeFraction;
+  AnimateSlideAndSize(reaction.seconds);
+  AnimateTiltAndShake(reaction, characterSide);
+}
+
+void FurnitureReaction::AnimateSlideAndSize(double seconds) {
   slideMotion_.Kill();
-  slideMotion_ = Animate(*this, 0.f, 1.f, movement.seconds,
-                         [this, oldSlide = slide_, oldSize = remainingSize_](float fraction) {
-                           slide_ = Mix(oldSlide, slideTarget_, fraction);
-                           remainingSize_ = Mix(oldSize, remainingSizeTarget_, fraction);
-                         })
-                     .Eased(Ease::SineEaseInOut);
+  slideMotion_ =
+      Animate(*this, 0.f, 1.f, seconds, [this, oldSlide = slide_, oldSize = remainingSize_](float fraction) {
+        slide_ = Mix(oldSlide, slideTarget_, fraction);
+        remainingSize_ = Mix(oldSize, remainingSizeTarget_, fraction);
+      }).Eased(Ease::SineEaseInOut);
+}
+
+void FurnitureReaction::AnimateTiltAndShake(const Movement& reaction, float characterSide) {
   tiltMotion_.Kill();
-  tiltMotion_ = Animate(*this, 0.f, 1.f, movement.seconds, [this, movement, characterSide](float fraction) {
-    tilt_ = characterSide * movement.tilt * LiftAt(fraction);
-    squash_ = movement.squash * PunchOffset(fraction, 2, 0.5f);
-    shake_ = kViewRight * movement.shiver * PunchOffset(fraction, 5, 1);
+  tiltMotion_ = Animate(*this, 0.f, 1.f, reaction.seconds, [this, reaction, characterSide](float fraction) {
+    tilt_ = characterSide * reaction.tilt * LiftAt(fraction);
+    squash_ = reaction.squash * PunchOffset(fraction, 2, 0.5f);
+    shake_ = kViewRight * reaction.shiver * PunchOffset(fraction, 5, 1);
   });
 }
 
@@ -143,7 +158,7 @@ void FurnitureReaction::OnLateFrame() {
   body.SetLocalScale(restingPose_->scale * squashScale * remainingSize_);
 }
 
-void FurnitureReaction::RestorePose() {
+void FurnitureReaction::UndoReactionMovement() {
   if (!restingPose_) return;
   Self().SetLocalPosition(restingPose_->position);
   Self().SetLocalRotation(restingPose_->rotation);
@@ -161,7 +176,7 @@ void FurnitureReaction::Rest() {
 }
 
 void FurnitureReaction::OnDisable() {
-  RestorePose();
+  UndoReactionMovement();
   Rest();
 }
 

@@ -11,52 +11,61 @@ class ObjectPlacement;
 // adds its movement to that of animation clips.
 class FurnitureReaction : public Engine::SpaceComponent {
  public:
-  // How the furniture reacts to one stroke, such as a blow with a hammer.
-  struct Movement {
-    // How far it slides away from the character. It stays there. If its proper place is elsewhere, it slides
-    // half of the way to that place instead.
-    float slide = 0;
-    float tilt = 0;     // degrees by which the side next to the character is lifted before it falls back
-    float squash = 0;   // fraction of the height by which it is squashed for a moment
-    float shiver = 0;   // how far it shakes from side to side
-    float dwindle = 0;  // fraction of the size that is lost for good, if a task removes the furniture
-    double seconds = 0.4;
-    // Templates of effects: where the character touches the furniture, and on the floor below.
-    std::string atHands, atFoot;
-    FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
-  };
+  struct Movement;
+  struct Stroke;
 
-  // One stroke of a character. All positions are in world coordinates.
-  struct Stroke {
-    Engine::Box bounds;  // of the furniture, without the shadow around it
-    // The character's position, and the point where hands or a tool touch the furniture.
-    Engine::Vec3 characterPosition, contactPoint;
-    Engine::Vec3 wayToPlace{0};  // offset to the proper place, if the furniture isn't there
-  };
-  static void Strike(ObjectPlacement& furniture, Movement movement, const Stroke& stroke);
+  static void Strike(ObjectPlacement& furniture, Movement reaction, const Stroke& strokeOfCharacter);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();
 
  private:
-  void OnFrame() override { RestorePose(); }
+  void OnFrame() override { UndoReactionMovement(); }
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void StartMovement(const Movement& movement, const Stroke& stroke);
+  void MoveFurniture(const Movement& reaction, const Stroke& strokeOfCharacter);
+  void AnimateSlideAndSize(double seconds);
+  void AnimateTiltAndShake(const Movement& reaction, float characterSide);
   // Undoes this component's movement, so that animation clips find the node where they left it.
-  void RestorePose();
+  void UndoReactionMovement();
 
   struct Pose {
     Engine::Vec3 position{0}, scale{1};
     Engine::Quat rotation{Engine::kNoRotation};
   };
-  std::optional<Pose> restingPose_;  // the node's pose without the reaction, while there is one
+  // The node's pose without this component's movement, while that movement is applied.
+  std::optional<Pose> restingPose_;
   Engine::Motion slideMotion_, tiltMotion_;
   Engine::Vec3 slide_{0}, slideTarget_{0};
   float remainingSize_ = 1, remainingSizeTarget_ = 1;  // fraction of the original size
   Engine::Vec3 pivot_{0}, shake_{0};
   float tilt_ = 0, squash_ = 0;
+};
+
+// How the furniture reacts to one stroke, such as a blow with a hammer.
+struct FurnitureReaction::Movement {
+  // How far the furniture slides away from the character. It stays there. If it isn't at its proper place
+  // yet, it slides half of the way to that place instead.
+  float slide = 0;
+  float tilt = 0;     // degrees by which the side next to the character is lifted before it falls back
+  float squash = 0;   // fraction of the height by which it is squashed for a moment
+  float shiver = 0;   // how far it shakes from side to side
+  float dwindle = 0;  // fraction of its size that rubbish loses, if a task is about to remove it
+  double seconds = 0.4;
+  // Templates of the effects that appear where the character touches the furniture (atHands) and on the floor
+  // (atFoot).
+  std::string atHands, atFoot;
+  FIELDS(slide, tilt, squash, shiver, dwindle, seconds, atHands, atFoot)
+};
+
+// One working movement of a character that touches the furniture, such as a blow with a hammer. All positions
+// are in world coordinates. If the furniture isn't at its proper place, offsetToProperPlace leads there.
+struct FurnitureReaction::Stroke {
+  Engine::Box bounds;  // of the furniture, without the shadow around it
+  // The character's position, and the point where hands or a tool touch the furniture.
+  Engine::Vec3 characterPosition, contactPoint;
+  Engine::Vec3 offsetToProperPlace{0};
 };
 
 }  // namespace Vantorel::Museum

@@ -4,7 +4,7 @@
 #include "museum/data/save/Progression.h"
 #include "utils/Parsing.h"
 
-namespace Vantorel::Museum::KeptModels {
+namespace Vantorel::Museum {
 
 namespace {
 
@@ -20,13 +20,13 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool KeepsPreviousModel(const PlacementDefinition* placement) {
+bool KeptModels::KeepsModelOfPreviousLook(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement) {
-  if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+const ModelDefinition* KeptModels::OwnOrKeptModel(ObjectId objectId, const PlacementDefinition& placement) {
+  if (!KeepsModelOfPreviousLook(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
@@ -34,20 +34,20 @@ const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition&
       placement);
 }
 
-void RememberModel(ObjectId objectId, const ModelDefinition& model) {
-  RenoDatabase::ObjectLastLoadedModels()[objectId] = model.ModelId;
+void KeptModels::RememberModel(ObjectId objectId, const ModelDefinition& shownModel) {
+  RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
-void Store(ObjectId objectId) {
-  if (const auto last = LastShownModel(objectId))
-    Progression::PersistString(SaveKey(objectId), fmt::to_string(*last));
+void KeptModels::Store(ObjectId objectWithKeptModel) {
+  if (const auto last = LastShownModel(objectWithKeptModel))
+    Progression::PersistString(SaveKey(objectWithKeptModel), fmt::to_string(*last));
 }
 
-void Restore(ObjectId objectId) {
-  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectId));
+void KeptModels::Restore(ObjectId objectWithKeptModel) {
+  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectWithKeptModel));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
-    RememberModel(objectId, *model);
+    RememberModel(objectWithKeptModel, *model);
 }
 
-}  // namespace Vantorel::Museum::KeptModels
+}  // namespace Vantorel::Museum

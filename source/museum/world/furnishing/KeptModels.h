@@ -2,17 +2,21 @@
 
 #include "museum/data/content/WorldRecords.h"
 
+namespace Vantorel::Museum {
+
 // A placement (look) whose model has the type "keep" shows the model that its object showed before.
-namespace Vantorel::Museum::KeptModels {
+class KeptModels {
+ public:
+  static bool KeepsModelOfPreviousLook(const PlacementDefinition* placement);
+  // Returns the placement's own model. If its type is "keep", returns the model that the object showed
+  // before, or null if there is none.
+  static const ModelDefinition* OwnOrKeptModel(ObjectId objectId, const PlacementDefinition& placement);
+  static void RememberModel(ObjectId objectId, const ModelDefinition& shownModel);
 
-bool KeepsPreviousModel(const PlacementDefinition* placement);
-// Returns the placement's own model or the one that it keeps, or null if there is neither.
-const ModelDefinition* ModelToShow(ObjectId objectId, const PlacementDefinition& placement);
-void RememberModel(ObjectId objectId, const ModelDefinition& model);
+  // A save contains the placement, but not the model that a placement of the type "keep" shows. `Store` saves
+  // the id of this model separately, and `Restore` reads it.
+  static void Store(ObjectId objectWithKeptModel);
+  static void Restore(ObjectId objectWithKeptModel);
+};
 
-// The save contains only the placement and not the model that it keeps. So the id of this model is saved
-// separately.
-void Store(ObjectId objectId);
-void Restore(ObjectId objectId);
-
-}  // namespace Vantorel::Museum::KeptModels
+}  // namespace Vantorel::Museum

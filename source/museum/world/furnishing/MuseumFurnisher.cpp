@@ -49,14 +49,15 @@ void MuseumFurnisher::OnCreate() {
   for (const auto& animation : Animations) (*animationClipsById_)[animation.name] = animation;
 
   RenoDatabase::Clearing().Subscribe(*this, &MuseumFurnisher::Clear);
-  SaveSections::Current().Placement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
+  SaveSections::Current().ShowPlacement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
 }
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
   const ObjectId id = object.ObjectId;
-  if (KeptModels::KeepsPreviousModel(object.PlacementAt(index))) {
-    // Show the first look before the kept model is restored. Otherwise SetPlacement would show it later, and
-    // its model would be kept instead.
+  if (KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) {
+    // This placement shows the model of the object's previous look. Its id is stored separately, and Restore
+    // reads it. Show the object's first look before that, because SetPlacement would otherwise do so
+    // afterwards and replace the restored model.
     UpdateObject(id);
     KeptModels::Restore(id);
   }
@@ -69,23 +70,34 @@ CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, Placem
   ObjectDefinition object = *storedObject;
   const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
   RenoDatabase::Store(object);
-  if (object.IsEngineObject()) {
-    const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
-    const bool wasRuin = previousLook && !previousLook->Selectable;
-    const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
-                            (change.mode == PlacementChange::Mode::Quick && wasRuin);
-    ApplyCustomFurnishing(object, index, /*skipTransition=*/!isAnimated, change.saved);
-    return {};
-  }
-  if (change.saved) Progression::SetObjectPlacement(objectId, ValueToSave(object, index));
+  const bool isFurniture = !object.IsEngineObject();
+  if (isFurniture) return ChangeFurniture(object, previousIndex, change);
+  ChangeWallOrFloor(object, previousIndex, change);
+  return {};
+}
+
+CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, int previousIndex,
+                                               PlacementChange change) {
+  const int index = object.CurrentPlacementIndex;
+  if (change.saved) Progression::SetObjectPlacement(object.ObjectId, ValueToSave(object, index));
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
-  const bool isShownForFirstTime = !visuals.HasEverShownLook();
+  const bool isShownForFirstTime = !visuals.HasBeenShownBefore();
   if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  if (change.saved && KeptModels::KeepsPreviousModel(object.PlacementAt(index))) KeptModels::Store(objectId);
+  const bool keepsPreviousModel = KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index));
+  if (change.saved && keepsPreviousModel) KeptModels::Store(object.ObjectId);
   return transition;
+}
+
+void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex,
+                                        PlacementChange change) {
+  const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
+  const bool wasRuin = previousLook && !previousLook->Selectable;
+  const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
+                          (change.mode == PlacementChange::Mode::Quick && wasRuin);
+  ApplyCustomFurnishing(object, object.CurrentPlacementIndex, /*skipTransition=*/!isAnimated, change.saved);
 }
 
 Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
@@ -97,7 +109,7 @@ Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {
   if (const ObjectVisuals* visuals = FindVisuals(objectDefinition.ObjectId)) return visuals->GetBounds();
-  const auto furnishers = FindFurnishers(objectDefinition);
+  const auto furnishers = FindComponentsThatShow(objectDefinition);
   return furnishers.empty() ? Box() : furnishers.front()->GetBounds(objectDefinition);
 }
 
@@ -136,14 +148,14 @@ void MuseumFurnisher::UpdateObject(ObjectId objectId) {
   if (!object->IsEngineObject()) {
     ObjectVisuals& visuals = GetOrCreateVisuals(*object);
     visuals.UpdatePositions(*object);
-    if (visuals.HasEverShownLook()) return;
+    if (visuals.HasBeenShownBefore()) return;
   }
   SetPlacement(objectId, object->CurrentPlacementIndex, PlacementChange::kRestored);
 }
 
-void MuseumFurnisher::UpdateEngineObject(const std::string& namespacedEngineId) {
+void MuseumFurnisher::UpdateEngineObject(const std::string& idOfWallOrFloorGroup) {
   const auto& ids = RenoDatabase::EngineObjectsIdMapping();
-  if (const auto id = ids.find(namespacedEngineId); id != ids.end()) UpdateObject(id->second);
+  if (const auto id = ids.find(idOfWallOrFloorGroup); id != ids.end()) UpdateObject(id->second);
 }
 
 void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase) {
@@ -154,7 +166,7 @@ void MuseumFurnisher::RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabas
   if (alsoRemoveFromDatabase) RenoDatabase::Remove(*object);
 }
 
-void MuseumFurnisher::ResetCustomFurnishing() {
+void MuseumFurnisher::RemoveWallpapersAndFloorings() {
   for (ObjectDefinition& object : RenoDatabase::AllObjectDefinitions()) {
     if (object.IsEngineObject()) ResetCustomFurnisher(std::move(object));
   }
@@ -178,17 +190,17 @@ std::vector<CustomFurnisherDefinition> MuseumFurnisher::GetAllCustomFurnishers()
   return definitions;
 }
 
-void MuseumFurnisher::SetupEngineObjects(bool overwrite) {
+void MuseumFurnisher::SetupEngineObjects(bool replaceExistingRecords) {
   for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
     ObjectId& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
-    if (id > 0 && !overwrite) continue;
+    if (id > 0 && !replaceExistingRecords) continue;
     if (id == 0) id = ObjectId(engineIdPointer_++);
     RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
   }
 }
 
-void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shader) {
-  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shader);
+void MuseumFurnisher::ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors) {
+  for (const auto& furnisher : CustomFurnishers) furnisher->ReplaceShaders(shaderOfWallsAndFloors);
 }
 
 ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& object) {
@@ -203,28 +215,29 @@ ObjectVisuals& MuseumFurnisher::GetOrCreateVisuals(const ObjectDefinition& objec
 
 void MuseumFurnisher::ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex,
                                             bool skipTransition, bool saveChoice) {
-  for (CustomFurnisher* furnisher : FindFurnishers(object))
+  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
     furnisher->Furnish(object, placementIndex, skipTransition);
   if (saveChoice) Progression::SetObjectPlacement(object.ObjectId, std::max(placementIndex, 0));
 }
 
 Routine MuseumFurnisher::PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex) {
   Routine loading;
-  for (CustomFurnisher* furnisher : FindFurnishers(object))
+  for (CustomFurnisher* furnisher : FindComponentsThatShow(object))
     loading = furnisher->PreloadFurnishing(object, placementIndex);
   return loading;
 }
 
-void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition object) {
-  object.Placements.clear();
-  RenoDatabase::Store(object);
-  SetPlacement(object.ObjectId, -1, PlacementChange::kAtOnce);
+void MuseumFurnisher::ResetCustomFurnisher(ObjectDefinition wallOrFloor) {
+  wallOrFloor.Placements.clear();
+  RenoDatabase::Store(wallOrFloor);
+  SetPlacement(wallOrFloor.ObjectId, -1, PlacementChange::kAtOnce);
 }
 
-std::vector<CustomFurnisher*> MuseumFurnisher::FindFurnishers(const ObjectDefinition& object) const {
+std::vector<CustomFurnisher*> MuseumFurnisher::FindComponentsThatShow(
+    const ObjectDefinition& wallOrFloor) const {
   std::vector<CustomFurnisher*> owners;
   for (const auto& furnisher : CustomFurnishers) {
-    if (furnisher && furnisher->CanFurnish(object)) owners.push_back(furnisher.Get());
+    if (furnisher && furnisher->CanFurnish(wallOrFloor)) owners.push_back(furnisher.Get());
   }
   return owners;
 }

@@ -31,14 +31,14 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // while furniture changes. For walls and floors there is nothing to wait for.
   Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
                                               PlacementChange change = PlacementChange::kAnimated);
-  // Loads a look without showing it.
+  // Loads the pictures and the model of a placement (one of the object's looks) without showing it.
   Engine::Routine Preload(ObjectId objectId, int index);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
 
-  // Used by the launch: PreloadCurrentSetup loads all looks, then the save is loaded, and ApplyPreload shows
-  // the result.
+  // Used by the launch: PreloadCurrentSetup loads the current appearance of all objects. Then the save is
+  // loaded, and ApplyPreload shows the result.
   Engine::Routine PreloadCurrentSetup();
   float PreloadProgress = 0;
   void ApplyPreload();
@@ -49,22 +49,22 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // Updates an object in the scene after its record has changed.
   void UpdateObject(ObjectId objectId);
 
-  // For starting the game again from the beginning. ResetCustomFurnishing removes wallpapers and floorings,
-  // Clear removes all furniture, and ResetFurnishing creates everything again.
-  void ResetCustomFurnishing();
+  // For starting the game again from the beginning. Clear removes all furniture, and ResetFurnishing creates
+  // everything again.
+  void RemoveWallpapersAndFloorings();
   void Clear();
   void ResetFurnishing();
 
   std::vector<CustomFurnisherDefinition> GetAllCustomFurnishers() const;
-  // Adds a record for each wall and floor that the content doesn't list. If `overwrite` is true, the existing
-  // records are replaced, too.
-  void SetupEngineObjects(bool overwrite = false);
+  // Adds a record for each wall and floor that the content doesn't list. If `replaceExistingRecords` is true,
+  // the existing records are replaced, too.
+  void SetupEngineObjects(bool replaceExistingRecords = false);
 
   // Spare: not called in this repository, but code outside it may use these functions.
-  void UpdateEngineObject(const std::string& namespacedEngineId);
+  void UpdateEngineObject(const std::string& idOfWallOrFloorGroup);
   void RemoveObject(ObjectId objectId, bool alsoRemoveFromDatabase);
   // These two functions are for tools; see CustomFurnisher.
-  void ReplaceCustomFurnisherShaders(const std::string& shader);
+  void ReplaceCustomFurnisherShaders(const std::string& shaderOfWallsAndFloors);
   template <class T>
   void SetCustomFurnisherShaderProperty(T Engine::MeshMaterial::* property,
                                         const std::type_identity_t<T>& value) {
@@ -77,14 +77,17 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   void OnCreate() override;
   void RestorePlacement(const ObjectDefinition& object, int index);
 
+  Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,
+                                                 PlacementChange change);
+  void ChangeWallOrFloor(const ObjectDefinition& object, int previousIndex, PlacementChange change);
   ObjectVisuals& GetOrCreateVisuals(const ObjectDefinition& object);
 
   // For engine objects, which are parts of the building.
   void ApplyCustomFurnishing(const ObjectDefinition& object, int placementIndex, bool skipTransition,
                              bool saveChoice);
   Engine::Routine PreloadCustomFurnishing(const ObjectDefinition& object, int placementIndex);
-  void ResetCustomFurnisher(ObjectDefinition object);
-  std::vector<CustomFurnisher*> FindFurnishers(const ObjectDefinition& object) const;
+  void ResetCustomFurnisher(ObjectDefinition wallOrFloor);
+  std::vector<CustomFurnisher*> FindComponentsThatShow(const ObjectDefinition& wallOrFloor) const;
 
   std::unordered_map<ObjectId, Engine::Ref<ObjectVisuals>> spawnedObjects_;
   std::shared_ptr<PlacementAnimations> animationClipsById_ = std::make_shared<PlacementAnimations>();

@@ -34,6 +34,12 @@ const AssetDefinition* FindAsset(const ModelDefinition& model, AssetId assetId, 
       assetId, fmt::format("Referenced from attached model '{} asset ID' (see data)", kind), model);
 }
 
+// Returns whether the database contains the placement's model. If not, this is logged.
+bool CheckModelExists(const PlacementDefinition& placement) {
+  return RenoDatabase::ModelDefinition(placement.ModelId, "Referenced from attached placement (see data)",
+                                       placement) != nullptr;
+}
+
 bool HasEffect(const PlacementAnimationDefinition& animation) {
   return animation.SpawnSceneObject && !animation.SpawnTemplate.empty();
 }
@@ -57,7 +63,7 @@ class ObjectPlacement::ClipOpacityUpdater : public SpaceComponent {
   ObjectPlacement* placement = nullptr;
 
  private:
-  void OnLateFrame() override { placement->ShowAppearance(); }
+  void OnLateFrame() override { placement->UpdateAppearanceOfMaterials(); }
 };
 
 void ObjectPlacement::OnCreate() {
@@ -81,8 +87,9 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  // A placement that keeps the previous model of its object may have to show another model than last time.
-  const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
+  // A placement without a model of its own shows the model that the object showed before. This can be another
+  // one than last time.
+  const ModelDefinition* model = KeptModels::OwnOrKeptModel(objectId_, placement_);
   if (!model) return;
   if (model->ModelId != Model.ModelId) LoadVisuals();
   KeptModels::RememberModel(objectId_, *model);
@@ -118,16 +125,14 @@ Routine ObjectPlacement::ReloadTexture() {
 }
 
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* model = KeptModels::ModelToShow(objectId_, placement_);
-  Model = model ? *model : ModelDefinition();
+  const ModelDefinition* ownOrPreviousModel = KeptModels::OwnOrKeptModel(objectId_, placement_);
+  Model = ownOrPreviousModel ? *ownOrPreviousModel : ModelDefinition();
   ++latestLoadId_;
   meshState_ = textureState_ = LoadState::Loaded;
   ShowMesh(nullptr);
   const bool isEmptyLook = placement_.ModelId == 0;
   if (isEmptyLook) return;
-  const bool isModelKnown = RenoDatabase::ModelDefinition(
-      placement_.ModelId, "Referenced from attached placement (see data)", placement_);
-  if (!isModelKnown) return ShowPlaceholder();
+  if (!CheckModelExists(placement_)) return ShowPlaceholder();
 
   const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
   const AssetDefinition* texture = FindAsset(Model, Model.TextureAssetId, "texture");
@@ -144,20 +149,23 @@ void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
   LoadAssetOrNull(asset, &AssetDefinition::LoadModel, onLoaded);
 }
 
-void ObjectPlacement::LoadTexture(const AssetDefinition* asset) {
-  if (const SheetSprite* sprite = BundledAssets::FindSprite(Model.TextureAssetId)) {
+void ObjectPlacement::LoadTexture(const AssetDefinition* textureAsset) {
+  const AssetId textureId = Model.TextureAssetId;
+  if (const SheetSprite* sprite = BundledAssets::FindSprite(textureId)) {
     renderer_->frame = sprite->sheet->ToAtlasFrame(sprite->frame);
     return materials_->SetMaterial(
         sprite->sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
   }
-  ShowPlainTexture(nullptr);
-  if (Model.TextureAssetId <= 0) return;
+  const std::shared_ptr<Texture> noTextureYet;
+  ShowTextureWithoutSpritesheet(noTextureYet);
+  const bool hasTexture = textureId > 0;
+  if (!hasTexture) return;
 
   textureState_ = LoadState::Loading;
   const auto onLoaded = [self = Ref(*this), loadId = latestLoadId_](const std::shared_ptr<Texture>& texture) {
     if (self && self->latestLoadId_ == loadId) self->TextureLoaded(texture);
   };
-  LoadAssetOrNull(asset, &AssetDefinition::LoadTexture, onLoaded);
+  LoadAssetOrNull(textureAsset, &AssetDefinition::LoadTexture, onLoaded);
 }
 
 void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
@@ -170,12 +178,12 @@ void ObjectPlacement::ShowPlaceholder() {
   ++latestLoadId_;
   if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
-  ShowPlainTexture(PlaceholderTexture());
+  ShowTextureWithoutSpritesheet(PlaceholderTexture());
 }
 
 void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
   textureState_ = texture ? LoadState::Loaded : LoadState::Failed;
-  ShowPlainTexture(texture ? texture : PlaceholderTexture());
+  ShowTextureWithoutSpritesheet(texture ? texture : PlaceholderTexture());
 }
 
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
@@ -183,7 +191,7 @@ void ObjectPlacement::ShowMesh(MeshRef mesh) {
   renderer_->mesh = std::move(mesh);
 }
 
-void ObjectPlacement::ShowPlainTexture(std::shared_ptr<Texture> texture) {
+void ObjectPlacement::ShowTextureWithoutSpritesheet(std::shared_ptr<Texture> texture) {
   const MaterialRef material = DefaultMaterial->Copy();
   SetRenderingMode(*material, RenderingModeFor(placement_.BlendMode), placement_.DrawOrder);
   material->texture = std::move(texture);
@@ -200,18 +208,18 @@ void ObjectPlacement::SetOpacity(float opacity) {
   const bool isLoadedOrLoading = meshState_ != LoadState::NotRequested;
   MustHold(opacity == 0 || isLoadedOrLoading);
   renderer_->opacity = opacity;
-  ShowAppearance();
+  UpdateAppearanceOfMaterials();
 }
 
 void ObjectPlacement::SetDarkness(float darkness) {
   darkness_ = darkness;
-  ShowAppearance();
-  DarkenEffect();
+  UpdateAppearanceOfMaterials();
+  DarkenSpawnedEffectLikeRoom();
 }
 
-// Darkens the meshes and particles of the effect with the room, except for lights and for parts whose colour
-// is controlled by a SkyTint.
-void ObjectPlacement::DarkenEffect() {
+// Makes the meshes and particles of the spawned effect as dark as the room, except for lights and for parts
+// whose colour is controlled by a SkyTint.
+void ObjectPlacement::DarkenSpawnedEffectLikeRoom() {
   if (!animationEffect_) return;
   std::vector<MeshRenderer*> meshes;
   std::vector<SpaceParticles*> particles;
@@ -229,22 +237,22 @@ void ObjectPlacement::DarkenEffect() {
 
 void ObjectPlacement::SetHighlighted(bool highlight) {
   color_ = highlight ? HighlightColor : Color();
-  ShowAppearance();
+  UpdateAppearanceOfMaterials();
 }
 
-void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, float seconds) {
+void ObjectPlacement::EnableStencil(int stencilMask, Comparison stencilCompare, float secondsUntilDisabled) {
   stencilEnd_.Kill();
   materials_->EnableStencil(stencilMask, stencilCompare);
-  stencilEnd_ = After(seconds, [this] { materials_->DisableStencil(); });
+  stencilEnd_ = After(secondsUntilDisabled, [this] { materials_->DisableStencil(); });
 }
 
-float ObjectPlacement::Play(const std::string& clip) {
+ObjectPlacement::LengthInSeconds ObjectPlacement::Play(const std::string& clipPath) {
   if (!player_) {
     player_ = Body().Add<ClipPlayer>();
     Body().Add<ClipOpacityUpdater>().placement = this;
   }
-  player_->Play(clip);
-  return Clip::Load(clip)->length;
+  player_->Play(clipPath);
+  return Clip::Load(clipPath)->length;
 }
 
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation) {
@@ -253,13 +261,13 @@ void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& a
     return;  // the same effect continues, such as a burning lamp
   animationTemplate_ = animation.SpawnTemplate;
   ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
-  DarkenEffect();
+  DarkenSpawnedEffectLikeRoom();
 }
 
 void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime) {
   if (!HasEffect(animation)) return;
   ReplaceEffect(temporaryEffect_, animation, Self());
-  stencilEnd_.Complete();  // the stencil mark has disappeared with the previous effect
+  stencilEnd_.Complete();  // the mask that the previous effect had drawn for the furniture no longer exists
   After(lifetime, [effect = temporaryEffect_] {
     if (effect) effect->Destroy();
   });

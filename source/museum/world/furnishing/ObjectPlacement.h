@@ -10,13 +10,15 @@
 
 namespace Vantorel::Museum {
 
-// One look of an object, which the data call a placement. Its model is loaded when it is first needed. The
-// node itself doesn't move, and has the collider and the obstacle. Animation clips and slides move only its
-// child node Body.
+// One of the looks (appearances) of a piece of furniture. The content calls a look a placement. Its model is
+// loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
+// Animation clips and transitions move only its child node Body.
 class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelectableObject {
  public:
   static constexpr int kLayer = 10;
   static constexpr Engine::Color HighlightColor{0.5f, 0.2f, 1, 0.8f};
+
+  using LengthInSeconds = float;
 
   Engine::MaterialRef DefaultMaterial;
   ModelDefinition Model;  // the model that was loaded last
@@ -51,15 +53,15 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   float Opacity() const { return renderer_->opacity; }
   void SetOpacity(float opacity);
   void SetDarkness(float darkness);
-  void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float seconds);
+  void EnableStencil(int stencilMask, Engine::Comparison stencilCompare, float secondsUntilDisabled);
   // Plays an animation clip and returns its length in seconds.
-  float Play(const std::string& clip);
+  LengthInSeconds Play(const std::string& clipPath);
   // Adds the effect of an animation, which stays until this placement is disabled. It replaces the previous
   // effect, unless that is the same one.
   void SpawnAnimationEffect(const PlacementAnimationDefinition& animation);
   // Adds a second effect for `lifetime` seconds.
   void SpawnTemporaryEffect(const PlacementAnimationDefinition& animation, float lifetime);
-  // Ends the animation clip, and resets what clips and slides have changed.
+  // Ends the animation clip, and resets the position, rotation and size of the Body node.
   void ResetPose();
 
   void SetHighlighted(bool highlight) override;
@@ -77,18 +79,18 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   class ClipOpacityUpdater;
 
   void OnCreate() override;
-  void ShowAppearance() { materials_->Update({Opacity(), color_, darkness_}); }
-  void DarkenEffect();
+  void UpdateAppearanceOfMaterials() { materials_->Update({Opacity(), color_, darkness_}); }
+  void DarkenSpawnedEffectLikeRoom();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);
-  void LoadTexture(const AssetDefinition* asset);
+  void LoadTexture(const AssetDefinition* textureAsset);
   void ModelLoaded(const Engine::MeshRef& mesh);
   void TextureLoaded(const std::shared_ptr<Engine::Texture>& texture);
   void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
-  void ShowPlainTexture(std::shared_ptr<Engine::Texture> texture);
+  void ShowTextureWithoutSpritesheet(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition placement_;
   ObjectId objectId_;

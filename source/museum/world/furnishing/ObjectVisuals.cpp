@@ -68,14 +68,14 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
   return placementId == -1 || found == Placements.end() ? -1 : static_cast<int>(found - Placements.begin());
 }
 
-CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Mode mode) {
+CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
   if (change_.Running()) {
     change_.Stop();
     ShowOnlyCurrentLook();
   }
-  ObjectPlacement* oldLook = CurrentLook();
-  currentIndex_ = index;
-  ObjectPlacement* newLook = CurrentLook();
+  ObjectPlacement* oldLook = ShownFurnitureLook();
+  currentIndex_ = newPlacementIndex;
+  ObjectPlacement* newLook = ShownFurnitureLook();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Quick);
   const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && oldLook && oldLook == newLook;
   const bool needsTransition = mode != Mode::AtOnce && (oldLook != newLook || isPreviewAccepted);
@@ -86,8 +86,8 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int index, Mode mode) {
   return {};
 }
 
-Routine ObjectVisuals::PreloadObjectPlacementIndex(int index) {
-  ObjectPlacement* placement = PlacementAt(index);
+Routine ObjectVisuals::PreloadObjectPlacementIndex(int placementIndex) {
+  ObjectPlacement* placement = PlacementAt(placementIndex);
   if (!placement) return {};
   placement->Preload();
   return placement->ContinueWhenVisualsLoaded();
@@ -99,12 +99,11 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
 
 Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook, Mode mode) {
   if (!MustHold(oldLook || newLook)) co_return;
-  const bool isPreviewAccepted = oldLook == newLook;
+  const bool hasPlayerChosenPreviewedLook = oldLook == newLook;
   if (!newLook) {
     co_await Transitions::Vanish(*oldLook);
-  } else if (isPreviewAccepted) {  // the player has chosen the look that was tried out last
-    const auto* celebration = FindAnimation(newLook->Definition().Transition);
-    if (celebration && !celebration->Choice.empty()) celebration = FindAnimation(celebration->Choice);
+  } else if (hasPlayerChosenPreviewedLook) {
+    const auto* celebration = FindCelebrationOf(*newLook);
     if (celebration) co_await Transitions::Celebrate(*newLook, *celebration);
   } else if (mode == Mode::Quick) {
     if (const auto ruinTransition = TransitionFromRuin(oldLook, *newLook)) {
@@ -113,12 +112,19 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* 
       co_await Transitions::CrossFade(oldLook, *newLook, FindAnimation(kPreviewAnimation));
     }
   } else if (newLook->Definition().Transition == "Tween") {
-    co_await Transitions::Slide(oldLook, *newLook);
+    co_await Transitions::SlideToNewPosition(oldLook, *newLook);
   } else {
     co_await Transitions::Play(oldLook, *newLook, TransitionBetween(oldLook, *newLook));
   }
   ShowOnlyCurrentLook();
   SetupAnimation();
+}
+
+const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(
+    const ObjectPlacement& chosenLook) const {
+  const auto* transition = FindAnimation(chosenLook.Definition().Transition);
+  const bool hasOwnCelebration = transition && !transition->Choice.empty();
+  return hasOwnCelebration ? FindAnimation(transition->Choice) : transition;
 }
 
 const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* from,
@@ -143,22 +149,23 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
   return preview;
 }
 
-// Hides all looks except the current one. Every change ends here, so that all of them have the same result.
+// Hides all looks except the current one. This is the last step of each change, so that the result doesn't
+// depend on the transition.
 void ObjectVisuals::ShowOnlyCurrentLook() {
   for (const auto& placement : Placements) {
-    if (placement != CurrentLook() && placement->VisualsEnabled()) placement->Disable();
+    if (placement != ShownFurnitureLook() && placement->VisualsEnabled()) placement->Disable();
   }
-  if (!CurrentLook()) return;
-  CurrentLook()->Enable();
-  CurrentLook()->SetOpacity(1);
+  if (!ShownFurnitureLook()) return;
+  ShownFurnitureLook()->Enable();
+  ShownFurnitureLook()->SetOpacity(1);
 }
 
 void ObjectVisuals::SetupAnimation() {
-  if (CurrentLook()) PlayAnimation(CurrentLook()->Definition().Animation);
+  if (ShownFurnitureLook()) PlayAnimation(ShownFurnitureLook()->Definition().Animation);
 }
 
 void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
-  if (!placement) placement = CurrentLook();
+  if (!placement) placement = ShownFurnitureLook();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
   if (!animation || !placement) return;
   if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
@@ -170,9 +177,9 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
   return found == Animations->end() ? nullptr : &found->second;
 }
 
-std::string ObjectVisuals::WorkAnimationBefore(int index) const {
-  const ObjectPlacement* look = PlacementAt(index);
-  const auto* transition = look ? TransitionBetween(CurrentLook(), *look) : nullptr;
+std::string ObjectVisuals::CharacterWorkAnimationForChangeTo(int newPlacementIndex) const {
+  const ObjectPlacement* look = PlacementAt(newPlacementIndex);
+  const auto* transition = look ? TransitionBetween(ShownFurnitureLook(), *look) : nullptr;
   return transition ? transition->Work : "";
 }
 

@@ -17,7 +17,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   // Adds the looks that are in the object's record and not in this component yet.
   void AddLooks(const ObjectDefinition& object, const Engine::MaterialRef& defaultMaterial,
                 RoomDefinition* room);
-  // Moves the object and each of its looks to the positions in the object's record.
+  // Moves the object to the position in its record, and its placements (looks) to their offsets from there.
   void UpdatePositions(const ObjectDefinition& object);
 
   Museum::ObjectId ObjectId;
@@ -28,30 +28,31 @@ class ObjectVisuals : public Engine::SpaceComponent {
   ObjectPlacement* PlacementAt(int index) const;
   // Returns -1 if there is no such placement, and for the id -1.
   int GetPlacementIndexFromPlacementId(PlacementId placementId) const;
-  bool HasEverShownLook() const { return currentIndex_.has_value(); }
+  bool HasBeenShownBefore() const { return currentIndex_.has_value(); }
 
   // Changes to another placement (look). An index without a placement hides the object. If another change is
   // still running, it jumps to its end first. The change continues while the museum is hidden.
-  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int index, PlacementChange::Mode mode);
+  Zelbrook::Utils::CoroutinePlus SetObjectPlacementIndex(int newPlacementIndex, PlacementChange::Mode mode);
   // Loads a placement without showing it.
-  Engine::Routine PreloadObjectPlacementIndex(int index);
+  Engine::Routine PreloadObjectPlacementIndex(int placementIndex);
   // Tries again to load the missing pictures of all placements.
   static Engine::Routine ReloadSprites(Engine::Ref<const ObjectVisuals> self);
-  // Plays an animation on a placement, by default on the visible one. It replaces the placement's own
-  // animation.
+  // Plays an animation on one of the object's looks, by default on the visible one. It replaces the animation
+  // that this look usually plays.
   void PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement = nullptr);
 
   // Returns the name of the animation with which a character works on the object before it changes to this
   // look, or an empty string.
-  std::string WorkAnimationBefore(int index) const;
+  std::string CharacterWorkAnimationForChangeTo(int newPlacementIndex) const;
   // Returns the bounds of all looks that are loaded, including hidden ones.
   Engine::Box GetBounds() const;
 
  private:
   void OnDestroy() override { change_.Stop(); }
 
-  ObjectPlacement* CurrentLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownFurnitureLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
+  const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenLook) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldLook,
                                                         const ObjectPlacement& newLook) const;
   std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldLook,

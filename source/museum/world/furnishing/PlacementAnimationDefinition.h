@@ -26,7 +26,7 @@ struct PlacementAnimationDefinition {
   bool TemplateIsLooping = false;
   float TemplateAnimationDuration = 0;
 
-  std::string Work;  // animation with which a character works on the old look just before
+  std::string Work;  // animation of a character who works on the old look just before the transition
   // True if the transition shows how the old look disappears, whichever look comes next.
   bool IsParting = false;
 
@@ -35,11 +35,11 @@ struct PlacementAnimationDefinition {
   bool IsAnimation = false, IsTransition = false;
   std::string ModelNameFilter, RoomIdFilter;
 
-  // True for a spectacular transition. It is played completely for the first look that the player tries out
-  // in place of a ruin.
+  // True for a spectacular transition. It is played completely even if the player only tries out a look, if
+  // that look replaces a ruin.
   bool IsGreat = false;
-  // The transition that celebrates this look when the player has finally chosen it; by default this
-  // transition.
+  // The transition that is played when the player has tried out the look and then chooses it. If it is empty,
+  // this transition is used.
   std::string Choice;
 
   // If true, the new look is only drawn where the spawned effect writes its stencil mark.

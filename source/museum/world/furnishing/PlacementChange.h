@@ -21,7 +21,8 @@ struct PlacementChange {
 inline constexpr PlacementChange PlacementChange::kAnimated{Mode::Animated, true};
 inline constexpr PlacementChange PlacementChange::kAtOnce{Mode::AtOnce, true};
 inline constexpr PlacementChange PlacementChange::kPreview{Mode::Quick, false};
-// For a look that the save already contains: after the save has been loaded, or at the end of a preview.
+// Shows a look that the save already contains, for example after loading, or when the player has finished
+// trying out other looks.
 inline constexpr PlacementChange PlacementChange::kRestored{Mode::AtOnce, false};
 
 }  // namespace Vantorel::Museum

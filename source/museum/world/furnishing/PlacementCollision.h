@@ -5,9 +5,9 @@
 
 namespace Vantorel::Museum {
 
-// Gives the node of a placement (a look of furniture) a collider for ray casts. Adds an obstacle that
-// characters avoid, unless the furniture is tiny or can be walked on. An old collider and obstacle are
-// removed first. Without bounds, nothing is added.
+// Gives the node of a placement (one of the appearances of a piece of furniture) a collider for ray casts.
+// Adds an obstacle that characters avoid, unless the furniture is tiny or can be walked on. An old collider
+// and obstacle are removed first. Without bounds, nothing is added.
 void SetUpCollision(Engine::SpaceNode& node, const PlacementDefinition& placement,
                     const std::optional<Engine::Box>& meshBounds);
 

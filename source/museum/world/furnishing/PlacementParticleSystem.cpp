@@ -19,7 +19,7 @@ constexpr float kMaxLightWidth = 3, kMaxSheetWidth = 2.6f;
 constexpr Vec3 kShiftToCamera{-0.8f, 0.8f, -0.8f};
 
 // Returns the renderer of the old look, if it is still visible when the new one appears.
-MeshRenderer* FindOldRenderer(const ObjectPlacement& newLook) {
+MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newLook) {
   const auto* object = newLook.Self().GetInParents<ObjectVisuals>();
   if (!object) return nullptr;
   for (const auto& look : object->Placements) {
@@ -64,11 +64,11 @@ void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size
 }  // namespace
 
 void PlacementParticleSystem::OnCreate() {
-  const auto* placement = Self().GetInParents<ObjectPlacement>();
-  if (!placement) return;
-  const Ref oldLook(FindOldRenderer(*placement));
-  const bool isNewLookEmpty = !placement->Renderer().mesh;
-  const Ref visibleFurniture(isNewLookEmpty && oldLook ? oldLook.Get() : &placement->Renderer());
+  const auto* newPlacement = Self().GetInParents<ObjectPlacement>();
+  if (!newPlacement) return;
+  const Ref replacedFurniture(FindReplacedFurniture(*newPlacement));
+  const bool isFurnitureOnlyRemoved = !newPlacement->Renderer().mesh && replacedFurniture;
+  const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newPlacement->Renderer());
   for (const auto& system : {sparkles, afterglow}) {
     if (system) SetUpSparkles(*system, *visibleFurniture);
   }
@@ -76,15 +76,15 @@ void PlacementParticleSystem::OnCreate() {
       visibleFurniture->mesh && visibleFurniture->mesh->Bounds().Size().y >= kMinHeightForDust;
   if (dust && isHighEnoughForDust)
     After(dustEmitDelay, [this, visibleFurniture] { RaiseDust(*visibleFurniture); });
-  if (oldLook) BreakUpOldLook(*oldLook);
+  if (replacedFurniture) DissolveOldFurniture(*replacedFurniture);
   for (const auto& system : chips) EmitPieces(*system, *visibleFurniture);
   if (!visibleFurniture->mesh) return;
-  ScatterCrumbs(*visibleFurniture);
+  ScatterCrumbsAroundFurniture(*visibleFurniture);
   StartGlow(visibleFurniture->mesh->Bounds());
   if (shine) StartShine(*visibleFurniture);
 }
 
-void PlacementParticleSystem::ScatterCrumbs(const MeshRenderer& furniture) {
+void PlacementParticleSystem::ScatterCrumbsAroundFurniture(const MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   for (const auto& system : crumbs) {
     FillBox(*system, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
@@ -152,26 +152,29 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   dust->Emit(dustParticles);
 }
 
-void PlacementParticleSystem::BreakUpOldLook(MeshRenderer& furniture) {
+void PlacementParticleSystem::DissolveOldFurniture(MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
   const float diagonal = glm::length(bounds.Size());
-  if (gathering) {
-    gathering->shapePosition = bounds.Centre();
-    gathering->radius = std::min(0.35f * diagonal + 0.4f, kMaxLightWidth);
-    gathering->PlayWithoutChildren();
+  const auto& gatheringLight = gathering;
+  if (gatheringLight) {
+    gatheringLight->shapePosition = bounds.Centre();
+    gatheringLight->radius = std::min(0.35f * diagonal + 0.4f, kMaxLightWidth);
+    gatheringLight->PlayWithoutChildren();
   }
-  if (cloud && bounds.Size().y >= kMinHeightForDust) {
-    FillBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
+  const auto& dustCloud = cloud;
+  if (dustCloud && bounds.Size().y >= kMinHeightForDust) {
+    FillBox(*dustCloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
     const float size = dustParticlesScalePerUnit * diagonal;
-    cloud->size = {size * 0.7f, size * 1.2f};
-    cloud->PlayWithoutChildren();
+    dustCloud->size = {size * 0.7f, size * 1.2f};
+    dustCloud->PlayWithoutChildren();
   }
-  if (sheet) {
-    sheet->shapePosition = bounds.Centre() + kShiftToCamera;
+  const auto& dustSheetThatFliesOff = sheet;
+  if (dustSheetThatFliesOff) {
+    dustSheetThatFliesOff->shapePosition = bounds.Centre() + kShiftToCamera;
     const float width = std::min(0.8f * diagonal, kMaxSheetWidth);
-    sheet->size = {width, width};
-    sheet->darkness = furniture.darkness;
-    sheet->PlayWithoutChildren();
+    dustSheetThatFliesOff->size = {width, width};
+    dustSheetThatFliesOff->darkness = furniture.darkness;
+    dustSheetThatFliesOff->PlayWithoutChildren();
   }
   for (const auto& system : pieces) EmitPieces(*system, furniture);
 }

@@ -15,10 +15,11 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   // Each shows another piece of the old look's picture.
   std::vector<Engine::Ref<Engine::SpaceParticles>> pieces;
   std::vector<Engine::Ref<Engine::SpaceParticles>> chips;  // the same for the new look's picture
-  // Crumbs that fall from the whole floor area of the new piece of furniture.
+  // Crumbs that appear all over the area on which the new piece of furniture stands.
   std::vector<Engine::Ref<Engine::SpaceParticles>> crumbs;
-  Engine::Ref<Engine::SpaceNode> light;     // scaled to the width of the furniture, so it must be 1 unit wide
-  Engine::Ref<Engine::MeshRenderer> shine;  // shows the furniture's picture again as a moving band of light
+  Engine::Ref<Engine::SpaceNode> light;  // scaled to the width of the furniture, so it must be 1 unit wide
+  // A band of light that moves over the furniture and lights up its picture.
+  Engine::Ref<Engine::MeshRenderer> shine;
   float shineDelay = 0.75f, shineSeconds = 0.8f;
   float haloHeight = 0.5f;  // fraction of the furniture's height
   float sparkleParticlesPerUnit = 2;
@@ -34,11 +35,11 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
-  void ScatterCrumbs(const Engine::MeshRenderer& furniture);
+  void ScatterCrumbsAroundFurniture(const Engine::MeshRenderer& furniture);
   void StartGlow(const Engine::Box& furniture);
   void StartShine(const Engine::MeshRenderer& furniture);
   void RaiseDust(const Engine::MeshRenderer& furniture);
-  void BreakUpOldLook(Engine::MeshRenderer& furniture);
+  void DissolveOldFurniture(Engine::MeshRenderer& furniture);
 
   Engine::Ref<const Engine::SpaceNode> shiningFurniture_;
 };

@@ -39,7 +39,8 @@ void PlaySound(const PlacementAnimationDefinition& transition) {
   });
 }
 
-// Starts the effects of the new look, and returns the length of its clip in seconds.
+// Starts the transition's effect on the new look, and returns the length of the look's animation clip in
+// seconds.
 float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
   placement.SpawnTemporaryEffect(transition, transition.Duration());
   if (transition.EnableStencil)
@@ -64,7 +65,7 @@ Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAni
   co_await Seconds{newClipSeconds - kQuickSeconds};
 }
 
-Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
+Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
   EnableTransparent(newLook);
   if (!oldLook) {
     co_await Fade(newLook, 1, kSlowSeconds);
@@ -107,15 +108,16 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
 }
 
 float SoundVolumeLimiter::NextVolume(double now) {
-  constexpr double kQuietSeconds = 0.5, kExtraQuietSeconds = 0.25, kSecondsForFullVolume = 5;
+  constexpr double kSecondsUntilFullVolume = 0.5, kDelayByEachSound = 0.25, kSecondsForFullVolume = 5;
   constexpr float kVolumeFactor = 0.8f;
-  if (now >= nextFullVolumeTime_) {
-    nextFullVolumeTime_ = now + kQuietSeconds;
+  const bool isLongSinceLastSound = now >= nextFullVolumeTime_;
+  if (isLongSinceLastSound) {
+    nextFullVolumeTime_ = now + kSecondsUntilFullVolume;
     return volume_ = 1;
   }
-  // This time is at most 0.75 seconds from now, so full volume returns soon after the last sound, however
-  // many there were.
-  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kQuietSeconds) + kExtraQuietSeconds;
+  // Each sound delays the return to full volume, but only until 0.75 seconds after this sound, however many
+  // there were.
+  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kSecondsUntilFullVolume) + kDelayByEachSound;
   const auto volumeAfterPause = static_cast<float>((nextFullVolumeTime_ - now) / kSecondsForFullVolume);
   return volume_ = std::min(volume_ * kVolumeFactor, volumeAfterPause);
 }

@@ -2,9 +2,9 @@
 
 #include "museum/world/furnishing/ObjectPlacement.h"
 
-// Routines that change an object from one look to the next. `from` can be null if the object had no look. The
-// caller must stop the routines before the placements are destroyed, and must set the final state however
-// they end.
+// Routines that change an object from one look to the next. `oldLook` is null if the object had no look,
+// where that is possible. The caller must stop the routines before the placements are destroyed, and must set
+// the final state however they end.
 namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldLook);
@@ -13,12 +13,12 @@ Engine::Routine Vanish(ObjectPlacement& oldLook);
 Engine::Routine CrossFade(ObjectPlacement* oldLook, ObjectPlacement& newLook,
                           const PlacementAnimationDefinition* flourish);
 // Moves the new look from the position of the old one to its own.
-Engine::Routine Slide(ObjectPlacement* oldLook, ObjectPlacement& newLook);
+Engine::Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
 // is loaded.
 Engine::Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,
                      const PlacementAnimationDefinition* transition);
-// Plays the sound, the clip and the effect of a transition on a look that is already visible and stays.
+// Plays the sound, the clip and the effect of a transition, but doesn't change the look of the furniture.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);
 
 // Lowers the volume if many pieces of furniture change at the same time: each sound is quieter than the one

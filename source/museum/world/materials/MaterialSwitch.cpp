@@ -24,28 +24,28 @@ void MaterialSwitch::Update(const Appearance& appearance) {
   renderer_->darkness = appearance.darkness;
   const bool wasFaded = std::exchange(isFaded_, appearance.color.a * appearance.opacity < kMinSolidOpacity);
   const bool usesOriginalMaterials = !isFaded_ && !wasFaded && stencil_.comparison == Comparison::Disabled;
-  if (!usesOriginalMaterials) ShowMaterials();
+  if (!usesOriginalMaterials) ApplyMaterialsToRenderer();
 }
 
 void MaterialSwitch::SetMaterial(MaterialRef material, size_t slot) {
   if (slot >= slots_.size()) slots_.resize(slot + 1);
   slots_[slot] = {std::move(material)};
-  ShowMaterials();
+  ApplyMaterialsToRenderer();
 }
 
 void MaterialSwitch::SetTexture(std::shared_ptr<Texture> texture, size_t slot) {
   if (MeshMaterial* material = EditableMaterial(slot)) material->texture = std::move(texture);
-  ShowMaterials();
+  ApplyMaterialsToRenderer();
 }
 
-void MaterialSwitch::SetOffset(Vec2 offset, size_t slot) {
-  if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = offset;
-  ShowMaterials();
+void MaterialSwitch::SetOffset(Vec2 textureOffset, size_t slot) {
+  if (MeshMaterial* material = EditableMaterial(slot)) material->tiling.offset = textureOffset;
+  ApplyMaterialsToRenderer();
 }
 
 void MaterialSwitch::EnableStencil(int stencilMask, Comparison stencilCompare) {
   stencil_ = {stencilMask, stencilCompare};
-  ShowMaterials();
+  ApplyMaterialsToRenderer();
 }
 
 std::string MaterialSwitch::GetMaterialName(size_t slot) const {
@@ -73,7 +73,7 @@ const MaterialRef& MaterialSwitch::MaterialToShow(Slot& slot) const {
   return slot.variant;
 }
 
-void MaterialSwitch::ShowMaterials() {
+void MaterialSwitch::ApplyMaterialsToRenderer() {
   if (!renderer_) return;
   auto& materials = renderer_->materials;
   if (materials.size() < slots_.size()) materials.resize(slots_.size());

@@ -12,11 +12,8 @@ struct Appearance {
 };
 
 // Changes the opacity, tint, darkness and stencil of one MeshRenderer. Its materials stay shared with other
-// renderers as far as possible. It copies a material only if that is changed by the functions below, and
-// while an opaque object fades or a stencil is on.
-//
-//   MaterialSwitch body(renderer);
-//   body.Update({.opacity = 0.5f, .darkness = room.Darkness.Value()});
+// renderers as far as possible. A material is copied if SetTexture or SetOffset changes it. It is also copied
+// while a stencil is on, or while an opaque object fades.
 class MaterialSwitch {
  public:
   // The current materials and tint of the renderer become its normal appearance, which Reset restores.
@@ -29,7 +26,7 @@ class MaterialSwitch {
   void SetMaterial(Engine::MaterialRef material, size_t slot = 0);
   // These two functions don't affect other renderers with the same material.
   void SetTexture(std::shared_ptr<Engine::Texture> texture, size_t slot = 0);
-  void SetOffset(Engine::Vec2 offset, size_t slot = 0);
+  void SetOffset(Engine::Vec2 textureOffset, size_t slot = 0);
 
   void EnableStencil(int stencilMask, Engine::Comparison stencilCompare);
   void DisableStencil() { EnableStencil(0, Engine::Comparison::Disabled); }
@@ -43,7 +40,7 @@ class MaterialSwitch {
 
   Engine::MeshMaterial* EditableMaterial(size_t slot);
   const Engine::MaterialRef& MaterialToShow(Slot& slot) const;
-  void ShowMaterials();
+  void ApplyMaterialsToRenderer();
 
   struct Slot {
     Engine::MaterialRef original;

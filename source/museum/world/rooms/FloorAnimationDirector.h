@@ -16,9 +16,12 @@ class FloorDitheredStencilCover : public Engine::SpaceComponent {
   static constexpr int kStencilMark = 6;
 
   Engine::Ref<Engine::SpaceNode> MainQuad, DitherQuad;
-  Engine::Ref<Engine::SpaceParticles> Particles;  // tiles that drop in front of the moving edge
-  Engine::Ref<Engine::SpaceParticles> Gleam;      // a gleam behind the moving edge
-  Engine::Ref<Engine::SpaceParticles> Growth;     // blades of grass, instead of tiles and gleam, on a lawn
+  // Tiles that drop onto the old flooring, where the new one appears next.
+  Engine::Ref<Engine::SpaceParticles> Particles;
+  // A gleam on the part of the new flooring that has just appeared.
+  Engine::Ref<Engine::SpaceParticles> Gleam;
+  // Blades of grass, which replace tiles and gleam if the new flooring is a lawn.
+  Engine::Ref<Engine::SpaceParticles> Growth;
   FIELDS(MainQuad, DitherQuad, Particles, Gleam, Growth)
 
   void SetSize(float x, float z);
@@ -42,7 +45,8 @@ class FloorAnimationDirector : public Engine::Component, public Engine::Single<F
   std::string ShineEffect;
   FIELDS(StencilCoverTemplate, ObjectGroupDelays, TransitionAudio, ShineAudio, ShineEffect)
 
-  // The delays in seconds by group. If a group is listed twice, the last entry counts.
+  // Seconds between the changes of the objects in a group, by the group's id. If a group is listed twice, the
+  // last entry counts.
   static std::map<ObjectGroupId, float>& ObjectGroupDelaysDict();
 
   // Returns an unused cover or a new one, or null if there is no template. Pass it to RemoveStencilCover

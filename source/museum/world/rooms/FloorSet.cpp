@@ -24,7 +24,7 @@ class FloorShine {
  public:
   explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
-    // Without a second texture, the shader doesn't get the mesh's own coordinates.
+    // The shader gets the mesh's own texture coordinates only if the material has a second texture.
     floor_->secondTexture = floor_->texture;
   }
   ~FloorShine() {
@@ -42,7 +42,7 @@ class FloorShine {
 }  // namespace
 
 void FloorSet::Setup(const SurfaceMaterials& materials) {
-  MakeMaterials(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
+  CreateMaterialsLike(*materials.DefaultFloorMaterial, *materials.DefaultFloorMaterial);
 }
 
 void FloorSet::Add(const RoomFloor& floor) {
@@ -61,63 +61,66 @@ void FloorSet::Add(const RoomFloor& floor) {
   floors_.push_back(floor);
 }
 
-void FloorSet::Show(int slot, const Covering& covering) {
-  covering.ApplyTo(*Materials[slot]);
-  covering.ApplyTo(*HighlightedMaterials[slot]);
-  Materials[slot]->stencil = {};
+void FloorSet::Show(int materialSlot, const Covering& flooring) {
+  flooring.ApplyTo(*Materials[materialSlot]);
+  flooring.ApplyTo(*HighlightedMaterials[materialSlot]);
+  Materials[materialSlot]->stencil = {};
 }
 
-Routine FloorSet::PlayTransition(int slot, Covering covering) {
+Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   auto* director = FloorAnimationDirector::Instance();
   if (!director || !director->StencilCoverTemplate) co_return;
   PlayTransitionSound(director->TransitionAudio);
 
-  const MaterialRef oldMaterial = Materials[slot], newMaterial = oldMaterial->Copy();
-  covering.ApplyTo(*newMaterial);
-  newMaterial->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
-  oldMaterial->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
+  const MaterialRef oldMaterial = Materials[materialSlot], newMaterial = oldMaterial->Copy();
+  newFlooring.ApplyTo(*newMaterial);
+  constexpr int kMarkOfOldFlooring = FloorDitheredStencilCover::kStencilMark;
+  newMaterial->stencil = {kMarkOfOldFlooring, Comparison::NotEqual};
+  oldMaterial->stencil = {kMarkOfOldFlooring, Comparison::Equal};
 
   std::deque<FloorTransition> transitions;
   float duration = 0;
   for (const RoomFloor& floor : floors_) {
+    const FloorTransitionStyle style{.hasMovingEdge = !floor.NoStencil,
+                                     .hasDroppingTiles = !floor.NoTileDropAnimation};
     for (const auto& part : floor.FloorParts) {
-      transitions.emplace_back(
-          part->Renderer(), slot, newMaterial, *director->GetStencilCover(),
-          FloorTransition::Style{.addStencil = !floor.NoStencil, .addParticle = !floor.NoTileDropAnimation});
+      auto& coverThatMarksOldFlooring = *director->GetStencilCover();
+      transitions.emplace_back(part->Renderer(), materialSlot, newMaterial, coverThatMarksOldFlooring, style);
       duration = std::max(duration, transitions.back().Duration());
     }
   }
   const auto showAllAt = [&transitions](float seconds) {
-    for (FloorTransition& transition : transitions) transition.ShowStateAfter(seconds);
+    for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
   };
   co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
-  // The old material is also visible where the covers of other transitions leave their mark. So it must show
-  // the new flooring from now on.
-  covering.ApplyTo(*Materials[slot]);
+  // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
+  // it must show the new flooring from now on.
+  newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsForLastTiles};
 }
 
-Routine FloorSet::CelebrateChoice(int slot) {
+Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  // The shader measures positions in the direction of +x and -z.
-  float glowStart = 0, glowEnd = 0;
+  // The band of light moves diagonally over the floor. The shader measures its position as x - z.
+  float startOfDiagonal = 0, endOfDiagonal = 0;
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      glowStart = std::min(glowStart, bounds.min.x - bounds.max.z);
-      glowEnd = std::max(glowEnd, bounds.max.x - bounds.min.z);
+      startOfDiagonal = std::min(startOfDiagonal, bounds.min.x - bounds.max.z);
+      endOfDiagonal = std::max(endOfDiagonal, bounds.max.x - bounds.min.z);
       if (!director->ShineEffect.empty()) EmitParticlesAllOver(*part, director->ShineEffect, {});
     }
   }
-  const MaterialRef floorMaterial = Materials[slot];
-  if (FloorTransition::IsLawn(*floorMaterial)) co_return;  // a lawn only sparkles, without a band of light
-  const FloorShine shine(floorMaterial);
-  co_await Zelbrook::Utils::Tween::Start(
-      kShineSeconds, glowStart, glowEnd + kGlowLength,
-      [floorMaterial](float position) { floorMaterial->sweep = position; }, {}, Ease::Linear);
+  const MaterialRef floorMaterial = Materials[materialSlot];
+  const bool onlySparkles = FloorTransition::IsLawn(*floorMaterial);
+  if (onlySparkles) co_return;
+  const FloorShine bandOfLight(floorMaterial);
+  const auto moveBandOfLight = [floorMaterial](float position) { floorMaterial->sweep = position; };
+  co_await Zelbrook::Utils::Tween::Start(kShineSeconds, startOfDiagonal, endOfDiagonal + kGlowLength,
+                                         moveBandOfLight, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

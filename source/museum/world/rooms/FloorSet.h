@@ -12,9 +12,9 @@ class FloorSet : public MaterialSet {
   void Add(const RoomFloor& floor);
 
  private:
-  void Show(int slot, const Covering& covering) override;
-  Engine::Routine PlayTransition(int slot, Covering covering) override;
-  Engine::Routine CelebrateChoice(int slot) override;
+  void Show(int materialSlot, const Covering& flooring) override;
+  Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
+  Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
 
   std::vector<RoomFloor> floors_;
 };

@@ -19,7 +19,7 @@ constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;
 }  // namespace
 
 FloorTransition::FloorTransition(MeshRenderer& part, int slot, const MaterialRef& incoming,
-                                 FloorDitheredStencilCover& cover, Style style)
+                                 FloorDitheredStencilCover& cover, FloorTransitionStyle style)
     : bounds_(part.Bounds()),
       overlay_(part.Self().AddChild("Incoming")),
       cover_(cover),
@@ -31,9 +31,9 @@ FloorTransition::FloorTransition(MeshRenderer& part, int slot, const MaterialRef
   overlay.SetMaterial(incoming, slot);
 
   cover.Self().SetWorldPosition({bounds_.max.x, bounds_.max.y, bounds_.Centre().z});
-  cover.MainQuad->SetActive(style.addStencil);
-  cover.DitherQuad->SetActive(style.addStencil);
-  cover.Particles->Self().SetActive(style.addParticle && incoming->texture);
+  cover.MainQuad->SetActive(style.hasMovingEdge);
+  cover.DitherQuad->SetActive(style.hasMovingEdge);
+  cover.Particles->Self().SetActive(style.hasDroppingTiles && incoming->texture);
   cover.Particles->darkness = part.darkness;
   if (incoming->texture) cover.Particles->sprite = SpriteFromTexture(incoming->texture, "flooring");
 }
@@ -54,9 +54,9 @@ float FloorTransition::Duration() const {
 }
 
 // The cover gets smaller. If it moved on instead, it would reach the next part of the floor.
-void FloorTransition::ShowStateAfter(float seconds) {
+void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   if (!cover_) return;
-  const float fraction = seconds < Duration() ? seconds / Duration() : 1;
+  const float fraction = secondsSinceStart < Duration() ? secondsSinceStart / Duration() : 1;
   const float coveredWidth = (bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction);
   cover_->SetSize(coveredWidth, bounds_.Size().z);
   const bool isTimeForNextTile = GameClock().now - lastParticleSpawn_ >= kSecondsBetweenTiles;

@@ -4,17 +4,17 @@
 
 namespace Vantorel::Museum {
 
+struct FloorTransitionStyle {
+  bool hasMovingEdge = true, hasDroppingTiles = true;
+};
+
 // Shows how new flooring replaces the old one on one part of a floor. The change moves along x, behind a row
 // of dropping tiles. While this object exists, the new flooring is drawn where the stencil cover leaves no
 // mark.
 class FloorTransition {
  public:
-  struct Style {
-    bool addStencil = true, addParticle = true;
-  };
-
   FloorTransition(Engine::MeshRenderer& part, int slot, const Engine::MaterialRef& incoming,
-                  FloorDitheredStencilCover& cover, Style style);
+                  FloorDitheredStencilCover& cover, FloorTransitionStyle style);
   ~FloorTransition();
   FloorTransition(const FloorTransition&) = delete;
   FloorTransition& operator=(const FloorTransition&) = delete;
@@ -24,11 +24,11 @@ class FloorTransition {
   static bool IsLawn(const Engine::MeshMaterial& flooring);
 
   float Duration() const;
-  void ShowStateAfter(float seconds);
+  void ShowTransitionStateAt(float secondsSinceStart);
 
  private:
-  // Emits particles at random positions along the moving edge. `position` is their x and their height. Emits
-  // nothing beyond the ends of the floor.
+  // Emits particles at random positions along the edge between the new and the old flooring. `position` is
+  // their x and their height. Emits nothing beyond the ends of the floor.
   void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;
 
   Engine::Box bounds_;

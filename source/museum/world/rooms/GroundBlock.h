@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-// An invisible block, as large as its node's scale, under furniture that isn't flat. Characters walk on it.
-// If it is a wall, they walk around it.
+// An invisible block, as large as its node's scale, in the place of furniture with an uneven surface.
+// Characters walk on the block instead of the furniture. If IsWall is true, they walk around it.
 class GroundBlock : public Engine::SpaceComponent {
  public:
   bool IsWall = false;

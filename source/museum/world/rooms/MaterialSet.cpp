@@ -25,28 +25,32 @@ void Covering::ApplyTo(MeshMaterial& material) const {
   material.tiling = tiling;
 }
 
-void MaterialSet::MakeMaterials(const MeshMaterial& first, const MeshMaterial& second) {
-  Materials = {first.Copy(), second.Copy()};
-  HighlightedMaterials = {first.Copy(), second.Copy()};
+void MaterialSet::CreateMaterialsLike(const MeshMaterial& firstOriginal, const MeshMaterial& secondOriginal) {
+  Materials = {firstOriginal.Copy(), secondOriginal.Copy()};
+  HighlightedMaterials = {firstOriginal.Copy(), secondOriginal.Copy()};
   for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
 }
 
 void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransition) {
   const Covering previous = std::exchange(wantedCoverings_.at(slot), covering);
+  const bool isTransitionRunning = transitions_[slot].Running();
   const bool isUnchanged = covering == previous;
-  if (isUnchanged && transitions_[slot].Running()) return;
+  if (isUnchanged && isTransitionRunning) return;
   const bool wasBare = !previous.texture;
   if (skipTransition || wasBare) {
     transitions_[slot].Stop();
-    Show(slot, covering);
-  } else if (!transitions_[slot].Running()) {
-    transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-        PlayTransitionAndShow(slot, /*isAlreadyShown=*/isUnchanged));
+    return Show(slot, covering);
   }
+  const bool runningTransitionWillShowIt = isTransitionRunning;
+  if (runningTransitionWillShowIt) return;
+  const bool wasPreviewedBeforeChoice = isUnchanged;
+  transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+      ChangeToWantedCovering(slot, /*isAlreadyShown=*/wasPreviewedBeforeChoice));
 }
 
-Routine MaterialSet::PlayTransitionAndShow(int slot, bool isAlreadyShown) {
-  co_await (isAlreadyShown ? CelebrateChoice(slot) : PlayTransition(slot, wantedCoverings_[slot]));
+Routine MaterialSet::ChangeToWantedCovering(int slot, bool isAlreadyShown) {
+  co_await (isAlreadyShown ? PlayEffectForChosenCovering(slot)
+                           : PlayTransition(slot, wantedCoverings_[slot]));
   Show(slot, wantedCoverings_[slot]);
 }
 

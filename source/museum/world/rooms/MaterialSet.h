@@ -32,13 +32,14 @@ class MaterialSet : public Engine::Component {
 
  protected:
   // Creates Materials and HighlightedMaterials as copies of these two.
-  void MakeMaterials(const Engine::MeshMaterial& first, const Engine::MeshMaterial& second);
-  virtual void Show(int slot, const Covering& covering) = 0;
+  void CreateMaterialsLike(const Engine::MeshMaterial& firstOriginal,
+                           const Engine::MeshMaterial& secondOriginal);
+  virtual void Show(int materialSlot, const Covering& wallpaperOrFlooring) = 0;
   // Plays the transition to a new covering. It may be stopped at any time, so Show must undo all changes that
   // it makes.
-  virtual Engine::Routine PlayTransition(int slot, Covering covering) = 0;
-  // Celebrates a covering that the player has tried out and then chosen.
-  virtual Engine::Routine CelebrateChoice(int /*slot*/) { return {}; }
+  virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
+  // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
+  virtual Engine::Routine PlayEffectForChosenCovering(int /*materialSlot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
@@ -48,7 +49,7 @@ class MaterialSet : public Engine::Component {
 
  private:
   void OnDestroy() override;
-  Engine::Routine PlayTransitionAndShow(int slot, bool isAlreadyShown);
+  Engine::Routine ChangeToWantedCovering(int slot, bool isAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

@@ -36,7 +36,7 @@ void MuseumBuildingManager::OnCreate() {
   if (!DefaultWallTopMaterial) DefaultWallTopMaterial = MeshMaterial::Load("museum/wall-top");
   if (!DefaultFloorMaterial) DefaultFloorMaterial = MeshMaterial::Load("museum/floor");
   for (const auto& room : AllRooms()) AddRoom(*room);
-  ConnectBridge();
+  AnswerQuestionsOfHiddenObjectGame();
   SubscribeToSave();
 }
 
@@ -72,7 +72,7 @@ void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
   if (room.E_RoomID != RoomID::INVALID) roomLookup_[room.E_RoomID] = room;
 }
 
-void MuseumBuildingManager::ConnectBridge() {
+void MuseumBuildingManager::AnswerQuestionsOfHiddenObjectGame() {
   auto& bridge = RenovationGameApi::Metagame();
   const Ref self(*this);
   bridge.SetRoomUnlockedFunc([self](RoomID id) { return self && self->IsRoomUnlocked(id); });
@@ -157,15 +157,15 @@ void MuseumBuildingManager::SetNightMode(bool isNight) {
 void MuseumBuildingManager::QueueRoomFinishEvent(RoomID roomId) {
   if (!AddOnce(finishQueue_, roomId))
     return ReportWarning("{0} room finish already in queue", EnumText(roomId));
-  ReportCrowdedFinishQueue();
+  ReportIfSeveralRoomsAreFinished();
 }
 
 void MuseumBuildingManager::ConsumeFinishQueue() {
-  ReportCrowdedFinishQueue();
+  ReportIfSeveralRoomsAreFinished();
   for (const RoomID id : std::exchange(finishQueue_, {})) RenovationGameApi::Metagame().FinishRoom(id);
 }
 
-void MuseumBuildingManager::ReportCrowdedFinishQueue() const {
+void MuseumBuildingManager::ReportIfSeveralRoomsAreFinished() const {
   if (finishQueue_.size() < 2) return;
   std::vector<std::string> names;
   for (const RoomID id : finishQueue_) names.emplace_back(EnumText(id));

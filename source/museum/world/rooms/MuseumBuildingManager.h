@@ -5,7 +5,7 @@
 
 namespace Vantorel::Museum {
 
-// Manages all rooms of the museum. It finds them by id and by position, tells the hidden-object half about
+// Manages all rooms of the museum. It finds them by id and by position, tells the hidden-object game about
 // them, and writes and restores their part of the save.
 class MuseumBuildingManager : public Engine::Component,
                               public SurfaceMaterials,
@@ -44,7 +44,7 @@ class MuseumBuildingManager : public Engine::Component,
   void SetNightMode(bool isNight);
 
   // A finished room is queued until the current task has ended. ConsumeFinishQueue then reports it to the
-  // hidden-object half.
+  // hidden-object game.
   void QueueRoomFinishEvent(RoomID roomId);
   void ConsumeFinishQueue();
 
@@ -62,9 +62,9 @@ class MuseumBuildingManager : public Engine::Component,
  private:
   void OnCreate() override;
   void AddRoom(RoomDefinition& room);
-  void ConnectBridge();
+  void AnswerQuestionsOfHiddenObjectGame();
   void SubscribeToSave();
-  void ReportCrowdedFinishQueue() const;
+  void ReportIfSeveralRoomsAreFinished() const;
 
   std::map<RoomID, Engine::Ref<RoomDefinition>> roomLookup_;
   std::vector<RoomID> finishQueue_;

@@ -26,18 +26,21 @@ void SetDarknessBelow(const Node& node, float darkness) {
 }  // namespace
 
 void RoomDefinition::Setup(const SurfaceMaterials& materials) {
-  if (E_RoomID == RoomID::INVALID) {
-    ReportError("Room {} has RoomID enum set to invalid!", RoomName);
-  } else {
+  const bool hasIdInHiddenObjectGame = E_RoomID != RoomID::INVALID;
+  if (hasIdInHiddenObjectGame) {
     TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
+  } else {
+    ReportError("Room {} has RoomID enum set to invalid!", RoomName);
   }
   if (Label) Label->SetText(RoomName);
-  for (const auto& piece : HardcodedFurniture) {
-    if (piece) StructuralPieces.push_back({piece->name, piece});
+  for (const auto& furnitureInTemplate : HardcodedFurniture) {
+    if (furnitureInTemplate) StructuralPieces.push_back({furnitureInTemplate->name, furnitureInTemplate});
   }
-  if (!Self().Get<SpritesheetZone>()) Self().Add<SpritesheetZone>().RoomId = RoomId;
+  const bool hasZoneThatLoadsSpritesheets = Self().Get<SpritesheetZone>() != nullptr;
+  if (!hasZoneThatLoadsSpritesheets) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
-  DarkenStructure(Unlocked ? 0 : 1);
+  constexpr float kLit = 0, kDark = 1;
+  DarkenStructure(Unlocked ? kLit : kDark);
 }
 
 // The room's size can be measured only now, when all its walls exist.
@@ -57,9 +60,9 @@ RoomDefStruct RoomDefinition::ToDefinition() const {
 void RoomDefinition::Unlock() {
   if (std::exchange(Unlocked, true) || Story().Idle()) return;
   unlockAfterTask_ =
-      TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasFastForward) {
+      TaskManager::TaskCompleted().Subscribe([this](const TaskDefinition&, bool wasStorySkipped) {
         unlockAfterTask_.End();
-        if (!wasFastForward) TriggerUnlockEvent();
+        if (!wasStorySkipped) TriggerUnlockEvent();
       });
 }
 
@@ -69,9 +72,9 @@ void RoomDefinition::TriggerUnlockEvent() const {
 
 // Also checks the tasks that were completed earlier: in an older save, the room's finishing task may already
 // be complete, because the room had another finishing task then.
-void RoomDefinition::CheckRoomFinished(const TaskDefinition& task, bool /*wasFastForward*/) {
+void RoomDefinition::CheckRoomFinished(const TaskDefinition& completedTask, bool /*wasStorySkipped*/) {
   // There is no celebration if a developer skips the room's tasks.
-  if (!finished_ && (task.TaskId == FinishTask || TaskManager::TaskComplete(FinishTask)))
+  if (!finished_ && (completedTask.TaskId == FinishTask || TaskManager::TaskComplete(FinishTask)))
     MarkRoomFinished(true, !Shared<TaskLists>().isFastForwarding);
 }
 

@@ -18,7 +18,7 @@ class RoomDefinition : public RoomSurfaces {
  public:
   static constexpr char kStepOnStone[] = "audio/museum/step";
 
-  RoomID E_RoomID = RoomID::INVALID;  // the room's id in the hidden-object half
+  RoomID E_RoomID = RoomID::INVALID;  // the room's id in the hidden-object game
   std::string RoomName;
   Engine::Ref<Engine::Text> Label;
   std::vector<StructuralPiece> StructuralPieces;
@@ -36,11 +36,12 @@ class RoomDefinition : public RoomSurfaces {
             CameraPathContainer, UnlockedByDefault, Unlocked, DefaultDarkness, IsOpenAir, FinishTask,
             FloorAnimationDirectors, StepSound)
 
-  // Also adds a SpritesheetZone if there is none.
+  // Prepares the walls and floors. Adds a SpritesheetZone, which loads the pictures of the room's furniture,
+  // if there is none.
   void Setup(const SurfaceMaterials& materials);
   RoomState State() const { return {RoomId, Unlocked, TargetDarkness(), finished_}; }
 
-  // If a script unlocks the room, the hidden-object half is informed when the script's task is complete.
+  // If a script unlocks the room, the hidden-object game is informed when the script's task is complete.
   void Unlock();
   void SetLocked() { Unlocked = false; }
   void Lock() { SetLocked(); }
@@ -69,7 +70,7 @@ class RoomDefinition : public RoomSurfaces {
   void OnStart() override;
 
   void SetLabelShown(bool shown);
-  void CheckRoomFinished(const TaskDefinition& task, bool wasFastForward);
+  void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
   void ApplyDarkness(float darkness);
   void DarkenStructure(float darkness);
 

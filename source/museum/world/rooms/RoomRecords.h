@@ -33,7 +33,8 @@ struct RoomFloor {
   // With 2, the floor is a checkerboard, and the object "floor-group-0-alt" is the flooring of every other
   // tile.
   int TextureSlots = 1;
-  // New flooring appears without dropping tiles, or without a moving edge.
+  // These switch off parts of the transition to a new flooring: the dropping tiles, and the edge that moves
+  // over the floor.
   bool NoTileDropAnimation = false, NoStencil = false;
   bool Transparent = false, NoDirectionalLighting = false;
 
@@ -46,8 +47,8 @@ struct RoomFloor {
          NoTileDropAnimation, NoStencil, Transparent, NoDirectionalLighting, FloorParts)
 };
 
-// Something else that gets dark with the room: everything below the node SceneObject, and everything that has
-// one of the materials.
+// A part of the room that gets dark with it, but is neither a wall, a floor nor a piece of furniture from the
+// content: everything below the node SceneObject, and everything that has one of the materials.
 struct StructuralPiece {
   std::string Name;
   Engine::Ref<Engine::Node> SceneObject;

@@ -51,8 +51,8 @@ Tiling TilingOf(const PlacementDefinition& placement) {
 }
 
 // Adds the name to the definition with this id. Returns false if there is no such definition.
-bool AddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, const std::string& engineId,
-                         const std::string& name) {
+bool TryAddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, const std::string& engineId,
+                            const std::string& name) {
   const auto definition = std::ranges::find(definitions, engineId, &CustomFurnisherDefinition::EngineId);
   if (definition == definitions.end()) return false;
   definition->Name += ", " + name;
@@ -63,8 +63,8 @@ bool AddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, co
 }  // namespace
 
 template <class Set>
-Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts,
-                                  const SurfaceMaterials& materials) {
+Set& RoomSurfaces::GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts,
+                                          const SurfaceMaterials& materials) {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
@@ -81,11 +81,12 @@ Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const StructuralParts& pa
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    GetOrCreateSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
+    GetOrCreateMaterialSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    GetOrCreateSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials).Add(floor);
+    GetOrCreateMaterialSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials)
+        .Add(floor);
   }
   for (const auto& part : FloorParts()) {
     SpaceNode& node = part->Self();
@@ -130,25 +131,26 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
   return definition.RoomId == RoomId && SurfaceId::Parse(definition.EngineId);
 }
 
-void RoomSurfaces::Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) {
-  const auto surfaceId = SurfaceId::Parse(definition.EngineId);
+void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
+  const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
   if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
   const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
-  const bool removesCovering = placementIndex == -1 || definition.Placements.empty();
-  if (removesCovering) {
-    const Covering bare;
-    return materials->ChangeCovering(surfaceId->slot, bare, skipTransition || surfaceId->kind == Kind::Wall);
+  const bool becomesBare = placementIndex == -1 || wallOrFloor.Placements.empty();
+  if (becomesBare) {
+    const Covering withoutTexture;
+    const bool hasTransitionToBare = surfaceId->kind != Kind::Wall;
+    return materials->ChangeCovering(surfaceId->slot, withoutTexture, skipTransition || !hasTransitionToBare);
   }
 
-  const AssetDefinition* picture = FindPicture(definition, placementIndex, *surfaceId);
+  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, *surfaceId);
   if (!picture) return;
-  const Tiling tiling = TilingOf(definition.Placements[placementIndex]);
-  const auto onLoaded = [=, objectId = definition.ObjectId](const std::shared_ptr<Texture>& texture) {
+  const Tiling tiling = TilingOf(wallOrFloor.Placements[placementIndex]);
+  const auto onLoaded = [=, objectId = wallOrFloor.ObjectId](const std::shared_ptr<Texture>& texture) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
-    if (materials && isStillWanted)
-      materials->ChangeCovering(surfaceId->slot, {texture ? texture : PlaceholderTexture(), tiling},
-                                skipTransition);
+    if (!materials || !isStillWanted) return;
+    const Covering wallpaperOrFlooring{texture ? texture : PlaceholderTexture(), tiling};
+    materials->ChangeCovering(surfaceId->slot, wallpaperOrFlooring, skipTransition);
   };
   LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, onLoaded);
 }
@@ -162,26 +164,28 @@ Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int 
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {
-  std::vector<CustomFurnisherDefinition> definitions;
+  std::vector<CustomFurnisherDefinition> surfaces;
   for (const RoomWall& wall : Walls) {
     const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
-    if (!AddNameToDefinition(definitions, id, wall.Name))
-      definitions.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
+    const bool isFirstWallOfGroup = !TryAddNameToDefinition(surfaces, id, wall.Name);
+    if (isFirstWallOfGroup)
+      surfaces.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
   }
   for (const RoomFloor& floor : Floors) {
     const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
-    const bool isNewGroup = !AddNameToDefinition(definitions, id, floor.Name);
-    if (isNewGroup)
-      definitions.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
+    const bool isFirstFloorOfGroup = !TryAddNameToDefinition(surfaces, id, floor.Name);
+    if (isFirstFloorOfGroup)
+      surfaces.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
 
-    if (floor.TextureSlots < 2) continue;
+    const bool isCheckerboard = floor.TextureSlots >= 2;
+    if (!isCheckerboard) continue;
     const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
-    const bool hasDefinition = AddNameToDefinition(definitions, secondId, floor.Name);
-    if (isNewGroup && !hasDefinition)
-      definitions.push_back(
+    const bool isSecondTextureListed = TryAddNameToDefinition(surfaces, secondId, floor.Name);
+    if (isFirstFloorOfGroup && !isSecondTextureListed)
+      surfaces.push_back(
           {RoomId, secondId, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
   }
-  return definitions;
+  return surfaces;
 }
 
 std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {

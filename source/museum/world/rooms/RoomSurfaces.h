@@ -27,7 +27,7 @@ class RoomSurfaces : public CustomFurnisher {
   Engine::Box CalculateBounds() const;
 
   bool CanFurnish(const ObjectDefinition& definition) const override;
-  void Furnish(const ObjectDefinition& definition, int placementIndex, bool skipTransition) override;
+  void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) override;
   Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
@@ -42,7 +42,8 @@ class RoomSurfaces : public CustomFurnisher {
 
  private:
   template <class Set>
-  Set& GetOrCreateSet(const SurfaceId& id, const StructuralParts& parts, const SurfaceMaterials& materials);
+  Set& GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts,
+                              const SurfaceMaterials& materials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
   std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;

@@ -14,7 +14,7 @@ struct SurfaceId {
   int group = 0;
   int slot = 0;  // 1 for the second texture of a floor, otherwise 0
 
-  // Returns nullopt if the id has another form.
+  // Returns nullopt if the text doesn't have the form of the examples above.
   static std::optional<SurfaceId> Parse(std::string_view engineId);
   std::string EngineId() const;
   const char* KindName() const { return kind == Kind::Wall ? "wall" : "floor"; }

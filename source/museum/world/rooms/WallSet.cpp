@@ -12,7 +12,8 @@ using namespace Engine;
 namespace {
 
 constexpr int kFaceSlot = 0, kTopSlot = 1;
-// Fraction of the wallpaper's height that is visible on top of the wall.
+// Vertical scale of the wallpaper's texture on top of the wall. Only a narrow strip of it is visible there,
+// and it is mirrored.
 constexpr float kTopTextureScale = -0.07f;
 // The smallest height of a wall, in units, for which particles are emitted. Walls between the camera and a
 // room are lower.
@@ -23,7 +24,7 @@ constexpr float kMinHeight = 2, kSecondsPerUnit = 0.5f;
 }  // namespace
 
 void WallSet::Setup(const SurfaceMaterials& materials) {
-  MakeMaterials(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
+  CreateMaterialsLike(*materials.DefaultWallMaterial, *materials.DefaultWallTopMaterial);
 }
 
 void WallSet::Add(const RoomWall& wall) {
@@ -36,9 +37,9 @@ void WallSet::Add(const RoomWall& wall) {
   }
 }
 
-void WallSet::Show(int /*slot*/, const Covering& covering) {
+void WallSet::Show(int /*materialSlot*/, const Covering& wallpaper) {
   for (const MaterialPair& pair : {Materials, HighlightedMaterials}) {
-    for (const MaterialRef& material : pair) covering.ApplyTo(*material);
+    for (const MaterialRef& material : pair) wallpaper.ApplyTo(*material);
   }
   Materials[kTopSlot]->tiling.scale.y = kTopTextureScale;
   if (!originalShader_) return;
@@ -46,32 +47,32 @@ void WallSet::Show(int /*slot*/, const Covering& covering) {
   Materials[kFaceSlot]->secondTexture.reset();
 }
 
-Routine WallSet::PlayTransition(int /*slot*/, Covering covering) {
+Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   PlayTransitionSound(director->TransitionAudio);
-  return PlayTransitionFromTop(covering, director->TransitionEffect);
+  return SweepWallpaperDown(newWallpaper, director->TransitionEffect);
 }
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::CelebrateChoice(int /*slot*/) {
+Routine WallSet::PlayEffectForChosenCovering(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  return PlayTransitionFromTop({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
-                               director->ShineEffect);
+  return SweepWallpaperDown({Materials[kFaceSlot]->texture, Materials[kFaceSlot]->tiling},
+                            director->ShineEffect);
 }
 
-Routine WallSet::PlayTransitionFromTop(const Covering& covering, const std::string& effect) {
+Routine WallSet::SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate) {
   for (const auto& part : parts_) {
-    if (!effect.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
-      EmitParticlesAllOver(*part, effect, kIntoTheRoom);
+    if (!particleTemplate.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
+      EmitParticlesAllOver(*part, particleTemplate, kIntoTheRoom);
   }
   const MaterialRef face = Materials[kFaceSlot];
   originalShader_ = face->shader;
-  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, covering);
+  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, newWallpaper);
   return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
                                        [face](float height) { face->sweep = height; });
 }

@@ -13,10 +13,10 @@ class WallSet : public MaterialSet {
   void Add(const RoomWall& wall);
 
  private:
-  void Show(int slot, const Covering& covering) override;
-  Engine::Routine PlayTransition(int slot, Covering covering) override;
-  Engine::Routine CelebrateChoice(int slot) override;
-  Engine::Routine PlayTransitionFromTop(const Covering& covering, const std::string& effect);
+  void Show(int materialSlot, const Covering& wallpaper) override;
+  Engine::Routine PlayTransition(int materialSlot, Covering newWallpaper) override;
+  Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
+  Engine::Routine SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate);
   float Height() const;
 
   StructuralParts parts_;

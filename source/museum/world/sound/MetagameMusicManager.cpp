@@ -17,17 +17,17 @@ constexpr float kVolume = 0.15f;
 constexpr float kTrackFadeSeconds = 1, kSettingFadeSeconds = 0.5f, kTitleFadeSeconds = 2;
 // The title music starts before the save with the music setting is loaded, so the setting is also stored in
 // the preferences.
-constexpr char kSilentTitleKey[] = "titleIsSilent";
+constexpr char kPreferenceForSilentTitleMusic[] = "titleIsSilent";
 
 auto& MusicSwitch() {
   return RenovationGameApi::Metagame().AudioSettings.MusicEnabled;
 }
 
-// The state of the music. It doesn't depend on the AudioCrossfader that plays the music at the moment.
+// The state of the music. It stays the same if another AudioCrossfader takes over.
 struct Music : Object {
   Music() {
     MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {
-      Preferences::SetInt(kSilentTitleKey, !isOn.Value());
+      Preferences::SetInt(kPreferenceForSilentTitleMusic, !isOn.Value());
       MetagameMusicManager::UpdateMusicSetting(kSettingFadeSeconds);
     });
     SaveSections& save = SaveSections::Current();
@@ -45,10 +45,22 @@ struct Music : Object {
   Ref<AudioCrossfader> crossfader;
   Subscription trackEnds;
   bool enabled = true;
-  std::optional<AssetGroupDefinition> pool;
+  std::optional<AssetGroupDefinition> playlist;
   size_t nextTrackIndex = 0;
   AssetDefinition track;
 };
+
+void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
+  if (music.crossfader != crossfader) music.FadeOut(0);
+  music.crossfader = crossfader;
+  music.trackEnds = crossfader->TrackApproachingEnd.Subscribe([&music] {
+    if (!music.enabled || MetagameMusicManager::NextTrack(kTrackFadeSeconds)) return;
+    const bool isTitleMusic = !music.playlist;
+    if (!isTitleMusic) return;
+    const SoundRef sameTrack = music.crossfader->ActiveChannel().clip;
+    music.crossfader->Play(sameTrack, kTrackFadeSeconds);
+  });
+}
 
 }  // namespace
 
@@ -58,41 +70,37 @@ void MetagameMusicManager::OnCreate() {
 }
 
 void MetagameMusicManager::OnStart() {
-  Music& music = Shared<Music>();
-  if (music.crossfader != MusicCrossfader) music.FadeOut(0);
-  music.crossfader = MusicCrossfader;
-  music.trackEnds = MusicCrossfader->TrackApproachingEnd.Subscribe([&music] {
-    if (!music.enabled || NextTrack(kTrackFadeSeconds)) return;
-    const bool isTitleMusic = !music.pool;
-    if (!isTitleMusic) return;
-    const SoundRef sameTrack = music.crossfader->ActiveChannel().clip;
-    music.crossfader->Play(sameTrack, kTrackFadeSeconds);
-  });
-  Destroy();
+  UseCrossfader(Shared<Music>(), MusicCrossfader);
   UpdateMusicSetting(kSettingFadeSeconds);
-  const bool isTitleSilent = Preferences::GetInt(kSilentTitleKey) != 0;
-  if (music.pool || !TitleMusic || isTitleSilent) return;
+  StartTitleMusic();
+  Destroy();  // the music continues without this component
+}
+
+void MetagameMusicManager::StartTitleMusic() const {
+  const bool isPlaylistPlaying = Shared<Music>().playlist.has_value();
+  const bool isTitleSilent = Preferences::GetInt(kPreferenceForSilentTitleMusic) != 0;
+  if (isPlaylistPlaying || !TitleMusic || isTitleSilent) return;
   MusicCrossfader->PlayInstant(TitleMusic);
   MusicCrossfader->Resume(kTitleFadeSeconds);
 }
 
 void MetagameMusicManager::SetCurrentMusicPool(const AssetGroupDefinition& pool, bool playNow,
                                                float crossfade) {
-  Shared<Music>().pool = pool;
+  Shared<Music>().playlist = pool;
   Shared<Music>().nextTrackIndex = 0;
   if (playNow) NextTrack(crossfade);
   Progression::SetDirty();
 }
 
 int MetagameMusicManager::CurrentMusicPoolId() {
-  const auto& pool = Shared<Music>().pool;
+  const auto& pool = Shared<Music>().playlist;
   return pool ? pool->AssetGroupId : 0;
 }
 
 bool MetagameMusicManager::NextTrack(float crossfade) {
   Music& music = Shared<Music>();
-  if (!music.pool) return false;
-  const std::vector<AssetId>& tracks = music.pool->AssetIds;
+  if (!music.playlist) return false;
+  const std::vector<AssetId>& tracks = music.playlist->AssetIds;
   if (tracks.empty()) {
     music.FadeOut(crossfade);
     return false;
@@ -137,18 +145,18 @@ void MetagameMusicManager::ResumeMetagameMusic(float crossfade) {
   UpdateMusicSetting(crossfade);
 }
 
-void MetagameMusicManager::UpdateMusicSetting(float crossfade) {
-  UpdateMusicSetting(MusicSwitch().Value() && Shared<Music>().enabled, crossfade);
+void MetagameMusicManager::UpdateMusicSetting(float crossfadeSeconds) {
+  UpdateMusicSetting(MusicSwitch().Value() && Shared<Music>().enabled, crossfadeSeconds);
 }
 
-void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfade) {
+void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfadeSeconds) {
   const Ref<AudioCrossfader> crossfader = Shared<Music>().crossfader;
   if (!crossfader) return;
   crossfader->MaxVolume = enabled ? kVolume : 0;
   if (!enabled) {
-    crossfader->Pause(crossfade);
+    crossfader->Pause(crossfadeSeconds);
   } else if (crossfader->CanResume()) {
-    crossfader->Resume(crossfade);
+    crossfader->Resume(crossfadeSeconds);
   } else {
     NextTrack(0);
   }
@@ -158,7 +166,7 @@ void MetagameMusicManager::ResetMusic() {
   PauseMetagameMusic(kSettingFadeSeconds);
   Music& music = Shared<Music>();
   if (music.crossfader) music.crossfader->UnloadClips();
-  music.pool.reset();
+  music.playlist.reset();
 }
 
 }  // namespace Vantorel::Museum

@@ -30,22 +30,22 @@ class MetagameMusicManager : public Engine::Component {
   static void PauseMetagameMusic(float crossfade);
   // If music is already playing, this changes to the next track.
   static void ResumeMetagameMusic(float crossfade);
-  static void UpdateMusicSetting(float crossfade);
-  static void UpdateMusicSetting(bool enabled, float crossfade);
+  static void UpdateMusicSetting(float crossfadeSeconds);
+  static void UpdateMusicSetting(bool enabled, float crossfadeSeconds);
 
-  // Returns 0 if there is no pool.
-
-  // Returns 0 if there is no pool.
+  // Returns the id of the current pool of tracks, or 0 if there is none.
   static int CurrentMusicPoolId();
+
   // Spare: not called in this repository, but code outside it may use these functions.
   // Returns the track that was requested last, even if it is still loading.
   static AssetDefinition& CurrentMusicTrack();
-  // Pauses the music and removes the pool.
+  // Pauses the music and forgets the current pool of tracks.
   static void ResetMusic();
 
  private:
   void OnCreate() override;
   void OnStart() override;
+  void StartTitleMusic() const;
 };
 
 }  // namespace Vantorel::Museum

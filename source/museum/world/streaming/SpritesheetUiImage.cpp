@@ -41,30 +41,31 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   FreePreviousSheet();
   ++latestRequest_;
   const SheetSprite* sprite = BundledAssets::FindSprite(asset.AssetId);
-  sprite ? ShowSprite(*sprite) : ShowOwnTexture(asset);
+  sprite ? ShowSprite(*sprite) : ShowTextureWithoutSpritesheet(asset);
 }
 
-void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view error) {
-  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, error, model))
+void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view errorIfMissing) {
+  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, errorIfMissing, model))
     SetTextureAsset(*asset);
 }
 
-void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view error) {
-  if (const auto* model = RenoDatabase::ModelDefinition(modelId, error)) SetModel(*model, error);
+void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view errorIfMissing) {
+  if (const auto* model = RenoDatabase::ModelDefinition(modelId, errorIfMissing))
+    SetModel(*model, errorIfMissing);
 }
 
-void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view error) {
-  SetModelId(placement.ModelId, error);
+void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing) {
+  SetModelId(placement.ModelId, errorIfMissing);
 }
 
-void SpritesheetUiImage::SetCardModel(const ModelDefinition& model, std::string_view error) {
-  SetModel(model, error);
-  sheet_ ? EnlargeForCard() : RepeatPattern();
+void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing) {
+  SetModel(model, errorIfMissing);
+  sheet_ ? EnlargePictureToFillCard() : RepeatPattern();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
 // space may reach beyond the edge of the card.
-void SpritesheetUiImage::EnlargeForCard() {
+void SpritesheetUiImage::EnlargePictureToFillCard() {
   constexpr float kMinScale = 1.1f, kMaxScale = 1.45f;
   const Vec2 size = Self().Size();
   if (size.y > 0) Self().SetScale(std::clamp(kMinScale * size.x / size.y, kMinScale, kMaxScale));
@@ -97,7 +98,7 @@ void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
   SetAspectRatio(frame);
 }
 
-void SpritesheetUiImage::ShowOwnTexture(const AssetDefinition& asset) {
+void SpritesheetUiImage::ShowTextureWithoutSpritesheet(const AssetDefinition& asset) {
   ResetUvs();
   SetTexture(nullptr);
   const bool sizeIsKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;

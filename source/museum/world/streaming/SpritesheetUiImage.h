@@ -11,7 +11,7 @@ namespace Vantorel::Museum {
 // If the picture is part of a sprite sheet, the sheet stays loaded meanwhile.
 class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  public:
-  // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object half calls
+  // Adds an image that fills `frame`. Returns false if the model has no picture. The hidden-object game calls
   // it as MetagameApi::ShowModelPicture.
   static bool ShowModelIn(Engine::RectNode& frame, ModelId modelId);
 
@@ -19,12 +19,12 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // If a record is missing, these functions log `error`, and the image stays unchanged.
-  void SetModel(const ModelDefinition& model, std::string_view error);
-  void SetModelId(ModelId modelId, std::string_view error);
-  void SetPlacement(const PlacementDefinition& placement, std::string_view error);
+  // If a record is missing, these functions log `errorIfMissing`, and the image stays unchanged.
+  void SetModel(const ModelDefinition& model, std::string_view errorIfMissing);
+  void SetModelId(ModelId modelId, std::string_view errorIfMissing);
+  void SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void SetCardModel(const ModelDefinition& model, std::string_view error);
+  void ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);
@@ -41,8 +41,8 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   void OnCreate() override;
   void OnDestroy() override;
   void ShowSprite(const SheetSprite& sprite);
-  void ShowOwnTexture(const AssetDefinition& asset);
-  void EnlargeForCard();
+  void ShowTextureWithoutSpritesheet(const AssetDefinition& asset);
+  void EnlargePictureToFillCard();
   void RepeatPattern();
 
   SpritesheetRef sheet_;

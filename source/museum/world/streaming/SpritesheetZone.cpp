@@ -8,7 +8,9 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kOverlapFactor = 1.8f;  // with 2, the boxes would have to touch; less allows a small gap
+// With the factor 2, the boxes of two zones would have to touch to count as overlapping. A smaller factor
+// allows a small gap between them.
+constexpr float kOverlapFactor = 1.8f;
 
 bool NameContains(const Spritesheet& sheet, const std::string& part) {
   return sheet.name.find(part) != std::string::npos;
@@ -43,15 +45,15 @@ void SpritesheetZone::RemoveInitSheets() {
   std::erase_if(spritesheets, isInitial);
 }
 
-bool SpritesheetZone::TestVisible(const Frustum& planes, bool disallowLoad) {
-  const bool visible = !disallowLoad && planes.Touches(Bounds());
-  UpdateSpritesheetState(visible);
-  return visible;
+bool SpritesheetZone::TestVisible(const Frustum& cameraView, bool treatAsHidden) {
+  const bool isZoneVisible = !treatAsHidden && cameraView.Touches(Bounds());
+  UpdateSpritesheetState(isZoneVisible);
+  return isZoneVisible;
 }
 
-void SpritesheetZone::UpdateSpritesheetState(bool visible) {
+void SpritesheetZone::UpdateSpritesheetState(bool isZoneVisible) {
   if (loading_) return;
-  if (!visible) return UnloadSheets();
+  if (!isZoneVisible) return UnloadSheets();
   const bool nothingToDo = loaded_ && std::ranges::all_of(spritesheets, &Spritesheet::IsLoaded);
   if (!nothingToDo && Self().IsActive()) StartRoutine(LoadSheets());
 }

@@ -22,9 +22,9 @@ class SpritesheetZone : public Engine::SpaceComponent {
   void RemoveInitSheets();
 
   // Returns whether the camera sees the zone's box, and loads or unloads the sheets accordingly. With
-  // `disallowLoad`, the box counts as not visible.
-  bool TestVisible(const Engine::Frustum& planes, bool disallowLoad);
-  void UpdateSpritesheetState(bool visible);
+  // `treatAsHidden`, the box counts as not visible.
+  bool TestVisible(const Engine::Frustum& cameraView, bool treatAsHidden);
+  void UpdateSpritesheetState(bool isZoneVisible);
   // Loads the sheets one after another. Sheets that can't be loaded are skipped. Ends at once if the zone is
   // already loading.
   Engine::Routine LoadSheets();

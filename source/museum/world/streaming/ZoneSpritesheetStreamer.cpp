@@ -68,27 +68,28 @@ void ZoneSpritesheetStreamer::OnFrame() {
   ForEachZone([&](SpritesheetZone& zone) { zone.TestVisible(view, camera_->size > visibleFOV); });
 }
 
-// Subscribes to new sheets before Init, so that no sheet is missed that is registered while Init runs.
+// Subscribes to new sheets before the last step, so that no sheet is missed that is registered meanwhile.
 Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
   // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
-  // each other, and Init doesn't have to load them again.
+  // each other, and the last step doesn't have to load them again.
   const bool hasMemoryForAllSheets = !IsMemoryLow();
-  if (hasMemoryForAllSheets) co_await LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+  const auto loadSheet = &Spritesheet::LoadSheetC;
+  if (hasMemoryForAllSheets) co_await LoadInParallel(BundledAssets::Spritesheets(), loadSheet);
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
     co_await AddToZone(zones, BundledAssets::Spritesheets()[i], hasMemoryForAllSheets);
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
-  co_await Init();
+  co_await LoadAllZonesOrStartStreaming();
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
   return AddToZone(zones, std::move(sheet), /*keep=*/false);
 }
 
-Routine ZoneSpritesheetStreamer::Init() {
+Routine ZoneSpritesheetStreamer::LoadAllZonesOrStartStreaming() {
   const Ref self(*this);
   isInitialised_ = true;
   const bool needsStreaming = IsMemoryLow();
@@ -114,7 +115,7 @@ void ZoneSpritesheetStreamer::TurnOff() {
   LoadAllZonesAsync();
 }
 
-// During streaming, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
+// If memory is low, only one zone is loaded at a time, because a zone that isn't visible is unloaded again
 // before the next one is loaded.
 Routine ZoneSpritesheetStreamer::LoadAllZones() {
   return LoadInParallel(zones, &SpritesheetZone::LoadSheets, IsMemoryLow() ? 1 : kMaxParallelLoads);

@@ -14,17 +14,17 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   using Zones = std::vector<Engine::Ref<SpritesheetZone>>;
 
   Zones zones;            // each sheet is added to the first zone that accepts it
-  float visibleFOV = 12;  // if the camera size is larger, all rooms use the small copies
+  float visibleFOV = 12;  // if the camera size is larger, all rooms show the small copies of their sheets
   FIELDS(zones, visibleFOV)
 
-  // Used by the launch. Finds the zones if there are none, adds all registered sheets and calls Init. Sheets
-  // that are registered later are added automatically.
+  // Used by the launch. Fills the list `zones` if it is empty, adds all registered sheets to their zones, and
+  // calls Init. Sheets that are registered later are added automatically.
   Engine::Routine AddRegisteredSheets();
   // Adds the sheet to its zone and loads it. Only its small copy is kept if the zone doesn't have its full
   // sheets at the moment. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
   // Loads all sheets, or starts streaming if there isn't enough memory.
-  Engine::Routine Init();
+  Engine::Routine Init() { return LoadAllZonesOrStartStreaming(); }
 
   void ApplicationOnLowMemory();
   // Stops streaming and loads all sheets.
@@ -48,6 +48,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  private:
   void OnCreate() override;
   void OnFrame() override;
+  Engine::Routine LoadAllZonesOrStartStreaming();
   bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 

@@ -90,7 +90,7 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
     float fractionOfPath = 0;
     const Vec3 nearestOnPath = path->FindClosestPoint(otherPosition, fractionOfPath);
     const bool isBehindWalker = fractionOfPath <= 0;
-    const bool wouldHideEachOther = HideEachOther(nearestOnPath - otherPosition, kMinHeightApart);
+    const bool wouldHideEachOther = CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApart);
     return !isBehindWalker && wouldHideEachOther;
   };
   const auto willBeInWay = [&](const CharacterLocomotion* other) {
@@ -381,7 +381,7 @@ bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 
   if (standsThereForNow) return true;
   const bool arrivesFirst =
       other.Idle() || glm::distance(other.Position(), other.EndPosition()) < glm::distance(Position(), place);
-  return arrivesFirst && HideEachOther((other.EndPosition() - place) / spacing, kMinHeightApart);
+  return arrivesFirst && CanHideEachOtherOnScreen((other.EndPosition() - place) / spacing, kMinHeightApart);
 }
 
 const CharacterLocomotion* CharacterLocomotion::FindOccupant(Vec3 place, float spacing) const {

@@ -159,7 +159,7 @@ Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   // Degrees: largest angle to the camera, and largest rotation during the step.
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
   const Quat startRotation = Self().WorldRotation(),
-             towardsCamera = TowardsCamera(Self().Forward(), kMaxDegreesFromCamera);
+             towardsCamera = LookAlongButFaceCamera(Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToCamera = DegreesBetween(startRotation, towardsCamera);
   const float fractionOfTurn = kMaxDegreesInStep / std::max(degreesToCamera, kMaxDegreesInStep);
   const Quat endRotation = Slerp(startRotation, towardsCamera, fractionOfTurn);

@@ -166,7 +166,7 @@ Box BlockingBox(const SpaceNode& furniture) {
 Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   const Vec3 center = furniture.WorldPosition(), offset = here - center;
   const ReliefDefinition* relief = ReliefOf(furniture);
-  const auto nearest = relief ? relief->NearestPoint({offset.x, offset.z}, height) : std::nullopt;
+  const auto nearest = relief ? relief->NearestPointOfMinHeight({offset.x, offset.z}, height) : std::nullopt;
   if (nearest) return center + Vec3(nearest->x, 0, nearest->y);
   const bool canBeLower = height > kMaxWalkableHeight;
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);

@@ -8,19 +8,19 @@ namespace Vantorel::Museum {
 
 // The parameters of an analytics event of the museum. By convention, the f slots contain numbers and the s
 // slots texts.
-struct EventSlots {
-  using Value = RenovationGame::AnalyticsParameter;
+struct AnalyticsEventSlots {
+  using Parameter = RenovationGame::AnalyticsParameter;
   static constexpr size_t kSlotsPerType = 4;
 
-  Value f1, f2, f3, f4, s1, s2, s3, s4;
+  Parameter f1, f2, f3, f4, s1, s2, s3, s4;
 
-  Value& Number(size_t index) { return *std::array{&f1, &f2, &f3, &f4}.at(index); }
-  Value& Text(size_t index) { return *std::array{&s1, &s2, &s3, &s4}.at(index); }
+  Parameter& Number(size_t slotIndex) { return *std::array{&f1, &f2, &f3, &f4}.at(slotIndex); }
+  Parameter& Text(size_t slotIndex) { return *std::array{&s1, &s2, &s3, &s4}.at(slotIndex); }
 
   // Returns slots with the first four numbers and the first four texts of the parameters.
-  static EventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {
-    EventSlots slots;
-    for (size_t numbers = 0, texts = 0; const Value& parameter : parameters) {
+  static AnalyticsEventSlots FromParameters(const RenovationGame::AnalyticsParameters& parameters) {
+    AnalyticsEventSlots slots;
+    for (size_t numbers = 0, texts = 0; const Parameter& parameter : parameters) {
       const size_t index = parameter.IsNumeric() ? numbers++ : texts++;
       if (index < kSlotsPerType)
         (parameter.IsNumeric() ? slots.Number(index) : slots.Text(index)) = parameter;
