@@ -356,7 +356,7 @@ void HOGGame::GO_HOME() {
   if (std::exchange(phase_, Phase::Leaving) == Phase::Leaving) return;
   game.StopPlay();
   music->FadeOutAndStop();
-  PlayContext::ReturnToMainTrack();
+  PlayContext::ReturnToNormalLevels();
   lesson->EndTutorial();
   OnQuit().Raise();
   RenovationGameApi::Metagame().ReturnToMetagame([] {

@@ -1,4 +1,5 @@
-// The names and parameters of the analytics events that FA sends to the cloud and to the museum.
+// The events that the analytics class FA reports to the cloud and to the museum half of the game: their names
+// and parameters.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"
@@ -19,30 +20,31 @@ constexpr const char *kContent = Analytics::ParameterContent, *kQuantity = Analy
                      *kCurrency = Analytics::ParameterVirtualCurrencyName,
                      *kItem = Analytics::EventSelectItem;
 
-void SendWithoutCommonParameters(Text name, const Parameters& parameters) {
+void SendWithoutCommonParameters(Text name, const EventParameters& parameters) {
   Engine::Shared<Analytics>().LogEvent(name, parameters);
 }
 
 // Sends an event to the cloud. The event's own parameters are placed between the level and the balances, and
 // `last` at the end.
-void SendToCloud(Text name, const Parameters& own = {}, const Parameters& last = {}) {
+void SendToCloud(Text name, const EventParameters& own = {}, const EventParameters& last = {}) {
   SendWithoutCommonParameters(name, getLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToCloudWithoutPlayMode(Text name, const Parameters& own = {}, const Parameters& last = {}) {
+void SendToCloudWithoutPlayMode(Text name, const EventParameters& own = {},
+                                const EventParameters& last = {}) {
   SendWithoutCommonParameters(name, getShortLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToMuseum(Text name, const Parameters& own = {}) {
+void SendToMuseum(Text name, const EventParameters& own = {}) {
   AnalyticsParameters converted;
-  for (const Parameter& parameter : getStandardAnalyticsParameters() + own) {
+  for (const EventParameter& parameter : getStandardAnalyticsParameters() + own) {
     std::visit([&](const auto& value) { converted.emplace_back(parameter.name, value); }, parameter.value);
   }
   RenovationGameApi::Services().LogEventWithParameters(name, std::move(converted));
 }
 
-Parameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                            float timeCompletionRatio, int completedInSeconds, Text levelID) {
+EventParameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                 float timeCompletionRatio, int completedInSeconds, Text levelID) {
   return {{"num_of_plays", numOfPlays},
           {"num_wrong_taps", wrongClicks},
           {"progress", levelProgress},
@@ -52,16 +54,17 @@ Parameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress
           {"levelID", levelID}};
 }
 
-Parameters TutorialParameters(Text type) {
-  return Parameters{getLevelParam(), getLevelNumParam(), getLevelInfo(), getPlayMode(), {kContent, type}} +
+EventParameters TutorialParameters(Text type) {
+  return EventParameters{
+             getLevelParam(), getLevelNumParam(), getLevelInfo(), getPlayMode(), {kContent, type}} +
          getCurrencyInfos();
 }
 
-Parameters LevelUpParameters(Text key, int64_t level, int numPlays) {
-  return Parameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
+EventParameters LevelUpParameters(Text key, int64_t level, int numPlays) {
+  return EventParameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
 }
 
-Parameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
+EventParameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
   return {{"amount", amount}, {"coin_cap", cap}, {"coin_per_h", perHour}, {"coin_per_h_bg", perHourAway}};
 }
 
@@ -85,11 +88,11 @@ void FA::TimeOut(float levelProgress, int wrongClicks) {
 void FA::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
                   float timeCompletionRatio, int completedInSeconds, Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
-  const Parameter statusParameter{"level_status", EnumText(status)};
+  const EventParameter statusParameter{"level_status", EnumText(status)};
   SendToCloud(
       Analytics::EventLevelEnd,
-      Parameters{statusParameter} + ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks,
-                                                     timeCompletionRatio, completedInSeconds, levelID));
+      EventParameters{statusParameter} + ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks,
+                                                          timeCompletionRatio, completedInSeconds, levelID));
   SendToMuseum("level_end", {statusParameter,
                              {"num_of_plays", numOfPlays},
                              {"level_points", levelPoints},
@@ -250,8 +253,8 @@ void FA::SpendCoins(Text spendOn, int64_t amount) {
 }
 
 void FA::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
-  const Parameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
-                          getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
+  const EventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
+                               getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 

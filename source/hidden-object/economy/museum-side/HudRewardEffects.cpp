@@ -67,7 +67,7 @@ void HudRewardEffects::PayOut(RectNode& source, bool withImpact, const Call& add
   }
 
   const int coinsBefore = metagame::Api::GetCoins();
-  hud->HoldCoinsAt(coinsBefore);
+  hud->KeepShowingCoins(coinsBefore);
   addCoins();
   const Action onArrived = [=, onDone = Guarded(source, std::move(onDone)),
                             hasArrived = std::make_shared<bool>(false)] {

@@ -26,7 +26,7 @@ void LevelClock::Pause() {
 void LevelClock::Restart() {
   Pause();
   hasTimedOut_ = false;
-  attempt_.SetSeconds(0);
+  attempt_.SetElapsedSeconds(0);
   Start();
 }
 
@@ -42,7 +42,7 @@ bool LevelClock::AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused) {
       TimeOut();
       return true;
     }
-    attempt_.SetSeconds(attempt_.seconds() + 1);
+    attempt_.SetElapsedSeconds(attempt_.seconds() + 1);
   }
   return false;
 }
@@ -56,7 +56,7 @@ void LevelClock::StartNextPenalty() {
 
 void LevelClock::SubtractElapsedSeconds(int seconds) {
   const int subtracted = std::min(seconds, attempt_.seconds());
-  attempt_.SetSeconds(attempt_.seconds() - subtracted);
+  attempt_.SetElapsedSeconds(attempt_.seconds() - subtracted);
   for (ActivePenalty& penalty : activePenalties_) penalty.clockAtStart -= subtracted;
 }
 
@@ -66,7 +66,7 @@ bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
     const double progress = std::clamp((penalty.secondsSinceTap - kPenaltyDelay) / kPenaltyDuration, 0., 1.);
     const float easedProgress = Engine::Evaluate(Engine::Ease::QuadEaseOut, static_cast<float>(progress));
     const int secondsToAdd = static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
-    attempt_.SetSeconds(std::max(attempt_.seconds(), penalty.clockAtStart + secondsToAdd));
+    attempt_.SetElapsedSeconds(std::max(attempt_.seconds(), penalty.clockAtStart + secondsToAdd));
   }
   secondsSinceTick_ = 0;
   const auto hasEnded = [](const ActivePenalty& penalty) {

@@ -26,8 +26,8 @@ PlayContext PlayContext::Current() {
   return {Track::Main, metagame::Api::GetLevel()};
 }
 
-void PlayContext::ReturnToMainTrack() {
-  PlayerRecord::Instance().ReturnToMainTrack();
+void PlayContext::ReturnToNormalLevels() {
+  PlayerRecord::Instance().ReturnToNormalLevels();
 }
 
 std::string PlayContext::UniqueLevelId() const {
@@ -139,7 +139,7 @@ void PlayContext::ReturnToMainTrackIfFinished() const {
                                             : record.q_Level == record.q_NumScenes;
   if (IsMainTrack() || !isFinished) return;
   Engine::ReportInformation("Turning off time challenge var");
-  ReturnToMainTrack();
+  ReturnToNormalLevels();
 }
 
 std::string PlayContext::NumOfPlaysKey() const {

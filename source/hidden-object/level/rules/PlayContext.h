@@ -22,7 +22,7 @@ class PlayContext {
   PlayContext(Track track, int level) : track_(track), level_(level) {}
   static PlayContext Current();
   // Leaves a challenge or quest, so that the next level is one of the main track.
-  static void ReturnToMainTrack();
+  static void ReturnToNormalLevels();
 
   Track GetTrack() const { return track_; }
   bool IsMainTrack() const { return track_ == Track::Main; }

@@ -53,7 +53,7 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   numOfPlays_ = numOfPlays;
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays == 0;
-  if (isFirstPlay) game.ClearAskedItems();
+  if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
     RemoveItemsAskedBefore(items, game.layerIDs());
   allItems2Guess_ = std::move(items);
@@ -133,7 +133,7 @@ void GuessItemsPanel::AddGuessItem(int slotIndex, Filling filling, bool endsIntr
   slots_[slotIndex]->CreateItem().init(item, entry.shownAs, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.AddAskedItem(item.sceneItem().layerId);
+  if (isFirstPlay) game.RememberItemOfFirstAttempt(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {

@@ -30,7 +30,7 @@ std::string TextWithItemName(const std::string& text, const std::string& item) {
 Ref<PanGizmo> ShowPanGizmo() {
   auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
   gizmo.baseMechanicTut = true;
-  Stage().OnTutorialEnd([gizmo = Ref(gizmo)] {
+  Stage().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
   return gizmo;
@@ -64,7 +64,7 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
                 .onTutHelpClosed = std::move(onClosed)});
   Stage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
-  Stage().OnTutorialEnd([tray = level.tray] {
+  Stage().CallWhenTutorialEnds([tray = level.tray] {
     Stage().dialogBox->unlockFontSize();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
@@ -80,7 +80,7 @@ std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
 
 void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
   ZoomState& zoomState = Shared<TutorialSO>().zoomState;
-  Stage().OnTutorialEnd([&zoomState, oldState = zoomState] { zoomState = oldState; });
+  Stage().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
   zoomState = ZoomState::DISABLED;
 }
 
@@ -116,7 +116,7 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
        .backdropAlpha = 0.4f,
        .onEnter =
            [tapItem] {
-             Stage().RestoreRaisedNodes();
+             Stage().RestoreNodesRaisedAboveBackdrop();
              if (tapItem) Stage().RaiseAboveBackdrop(*tapItem);
            },
        .onTextComplete =
@@ -125,7 +125,7 @@ std::vector<TutStep> BaseMechanicsTutorial::FindingSteps() {
            },
        .onLeave =
            [] {
-             Stage().RestoreRaisedNodes();
+             Stage().RestoreNodesRaisedAboveBackdrop();
              Stage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
        .secondsAfterStep = 1.5},

@@ -50,7 +50,7 @@ TutStep EnlargeStep(NodeRef item, std::string text) {
           .txt = std::move(text),
           .onEnter =
               [item] {
-                Stage().OnTutorialEnd([enlarged = Ref(item->Add<EnlargedNode>())] {
+                Stage().CallWhenTutorialEnds([enlarged = Ref(item->Add<EnlargedNode>())] {
                   if (enlarged) enlarged->Destroy();
                 });
               },
@@ -83,7 +83,7 @@ TutStep MaxBonusStep(NodeRef item) {
           .onEnter =
               [item] {
                 item->SetInteractable(false);
-                Stage().OnTutorialEnd([item] {
+                Stage().CallWhenTutorialEnds([item] {
                   if (item) item->SetInteractable(true);
                 });
               },
@@ -134,7 +134,7 @@ void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
-  Stage().OnTutorialEnd([helper] {
+  Stage().CallWhenTutorialEnds([helper] {
     if (helper) helper->ToggleTutorialColor(false);
   });
 }

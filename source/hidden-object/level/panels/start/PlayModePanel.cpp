@@ -146,7 +146,7 @@ void PlayModePanel::play() {
 void PlayModePanel::goHome() {
   BlockInput();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
-  PlayContext::ReturnToMainTrack();
+  PlayContext::ReturnToNormalLevels();
   CallIfSet(calls.onOutAnimStart);
   Close(closeAction::HOME);
 }
