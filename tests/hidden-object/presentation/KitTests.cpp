@@ -46,7 +46,7 @@ TEST_F(KitTest, CountsTakeTheirTimeAndEndOnTheirNumber) {
 
 TEST_F(KitTest, TheRattleOfACountEndsWithItsText) {
   const auto& rattle =
-      stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::CountingSound);
+      stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::ScoreLoop);
   auto& text = AddRect().Add<Text>();
   TxtNumAnimator(text, 0, 100, 0, Noting("end"), "", nullptr, true);
   Wait(0.5);

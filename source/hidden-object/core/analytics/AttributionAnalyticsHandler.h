@@ -17,7 +17,7 @@ struct ProductInstance {
   bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
 
   Services::Transaction Transaction;
-  std::optional<Services::Product> Data;  // nullopt if it is not the product of the transaction
+  std::optional<Services::Product> Data;  // nullopt if the transaction is not for the given product
 };
 
 // Sends events to the attribution service, which shows the value of each advertising campaign. The functions

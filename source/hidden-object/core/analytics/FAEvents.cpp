@@ -183,15 +183,15 @@ void FA::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
-void FA::TutorialStarted(Text type) {
-  SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(type));
-  SendToMuseum("tutorial_started", {{"tutorial", type}});
+void FA::TutorialStarted(Text tutorialName) {
+  SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(tutorialName));
+  SendToMuseum("tutorial_started", {{"tutorial", tutorialName}});
 }
 
-void FA::TutorialFinished(Text type) {
-  SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(type));
-  if (type == "ENERGY_STORE") AF_Tutorial_Finished();
-  SendToMuseum("tutorial_finished", {{"tutorial", type}});
+void FA::TutorialFinished(Text tutorialName) {
+  SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(tutorialName));
+  if (tutorialName == "ENERGY_STORE") AF_Tutorial_Finished();
+  SendToMuseum("tutorial_finished", {{"tutorial", tutorialName}});
 }
 
 void FA::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
@@ -209,9 +209,9 @@ void FA::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
   SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockingBooster)}, {"status", status}});
 }
 
-void FA::CoinStoreOpened(Text trigger) {
-  SendToCloud("CoinStoreOpened", {{"trigger", trigger}});
-  SendToMuseum("coin_store_opened", {{"trigger", trigger}});
+void FA::CoinStoreOpened(Text reasonForOpening) {
+  SendToCloud("CoinStoreOpened", {{"trigger", reasonForOpening}});
+  SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
 void FA::BoosterStoreOpened(PowerUpType fromPowerUp) {
@@ -231,9 +231,9 @@ void FA::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) 
                {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void FA::BoosterStoreCoinStoreOpened(Text spendOn, int64_t amount) {
-  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, spendOn}});
-  SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", spendOn}});
+void FA::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
+  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, boosterToBuy}});
+  SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", boosterToBuy}});
 }
 
 void FA::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
@@ -279,19 +279,19 @@ void FA::InAppPurchase(Text price, Text spentOn) {
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", spentOn}});
 }
 
-void FA::NoAdsSpecialOfferPurchased(bool pre_ads, Text status) {
+void FA::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
-                             {{"pre_ads", BoolText(pre_ads)}, {"status", status}});
+                             {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
 }
 
-void FA::DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg) {
+void FA::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
-                             DonationParameters(amount, coin_cap, coin_per_h, coin_per_h_bg));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void FA::DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg) {
+void FA::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
-                             DonationParameters(amount, coin_cap, coin_per_h, coin_per_h_bg));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
 void FA::IAPWasntInitialised() {
