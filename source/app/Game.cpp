@@ -102,7 +102,7 @@ void ApplyHiddenObjectSettings(const Settings& settings) {
 
 void MoveToLevel(int level) {
   metagame::Api::SetLevel(level);
-  DailyWheel::SkipWheelToday();
+  DailyWheel::SkipPrizeWheelToday();
 }
 
 void SkipMenuAndIntroFilm() {

@@ -240,7 +240,7 @@ TEST_F(BoosterTest, TimeTurnsTheClockBackWhereItHasALimitAndIsSpentForGood) {
   Use(TIME);
   EXPECT_EQ(Count(TIME), 2);
   playFreely(0);
-  Shared<GameSO>().SetSeconds(50);
+  Shared<GameSO>().SetElapsedSeconds(50);
   Use(TIME);
   EXPECT_EQ(Shared<GameSO>().seconds(), 20);
   EXPECT_FALSE(IsRunning());

@@ -34,7 +34,7 @@ GameTest::~GameTest() {
 void GameTest::Start() {
   Quit();
   game = std::make_unique<App::Game>(settings);
-  if (!offersWheel) HiddenObject::DailyWheel::SkipWheelToday();
+  if (!offersWheel) HiddenObject::DailyWheel::SkipPrizeWheelToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   const std::filesystem::path album = pictures ? pictures : folder / "pictures";
   if (isHurried) {

@@ -108,7 +108,7 @@ TEST_F(LaunchTest, TheWheelComesOnceADayFromTheEleventhLevelOn) {
   DailyWheel::ResetWheelSavedTime();
   const auto isShownAt = [this](int level) {
     Api::SetLevel(level);
-    const RoutineHandle offer = World::Current().routines.Start(DailyWheel::OfferWheel());
+    const RoutineHandle offer = World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel());
     if (!offer.IsRunning()) return false;
     driver->Wait(2);
     driver->Press("RewardWheel/Close");

@@ -40,7 +40,7 @@ TEST_F(LevelHudTest, ShowsFindsBonusAndPenalties) {
   EXPECT_EQ(Says("Multiplier"), "2x");
   EXPECT_FALSE(driver->Find("ScoreFlyUp"));
 
-  Shared<GameSO>().SetSeconds(70);
+  Shared<GameSO>().SetElapsedSeconds(70);
   MissUntilItCosts();
   EXPECT_EQ(Says("TimeFlyUp/Penalty"), "+5");
   driver->Wait(0.6);
@@ -81,7 +81,7 @@ TEST_F(LevelHudTest, ShowsBothBoosts) {
 
 TEST_F(LevelHudTest, TheNoTimerRewardSparesPenaltiesAndTheTimeOutFromTheMomentItIsBought) {
   Play(PlayMode::RACE);
-  Shared<GameSO>().SetSeconds(119);
+  Shared<GameSO>().SetElapsedSeconds(119);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveTimerEndLevel = kPlainLevel; });
   driver->Wait(0.1);
   MissUntilItCosts();

@@ -26,7 +26,8 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     if (roll < 85) return driver->Drag(anywhere(), anywhere(), 0.1);
     if (roll < 90) return World::Current().Get<Input>().Wheel(random.Between(-3.f, 3.f));
     if (roll < 91) return driver->PressBack();
-    if (roll < 93 && IsIn(Phase::Playing)) Shared<GameSO>().SetSeconds(Shared<GameSO>().seconds() + 400);
+    if (roll < 93 && IsIn(Phase::Playing))
+      Shared<GameSO>().SetElapsedSeconds(Shared<GameSO>().seconds() + 400);
     driver->Wait(random.Fraction() * 2);
   }
 

@@ -29,11 +29,11 @@ void PanelTest::Finish(int score) {
   Shared<TotalAndFoundSO>().found = Shared<TotalAndFoundSO>().total;
   Shared<GameSO>().ForfeitPoints();
   Shared<GameSO>().AddPoints(score);
-  Shared<GameSO>().SetSeconds(0);
+  Shared<GameSO>().SetElapsedSeconds(0);
   HOGGame::Instance()->showLevelComplete();
 }
 
 void PanelTest::RunOutOfTime() {
-  Shared<GameSO>().SetSeconds(15 * 60 - 1);
+  Shared<GameSO>().SetElapsedSeconds(15 * 60 - 1);
   driver->WaitUntil("the time to run out", [] { return HOGGame::Instance()->isTimeOut(); });
 }

@@ -29,7 +29,7 @@ class Prizes : public SimpleMuseumTest {
   static std::map<std::string, int> Holdings() {
     std::map<std::string, int> held;
     for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
-      held[type] = OwnedAmountOf({0, type}).quantity;
+      held[type] = RewardWithOwnedQuantity({0, type}).quantity;
     held["unlimitedEnergy"] = Owned(LivesOrEnergy).IsUnlimited();
     return held;
   }
@@ -85,7 +85,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   // Creates the state after a kill while the wheel was open: the music is off.
   DailyWheel::MuteMuseumMusic();
   isMusicSaved = false;
-  World::Current().routines.Start(DailyWheel::OfferWheel());
+  World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel());
   EXPECT_TRUE(isMusicSaved);
 }
 
@@ -96,9 +96,9 @@ TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
                          "A": {{"wheel": {}, "numHints": {{"l0": 5}}}}}})",
                                         wheel));
     EXPECT_TRUE(document.branches_dic.at("A").contains("numHints"));
-    ConfApi::Instance().selectedWheel = document.wheels.at("A");
+    ConfApi::Instance().selectedWheel = document.prizeWheels.at("A");
     Preferences::Delete(DailyWheel::DAY_KEY);
-    EXPECT_FALSE(World::Current().routines.Start(DailyWheel::OfferWheel()).IsRunning());
+    EXPECT_FALSE(World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel()).IsRunning());
     EXPECT_TRUE(TakeReports("wheel"));
   }
 }

@@ -275,7 +275,7 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   Api::SetLevel(3);
   Shared<GameSO>().gameTransitioning.Take(World::Current().Root());
   driver->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning.ReleaseAll();
+  Shared<GameSO>().gameTransitioning.ReleaseForAllHolders();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

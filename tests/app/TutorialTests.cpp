@@ -370,7 +370,7 @@ TEST_F(Tutorials, TheClockWaitsForABoostersTutorialAndLeavingCancelsItsPraise) {
   Open(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
-  Shared<GameSO>().SetSeconds(119);
+  Shared<GameSO>().SetElapsedSeconds(119);
   driver->Wait(5);
   EXPECT_TRUE(driver->Find("LessonBackdrop"));
   driver->FollowTutorial();

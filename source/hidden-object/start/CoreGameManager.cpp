@@ -61,7 +61,7 @@ void initGameSO() {
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
   ReportInformation("CoreGameManager | Initialising quests and time challenges");
-  PlayerRecord::Instance().ReturnToMainTrack();
+  PlayerRecord::Instance().ReturnToNormalLevels();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
 }
@@ -151,7 +151,7 @@ Routine CoreGameManager::OnMetagameLoaded() {
   ReportInformation("CoreGameManager | The museum is loaded");
   initialiseTimeChallenges();
   co_await GrantLoginReward();
-  co_await DailyWheel::OfferWheel();
+  co_await DailyWheel::OfferDailyPrizeWheel();
   auto& crashes = Shared<Services::CrashReports>();
   if (crashes.IsCollectionEnabled()) crashes.SetCustomKey("CONF", ConfApi::Instance().selectedBranchID);
   OnMetagameLoadedAndIdleCalled = true;
@@ -163,7 +163,7 @@ void CoreGameManager::LoadCoreGame(int) {
 }
 
 const UserDataVO& CoreGameManager::SwitchToLevelTrack(LevelTrackFlag flagOfTrack) {
-  PlayerRecord::Instance().SwitchTo(flagOfTrack);
+  PlayerRecord::Instance().SwitchToQuestOrChallenge(flagOfTrack);
   return PlayerRecord::Instance().Get();
 }
 

@@ -44,7 +44,8 @@ std::vector<AdminValue> AdminValues(const std::vector<PowerUpType>& boosters) {
       BoosterCount(PW2, boosters.at(1)),
       BoosterCount(PW3, boosters.at(2)),
       BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
-      {SECONDS, "Seconds", [=] { return game->seconds(); }, [=](int seconds) { game->SetSeconds(seconds); }},
+      {SECONDS, "Seconds", [=] { return game->seconds(); },
+       [=](int seconds) { game->SetElapsedSeconds(seconds); }},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };
 }

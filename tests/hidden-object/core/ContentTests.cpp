@@ -30,7 +30,7 @@ TEST_F(StarterContent, EveryBranchHasJustTheKeysOfTheCodeWithinTheirRanges) {
     };
     for (const Conf::AnyKey& key : Conf::kAll) std::visit(check, key);
     EXPECT_THAT(branch, IsEmpty());
-    EXPECT_TRUE(document.wheels.contains(id));
+    EXPECT_TRUE(document.prizeWheels.contains(id));
   }
 }
 

@@ -95,7 +95,7 @@ TEST_F(Levels, AChallengeHasItsOwnLevelsAndModes) {
 TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
   PlayerRecord::Instance().Initialise({.q_Level = 99, .q_IsOn = true});
   assets.loadLevel({});
-  EXPECT_TRUE(PlayerRecord::Instance().IsOnMainTrack());
+  EXPECT_TRUE(PlayerRecord::Instance().IsPlayingNormalLevels());
   EXPECT_EQ(assets.currentLevelConfigVo.id, assets.levels[0].id);
 
   Provide<QuestManager>(std::vector<Quest>(),
@@ -109,7 +109,7 @@ TEST_F(Levels, AQuestIsAskedForItsLevelsAndAMissingOneGivesTheMainTrack) {
 TEST_F(Levels, AResetForgetsPointsAndPopUpsButNotThePlayInProgress) {
   GameSO& game = Shared<GameSO>();
   game.AllowPlay();
-  game.SetSeconds(9);
+  game.SetElapsedSeconds(9);
   game.AddPoints(800);
   game.showingPopUp.Take(stage.Canvas());
   game.showingStore.Take(stage.Canvas());

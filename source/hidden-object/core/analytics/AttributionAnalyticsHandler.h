@@ -17,11 +17,11 @@ struct ProductInstance {
   bool IsRestored() const { return Transaction.state == Services::TransactionState::Restored; }
 
   Services::Transaction Transaction;
-  std::optional<Services::Product> Data;  // nullopt if the transaction belongs to another product
+  std::optional<Services::Product> Data;  // nullopt if the transaction is not for the given product
 };
 
-// Sends the events of the AF_ functions in FA to the attribution service, which shows the value of each
-// advertising campaign.
+// Sends events to the attribution service, which shows the value of each advertising campaign. The functions
+// of the analytics class FA that begin with AF_ call this class.
 class AttributionAnalyticsHandler : public IAnalyticsHandler {
  public:
   using Attributes = Services::Parameters;
@@ -32,7 +32,7 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_Tutorial_Finished() override { AF_Event("sng_tutorial_complete"); }
   void AF_LevelAchieved() override { AF_Event("sng_level_achieved"); }
   void AF_FB_Login(bool success) override;
-  void AF_PushNotificationSuccess(const std::string& notifNum) override;
+  void AF_PushNotificationSuccess(const std::string& notificationNumber) override;
   void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
   void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
   void AF_REWARDED_AD_GRANTED(const EventValues& values) override {
@@ -49,12 +49,13 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
 
   // The functions named InAppPurchase report purchases. On a developer's computer, where AssetsManager::onPC
   // is true, they do nothing.
-  static void InAppPurchase(const ProductInstance& product, const Attributes& attributes);
-  static void InAppPurchase(const std::string& eventName, const ProductInstance& product,
-                            const Attributes& attributes);
-  static void InAppPurchase(std::span<const ProductInstance> products, const Attributes& attributes);
-  static void InAppPurchase(const std::string& eventName, std::span<const ProductInstance> products,
-                            const Attributes& attributes);
+  static void InAppPurchase(const ProductInstance& reportedProduct, const Attributes& eventAttributes);
+  static void InAppPurchase(const std::string& eventName, const ProductInstance& reportedProduct,
+                            const Attributes& eventAttributes);
+  static void InAppPurchase(std::span<const ProductInstance> reportedProducts,
+                            const Attributes& eventAttributes);
+  static void InAppPurchase(const std::string& eventName, std::span<const ProductInstance> reportedProducts,
+                            const Attributes& eventAttributes);
   static Attributes BuildAndroidPurchaseAttributes(const ProductInstance& product, Attributes attributes);
 
  private:

@@ -20,11 +20,11 @@ const LevelConfigVO& CurrentLevelConfig() {
   return AssetsManager::Instance().currentLevelConfigVo;
 }
 
-Parameters Balances() {
+EventParameters Balances() {
   return {{"coins", Api::GetCoins()}, {"energy", Api::GetEnergy()}, {"stars", Api::GetStars()}};
 }
 
-Parameters BoosterCounts() {
+EventParameters BoosterCounts() {
   const UserDataVO& user = PlayerRecord::Instance().Get();
   return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
           {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
@@ -32,16 +32,16 @@ Parameters BoosterCounts() {
           {"keys", user.NumKeys},   {"maxBoosters", user.NumMaxBoosts}};
 }
 
-Parameters RewardParameters(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards,
-                            size_t count) {
-  Parameters parameters;
+EventParameters RewardParameters(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards,
+                                 size_t count) {
+  EventParameters parameters;
   for (size_t i = 0; i < count; ++i)
     parameters.push_back({fmt::format("{}reward{}", prefix, i + 1), GetRewardData(rewards, i)});
   return parameters;
 }
 
-Parameters ProgressParameters(const std::string& prefix, const std::vector<LevelConfigVO>& scenes, int level,
-                              int numScenes, bool completed) {
+EventParameters ProgressParameters(const std::string& prefix, const std::vector<LevelConfigVO>& scenes,
+                                   int level, int numScenes, bool completed) {
   const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
   return {{prefix + "numScenes", numScenes},
           {prefix + "sceneArtSet", scene ? scene->artset : kNotAvailable},
@@ -52,58 +52,59 @@ Parameters ProgressParameters(const std::string& prefix, const std::vector<Level
 
 }  // namespace
 
-Parameter getLevelParam() {
+EventParameter getLevelParam() {
   return {Services::Analytics::ParameterLevel, Api::GetLevel()};
 }
 
-Parameter getLevelNumParam() {
+EventParameter getLevelNumParam() {
   return {"level_num", Api::GetLevel()};
 }
 
-Parameter getLevelInfo() {
+EventParameter getLevelInfo() {
   const LevelConfigVO& level = CurrentLevelConfig();
   return {"Level_Info", fmt::format("{}_{}", level.artset, level.sceneIDX)};
 }
 
-Parameter getPlayMode() {
+EventParameter getPlayMode() {
   return {"Play_Mode", EnumText(CurrentLevelConfig().playMode)};
 }
 
-Parameter getConfig() {
+EventParameter getConfig() {
   return {"Remote_Config", ConfApi::GET_REMOTE_CONF()};
 }
 
-Parameter getABLevelConfig() {
+EventParameter getABLevelConfig() {
   return {"Level_AB_Config", ConfApi::GET_LEVEL_AB_CONF()};
 }
 
-Parameters getLevelParams() {
+EventParameters getLevelParams() {
   return {getLevelParam(), getLevelNumParam(), getLevelInfo(),
           getPlayMode(),   getConfig(),        getABLevelConfig()};
 }
 
-Parameters getShortLevelParams() {
+EventParameters getShortLevelParams() {
   return {getLevelParam(), getLevelNumParam(), getLevelInfo(), getConfig(), getABLevelConfig()};
 }
 
-Parameters getCurrencyInfos() {
+EventParameters getCurrencyInfos() {
   return Balances() + BoosterCounts();
 }
 
-Parameters getChallengeParams() {
+EventParameters getChallengeParams() {
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const bool hasAllReportedRewards = challenge->reward.size() >= kReportedChallengeRewards;
-  const auto rewards = hasAllReportedRewards ? challenge->reward : std::vector<TimeChallengeReward>();
-  return Parameters{
+  const std::vector<TimeChallengeReward> noRewards;
+  const bool hasTooFewRewards = challenge->reward.size() < kReportedChallengeRewards;
+  const auto& reportedRewards = hasTooFewRewards ? noRewards : challenge->reward;
+  return EventParameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
-         RewardParameters("ch_", rewards, kReportedChallengeRewards) +
+         RewardParameters("ch_", reportedRewards, kReportedChallengeRewards) +
          ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
 }
 
-Parameters getQuestParams(bool isRoomQuest) {
+EventParameters getQuestParams(bool isRoomQuest) {
   const QuestManager& quests = QuestManager::Instance();
   const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
   const PlayerRecord& player = PlayerRecord::Instance();
@@ -112,21 +113,22 @@ Parameters getQuestParams(bool isRoomQuest) {
   const auto [level, numScenes, completed] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
-  return Parameters{
+  return EventParameters{
              {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
          RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
          ProgressParameters("q_", quest->scenes, level, numScenes, completed);
 }
 
-std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t index) {
-  return index < rewards.size() ? fmt::format("{}_{}", rewards[index].type, rewards[index].quantity)
-                                : kNotAvailable;
+std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex) {
+  if (rewardIndex >= rewards.size()) return kNotAvailable;
+  return fmt::format("{}_{}", rewards[rewardIndex].type, rewards[rewardIndex].quantity);
 }
 
-Parameters getStandardAnalyticsParameters() {
-  const Parameters level{
+EventParameters getStandardAnalyticsParameters() {
+  const EventParameters level{
       {"level", Api::GetLevel()}, {"level_info", getLevelInfo().value}, {"play_mode", getPlayMode().value}};
-  return Balances() + level + BoosterCounts() + Parameters{{"level_ab_config", getABLevelConfig().value}};
+  return Balances() + level + BoosterCounts() +
+         EventParameters{{"level_ab_config", getABLevelConfig().value}};
 }
 
 std::string BoolText(bool value) {

@@ -6,32 +6,33 @@
 namespace HiddenObject::EventBlocks {
 
 // Parameters that many analytics events have in common. The functions return their current values.
-using Services::Parameter;
-using Services::Parameters;
+using EventParameter = Services::Parameter;
+using EventParameters = Services::Parameters;
 
-Parameter getLevelParam();
-Parameter getLevelNumParam();
-Parameter getLevelInfo();
-Parameter getPlayMode();
-Parameter getConfig();
-Parameter getABLevelConfig();
+EventParameter getLevelParam();
+EventParameter getLevelNumParam();
+EventParameter getLevelInfo();
+EventParameter getPlayMode();
+EventParameter getConfig();
+EventParameter getABLevelConfig();
 
 // getLevelParams returns all six parameters above, and getShortLevelParams the same without the play mode.
-Parameters getLevelParams();
-Parameters getShortLevelParams();
+EventParameters getLevelParams();
+EventParameters getShortLevelParams();
 
 // Returns the player's balances and the number of each booster.
-Parameters getCurrencyInfos();
+EventParameters getCurrencyInfos();
 
 // Return an empty list if there is no current challenge or quest, or if the player's data have not been
 // loaded.
-Parameters getChallengeParams();
-Parameters getQuestParams(bool isRoomQuest);
-// Returns the type and quantity of a reward, such as "coins_50", or "na" if the index is too high.
-std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t index);
+EventParameters getChallengeParams();
+EventParameters getQuestParams(bool isRoomQuest);
+// Returns the type and quantity of a reward, such as "coins_50", or "na" if there is no reward with this
+// index.
+std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex);
 
-// Returns the parameters with which FA begins most events that it sends to the museum.
-Parameters getStandardAnalyticsParameters();
+// Returns the first parameters of most events that the hidden-object half reports to the museum half.
+EventParameters getStandardAnalyticsParameters();
 
 std::string BoolText(bool value);
 

@@ -21,16 +21,16 @@ namespace {
 
 constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
 constexpr double kSecondsToWaitForDefaults = 2;
-constexpr double kSecondsBetweenAppOpenReports = 4;
-constexpr int kMaxRepeatedAppOpenReports = 5;
+constexpr double kSecondsBeforeAppOpenReportRetry = 4;
+constexpr int kMaxAppOpenReportRetries = 5;
 
 Analytics& CloudAnalytics() {
   return Shared<Analytics>();
 }
 
-Routine RepeatAppOpenReport(std::string notificationNum) {
-  co_await Seconds{kSecondsBetweenAppOpenReports};
-  FA::AppOpenFromNotification(notificationNum);
+Routine RetryAppOpenReport(std::string notificationNumber) {
+  co_await Seconds{kSecondsBeforeAppOpenReportRetry};
+  FA::AppOpenFromNotification(notificationNumber);
 }
 
 }  // namespace
@@ -44,18 +44,18 @@ void FA::init() {
   RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
   notifications_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
   notifications_.PermissionChanged.Subscribe(*this, NotificationPermission);
-  World::Current().routines.Start(UseDefaultBranchAfterTimeout(), this);
-  World::Current().routines.Start(StartCloud(), this);
+  World::Current().routines.Start(UseDefaultAbTestBranchAfterTimeout(), this);
+  World::Current().routines.Start(StartCloudServices(), this);
 }
 
-Routine FA::UseDefaultBranchAfterTimeout() {
+Routine FA::UseDefaultAbTestBranchAfterTimeout() {
   co_await RealSeconds{kSecondsToWaitForBranch};
-  if (!remoteConfigLoaded) UseDefaultBranch("The cloud has not answered in time");
+  if (!remoteConfigLoaded) UseDefaultAbTestBranch("The cloud has not answered in time");
 }
 
-// The cloud is started even if this takes longer than kSecondsToWaitForBranch. Only the branch is then the
-// default one.
-Routine FA::StartCloud() {
+// Starts the cloud services, however long that takes. If the cloud has not answered after
+// kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
+Routine FA::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
     co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
@@ -64,7 +64,7 @@ Routine FA::StartCloud() {
   auto& cloud = Shared<CloudBackend>();
   const DependencyStatus status = co_await cloud.CheckAndFixDependencies();
   if (status != DependencyStatus::Available) {
-    co_return UseDefaultBranch("The cloud could not start: " + EnumText(status));
+    co_return UseDefaultAbTestBranch("The cloud could not start: " + EnumText(status));
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
@@ -92,29 +92,29 @@ Routine FA::LoadRemoteConfig() {
   const auto fetch = config.FetchAndActivate();
   co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
-  const bool hasTimedOut = remoteConfigLoaded;  // then the default branch is used
-  if (hasTimedOut) co_return;
+  const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;
+  if (hasTimeoutChosenDefaultBranch) co_return;
   if (!fetched.Succeeded())
-    co_return UseDefaultBranch("Remote Config could not be fetched: " + fetched.error);
+    co_return UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
 
   const RemoteConfig::Values values = config.AllValues();
   const auto branch = values.find(kBranchKey);
-  if (branch == values.end()) co_return UseDefaultBranch("Remote Config names no branch");
+  if (branch == values.end()) co_return UseDefaultAbTestBranch("Remote Config names no branch");
   ReportInformation("Remote Config Branch: {}", branch->second);
   OnRemoteConfigLoaded(branch->second, true);
 }
 
-void FA::UseDefaultBranch(Text reason) {
+void FA::UseDefaultAbTestBranch(Text reason) {
   ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
 }
 
-void FA::OnRemoteConfigLoaded(Text branch, bool isValid) {
-  Shared<PlayerBranch>().name = branch;
-  CloudAnalytics().SetUserProperty("config", branch);
-  Preferences::SetText("selectedBranchIDKey", branch);
+void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
+  Shared<PlayerBranch>().name = abTestBranch;
+  CloudAnalytics().SetUserProperty("config", abTestBranch);
+  Preferences::SetText("selectedBranchIDKey", abTestBranch);
   remoteConfigLoaded = true;
-  notifications_.Initialize(CoreGame::UseRemoteConfigForABTesting, branch, isValid);
+  notifications_.Initialize(CoreGame::UseRemoteConfigForABTesting, abTestBranch, isValid);
   onRemoteConfigLoaded.Raise();
 }
 
@@ -160,17 +160,20 @@ void FA::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void FA::AppOpenFromNotification(Text notificationNum) {
-  FA& fa = Instance();
-  if (!fa.initialised) {
-    if (fa.numDelayedCalls_++ < kMaxRepeatedAppOpenReports)
-      World::Current().routines.Start(RepeatAppOpenReport(notificationNum), &fa);
+void FA::AppOpenFromNotification(Text notificationNumber) {
+  FA& analytics = Instance();
+  const bool hasCloudStarted = analytics.initialised;
+  if (!hasCloudStarted) {
+    const bool canRetry = analytics.numAppOpenReportRetries_ < kMaxAppOpenReportRetries;
+    if (!canRetry) return;
+    ++analytics.numAppOpenReportRetries_;
+    World::Current().routines.Start(RetryAppOpenReport(notificationNumber), &analytics);
     return;
   }
-  CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNum, {});
-  AF_PushNotificationSuccess(notificationNum);
+  CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNumber, {});
+  AF_PushNotificationSuccess(notificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
-                                                       {{"notification_num", notificationNum}});
+                                                       {{"notification_num", notificationNumber}});
 }
 
 IAnalyticsHandler& FA::AttributionHandler() {

@@ -57,7 +57,7 @@ class FA : public Engine::Object {
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
   void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
   static void LogAppOpen();
-  static void AppOpenFromNotification(Text notificationNum);
+  static void AppOpenFromNotification(Text notificationNumber);
 
   // Normal levels, which are not part of a challenge or quest
   static void LevelStart();
@@ -92,18 +92,18 @@ class FA : public Engine::Object {
   static void Q_QuestComplete(bool isRoomQuest);
 
   // Tutorials and boosters
-  static void TutorialStarted(Text type);
-  static void TutorialFinished(Text type);
+  static void TutorialStarted(Text tutorialName);
+  static void TutorialFinished(Text tutorialName);
   static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
   static void BoosterPickerOpened(PowerUpType fromPowerUp);
   static void BoosterPickerEvent(PowerUpType unlockingBooster, Text status);
 
   // Stores
-  static void CoinStoreOpened(Text trigger);
+  static void CoinStoreOpened(Text reasonForOpening);
   static void BoosterStoreOpened(PowerUpType fromPowerUp);
   static void BoosterStoreOpenedFromSettings();
   static void BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType);
-  static void BoosterStoreCoinStoreOpened(Text spendOn, int64_t amount);
+  static void BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount);
   static void BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount);
   static void BoosterStorePurchasedWithAd(Text spendOn);
   static void SpendCoins(Text spendOn, int64_t amount);
@@ -112,9 +112,9 @@ class FA : public Engine::Object {
   static void SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
                                         Text errorMessage);
   static void InAppPurchase(Text price, Text spentOn);
-  static void NoAdsSpecialOfferPurchased(bool pre_ads, Text status);
-  static void DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
-  static void DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg);
+  static void NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status);
+  static void DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
+  static void DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
 
   // Advertisements. `status` is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
   static void WatchAd(Text location, Text status);
@@ -134,8 +134,8 @@ class FA : public Engine::Object {
   static void AF_Tutorial_Finished() { AttributionHandler().AF_Tutorial_Finished(); }
   static void AF_LevelAchieved();
   static void AF_FB_Login(bool success) { AttributionHandler().AF_FB_Login(success); }
-  static void AF_PushNotificationSuccess(Text notifNum) {
-    AttributionHandler().AF_PushNotificationSuccess(notifNum);
+  static void AF_PushNotificationSuccess(Text notificationNumber) {
+    AttributionHandler().AF_PushNotificationSuccess(notificationNumber);
   }
   static void AF_FeedbackSubmit() { AttributionHandler().AF_FeedbackSubmit(); }
   static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
@@ -159,20 +159,20 @@ class FA : public Engine::Object {
  private:
   static IAnalyticsHandler& AttributionHandler();
 
-  Engine::Routine StartCloud();
-  Engine::Routine UseDefaultBranchAfterTimeout();
+  Engine::Routine StartCloudServices();
+  Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudStarted();
   Engine::Routine LoadRemoteConfig();
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void UseDefaultBranch(Text reason);
-  void OnRemoteConfigLoaded(Text branch, bool isValid);
+  void UseDefaultAbTestBranch(Text reason);
+  void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 
   NotificationManager& notifications_ = NotificationManager::Instance();
   bool initCalled_ = false;
   std::vector<std::pair<std::string, Vantorel::RenovationGame::AnalyticsParameters>> eventsQueue_;
   std::string userID_;
-  int numDelayedCalls_ = 0;
+  int numAppOpenReportRetries_ = 0;
 };
 
 }  // namespace HiddenObject

@@ -1,4 +1,5 @@
-// The names and parameters of the analytics events that FA sends to the cloud and to the museum.
+// The events that the analytics class FA reports to the cloud and to the museum half of the game: their names
+// and parameters.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"
@@ -19,30 +20,31 @@ constexpr const char *kContent = Analytics::ParameterContent, *kQuantity = Analy
                      *kCurrency = Analytics::ParameterVirtualCurrencyName,
                      *kItem = Analytics::EventSelectItem;
 
-void SendWithoutCommonParameters(Text name, const Parameters& parameters) {
+void SendWithoutCommonParameters(Text name, const EventParameters& parameters) {
   Engine::Shared<Analytics>().LogEvent(name, parameters);
 }
 
 // Sends an event to the cloud. The event's own parameters are placed between the level and the balances, and
 // `last` at the end.
-void SendToCloud(Text name, const Parameters& own = {}, const Parameters& last = {}) {
+void SendToCloud(Text name, const EventParameters& own = {}, const EventParameters& last = {}) {
   SendWithoutCommonParameters(name, getLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToCloudWithoutPlayMode(Text name, const Parameters& own = {}, const Parameters& last = {}) {
+void SendToCloudWithoutPlayMode(Text name, const EventParameters& own = {},
+                                const EventParameters& last = {}) {
   SendWithoutCommonParameters(name, getShortLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToMuseum(Text name, const Parameters& own = {}) {
+void SendToMuseum(Text name, const EventParameters& own = {}) {
   AnalyticsParameters converted;
-  for (const Parameter& parameter : getStandardAnalyticsParameters() + own) {
+  for (const EventParameter& parameter : getStandardAnalyticsParameters() + own) {
     std::visit([&](const auto& value) { converted.emplace_back(parameter.name, value); }, parameter.value);
   }
   RenovationGameApi::Services().LogEventWithParameters(name, std::move(converted));
 }
 
-Parameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                            float timeCompletionRatio, int completedInSeconds, Text levelID) {
+EventParameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                 float timeCompletionRatio, int completedInSeconds, Text levelID) {
   return {{"num_of_plays", numOfPlays},
           {"num_wrong_taps", wrongClicks},
           {"progress", levelProgress},
@@ -52,16 +54,17 @@ Parameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress
           {"levelID", levelID}};
 }
 
-Parameters TutorialParameters(Text type) {
-  return Parameters{getLevelParam(), getLevelNumParam(), getLevelInfo(), getPlayMode(), {kContent, type}} +
+EventParameters TutorialParameters(Text type) {
+  return EventParameters{
+             getLevelParam(), getLevelNumParam(), getLevelInfo(), getPlayMode(), {kContent, type}} +
          getCurrencyInfos();
 }
 
-Parameters LevelUpParameters(Text key, int64_t level, int numPlays) {
-  return Parameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
+EventParameters LevelUpParameters(Text key, int64_t level, int numPlays) {
+  return EventParameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
 }
 
-Parameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
+EventParameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
   return {{"amount", amount}, {"coin_cap", cap}, {"coin_per_h", perHour}, {"coin_per_h_bg", perHourAway}};
 }
 
@@ -85,11 +88,11 @@ void FA::TimeOut(float levelProgress, int wrongClicks) {
 void FA::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
                   float timeCompletionRatio, int completedInSeconds, Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
-  const Parameter statusParameter{"level_status", EnumText(status)};
+  const EventParameter statusParameter{"level_status", EnumText(status)};
   SendToCloud(
       Analytics::EventLevelEnd,
-      Parameters{statusParameter} + ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks,
-                                                     timeCompletionRatio, completedInSeconds, levelID));
+      EventParameters{statusParameter} + ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks,
+                                                          timeCompletionRatio, completedInSeconds, levelID));
   SendToMuseum("level_end", {statusParameter,
                              {"num_of_plays", numOfPlays},
                              {"level_points", levelPoints},
@@ -180,15 +183,15 @@ void FA::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
-void FA::TutorialStarted(Text type) {
-  SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(type));
-  SendToMuseum("tutorial_started", {{"tutorial", type}});
+void FA::TutorialStarted(Text tutorialName) {
+  SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(tutorialName));
+  SendToMuseum("tutorial_started", {{"tutorial", tutorialName}});
 }
 
-void FA::TutorialFinished(Text type) {
-  SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(type));
-  if (type == "ENERGY_STORE") AF_Tutorial_Finished();
-  SendToMuseum("tutorial_finished", {{"tutorial", type}});
+void FA::TutorialFinished(Text tutorialName) {
+  SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(tutorialName));
+  if (tutorialName == "ENERGY_STORE") AF_Tutorial_Finished();
+  SendToMuseum("tutorial_finished", {{"tutorial", tutorialName}});
 }
 
 void FA::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
@@ -206,9 +209,9 @@ void FA::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
   SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockingBooster)}, {"status", status}});
 }
 
-void FA::CoinStoreOpened(Text trigger) {
-  SendToCloud("CoinStoreOpened", {{"trigger", trigger}});
-  SendToMuseum("coin_store_opened", {{"trigger", trigger}});
+void FA::CoinStoreOpened(Text reasonForOpening) {
+  SendToCloud("CoinStoreOpened", {{"trigger", reasonForOpening}});
+  SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
 void FA::BoosterStoreOpened(PowerUpType fromPowerUp) {
@@ -228,9 +231,9 @@ void FA::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) 
                {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void FA::BoosterStoreCoinStoreOpened(Text spendOn, int64_t amount) {
-  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, spendOn}});
-  SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", spendOn}});
+void FA::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
+  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, boosterToBuy}});
+  SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", boosterToBuy}});
 }
 
 void FA::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
@@ -250,8 +253,8 @@ void FA::SpendCoins(Text spendOn, int64_t amount) {
 }
 
 void FA::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
-  const Parameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
-                          getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
+  const EventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
+                               getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
@@ -276,19 +279,19 @@ void FA::InAppPurchase(Text price, Text spentOn) {
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", spentOn}});
 }
 
-void FA::NoAdsSpecialOfferPurchased(bool pre_ads, Text status) {
+void FA::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
-                             {{"pre_ads", BoolText(pre_ads)}, {"status", status}});
+                             {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
 }
 
-void FA::DonationBoxOpened(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg) {
+void FA::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
-                             DonationParameters(amount, coin_cap, coin_per_h, coin_per_h_bg));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void FA::DonationBoxClaimed(int amount, int coin_cap, int coin_per_h, int coin_per_h_bg) {
+void FA::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
-                             DonationParameters(amount, coin_cap, coin_per_h, coin_per_h_bg));
+                             DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
 void FA::IAPWasntInitialised() {

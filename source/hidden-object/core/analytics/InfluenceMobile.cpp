@@ -23,20 +23,22 @@ void InfluenceMobile::OnStart() {
 }
 
 void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const NamedValues& eventArgs) {
-  if (!IsInfluenceRequestsEnabled()) return;
-  if (!influenceUrl.starts_with("http"))
+  const bool cameThroughPartnersLink = IsInfluenceRequestsEnabled();
+  if (!cameThroughPartnersLink) return;
+  const bool isPartnersAddressValid = influenceUrl.starts_with("http");
+  if (!isPartnersAddressValid)
     return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);
 
   constexpr char kHiddenApiKey[] = "xxxx";
   ReportInformation("Sending GET Request {}", RequestAddress(kHiddenApiKey, eventName, eventArgs));
-  Http::Get(RequestAddress(influenceApiKey, eventName, eventArgs))
-      ->Then(*this, [](const HttpResponse& response) {
-        if (response.code == 200) {
-          ReportInformation("Got response, {} ", response.body);
-        } else {
-          ReportInformation("Unable to send web request");
-        }
-      });
+  const std::string addressWithRealKey = RequestAddress(influenceApiKey, eventName, eventArgs);
+  Http::Get(addressWithRealKey)->Then(*this, [](const HttpResponse& response) {
+    if (response.code == 200) {
+      ReportInformation("Got response, {} ", response.body);
+    } else {
+      ReportInformation("Unable to send web request");
+    }
+  });
 }
 
 std::string InfluenceMobile::RequestAddress(const std::string& key, const std::string& eventName,
@@ -49,8 +51,8 @@ std::string InfluenceMobile::RequestAddress(const std::string& key, const std::s
   return influenceUrl.substr(0, influenceUrl.find_first_of("?#")) + "?" + EncodeValues(query);
 }
 
-void InfluenceMobile::SetInfluenceId(const std::string& id) {
-  Preferences::SetText(kIdKey, id);
+void InfluenceMobile::SetInfluenceId(const std::string& playerIdAtAdvertisingPartner) {
+  Preferences::SetText(kIdKey, playerIdAtAdvertisingPartner);
 }
 
 std::string InfluenceMobile::GetInfluenceId() {

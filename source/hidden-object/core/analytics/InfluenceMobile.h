@@ -16,13 +16,13 @@ class InfluenceMobile : public Engine::Component, public Engine::Single<Influenc
   // Sends one request. After an error, it is not repeated; the result is only written to the log.
   void SendInfluenceRequest(const std::string& eventName, const Engine::NamedValues& eventArgs = {});
 
-  // Returns the id that the partner uses for this player, or "???" if it is unknown.
+  // Returns the id that the advertising partner uses for this player, or "???" if it is unknown.
   static std::string GetInfluenceId();
 
   static bool IsInfluenceRequestsEnabled();
 
   // Spare: nothing calls these at present.
-  static void SetInfluenceId(const std::string& id);
+  static void SetInfluenceId(const std::string& playerIdAtAdvertisingPartner);
   static void UsedInfluenceLink();
 
  private:

@@ -27,8 +27,8 @@ constexpr double kDownloadTimeoutSeconds = 8;
 // repeated.
 constexpr size_t kLargestInvalidSize = 20;
 
-// The values of a branch as they are saved on the device. The id is saved with them, so that analytics
-// reports the branch to which the values really belong.
+// The configuration values of one branch of the A/B test, as they are saved on the device. The id of the
+// branch is saved with them, so that analytics reports the branch to which the values really belong.
 struct SavedBranch {
   std::string id;
   ConfBranch numbers;
@@ -80,29 +80,29 @@ bool ConfApi::Get(const ConfKey<bool>& key) const {
   return curve ? curve->front().val == 1 : key.fallback;
 }
 
-const LevelCurve* ConfApi::FindCurveOrReport(const char* getter, const std::string& key) const {
+const LevelCurve* ConfApi::FindValuesOrReport(const char* callerForReport, const std::string& key) const {
   const LevelCurve* curve = FindCurve(key);
   if (curve) return curve;
   if (branchLoaded) {
     ReportError("Branch {} does not contain key: {}", selectedBranchID, key);
   } else {
-    ReportError("ConfApi | {} with branchLoaded: False", getter);
+    ReportError("ConfApi | {} with branchLoaded: False", callerForReport);
   }
   return nullptr;
 }
 
 int ConfApi::getInt(const std::string& prop) const {
-  const LevelCurve* curve = FindCurveOrReport("getIntCalled", prop);
+  const LevelCurve* curve = FindValuesOrReport("getIntCalled", prop);
   return curve ? IntAt(*curve, Api::GetLevel()) : -1;
 }
 
 float ConfApi::getFloat(const std::string& prop) const {
-  const LevelCurve* curve = FindCurveOrReport("getFloat", prop);
+  const LevelCurve* curve = FindValuesOrReport("getFloat", prop);
   return curve ? FloatAt(*curve, Api::GetLevel()) : -1;
 }
 
 bool ConfApi::getBool(const std::string& prop) const {
-  const LevelCurve* curve = FindCurveOrReport("getBool", prop);
+  const LevelCurve* curve = FindValuesOrReport("getBool", prop);
   return curve && curve->front().val == 1;
 }
 
@@ -165,10 +165,13 @@ void ConfApi::UseDownloadedText(const std::string& text) {
 void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   if (selectedBranchID.empty()) {
     const int randomPercent = Shared<Random>().Below(100);
-    selectedBranchID = document.meta.BranchForPercent(randomPercent);
+    selectedBranchID = document.meta.AbTestBranchForPercent(randomPercent);
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
-  if (TryUseBranch(document, selectedBranchID)) return SaveBranch(document.wheels.contains(selectedBranchID));
+  if (TryUseAbTestBranch(document, selectedBranchID)) {
+    const bool hasPrizeWheel = document.prizeWheels.contains(selectedBranchID);
+    return SaveConfigurationToDevice(hasPrizeWheel);
+  }
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
@@ -176,45 +179,51 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   const bool hasSavedBranch = branchLoaded;
   if (hasSavedBranch) return;
   for (const BranchMetaVO& entry : document.meta.branches) {
-    if (TryUseBranch(document, entry.branch)) return;
+    if (TryUseAbTestBranch(document, entry.branch)) return;
   }
   UseSavedOrDefaultValues();
 }
 
-bool ConfApi::TryUseBranch(const ConfDocument& document, const std::string& id) {
+bool ConfApi::TryUseAbTestBranch(const ConfDocument& document, const std::string& id) {
   if (document.meta.branches.empty() || !document.branches_dic.contains(id)) return false;
   ReportInformation("onRemoteBranchLoaded | selectedBranchID: {}", id);
   selectedBranchID = id;
   selectedBranch = document.branches_dic.at(id);
-  if (document.wheels.contains(id)) selectedWheel = document.wheels.at(id);
+  if (document.prizeWheels.contains(id)) selectedWheel = document.prizeWheels.at(id);
   ReportMissingKeys(id, selectedBranch);
   branchLoaded = true;
   return true;
 }
 
-// Saves copies for starts without a network. The game doesn't wait until they are written.
-void ConfApi::SaveBranch(bool hasWheel) const {
+// Saves the downloaded configuration, so that the next start can use it if there is no network. The files are
+// written in the background.
+void ConfApi::SaveConfigurationToDevice(bool includingPrizeWheel) const {
   Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
-                   wheel = selectedWheel, hasWheel] {
+                   wheel = selectedWheel, includingPrizeWheel] {
     return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
-           (!hasWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
+           (!includingPrizeWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
   });
 }
 
 void ConfApi::UseSavedOrDefaultValues() {
   LoadSavedData();
-  if (branchLoaded) return ReportWarning("Using the saved configuration");
+  const bool hasSavedValues = branchLoaded;
+  if (hasSavedValues) return ReportWarning("Using the saved configuration");
 
+  UseDefaultValues();
+  Shared<Alerts>().ShowAlert(
+      Localisation::translate("Game Configuration not loaded"),
+      Localisation::translate(
+          "Please make sure you have internet connection, restart the game and try again."));
+}
+
+void ConfApi::UseDefaultValues() {
   ReportWarning("Using the built-in defaults of the configuration");
   selectedBranchID.clear();
   for (const Conf::AnyKey& any : Conf::kAll)
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
   selectedWheel = kDefaultWheel;
   branchLoaded = true;
-  Shared<Alerts>().ShowAlert(
-      Localisation::translate("Game Configuration not loaded"),
-      Localisation::translate(
-          "Please make sure you have internet connection, restart the game and try again."));
 }
 
 void ConfApi::LoadSavedData() {

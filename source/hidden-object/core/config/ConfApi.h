@@ -53,7 +53,7 @@ class ConfApi : public Engine::Object {
   void DebugForceSetConfigBranchID(const std::string& branchID);
   void DebugForceDownloadConfigJson();
   // Replaces the callback that was passed to `load`.
-  void SetOnLoadingFinished(std::function<void(bool)> callback) {
+  void SetOnLoadingFinished(std::function<void(bool upgradeRequired)> callback) {
     onConfLoadingFinished_ = std::move(callback);
   }
 
@@ -68,14 +68,15 @@ class ConfApi : public Engine::Object {
 
  private:
   const LevelCurve* FindCurve(const std::string& key) const;
-  const LevelCurve* FindCurveOrReport(const char* getter, const std::string& key) const;
+  const LevelCurve* FindValuesOrReport(const char* callerForReport, const std::string& key) const;
   void StartDownload();
   Engine::Routine DownloadAndUseConfiguration();
   void UseDownloadedText(const std::string& text);
-  void chooseTheConfigBranch(const ConfDocument& document);
-  bool TryUseBranch(const ConfDocument& document, const std::string& id);
-  void SaveBranch(bool hasWheel) const;
+  void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
+  bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
+  void SaveConfigurationToDevice(bool includingPrizeWheel) const;
   void UseSavedOrDefaultValues();
+  void UseDefaultValues();
 
   std::function<void(bool)> onConfLoadingFinished_;
   std::function<void(const std::string&)> onError_;

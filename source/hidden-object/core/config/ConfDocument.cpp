@@ -13,8 +13,9 @@ using VarType = ConfApiValPair::VarType;
 
 namespace {
 
-// Returns whether the values of this key are floating-point numbers. The file contains "minutesPerLevel_" for
-// each play mode, although the game uses only two of them.
+// Returns whether the values of this configuration key are floating-point numbers. The keys that begin with
+// "minutesPerLevel_" are not all in Conf::kAll, because the game uses only two of them. The configuration
+// file contains one for each play mode.
 bool IsFloatKey(std::string_view key) {
   constexpr std::string_view kMinutes = "minutesPerLevel_";
   if (key.starts_with(kMinutes)) {
@@ -51,9 +52,10 @@ int ParseLevelName(const std::string& name) {
   return level;
 }
 
-ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
-  if (key == "levelConfigs") {
-    return {.lev = level,
+ConfApiValPair ReadValueFromLevel(int firstLevel, const std::string& key, const Json& value) {
+  const bool isText = key == "levelConfigs";
+  if (isText) {
+    return {.lev = firstLevel,
             .val_s = value.is_string() ? value.get<std::string>() : value.dump(),
             .type = VarType::STRING};
   }
@@ -64,18 +66,19 @@ ConfApiValPair ReadPoint(const std::string& key, int level, const Json& value) {
   if (!isValid) {
     throw JsonProblem(fmt::format("{} is not a valid value for \"{}\"", value.dump(), key));
   }
-  if (IsFloatKey(key)) return {.lev = level, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
-  return {.lev = level, .val = static_cast<int>(std::nearbyint(number))};
+  if (IsFloatKey(key))
+    return {.lev = firstLevel, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
+  return {.lev = firstLevel, .val = static_cast<int>(std::nearbyint(number))};
 }
 
 LevelCurve ReadCurve(const std::string& key, const Json& points) {
   LevelCurve curve;
   if (points.is_object()) {
     for (const auto& [name, value] : points.items())
-      curve.push_back(ReadPoint(key, ParseLevelName(name), value));
+      curve.push_back(ReadValueFromLevel(ParseLevelName(name), key, value));
     std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
   } else if (points.is_array() && key == "levelConfigs") {
-    for (const Json& value : points) curve.push_back(ReadPoint(key, 0, value));
+    for (const Json& value : points) curve.push_back(ReadValueFromLevel(0, key, value));
   }
   return curve;
 }
@@ -84,7 +87,7 @@ void ReadBranch(const std::string& id, const Json& json, ConfDocument& document)
   ConfBranch& branch = document.branches_dic[id];
   for (const auto& [key, value] : RequireObject(json, id).items()) {
     if (key == "wheel") {
-      if (!value.is_null()) JsonReader(key).Read(value, document.wheels[id]);
+      if (!value.is_null()) JsonReader(key).Read(value, document.prizeWheels[id]);
     } else if (LevelCurve curve = ReadCurve(key, value); !curve.empty()) {
       branch[key] = std::move(curve);
     }
@@ -99,7 +102,7 @@ AppVersionVO AppVersionVO::Parse(const std::string& text) {
   return version;
 }
 
-std::string MetaVO::BranchForPercent(int randomPercent) const {
+std::string MetaVO::AbTestBranchForPercent(int randomPercent) const {
   int64_t total = 0;
   for (const BranchMetaVO& entry : branches) {
     if (randomPercent >= total && randomPercent < total + entry.ratio) return entry.branch;

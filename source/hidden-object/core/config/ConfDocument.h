@@ -50,7 +50,7 @@ struct MetaVO {
 
   // Returns the branch for a random number from 0 to 99. The result is empty if the sum of the ratios is not
   // greater than this number.
-  std::string BranchForPercent(int randomPercent) const;
+  std::string AbTestBranchForPercent(int randomPercent) const;
 };
 
 using ConfBranch = std::map<std::string, LevelCurve>;
@@ -61,7 +61,7 @@ using ConfBranch = std::map<std::string, LevelCurve>;
 struct ConfDocument {
   MetaVO meta;
   std::map<std::string, ConfBranch> branches_dic;
-  std::map<std::string, WheelConf> wheels;
+  std::map<std::string, WheelConf> prizeWheels;
 
   // Throws Engine::JsonProblem if the text is invalid or contains no branch. Mistakes in the values of the
   // reward wheel are only reported.

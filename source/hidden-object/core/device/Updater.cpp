@@ -40,7 +40,8 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
   StartRoutine(ShowPopUpWhenPlayerIsFree());
 }
 
-// Waits until no other window needs the player's attention, because the store may answer late.
+// Waits until no other window needs the player's attention. The store may answer so late that the player has
+// already opened one.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
   Zelbrook::Vtui::AttentionTurn turn;
   co_await turn.Await(Zelbrook::Vtui::AttentionReason::Offer);
@@ -67,10 +68,10 @@ void Updater::ShowUpdatePopUp() {
   closeUpdatePanel();
   panel_ = updatePanel->Copy<UpdatePanel>(Self());
   panel_->updatePriority = updatePriority;
-  SubscribeToPanel();
+  HandleButtonsOfUpdatePanel();
 }
 
-void Updater::SubscribeToPanel() {
+void Updater::HandleButtonsOfUpdatePanel() {
   panel_->OnResponseAction = [this](Response response) { onUpdatePanelResponse(response); };
 }
 
@@ -89,7 +90,7 @@ Routine Updater::StartImmediateUpdate() {
   ReportInformation("The update has ended with {}", EnumText(error));
   if (!panel_ || error == UpdateError::NoError || error == UpdateError::UserCanceled)
     co_return closeUpdatePanel();
-  SubscribeToPanel();
+  HandleButtonsOfUpdatePanel();
   panel_->showInstallError();
 }
 
@@ -97,8 +98,8 @@ void Updater::closeUpdatePanel() {
   if (panel_) panel_->Self().Destroy();
 }
 
-void Updater::testUpdatePanel(UpdatePriority priority) {
-  updatePriority = priority;
+void Updater::testUpdatePanel(UpdatePriority simulatedPriority) {
+  updatePriority = simulatedPriority;
   ShowUpdatePopUp();
   panel_->OnResponseAction = [this](Response response) {
     ReportInformation("The update prompt was answered with {}", EnumText(response));

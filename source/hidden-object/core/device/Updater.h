@@ -30,13 +30,13 @@ class Updater : public Engine::Component {
 
   // Spare: nothing calls these at present.
   // Shows the update panel for a test. Each button closes it.
-  void testUpdatePanel(UpdatePriority priority);
+  void testUpdatePanel(UpdatePriority simulatedPriority);
 
  private:
   void OnStart() override;
   void OfferUpdateIfNewer(const Services::UpdateInfo& info);
   Engine::Routine ShowPopUpWhenPlayerIsFree();
-  void SubscribeToPanel();
+  void HandleButtonsOfUpdatePanel();
   std::string IgnoredVersionKey() const { return "ignoredVersionCode_" + latestVersionName_; }
 
   Services::UpdateInfo info_;

@@ -17,7 +17,8 @@ struct Cdn {
   // "?alt=media" is added to each address to get the file itself.
   bool fileStorageMode = false;
 
-  // Returns the address of a file on the server, such as "levels/attic/0/scene.zip".
+  // Returns the complete address of a file. `path` is the file's path on the server, such as
+  // "levels/attic/0/scene.zip".
   std::string AddressOf(const std::string& path) const;
   // Like AddressOf, but for a path in which special characters are already percent-encoded.
   std::string AddressOfEscaped(const std::string& escapedPath) const;

@@ -62,8 +62,8 @@ bool HasAnagram(std::string_view name) {
   });
 }
 
-std::string FirstUppercase(std::string_view value) {
-  std::u32string letters = CodePoints(value);
+std::string FirstUppercase(std::string_view textToCapitalise) {
+  std::u32string letters = CodePoints(textToCapitalise);
   if (!letters.empty()) letters[0] = ToUpper(letters[0]);
   return ToUtf8(letters);
 }
@@ -76,13 +76,13 @@ std::string ShuffleRange(std::string_view word, size_t first, size_t count) {
   return Joined(letters);
 }
 
-std::string AnagramisOLD(std::string_view word) {
-  const size_t count = Characters(word).size();
-  return ShuffleRange(word, 1, count > 2 ? count - 2 : 0);
+std::string AnagramisOLD(std::string_view wordToShuffle) {
+  const size_t count = Characters(wordToShuffle).size();
+  return ShuffleRange(wordToShuffle, 1, count > 2 ? count - 2 : 0);
 }
 
-std::string Randomise(std::string_view word) {
-  return ShuffleRange(word, 0, word.size());
+std::string Randomise(std::string_view wordToShuffle) {
+  return ShuffleRange(wordToShuffle, 0, wordToShuffle.size());
 }
 
 Random& Rand() {

@@ -24,13 +24,13 @@ std::string Anagramise(std::string_view word);
 // Returns whether Anagramise can change the name. It can't change "leek", because the letters in the middle
 // are equal.
 bool HasAnagram(std::string_view name);
-std::string FirstUppercase(std::string_view value);
+std::string FirstUppercase(std::string_view textToCapitalise);
 
 // Shuffle letters without changing upper and lower case. ShuffleRange shuffles `count` letters beginning with
 // the index `first`, AnagramisOLD all except the first and last letter, and Randomise all.
 std::string ShuffleRange(std::string_view word, size_t first, size_t count);
-std::string AnagramisOLD(std::string_view word);
-std::string Randomise(std::string_view word);
+std::string AnagramisOLD(std::string_view wordToShuffle);
+std::string Randomise(std::string_view wordToShuffle);
 
 // Returns a random number generator with a fixed seed, so its numbers are the same each time the game runs.
 Engine::Random& Rand();
@@ -67,12 +67,12 @@ void AllSetActive(const Nodes& nodes, bool active) {
   for (const auto& node : nodes) node->SetActive(active);
 }
 template <class Components>
-void AllSetEnabled(const Components& components, bool enabled) {
-  for (const auto& component : components) component->SetEnabled(enabled);
+void AllSetEnabled(const Components& componentsToChange, bool enabled) {
+  for (const auto& component : componentsToChange) component->SetEnabled(enabled);
 }
 template <class Objects>
-void AllDestroy(const Objects& objects) {
-  for (const auto& object : objects) object->Destroy();
+void AllDestroy(const Objects& objectsToDestroy) {
+  for (const auto& object : objectsToDestroy) object->Destroy();
 }
 
 }  // namespace HiddenObject::Extensions

@@ -8,9 +8,9 @@ namespace HiddenObject {
 
 // Reads JSON that was written by the content tools. Upper and lower case don't matter in the names of
 // members, and null means that the member keeps its default. If the text can't be read completely, the
-// problem is reported together with `source`, and the result is nullopt.
+// problem is reported together with `nameForErrors`, and the result is nullopt.
 template <class T>
-std::optional<T> ReadLeniently(const std::string& text, const std::string& source);
+std::optional<T> ReadLeniently(const std::string& text, const std::string& nameForErrors);
 
 // Implementation
 
@@ -34,8 +34,8 @@ void NormaliseMemberNames(Engine::Json& json) {
 }
 
 template <class T>
-std::optional<T> ReadLeniently(const std::string& text, const std::string& source) {
-  Engine::JsonReader reader(source);
+std::optional<T> ReadLeniently(const std::string& text, const std::string& nameForErrors) {
+  Engine::JsonReader reader(nameForErrors);
   T value;
   try {
     Engine::Json json = Engine::ParseJson(text);

@@ -36,8 +36,8 @@ void SetBottom(RectNode& rt, float bottom) {
   SetEdge(rt, kY, kLeftOrBottom, bottom);
 }
 
-void Zero(RectNode& rt) {
-  for (const auto set : {SetLeft, SetRight, SetTop, SetBottom}) set(rt, 0);
+void Zero(RectNode& nodeToFitToAnchors) {
+  for (const auto set : {SetLeft, SetRight, SetTop, SetBottom}) set(nodeToFitToAnchors, 0);
 }
 
 RectNode& resetPivotPoint(RectNode& item, PivotPos pivotPos) {

@@ -15,7 +15,7 @@ void SetLeft(Engine::RectNode& rt, float left);
 void SetRight(Engine::RectNode& rt, float right);
 void SetTop(Engine::RectNode& rt, float top);
 void SetBottom(Engine::RectNode& rt, float bottom);
-void Zero(Engine::RectNode& rt);
+void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };
 // Changes the pivot of a rectangle whose pivot is the top left corner. With MIDDLE, the rectangle stays in

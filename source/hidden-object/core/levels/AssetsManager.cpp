@@ -45,9 +45,9 @@ AssetsManager::AssetsManager() {
 void AssetsManager::init() {
   if (std::exchange(alreadyInitialised_, true)) return;
   firstRun = FirstRun::IsFirstRunOnDevice() && !userDataLoaded();
-  if (firstRun) FirstRun::ResetSharedState();
+  if (firstRun) FirstRun::ResetLevelAndTutorialState();
   ReOrderLevelsForTimeline();
-  ChooseMainTrackLevel();
+  ChooseNormalLevel();
 }
 
 void AssetsManager::ReOrderLevelsForTimeline() {
@@ -65,11 +65,11 @@ void AssetsManager::DEBUG_ForceDevTrack() {
 
 // Only the stored data can tell whether the player is new. A flag on the device is lost when the game is
 // reinstalled, and the museum reports a new player until the first task is completed.
-void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
+void AssetsManager::initialise(bool isNewPlayerInMuseum) {
   firstRun = CurrentStoredRecord().IsMissing();
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
-      firstRunReportedViaFromMetagame);
+      isNewPlayerInMuseum);
   if (!firstRun) return LoadStoredRecord();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
@@ -78,17 +78,18 @@ void AssetsManager::initialise(bool firstRunReportedViaFromMetagame) {
 }
 
 void AssetsManager::LoadStoredRecord() {
-  const StoredRecord stored = CurrentStoredRecord();
-  stored.BackUpIfDamaged();
-  auto record = Api::LoadUserData();
-  if (!record) {
+  const StoredRecord playerDataInSave = CurrentStoredRecord();
+  playerDataInSave.KeepBackupCopyIfDamaged();
+  std::optional<UserDataVO> playerData = Api::LoadUserData();
+  const bool isSaveUnreadable = !playerData;
+  if (isSaveUnreadable) {
     ReportError("UserData is null");
-    record = FirstRun::CreateInitialRecord(conf_);
-    stored.RecoverMembers(*record);
+    playerData = FirstRun::CreateInitialRecord(conf_);
+    playerDataInSave.RecoverReadableFields(*playerData);
   }
-  const bool hasCompletedFirstQuest = record->q_Idx > 0;
-  if (hasCompletedFirstQuest) record->DonationBoxUnlocked = true;
-  record_.Initialise(*record);
+  const bool hasCompletedFirstQuest = playerData->q_Idx > 0;
+  if (hasCompletedFirstQuest) playerData->DonationBoxUnlocked = true;
+  record_.Initialise(*playerData);
 }
 
 void AssetsManager::CreateRecordOfNewPlayer() {
@@ -100,14 +101,14 @@ void AssetsManager::CreateRecordOfNewPlayer() {
 
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
-  if (!ChooseQuestOrChallengeLevel()) {
-    ChooseMainTrackLevel();
+  if (!TryChooseQuestOrChallengeLevel()) {
+    ChooseNormalLevel();
     ReportInformation("ASM | Load level : {}", currentLevel);
   }
   auto& game = Shared<GameSO>();
-  game.SetHuntAlpha(currentLevelConfigVo.huntAlpha);
-  const bool isNewLevel = !ScenePackageStore::HasFilesFor(currentLevelConfigVo);
-  if (isNewLevel) {
+  game.SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
+  const bool isSameLevelAsLastTime = ScenePackageStore::IsOnlyLevelOnDevice(currentLevelConfigVo);
+  if (!isSameLevelAsLastTime) {
     game.SetStarProgress(0);
     Shared<Music>().gameTrackLoaded = false;
   }
@@ -126,25 +127,26 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
   });
 }
 
-void AssetsManager::ChooseMainTrackLevel() {
+void AssetsManager::ChooseNormalLevel() {
   currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
   currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
   currentPlayMode = PlayMode::NORMAL;
   assignTutLevel();
 }
 
-bool AssetsManager::ChooseQuestOrChallengeLevel() {
-  if (record_.IsOnMainTrack()) return false;
-  const bool isQuest = UserData().q_IsOn || UserData().rq_IsOn;
-  currentLevel = UserData().q_IsOn    ? UserData().q_Level
-                 : UserData().rq_IsOn ? UserData().rq_Level
-                                      : UserData().ch_Level;
+bool AssetsManager::TryChooseQuestOrChallengeLevel() {
+  if (record_.IsPlayingNormalLevels()) return false;
+  const UserDataVO& player = UserData();
+  const bool isLevelQuest = player.q_IsOn, isRoomQuest = player.rq_IsOn;
+  const bool isQuest = isLevelQuest || isRoomQuest;
+  const int challengeLevel = player.ch_Level;
+  currentLevel = isLevelQuest ? player.q_Level : isRoomQuest ? player.rq_Level : challengeLevel;
   const LevelConfigVO* level = isQuest ? QuestManager::Instance().getCurrentLevelConfig(currentLevel)
                                        : TimeChallengeManager::Instance().getCurrentLevelConfig(currentLevel);
   if (!level) {
     ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
-    record_.ReturnToMainTrack();
+    record_.ReturnToNormalLevels();
     return false;
   }
   currentLevelConfigVo = *level;
@@ -154,7 +156,7 @@ bool AssetsManager::ChooseQuestOrChallengeLevel() {
 
 bool AssetsManager::increaseLevel() {
   if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceQuest();
-  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
+  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceToNextNormalLevel();
 }
 
 bool AssetsManager::AdvanceQuest() {
@@ -163,14 +165,14 @@ bool AssetsManager::AdvanceQuest() {
   record_.Change([&](UserDataVO& record) {
     isLastLevel = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
-  SaveUserData();  // before the request below, for which the museum reads the save
+  SaveUserData();  // before the next call, because the museum half then reads the player's data from the save
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
   return isLastLevel;
 }
 
 bool AssetsManager::AdvanceChallenge() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
-  SaveUserData();  // before the request below, for which the museum reads the save
+  SaveUserData();  // before the next call, because the museum half then reads the player's data from the save
   const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
   if (isLastLevel) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();
@@ -180,7 +182,7 @@ bool AssetsManager::AdvanceChallenge() {
   return isLastLevel;
 }
 
-bool AssetsManager::AdvanceMainTrack() {
+bool AssetsManager::AdvanceToNextNormalLevel() {
   if (currentLevel + 1 == static_cast<int>(levels.size())) return true;
   if (Api::GetLevel() == RenovationGameApi::Timeline().showChallengesAfterLevel) {
     ReportInformation("AssetysManager  - Requesting challenge enabled");

@@ -18,6 +18,8 @@ namespace HiddenObject {
 class AssetsManager : public Engine::Object {
  public:
   using LevelLoaded = std::function<void(const LevelConfigVO&)>;
+  // True if the player has completed the last level of the quest, the challenge or the main track.
+  using WasLastLevel = bool;
 
   static AssetsManager& Instance() { return Engine::Shared<AssetsManager>(); }
   // As soon as this object exists, it answers requests of the museum: it reads the player's data from loaded
@@ -27,7 +29,7 @@ class AssetsManager : public Engine::Object {
   // Reads the list of levels and sorts it for the player's branch of the A/B test. Further calls do nothing.
   void init();
   // Loads the player's data. If there are none, the player is new and gets the initial balances and boosters.
-  void initialise(bool firstRunReportedViaFromMetagame);
+  void initialise(bool isNewPlayerInMuseum);
 
   // Chooses the next level of the main track, quest or challenge that is being played, and loads its picture.
   // After an error, the player is asked whether to retry or quit. `onLevelLoaded` is called in a later frame.
@@ -35,9 +37,8 @@ class AssetsManager : public Engine::Object {
   void loadLevel(LevelLoaded onLevelLoaded);
   // Like the function above, but `onLevelLoaded` is not called if the owner has been destroyed.
   void loadLevel(Engine::Object& owner, LevelLoaded onLevelLoaded);
-  // Advances the player to the next level after a victory. Returns true if that was the last level of the
-  // quest, the challenge or the main track.
-  bool increaseLevel();
+  // Advances the player to the next level after a victory.
+  WasLastLevel increaseLevel();
   void assignTutLevel();
 
   void ReOrderLevelsForTimeline();
@@ -75,11 +76,11 @@ class AssetsManager : public Engine::Object {
   static bool onTablet();
 
  private:
-  void ChooseMainTrackLevel();
-  bool ChooseQuestOrChallengeLevel();
-  bool AdvanceMainTrack();
-  bool AdvanceQuest();
-  bool AdvanceChallenge();
+  void ChooseNormalLevel();
+  bool TryChooseQuestOrChallengeLevel();
+  WasLastLevel AdvanceToNextNormalLevel();
+  WasLastLevel AdvanceQuest();
+  WasLastLevel AdvanceChallenge();
   void LoadStoredRecord();
   void CreateRecordOfNewPlayer();
 

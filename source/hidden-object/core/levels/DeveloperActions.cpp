@@ -21,7 +21,7 @@ void RestartScene() {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 void CauseTimeOut() {
-  Shared<GameSO>().SetSeconds(280);
+  Shared<GameSO>().SetElapsedSeconds(280);
 }
 
 void SaveAppLang(AvailLang lang) {
@@ -61,7 +61,7 @@ void ResetUnlimitedEnergy() {
 
 void EraseAllPreferences() {
   Preferences::DeleteAll();
-  FirstRun::ResetSharedState();
+  FirstRun::ResetLevelAndTutorialState();
 }
 
 void ClearStorageDir() {

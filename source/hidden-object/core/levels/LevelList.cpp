@@ -24,6 +24,17 @@ void AddLevels(Levels& levels, std::span<const LevelConfigVO> more) {
   levels.insert(levels.end(), more.begin(), more.end());
 }
 
+// Returns the reordered levels, followed by the other levels whose index is not used by a reordered one.
+Levels JoinLevels(const std::map<int, LevelConfigVO>& reorderedLevelsByIndex, const Levels& otherLevels) {
+  Levels levels;
+  for (const auto& [index, level] : reorderedLevelsByIndex) levels.push_back(level);
+  for (const LevelConfigVO& level : otherLevels) {
+    const bool isReplaced = reorderedLevelsByIndex.contains(level.levelIDX);
+    if (!isReplaced) levels.push_back(level);
+  }
+  return levels;
+}
+
 }  // namespace
 
 LevelList LevelList::Read() {
@@ -35,42 +46,41 @@ LevelList LevelList::Read() {
     if (quest.roomQuestID == RoomID::XMAS) AddLevels(list.xmasLevels, quest.scenes);
   }
   for (const Quest& quest : ReadQuests("levels/second-quests.json"))
-    AddLevels(list.secondQuestLevels, quest.scenes);
-  list.TimelineAB_dic =
+    AddLevels(list.levelsAfterXmasLevels, quest.scenes);
+  auto& levelOrdersOfAbTest = list.TimelineAB_dic;
+  levelOrdersOfAbTest =
       ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
-  if (list.TimelineAB_dic) ReportInformation("TimelineAB_dic : {}", list.TimelineAB_dic->size());
+  if (levelOrdersOfAbTest) ReportInformation("TimelineAB_dic : {}", levelOrdersOfAbTest->size());
   return list;
 }
 
-Levels LevelList::OrderedForBranch(const std::string& abBranch) const {
+Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
   if (!TimelineAB_dic) return levelsInDefaultOrder;
-  if (abBranch.empty()) {
+  if (abTestBranch.empty()) {
     ReportWarning("Selected AB branch is null or empty");
     return levelsInDefaultOrder;
   }
-  if (abBranch != "A" && abBranch != "B" && abBranch != "DEV") ReportError("Invalid AB branch {}", abBranch);
+  const bool isKnownBranch = abTestBranch == "A" || abTestBranch == "B" || abTestBranch == "DEV";
+  if (!isKnownBranch) ReportError("Invalid AB branch {}", abTestBranch);
 
-  std::map<int, LevelConfigVO> levelsByPosition;
-  Levels levelsWithoutPosition, levels;
+  std::map<int, LevelConfigVO> reorderedLevelsByIndex;
+  Levels otherLevels;
   for (LevelConfigVO level : levelsInDefaultOrder) {
-    if (const auto item = TimelineAB_dic->find(level.id); item != TimelineAB_dic->end()) {
-      level.playMode = static_cast<PlayMode>(item->second.playmode.ForBranch(abBranch));
-      level.levelIDX = item->second.levelIdx.ForBranch(abBranch);
-      levelsByPosition[level.levelIDX] = level;
-    } else {
-      levelsWithoutPosition.push_back(level);
+    const auto change = TimelineAB_dic->find(level.id);
+    if (change == TimelineAB_dic->end()) {
+      otherLevels.push_back(level);
+      continue;
     }
+    level.playMode = static_cast<PlayMode>(change->second.playmode.NumberForBranch(abTestBranch));
+    level.levelIDX = change->second.levelIdx.NumberForBranch(abTestBranch);
+    reorderedLevelsByIndex[level.levelIDX] = level;
   }
-  std::erase_if(levelsWithoutPosition,
-                [&](const LevelConfigVO& level) { return levelsByPosition.contains(level.levelIDX); });
-  for (const auto& [index, level] : levelsByPosition) levels.push_back(level);
-  AddLevels(levels, levelsWithoutPosition);
-  return levels;
+  return JoinLevels(reorderedLevelsByIndex, otherLevels);
 }
 
 Levels LevelList::WithChristmasLevels(const Levels& levels) const {
   Levels levelsWithChristmas = xmasLevels;
-  AddLevels(levelsWithChristmas, secondQuestLevels);
+  AddLevels(levelsWithChristmas, levelsAfterXmasLevels);
   AddLevels(levelsWithChristmas, std::span(levels).subspan(std::min(xmasLevels.size(), levels.size())));
   return levelsWithChristmas;
 }

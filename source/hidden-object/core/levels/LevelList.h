@@ -14,8 +14,8 @@ struct TimelineABColumns {
   FIELDS(A, B, DEV)
 
   // Returns the number for a branch. An unknown branch gets the number of branch A.
-  int ForBranch(const std::string& abBranch) const {
-    return abBranch == "B" ? B : abBranch == "DEV" ? DEV : A;
+  int NumberForBranch(const std::string& abTestBranch) const {
+    return abTestBranch == "B" ? B : abTestBranch == "DEV" ? DEV : A;
   }
 };
 
@@ -31,14 +31,14 @@ struct TimelineABItem {
 struct LevelList {
   std::vector<LevelConfigVO> levelsInDefaultOrder;
   std::optional<std::map<std::string, TimelineABItem>> TimelineAB_dic;  // the keys are level ids
-  std::vector<LevelConfigVO> xmasLevels, secondQuestLevels;
+  std::vector<LevelConfigVO> xmasLevels, levelsAfterXmasLevels;
 
   // Reads the lists from content/levels. A list that can't be read is reported and stays empty.
   static LevelList Read();
 
-  std::vector<LevelConfigVO> OrderedForBranch(const std::string& abBranch) const;
-  // Returns the levels with the Christmas levels in place of the first ones. The levels in
-  // `secondQuestLevels` are inserted after the Christmas levels.
+  std::vector<LevelConfigVO> OrderedForBranch(const std::string& abTestBranch) const;
+  // Returns the levels with the Christmas levels in place of the first ones. `levelsAfterXmasLevels` are
+  // inserted after the Christmas levels.
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 

@@ -101,9 +101,9 @@ LoadedScene::LayerPicture LoadedScene::PictureOf(const HogSceneItemVO& layer) co
   return {};
 }
 
-LoadedScene::LayerPicture LoadedScene::TrayPictureOf(const HogSceneItemVO& layer) const {
-  const std::string source = "tray/" + layer.source;
-  return rectDic.contains(source) ? LayerPicture{sheetTex, getUV(source)} : PictureOf(layer);
+LoadedScene::LayerPicture LoadedScene::TrayPictureOf(const HogSceneItemVO& itemToFind) const {
+  const std::string source = "tray/" + itemToFind.source;
+  return rectDic.contains(source) ? LayerPicture{sheetTex, getUV(source)} : PictureOf(itemToFind);
 }
 
 float LoadedScene::LayerPicture::Aspect() const {

@@ -31,7 +31,7 @@ struct LoadedScene : SceneDocument {
   LayerPicture PictureOf(const HogSceneItemVO& layer) const;
   // Returns the picture of an item for the tray, the bar with the things to find. Some levels contain
   // separate pictures for it; otherwise it is the picture of the layer.
-  LayerPicture TrayPictureOf(const HogSceneItemVO& layer) const;
+  LayerPicture TrayPictureOf(const HogSceneItemVO& itemToFind) const;
 
   // Return the position of a picture in the sprite sheet, in pixels or as texture coordinates. The rectangle
   // is empty if the sheet doesn't contain the picture.

@@ -33,11 +33,13 @@ bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
   const Rect bottomStrip{0, 0, scene.x, border.y}, topStrip{0, scene.y - border.y, scene.x, border.y};
   const Vec2 lowerLeftCorner{item.x, item.y}, upperRightCorner{item.Right(), item.Top()};
-  const auto isInside = [&](const Rect& strip, Vec2 innermostCorner) {
-    return strip.Overlaps(item) && strip.Contains(innermostCorner);
+  const auto staysInStrip = [&](const Rect& strip, Vec2 itemCornerFarthestFromEdge) {
+    const bool reachesIntoStrip = strip.Overlaps(item);
+    const bool endsInStrip = strip.Contains(itemCornerFarthestFromEdge);
+    return reachesIntoStrip && endsInStrip;
   };
-  return isInside(leftStrip, upperRightCorner) || isInside(rightStrip, lowerLeftCorner) ||
-         isInside(bottomStrip, upperRightCorner) || isInside(topStrip, lowerLeftCorner);
+  return staysInStrip(leftStrip, upperRightCorner) || staysInStrip(rightStrip, lowerLeftCorner) ||
+         staysInStrip(bottomStrip, upperRightCorner) || staysInStrip(topStrip, lowerLeftCorner);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {
@@ -64,7 +66,7 @@ void AddScenery(HogSceneItemVO& layer, bool coversWholeScene, SceneDocument& doc
 
 }  // namespace
 
-bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
+bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene) {
   return !CoversWholeScene(layer, scene) && !HasBackgroundType(layer);
 }
 
@@ -80,7 +82,7 @@ SceneDocument Parse(const std::string& text, const HasPicture& hasPicture) {
   bool hasBackground = false;
   for (int index = 0; HogSceneItemVO& layer : scene.layers) {
     layer.index = index++;
-    if (IsItem(layer, scene)) {
+    if (IsItemToFind(layer, scene)) {
       AddItem(layer, document, hasPicture);
     } else if (IsAnyOf(layer.name, {"background_back"})) {
       document.bgItem = layer;

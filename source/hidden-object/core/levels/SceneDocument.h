@@ -64,7 +64,7 @@ using HasPicture = std::function<bool(const HogSceneItemVO&)>;
 SceneDocument Parse(const std::string& text, const HasPicture& hasPicture);
 
 // Returns whether the layer is an item, and not scenery. A layer as large as the whole picture is scenery.
-bool IsItem(const HogSceneItemVO& layer, const HOGSceneVO& scene);
+bool IsItemToFind(const HogSceneItemVO& layer, const HOGSceneVO& scene);
 
 }  // namespace HOGSceneParser
 }  // namespace HiddenObject

@@ -27,9 +27,9 @@ struct TPSheet {
 
 }  // namespace
 
-std::map<std::string, Engine::Rect> Parse(const std::string& text) {
+std::map<std::string, Engine::Rect> Parse(const std::string& spriteSheetJson) {
   TPSheet sheet;
-  if (!Engine::FromJsonText(text, sheet, "scene.txt") || sheet.meta.size.h <= 0) {
+  if (!Engine::FromJsonText(spriteSheetJson, sheet, "scene.txt") || sheet.meta.size.h <= 0) {
     throw std::runtime_error("the list of frames can't be read");
   }
   std::map<std::string, Engine::Rect> rects;

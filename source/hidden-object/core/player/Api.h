@@ -12,11 +12,13 @@ namespace HiddenObject {
 
 namespace metagame {
 
-// The player's balances, boosters and sound settings. The museum stores the balances and the sound settings.
-// If the game runs without the museum, they are in the preferences. A balance that the museum doesn't have is
-// reported, and its value is -1.
+// The player's balances, boosters and sound settings. The museum half of the game stores the balances and the
+// sound settings. In standalone mode, the hidden-object half runs alone, and they are in the preferences. A
+// balance that the museum half doesn't have is reported, and its value is -1.
 class Api {
  public:
+  using IsSwitchedOn = bool;
+
   static bool inMetagame();
 
   // Reads the player's data from the loaded save. Returns nullopt if there are none or if they can't be read.
@@ -34,16 +36,16 @@ class Api {
   static void SaveBoosterCount(PowerUpType type, int amount);
   static void AddBoosterCount(PowerUpType type, int amount);
 
-  static bool GetAudioSFX();
+  static IsSwitchedOn GetAudioSFX();
   static void SetAudioSFX(bool isOn);
-  static bool GetMusic();
+  static IsSwitchedOn GetMusic();
   static void SetMusic(bool isOn);
 
   static int GetEnergy();
   static void SetEnergy(int val);
   static void IncrementEnergy(int by);
-  // Returns the currency that contains the time of unlimited energy, or null if the museum has none. For the
-  // energy balance, call GetEnergy, because without the museum the balance of the currency is not used.
+  // Returns the currency that contains the time of unlimited energy, or null if the museum half has none. For
+  // the energy balance, call GetEnergy, because in standalone mode the currency doesn't contain it.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();
@@ -61,14 +63,15 @@ class Api {
   static void SetStars(int val);
   static void IncrementStarsCount(int by, std::source_location caller = std::source_location::current());
 
-  // Raised when a balance has changed, with and without the museum.
+  // Raised when a balance has changed, also in standalone mode.
   static Engine::Event<>& BalancesChanged();
 
   // Spare: nothing calls these at present.
   // Subscribes this object to changes of the museum's currencies, but does nothing when they change.
   void AddChangeListener();
   void RemoveChangeListener() { listening_.End(); }
-  // Returns the level as a currency. Without the museum this is a copy, and changes of it have no effect.
+  // Returns the currency whose balance is the player's level. In standalone mode it is a copy, and changes of
+  // it have no effect.
   static Vantorel::RenovationGame::Currency* GetLevelCurrency();
   static void SetUnlimitedEnergy(int hours);
 

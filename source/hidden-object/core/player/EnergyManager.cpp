@@ -50,14 +50,15 @@ void EnergyManager::initialiseEnergy() {
     TurnOnZenMode();
   }
   initialised = true;
-  checkSpentEnergyTime();
+  AddEnergyForTimeAway();
   ReportInformation("Energy Manager | initialised = true");
-  World::Current().FocusChanged.Subscribe(*this, [this](bool) { checkSpentEnergyTime(); });
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](auto) { checkSpentEnergyTime(); });
-  World::Current().routines.Start(RefillEverySecond(), this);
+  auto& computerHasWokenUp = Shared<Zelbrook::Utils::Absences>().Over;
+  World::Current().FocusChanged.Subscribe(*this, [this](bool) { AddEnergyForTimeAway(); });
+  computerHasWokenUp.Subscribe(*this, [this](auto) { AddEnergyForTimeAway(); });
+  World::Current().routines.Start(UpdateEnergyEverySecond(), this);
 }
 
-void EnergyManager::checkSpentEnergyTime() {
+void EnergyManager::AddEnergyForTimeAway() {
   maxEnergy = conf_.Get(Conf::energyAtStart);
   secondsPerPoint_ = conf_.Get(Conf::energyRenewAfterMinutes) * 60;
   secondsUntilNextPoint_ = std::min(Preferences::GetInt(kCountdownKey, secondsPerPoint_), secondsPerPoint_);
@@ -65,24 +66,25 @@ void EnergyManager::checkSpentEnergyTime() {
 
   const auto lastActive = ParseDate(Preferences::GetText(LAST_ACTIVE_DATE));
   const auto timeAway = lastActive ? UtcNow() - *lastActive : 0ms;
-  const int pointsForTimeAway = AdvanceCountdown(floor<seconds>(timeAway));
+  const int pointsForTimeAway = AdvanceRefillCountdown(floor<seconds>(timeAway));
   const bool isRefilledCompletely = !lastActive || timeAway > 24h;
-  const int gained = isRefilledCompletely ? maxEnergy : pointsForTimeAway;
-  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(timeAway).count(), gained);
+  const int gainedEnergy = isRefilledCompletely ? maxEnergy : pointsForTimeAway;
+  ReportInformation("elapsed minutes : {}  gainedEnergy: {}", round<minutes>(timeAway).count(), gainedEnergy);
   const int energyBefore = Api::GetEnergy();
-  if (energyBefore < maxEnergy) Api::SetEnergy(std::min(maxEnergy, energyBefore + gained));
-  SaveLastActiveTime(energyBefore);
-  ReportStateOfEnergyCurrency();
+  if (energyBefore < maxEnergy) Api::SetEnergy(std::min(maxEnergy, energyBefore + gainedEnergy));
+  SaveLastActiveTime();
+  if (Api::GetEnergy() > energyBefore) Api::Commit();
+  LogWhetherEnergyIsUnlimited();
 }
 
-void EnergyManager::ReportStateOfEnergyCurrency() {
+void EnergyManager::LogWhetherEnergyIsUnlimited() {
   if (!Api::inMetagame()) return;
   const Currency* energy = Api::EnergyCurrency();
   if (!energy) return Log::logAPIError("HUD Energy Manager | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   if (energy->IsUnlimited()) ReportInformation("UNLIMITED CUrrency found");
 }
 
-Routine EnergyManager::RefillEverySecond() {
+Routine EnergyManager::UpdateEnergyEverySecond() {
   while (true) {
     UpdateOncePerSecond();
     co_await RealSeconds{1};
@@ -94,29 +96,30 @@ void EnergyManager::UpdateOncePerSecond() {
   const bool unlimited = energy && energy->IsUnlimited();
   Shared<EnergySO>().timeStr = FormatRemainingTime(
       unlimited ? floor<seconds>(energy->TimeUntilUnlimitedEnds()) : seconds(secondsUntilNextPoint_));
-  const int gained = AdvanceCountdown(1s), before = Api::GetEnergy();
-  if (gained > 0 && before < maxEnergy) Api::IncrementEnergy(gained);
-  if (gained > 0 || abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves) SaveLastActiveTime(before);
+  const int gainedEnergy = AdvanceRefillCountdown(1s), energyBefore = Api::GetEnergy();
+  if (gainedEnergy > 0 && energyBefore < maxEnergy) Api::IncrementEnergy(gainedEnergy);
+  const bool isSaveDue = abs(UtcNow() - lastActive_) >= kTimeBetweenActivitySaves;
+  if (gainedEnergy > 0 || isSaveDue) SaveLastActiveTime();
+  if (gainedEnergy > 0 && Api::GetEnergy() > energyBefore) Api::Commit();
 }
 
 // Subtracts the time from the countdown to the next energy point. Returns how many points the player gets for
 // this time.
-int EnergyManager::AdvanceCountdown(seconds time) {
-  if (secondsPerPoint_ <= 0 || time <= 0s) return 0;
-  const int64_t left = secondsUntilNextPoint_ - time.count();
+int EnergyManager::AdvanceRefillCountdown(seconds elapsedTime) {
+  if (secondsPerPoint_ <= 0 || elapsedTime <= 0s) return 0;
+  const int64_t left = secondsUntilNextPoint_ - elapsedTime.count();
   const int64_t gained = left < 0 ? (-left + secondsPerPoint_ - 1) / secondsPerPoint_ : 0;  // rounded up
   secondsUntilNextPoint_ = static_cast<int>(left + gained * secondsPerPoint_);
   return static_cast<int>(gained);
 }
 
 // Saves the current time and the countdown together, because the countdown is only correct for this time. If
-// the player has gained energy, everything is written to the disk in one step, so the energy isn't lost if
-// the game is killed.
-void EnergyManager::SaveLastActiveTime(int energyBefore) {
+// the player has gained energy, the caller commits both with the new balance, so the energy isn't lost if the
+// game is killed.
+void EnergyManager::SaveLastActiveTime() {
   lastActive_ = UtcNow();
   Preferences::SetText(LAST_ACTIVE_DATE, FormatTime("%Y-%m-%dT%H:%M:%SZ", UtcParts(lastActive_)));
   Preferences::SetInt(kCountdownKey, secondsUntilNextPoint_);
-  if (Api::GetEnergy() > energyBefore) Api::Commit();
 }
 
 void EnergyManager::turnOnUnlimitedEnergy(float hours, bool additive) {

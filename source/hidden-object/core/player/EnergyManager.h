@@ -19,8 +19,9 @@ class EnergyManager : public Engine::Object {
   // Call this at the start of the game, after the configuration and the player's data have been loaded.
   // Further calls do nothing.
   void initialiseEnergy();
-  // Gives the player the energy for the time since the last activity.
-  void checkSpentEnergyTime();
+  // Energy refills with time. This function gives the player the energy for the time in which the game was
+  // closed or stood still.
+  void checkSpentEnergyTime() { AddEnergyForTimeAway(); }
 
   void turnOnUnlimitedEnergy(float hours, bool additive);
   void turnOnUnlimitedEnergyViaEnergyStore(float hoursGain) { turnOnUnlimitedEnergy(hoursGain, true); }
@@ -38,11 +39,14 @@ class EnergyManager : public Engine::Object {
   void debug_give5MinutesOfUnlimitedEnergy();
 
  private:
-  Engine::Routine RefillEverySecond();
+  using EnergyPoints = int;
+
+  void AddEnergyForTimeAway();
+  Engine::Routine UpdateEnergyEverySecond();
   void UpdateOncePerSecond();
-  int AdvanceCountdown(std::chrono::seconds time);
-  void SaveLastActiveTime(int energyBefore);
-  static void ReportStateOfEnergyCurrency();
+  EnergyPoints AdvanceRefillCountdown(std::chrono::seconds elapsedTime);
+  void SaveLastActiveTime();
+  static void LogWhetherEnergyIsUnlimited();
 
   PlayerRecord& player_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();

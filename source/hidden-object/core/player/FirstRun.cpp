@@ -29,11 +29,11 @@ void GiveStartBalances(const ConfApi& conf) {
   Api::SetCoins(std::max(Api::GetCoins(), conf.Get(Conf::coinBalanceAtStart)));
 }
 
-void ResetSharedState() {
+void ResetLevelAndTutorialState() {
   auto& game = Shared<GameSO>();
   static_cast<LevelAttempt&>(game) = {};
   game.energyStoreUsed = game.quickSolveOn = false;
-  game.powerupActive.ReleaseAll();
+  game.powerupActive.ReleaseForAllHolders();
   auto& lesson = Shared<TutorialSO>();
   lesson.tutLevel = TutLevel::BASE_GAME_MECHANICS;
   lesson.zoomState = ZoomState::ENABLED;

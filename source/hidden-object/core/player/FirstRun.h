@@ -10,9 +10,9 @@ namespace HiddenObject::FirstRun {
 bool IsFirstRunOnDevice();
 
 UserDataVO CreateInitialRecord(const ConfApi& conf);
-// Raises energy and coins to their initial values. Higher balances are kept, because a museum save can
-// contain balances even if it has no data of the hidden-object half.
+// Raises energy and coins to their initial values. Higher balances are kept: a player who has used only the
+// museum half of the game can already have earned some.
 void GiveStartBalances(const ConfApi& conf);
-void ResetSharedState();
+void ResetLevelAndTutorialState();
 
 }  // namespace HiddenObject::FirstRun

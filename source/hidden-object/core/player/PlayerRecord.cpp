@@ -34,7 +34,7 @@ void PlayerRecord::Save(const UserDataVO& record) {
   record_ = record;
   MetagameApi& museum = RenovationGameApi::Metagame();
   const StoredRecord stored(museum.CachedGameData());
-  stored.BackUpIfDamaged();
+  stored.KeepBackupCopyIfDamaged();
   saving_ = true;
   museum.SaveGameData(stored.TextToSave(record_));
   saving_ = false;
@@ -49,14 +49,14 @@ void PlayerRecord::CopySavedChanges(const GameData& saved) {
   loaded_ = false;
 }
 
-void PlayerRecord::SwitchTo(Track track) {
+void PlayerRecord::SwitchToQuestOrChallenge(Track questOrChallenge) {
   Change([&](UserDataVO& record) {
-    ReturnToMainTrack();
-    record.*track = true;
+    ReturnToNormalLevels();
+    record.*questOrChallenge = true;
   });
 }
 
-void PlayerRecord::ReturnToMainTrack() {
+void PlayerRecord::ReturnToNormalLevels() {
   Change([](UserDataVO& record) { record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false; });
 }
 

@@ -10,9 +10,9 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::UserDataVO;
 
-// The player's current data in the hidden-object half. Each change is passed to the museum, which saves it.
-// Changes that the museum's screens save are copied to this object, so neither half overwrites the other's
-// changes.
+// The player's current data in the hidden-object half of the game. Each change is passed to the museum half,
+// which saves it. Changes that the museum half saves itself are copied to this object, so neither half
+// overwrites the changes of the other one.
 //
 //   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
 //   metagame::Api::Commit();  // if the player has earned or paid something
@@ -37,9 +37,9 @@ class PlayerRecord : public Engine::Object {
   // Replaces the current data by these, and saves them.
   void Save(const UserDataVO& record);
 
-  bool IsOnMainTrack() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
-  void SwitchTo(Track track);
-  void ReturnToMainTrack();
+  bool IsPlayingNormalLevels() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
+  void SwitchToQuestOrChallenge(Track questOrChallenge);
+  void ReturnToNormalLevels();
 
  private:
   void CopySavedChanges(const Vantorel::RenovationGame::GameData& saved);

@@ -8,20 +8,20 @@ namespace HiddenObject::RewardHooks {
 
 using namespace Engine;
 
-SpriteRef GetRewardIcon(const std::string& arg) {
+SpriteRef GetRewardIcon(const std::string& partOfRewardName) {
   std::vector<std::pair<const char*, std::string>> icons{
       {"coins", "icons/coin"}, {"stars", "icons/star"}, {"unlimitedEnergy", "goods/unlimited-energy"}};
   for (const Booster& booster : kBoosters)
     icons.emplace_back(booster.name, fmt::format("goods/{}", booster.name));
   for (const auto& [name, icon] : icons) {
-    if (ToLower(name).find(ToLower(arg)) != std::string::npos) return LoadSprite(icon);
+    if (ToLower(name).find(ToLower(partOfRewardName)) != std::string::npos) return LoadSprite(icon);
   }
-  ReportError("No reward sprite found for: {}", arg);
+  ReportError("No reward sprite found for: {}", partOfRewardName);
   return nullptr;
 }
 
-bool GameplayOnAddReward(const std::string& reward, int amount) {
-  const auto* kind = Vantorel::RenovationGame::FindStoryReward(reward);
+bool GameplayOnAddReward(const std::string& rewardFromStory, int amount) {
+  const auto* kind = Vantorel::RenovationGame::FindStoryReward(rewardFromStory);
   if (!kind) return false;
   Grant({amount, kind->type});
   return true;

@@ -35,8 +35,8 @@ StoredRecord::StoredRecord(std::span<const uint8_t> savedData)
   });
 }
 
-void StoredRecord::RecoverMembers(UserDataVO& record) const {
-  record.VisitFields([this](const char* name, auto& member) {
+void StoredRecord::RecoverReadableFields(UserDataVO& playerData) const {
+  playerData.VisitFields([this](const char* name, auto& member) {
     const std::string label = fmt::format("\"{}\":", name);
     const size_t labelPosition = text_.find(label), end = text_.find_first_of(",}", labelPosition);
     // If the text ends after this value, the value may be incomplete, so it is ignored.
@@ -46,18 +46,24 @@ void StoredRecord::RecoverMembers(UserDataVO& record) const {
   });
 }
 
-void StoredRecord::BackUpIfDamaged() const {
+void StoredRecord::KeepBackupCopyIfDamaged() const {
   const bool isUndamaged = IsReadable() && unreadableMembers_.empty();
   if (IsMissing() || isUndamaged) return;
   // The name of the copy depends on the damaged parts. Therefore the same damage is copied only once, and not
   // again with each save.
-  Json damage = IsReadable() ? Json::array() : Json(std::hash<std::string>{}(text_));
-  for (const std::string& name : unreadableMembers_) damage.push_back({name, members_[name]});
-  const size_t damageId = std::hash<std::string>{}(damage.dump());
-  const auto file = DataFolder() / fmt::format("userdata-{:x}.damaged", damageId);
-  if (!Exists(file) && WriteFile(file, text_)) {
-    ReportWarning("The player's record is damaged; a copy is kept as {}", file.string());
+  const size_t damageId = std::hash<std::string>{}(DamagedParts());
+  const auto backup = DataFolder() / fmt::format("userdata-{:x}.damaged", damageId);
+  if (!Exists(backup) && WriteFile(backup, text_)) {
+    ReportWarning("The player's record is damaged; a copy is kept as {}", backup.string());
   }
+}
+
+// Returns the members that can't be read as JSON or, if the whole text can't be read, a hash of it.
+std::string StoredRecord::DamagedParts() const {
+  if (!IsReadable()) return Json(std::hash<std::string>{}(text_)).dump();
+  Json damagedMembers = Json::array();
+  for (const std::string& name : unreadableMembers_) damagedMembers.push_back({name, members_[name]});
+  return damagedMembers.dump();
 }
 
 std::string StoredRecord::TextToSave(const UserDataVO& record) const {

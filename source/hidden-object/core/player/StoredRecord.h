@@ -21,16 +21,18 @@ class StoredRecord {
   // Returns the data if IsReadable() is true. Members with invalid values have their defaults.
   const UserDataVO& Read() const { return record_; }
   // Call this if IsReadable() is false. Searches the damaged text for members that can still be read, and
-  // copies them to `record`.
-  void RecoverMembers(UserDataVO& record) const;
+  // copies them to `playerData`.
+  void RecoverReadableFields(UserDataVO& playerData) const;
   // Saves a copy as "userdata-....damaged" in the data folder if a part of the data can't be read.
-  void BackUpIfDamaged() const;
+  void KeepBackupCopyIfDamaged() const;
 
   // Returns the text that has to be saved for `record`. It includes unknown members of the old data. It also
   // includes unreadable ones, unless the game has set them to a new value.
   std::string TextToSave(const UserDataVO& record) const;
 
  private:
+  std::string DamagedParts() const;
+
   std::string text_;
   Engine::Json members_;
   UserDataVO record_;

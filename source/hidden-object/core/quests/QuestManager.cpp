@@ -38,10 +38,11 @@ void QuestManager::onUserDataLoaded() {
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
   CopyProgressToPreferences(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
-  player_.Change([this](UserDataVO& record) {
-    if (const Quest* quest = QuestAt(record.q_Idx, kLevelQuest)) quest->StoreAsCurrentQuest(record, record.q_Level);
-    if (const Quest* quest = QuestAt(record.rq_Idx, kRoomQuest))
-      quest->StoreAsCurrentQuest(record, record.rq_Level);
+  player_.Change([this](UserDataVO& playerData) {
+    const Quest* currentLevelQuest = QuestAt(playerData.q_Idx, kLevelQuest);
+    const Quest* currentRoomQuest = QuestAt(playerData.rq_Idx, kRoomQuest);
+    if (currentLevelQuest) currentLevelQuest->StoreAsCurrentQuest(playerData, playerData.q_Level);
+    if (currentRoomQuest) currentRoomQuest->StoreAsCurrentQuest(playerData, playerData.rq_Level);
   });
   initialised = true;
 }
@@ -63,14 +64,19 @@ void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
   for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
-    if (!hasProgressInRecord(isRoomQuest)) continue;
-    const QuestList& list = QuestList::Of(isRoomQuest);
-    const int currentQuestIndex = record.*list.idx, currentLevel = record.*list.level;
-    for (const Quest& quest : Quests(isRoomQuest)) {
-      if (quest.idx > currentQuestIndex) break;
-      const bool isCurrentQuest = quest.idx == currentQuestIndex;
-      SaveQuestProgress(quest.id, isCurrentQuest ? currentLevel : 0, isRoomQuest);
-    }
+    if (hasProgressInRecord(isRoomQuest)) CopyProgressToPreferences(record, isRoomQuest);
+  }
+}
+
+void QuestManager::CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const {
+  constexpr int kLevelForReplayOfCompletedQuest = 0;
+  const QuestList& fields = QuestList::Of(isRoomQuest);
+  const int currentQuestIndex = record.*fields.idx, currentLevel = record.*fields.level;
+  for (const Quest& quest : Quests(isRoomQuest)) {
+    if (quest.idx > currentQuestIndex) break;
+    const bool isCompleted = quest.idx < currentQuestIndex;
+    const int nextLevel = isCompleted ? kLevelForReplayOfCompletedQuest : currentLevel;
+    SaveQuestProgress(quest.id, nextLevel, isRoomQuest);
   }
 }
 
@@ -80,16 +86,19 @@ const Quest* QuestManager::QuestAt(int idx, bool isRoomQuest) const {
 }
 
 const Quest* QuestManager::SelectedQuest(const UserDataVO& record, bool isRoomQuest) const {
-  const QuestList& list = QuestList::Of(isRoomQuest);
+  const QuestList& fieldsOfPlayerData = QuestList::Of(isRoomQuest);
+  const std::string& selectedId = record.*fieldsOfPlayerData.id;
+  const int selectedIndex = record.*fieldsOfPlayerData.idx;
   const std::vector<Quest>& quests = Quests(isRoomQuest);
-  if (const auto named = std::ranges::find(quests, record.*list.id, &Quest::id); named != quests.end())
-    return &*named;
+  const auto selectedById = std::ranges::find(quests, selectedId, &Quest::id);
+  if (selectedById != quests.end()) return &*selectedById;
+
   const char* kind = isRoomQuest ? "room quest" : "quest";
   ReportInformation("Quest manager | user data has no {0} id or {0} id is not contained in {0}s dictionary",
                     kind);
-  const Quest* quest = QuestAt(record.*list.idx, isRoomQuest);
-  if (!quest) ReportInformation("Quest manager | user data has invalid {} idx", kind);
-  return quest;
+  const Quest* selectedByIndex = QuestAt(selectedIndex, isRoomQuest);
+  if (!selectedByIndex) ReportInformation("Quest manager | user data has invalid {} idx", kind);
+  return selectedByIndex;
 }
 
 const Quest* QuestManager::currentQuest() const {
@@ -130,11 +139,13 @@ bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
 }
 
 void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& record) const {
-  const QuestList& list = QuestList::Of(completed.isRoomQuest);
+  const QuestList& fieldsOfPlayerData = QuestList::Of(completed.isRoomQuest);
+  bool& areAllQuestsFinished = record.*fieldsOfPlayerData.finished;
+  bool& isPlayingQuest = record.*fieldsOfPlayerData.isOn;
   const Quest* next = QuestAt(completed.idx + 1, completed.isRoomQuest);
   if (!next) {
-    record.*list.finished = true;
-    record.*list.isOn = false;
+    areAllQuestsFinished = true;
+    isPlayingQuest = false;
     return;
   }
   // If the player has repeated an old quest, the next one can already have progress.
@@ -143,7 +154,7 @@ void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& record) c
   // quest.
   Preferences::SetInt(next->ProgressKey(), level);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
-    record.*list.isOn = false;
+    isPlayingQuest = false;
   } else {
     next->StoreAsCurrentQuest(record, level);
   }

@@ -6,8 +6,8 @@
 
 namespace HiddenObject {
 
-// The level quests and the room quests, and the player's progress in them. When the player selects a quest,
-// the museum's quest tab writes this to the player's data.
+// The level quests and the room quests, and the player's progress in them. The player selects a quest in the
+// museum half of the game, which writes the selected quest to the player's data.
 class QuestManager {
  public:
   static QuestManager& Instance() { return Engine::Shared<QuestManager>(); }
@@ -16,8 +16,8 @@ class QuestManager {
   QuestManager();
   QuestManager(std::vector<Quest> levelQuests, std::vector<Quest> roomQuests);
 
-  // Adapts the player's data and the preferences to the lists of quests. Call this after the data have been
-  // loaded.
+  // Copies the progress in older saves to the preferences, and updates what the player's data contain about
+  // the current quests. Call this after the player's data have been loaded.
   void onUserDataLoaded();
 
   // Return the quest that is selected in the player's data, or null. `currentQuest` returns a room quest
@@ -54,6 +54,7 @@ class QuestManager {
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
   void SelectNextQuest(const Quest& completed, UserDataVO& record) const;
   void CopyProgressToPreferences(const UserDataVO& record) const;
+  void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();
 };

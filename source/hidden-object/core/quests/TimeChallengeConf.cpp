@@ -22,36 +22,38 @@ using Rewards = std::vector<Reward>;
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
-// The predefined parts of a challenge. Parts that are empty are chosen at random.
-struct PredefinedParts {
+// A challenge that is predefined, at least in part. Members that are empty are chosen at random.
+struct PredefinedChallenge {
   std::string name;
-  std::vector<PlayMode> modes;
-  std::vector<int> levels;
+  std::vector<PlayMode> playModes;
+  std::vector<int> mainTrackLevels;
   Rewards rewards;
 };
 
-PredefinedParts PredefinedPartsOf(int numPlayedChallenges, bool isNext) {
+PredefinedChallenge FindPredefinedChallenge(int challengeNumber, bool isNext) {
   using enum PlayMode;
   using namespace RewardType;
-  const int challengeNumber = numPlayedChallenges + isNext;
   switch (challengeNumber) {
     case 0:
-      return {"The Oldwick", {HUNT, RACE, SWITCH}, {12, 10, 16}, {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
+      return {.name = "The Oldwick",
+              .playModes = {HUNT, RACE, SWITCH},
+              .mainTrackLevels = {12, 10, 16},
+              .rewards = {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
     case 1:
-      return {"Night at the museum",
-              {NIGHT, HUNT, TEXT, SWITCH},
-              {9, 27, 15, 18},
-              {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
+      return {.name = "Night at the museum",
+              .playModes = {NIGHT, HUNT, TEXT, SWITCH},
+              .mainTrackLevels = {9, 27, 15, 18},
+              .rewards = {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
     case 2:
-      return {"Curse of the Nile",
-              {RACE, SWITCH, MIXED, TEXT, SHADOW},
-              {25, 19, 37, 43, 39},
-              {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
+      return {.name = "Curse of the Nile",
+              .playModes = {RACE, SWITCH, MIXED, TEXT, SHADOW},
+              .mainTrackLevels = {25, 19, 37, 43, 39},
+              .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
-      return {.modes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
+      return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
               .rewards = isNext ? Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}} : Rewards()};
     case 4:
-      return {.modes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
+      return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
       return {};
   }
@@ -112,8 +114,8 @@ bool TimeChallengeConf::ParseAndValidate() {
   return !problem;
 }
 
-// Random values are generated even for predefined parts. In this way, the predefined parts don't influence
-// the random values that follow.
+// Random values are generated even for predefined members. In this way, the predefined members don't
+// influence the random values that follow.
 TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
                                           const std::vector<LevelConfigVO>& mainTrack) const {
   ReportInformation("Generating new challenge , isNext: {} | Played :{}", isNext, record.ch_Played);
@@ -123,11 +125,11 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const PredefinedParts predefined = PredefinedPartsOf(record.ch_Played, isNext);
+  const PredefinedChallenge predefined = FindPredefinedChallenge(record.ch_Played + isNext, isNext);
   if (!predefined.name.empty()) challenge.name = predefined.name;
   if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
-  if (!predefined.modes.empty()) {
-    modes = predefined.modes;
+  if (!predefined.playModes.empty()) {
+    modes = predefined.playModes;
     challenge.numScenes = static_cast<int>(modes.size());
   }
 
@@ -135,7 +137,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   for (int i = 0; i < challenge.numScenes; ++i) {
     const int randomIndex =
         random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
-    const int index = predefined.levels.empty() ? randomIndex : predefined.levels[i];
+    const int index = predefined.mainTrackLevels.empty() ? randomIndex : predefined.mainTrackLevels[i];
     challenge.levels.push_back(mainTrack[index % levelCount]);
     // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
     // the value of the last predefined challenge.

@@ -13,7 +13,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr ChallengeFiles kTodaysFiles{.isNext = false}, kTomorrowsFiles{.isNext = true};
+constexpr ChallengeFiles kToday{.isNext = false}, kTomorrow{.isNext = true};
 constexpr RealSeconds kTimeBetweenRetries{10}, kTimeBetweenDayChecks{1};
 constexpr int kNoDay = -1;
 
@@ -62,15 +62,16 @@ Routine TimeChallengeManager::CreateChallengesEachDay() {
   co_await LoadConfiguration();
   if (!conf_->ParseAndValidate() || levels_.empty()) {
     ReportError("Config wasn't parsed OK, could not create challenges");
-    // Then no challenge is offered, and the next start downloads the configuration again.
-    Delete(Files::Folder());
+    // No challenge is offered until the next start of the game, which downloads the configuration again.
+    const auto folderOfConfigurationAndChallenges = ChallengeFiles::Folder();
+    Delete(folderOfConfigurationAndChallenges);
     co_return;
   }
-  checkChallenge();
+  UpdateChallengesForToday();
   while (true) {
     co_await kTimeBetweenDayChecks;
     const bool hasDayChanged = LocalToday() != today_, isPlayingChallenge = player_.Get().ch_IsOn;
-    if (hasDayChanged && !isPlayingChallenge) checkChallenge();
+    if (hasDayChanged && !isPlayingChallenge) UpdateChallengesForToday();
   }
 }
 
@@ -88,17 +89,17 @@ Routine TimeChallengeManager::LoadConfiguration() {
   }
 }
 
-void TimeChallengeManager::checkChallenge() {
+void TimeChallengeManager::UpdateChallengesForToday() {
   today_ = LocalToday();
   const bool isNewDay = IsNewDay();
-  const bool filesMissing = !Exists(kTodaysFiles.Challenge()) && !Exists(kTomorrowsFiles.Challenge());
+  const bool filesMissing = !Exists(kToday.Challenge()) && !Exists(kTomorrow.Challenge());
   ReportInformation(
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
       filesMissing, player_.Get().ch_Played);
   if (isNewDay || filesMissing) {
     GenerateChallenges(isNewDay);
   } else {
-    for (const Files files : {kTodaysFiles, kTomorrowsFiles}) LoadOrGenerateChallenge(files);
+    for (const TodayOrTomorrow day : {kToday, kTomorrow}) LoadOrGenerateChallenge(day);
   }
   RenovationGameApi::Gameplay().ChallengesRenewed.Raise();
 }
@@ -108,7 +109,7 @@ void TimeChallengeManager::checkChallenge() {
 bool TimeChallengeManager::IsNewDay() const {
   const int lastDay = Preferences::GetInt(DAY_KEY, kNoDay);
   if (lastDay == DayOfMonth(today_)) return false;
-  const auto stored = kTodaysFiles.Read();
+  const auto stored = kToday.Read();
   return lastDay == kNoDay || !stored || today_ > StartDay(*stored);
 }
 
@@ -117,43 +118,49 @@ bool TimeChallengeManager::IsNewDay() const {
 void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
   player_.Change([&](UserDataVO& record) {
     if (isNewDay) StartNewDay(record);
-    for (const Files files : {kTodaysFiles, kTomorrowsFiles}) GenerateChallenge(files);
+    for (const TodayOrTomorrow day : {kToday, kTomorrow}) GenerateChallenge(day);
   });
   metagame::Api::Commit();
-  for (const Files files : {kTomorrowsFiles, kTodaysFiles}) {
-    Delete(files.Preview());
-    SaveChallenge(files);
-    cdn_.Download("levels/" + ChallengeIn(files)->levels.front().PreviewPath(), files.Preview());
-  }
+  SaveChallengeAndDownloadPreview(kTomorrow);
+  SaveChallengeAndDownloadPreview(kToday);  // last, because IsNewDay reads only the date of this challenge
   Preferences::SetInt(DAY_KEY, DayOfMonth(today_));
 }
 
-void TimeChallengeManager::LoadOrGenerateChallenge(Files files) {
-  std::optional<TimeChallenge>& challenge = ChallengeIn(files);
-  challenge = files.Read();
-  const bool isUpToDate = challenge && StartDay(*challenge) == DayOfChallenge(files);
-  if (isUpToDate) return;
-  if (challenge) {
-    conf_->SetDates(*challenge, DayOfChallenge(files));
-  } else {
-    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
-    // Creates the same challenge again, unless the player has completed one since then.
-    GenerateChallenge(files);
-  }
-  SaveChallenge(files);
+void TimeChallengeManager::SaveChallengeAndDownloadPreview(TodayOrTomorrow day) {
+  const ChallengeFiles& files = day;
+  Delete(files.Preview());
+  SaveChallenge(day);
+  cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), files.Preview());
 }
 
-void TimeChallengeManager::GenerateChallenge(Files files) {
-  TimeChallenge& challenge =
-      ChallengeIn(files).emplace(conf_->Generate(player_.Get(), files.isNext, levels_));
-  conf_->SetDates(challenge, DayOfChallenge(files));
-  if (files.isNext) return;
+void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
+  const ChallengeFiles& files = day;
+  std::optional<TimeChallenge>& challenge = ChallengeOf(day);
+  challenge = files.Read();
+  const bool isUpToDate = challenge && StartDay(*challenge) == DateOf(day);
+  if (isUpToDate) return;
+  if (challenge) {
+    conf_->SetDates(*challenge, DateOf(day));
+  } else {
+    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
+    // The player's data determine the random numbers. So this creates the lost challenge once more, unless
+    // the player has completed a challenge after it was created.
+    GenerateChallenge(day);
+  }
+  SaveChallenge(day);
+}
+
+void TimeChallengeManager::GenerateChallenge(TodayOrTomorrow day) {
+  TimeChallenge& challenge = ChallengeOf(day).emplace(conf_->Generate(player_.Get(), day.isNext, levels_));
+  conf_->SetDates(challenge, DateOf(day));
+  const bool isTomorrow = day.isNext;
+  if (isTomorrow) return;
   player_.Change([&](UserDataVO& record) { record.ch_NumScenes = conf_->numScenes = challenge.numScenes; });
 }
 
-void TimeChallengeManager::SaveChallenge(Files files) {
-  ReportInformation("Saving Challenge: isNext: {}", files.isNext);
-  if (!SaveRecord(files.Challenge(), *ChallengeIn(files)))
+void TimeChallengeManager::SaveChallenge(TodayOrTomorrow day) {
+  ReportInformation("Saving Challenge: isNext: {}", day.isNext);
+  if (!SaveRecord(day.Challenge(), *ChallengeOf(day)))
     ReportError("Could not serialize or write Challenge JSON!");
 }
 

@@ -27,27 +27,28 @@ class TimeChallengeManager : public Engine::Object {
 
   std::optional<TimeChallenge> currentChallenge, nextChallenge;
 
-  // Spare: nothing calls these at present.
-  // For developers: generates new challenges, as on a new day.
+  // For developers: generates new challenges, as on a new day. Nothing in this repository calls this
+  // function.
   void ForceRefreshChallenges();
 
  private:
-  using Files = Vantorel::RenovationGame::ChallengeFiles;
+  using TodayOrTomorrow = Vantorel::RenovationGame::ChallengeFiles;
 
   void Start();
   Engine::Routine CreateChallengesEachDay();
   Engine::Routine LoadConfiguration();
-  void checkChallenge();
+  void UpdateChallengesForToday();
   bool IsNewDay() const;
   void GenerateChallenges(bool isNewDay);
-  void LoadOrGenerateChallenge(Files files);
-  void GenerateChallenge(Files files);
-  void SaveChallenge(Files files);
-  std::optional<TimeChallenge>& ChallengeIn(Files files) {
-    return files.isNext ? nextChallenge : currentChallenge;
+  void LoadOrGenerateChallenge(TodayOrTomorrow day);
+  void GenerateChallenge(TodayOrTomorrow day);
+  void SaveChallenge(TodayOrTomorrow day);
+  void SaveChallengeAndDownloadPreview(TodayOrTomorrow day);
+  std::optional<TimeChallenge>& ChallengeOf(TodayOrTomorrow day) {
+    return day.isNext ? nextChallenge : currentChallenge;
   }
-  Zelbrook::Utils::LocalDay DayOfChallenge(Files files) const {
-    return today_ + std::chrono::days(files.isNext);
+  Zelbrook::Utils::LocalDay DateOf(TodayOrTomorrow day) const {
+    return today_ + std::chrono::days(day.isNext);
   }
 
   PlayerRecord& player_ = PlayerRecord::Instance();

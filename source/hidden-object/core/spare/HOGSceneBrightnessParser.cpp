@@ -12,7 +12,7 @@ bool HOGSceneBrightnessParser::parseFromFile(const std::filesystem::path& source
 std::vector<HogSceneItemVO*> HOGSceneBrightnessParser::normalItems() {
   std::vector<HogSceneItemVO*> items;
   for (HogSceneItemVO& layer : scene_.layers) {
-    if (HOGSceneParser::IsItem(layer, scene_)) items.push_back(&layer);
+    if (HOGSceneParser::IsItemToFind(layer, scene_)) items.push_back(&layer);
   }
   return items;
 }

@@ -11,18 +11,21 @@ namespace HiddenObject {
 // booster picker, the player can swap another booster into one of these slots.
 class BoosterSlots {
  public:
-  static constexpr int kCount = 8, kHintSlot = 6;
+  static constexpr int kCount = 8, kHintSlot = 6, kNumSlotsWithoutButton = 3;
 
   // Like Swap, this throws std::out_of_range if the slot doesn't exist.
   PowerUpSO operator[](int slot) const { return {types_.at(static_cast<size_t>(slot))}; }
   int SlotOf(PowerUpType type) const;
-  std::array<PowerUpType, 3> BoostersWithoutButton() const { return {types_[3], types_[4], types_[5]}; }
+  std::array<PowerUpType, kNumSlotsWithoutButton> BoostersInSlotsWithoutButton() const {
+    return {types_[3], types_[4], types_[5]};
+  }
   void Swap(int slot, int otherSlot) {
     std::swap(types_.at(static_cast<size_t>(slot)), types_.at(static_cast<size_t>(otherSlot)));
   }
 
-  // Returns whether the button of a slot can be used at this level. A button is unlocked by the tutorial for
-  // its initial booster, and all buttons are unlocked by the tutorial for the scanner.
+  // Returns whether the button of a slot can be used at this level. Each button is locked until the level
+  // with the tutorial for the booster that is in its slot at the beginning of the game. The tutorial for the
+  // scanner unlocks all buttons.
   static bool IsUnlocked(int slot, int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
 
  private:

@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (Hold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseAll();
+  for (AttentionHold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllHolders();
 }
 
 }  // namespace HiddenObject

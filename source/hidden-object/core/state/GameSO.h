@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "hidden-object/core/state/Hold.h"
+#include "hidden-object/core/state/AttentionHold.h"
 #include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
@@ -10,12 +10,13 @@ namespace HiddenObject {
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
   // The level is paused while one of these holds is taken.
-  Hold showingPopUp{Hold::AttentionReason::PopUp}, showingPanel{Hold::AttentionReason::Panel},
-      showingStore{Hold::AttentionReason::Store};
-  Hold showingAd{Hold::AttentionReason::Advertisement};
-  Hold powerupActive{Hold::AttentionReason::Booster};  // taken while a booster is working
+  AttentionHold showingPopUp{AttentionHold::AttentionReason::PopUp},
+      showingPanel{AttentionHold::AttentionReason::Panel},
+      showingStore{AttentionHold::AttentionReason::Store};
+  AttentionHold showingAd{AttentionHold::AttentionReason::Advertisement};
+  AttentionHold powerupActive{AttentionHold::AttentionReason::Booster};  // taken while a booster is working
   // Taken while a level begins or is left, when no window may open.
-  Hold gameTransitioning{Hold::AttentionReason::Passage};
+  AttentionHold gameTransitioning{AttentionHold::AttentionReason::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

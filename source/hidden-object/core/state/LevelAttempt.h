@@ -19,7 +19,7 @@ class LevelAttempt {
   // change.
   void ResetAllAttempts();
   // The opacity of the coins in a treasure hunt, in percent. 0 sets the default.
-  void SetHuntAlpha(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
+  void SetTreasureHuntCoinOpacity(int percent) { huntAlpha_ = percent ? percent : kDefaultHuntAlpha; }
   int huntAlpha() const { return huntAlpha_; }
 
   // Extras that the player chooses on the start panel.
@@ -28,8 +28,8 @@ class LevelAttempt {
   bool maxBonusActive() const { return maxBonusActive_; }
   bool doubleRewardsActive() const { return doubleRewardsActive_; }
 
-  // The play mode that the tray, the bar with the things to find, and the boosters use. It can differ from
-  // the play mode of the level.
+  // The play mode that the boosters and the tray use. The tray is the bar that shows the things to find. This
+  // mode can differ from the play mode of the level.
   void SetPlayMode(PlayMode mode) { playMode_ = mode; }
   PlayMode playMode() const { return playMode_; }
 
@@ -45,7 +45,7 @@ class LevelAttempt {
   int gameScore() const { return gameScore_; }
 
   // The time that has passed on the level's clock, in seconds. It is never negative.
-  void SetSeconds(int seconds) { seconds_ = std::max(seconds, 0); }
+  void SetElapsedSeconds(int seconds) { seconds_ = std::max(seconds, 0); }
   void AddTimeExtension() { ++timeExtensionNum_; }
   int seconds() const { return seconds_; }
   int timeExtensionNum() const { return timeExtensionNum_; }
@@ -59,8 +59,8 @@ class LevelAttempt {
 
   // The layers of the items that the player had to find in the first attempt at this level. Later attempts
   // avoid them.
-  void ClearAskedItems() { layerIDs_.clear(); }
-  void AddAskedItem(int layerId) { layerIDs_.push_back(layerId); }
+  void ForgetItemsOfFirstAttempt() { layerIDs_.clear(); }
+  void RememberItemOfFirstAttempt(int pictureLayerId) { layerIDs_.push_back(pictureLayerId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:

@@ -24,7 +24,7 @@ class LangSelect : public Engine::Widget {
 
   void onLangSelected(AvailLang lang);
 
-  // Spare: nothing calls these at present.
+  // Spare: not called in this repository, but code outside it may use this function.
   void setLangAfterConfirm(ConfEnum action);
 
  private:

@@ -14,7 +14,7 @@ void Translator::TransTxt::Show(std::string text) {
 
 // Translate the texts as soon as they are created, so that the player never sees the English ones.
 void Translator::OnCreate() {
-  FindTexts();
+  FindTextsToTranslate();
   ShowTranslations();
   Localisation::LanguageChanged().Subscribe(*this, &Translator::translate);
 }
@@ -23,7 +23,7 @@ void Translator::OnStart() {
   if (Localisation::lang() != Localisation::EN) translate();
 }
 
-void Translator::FindTexts() {
+void Translator::FindTextsToTranslate() {
   std::vector<Text*> texts;
   Self().GetAllInChildren(texts);
   txtFields_arr.clear();
@@ -40,7 +40,7 @@ void Translator::translate() {
 }
 
 void Translator::forceTextfieldRescan() {
-  FindTexts();
+  FindTextsToTranslate();
   OnStart();
 }
 

@@ -29,18 +29,17 @@ class Translator : public Engine::Component {
   METHODS(translate, forceTextfieldRescan, resetToEnglish, DE, SK, ES, FR, IT)
 
  private:
+  void OnCreate() override;
+  void OnStart() override;
+  void FindTextsToTranslate();
+  void ShowTranslations();
+
   struct TransTxt {
     Engine::Ref<Engine::Text> txt;
     std::string enStr, shown;
 
     void Show(std::string text);
   };
-
-  void OnCreate() override;
-  void OnStart() override;
-  void FindTexts();
-  void ShowTranslations();
-
   std::vector<TransTxt> txtFields_arr;
 };
 

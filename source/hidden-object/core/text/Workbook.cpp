@@ -73,7 +73,7 @@ std::string TextOfCell(xml_node cell, const std::vector<std::string>& sharedText
 }
 
 // Returns the index of the column of a cell, which is 1 for the cell "B7". A cell without a name is in the
-// column `next`.
+// column `defaultColumn`.
 size_t ColumnIndex(xml_node cell, size_t defaultColumn) {
   size_t number = 0;
   for (const char* at = cell.attribute("r").value(); *at >= 'A' && *at <= 'Z'; ++at)

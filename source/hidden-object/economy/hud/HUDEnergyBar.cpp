@@ -125,7 +125,7 @@ void HUDEnergyBar::AnimateEnergyTo(int energy, float fraction) {
   counting_ = Animate<double>(*this, oldEnergy_, energy, kCountSeconds,
                               [this](double value) { ShowEnergyText(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
-    if (game_.HUDVisible) sound_ = Self().Add<ScoreLoop>();
+    if (game_.HUDVisible) sound_ = Self().Add<CountingSound>();
   });
   counting_.OnEnd([this] {
     StopEnergyAnimation();

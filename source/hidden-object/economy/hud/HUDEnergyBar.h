@@ -61,7 +61,7 @@ class HUDEnergyBar : public Engine::Widget {
   float fraction_ = 1;
   bool isUnlimitedMode_ = false, zenModeOn_ = false;
   Engine::Motion polling_, filling_, counting_;
-  Engine::Ref<ScoreLoop> sound_;
+  Engine::Ref<CountingSound> sound_;
 };
 
 }  // namespace HiddenObject

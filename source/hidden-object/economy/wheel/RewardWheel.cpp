@@ -21,7 +21,7 @@ WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   const WheelRewardVO& won = segments[ChooseWinningSegmentIndex(random.Below(100), random)];
   ReportInformation("RewardWheel | Prize: {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
-  DailyWheel::RecordSpin();
+  DailyWheel::RecordPrizeWheelSpin();
   metagame::Api::Commit();
   return won;
 }

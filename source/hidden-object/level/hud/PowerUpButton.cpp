@@ -159,7 +159,7 @@ void PowerUpButton::ShowBoughtBoosters() {
 void PowerUpButton::showPickBooster() {
   StopLongPressRing();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersInSlotsWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

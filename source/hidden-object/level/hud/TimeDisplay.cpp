@@ -61,7 +61,7 @@ float TimeDisplay::geTimeCompletionRatio() const {
 
 void TimeDisplay::SetTimeLimit(int minutes) {
   clock_.maxTime = minutes * 60;
-  game.SetSeconds(0);
+  game.SetElapsedSeconds(0);
 }
 
 // Checks whether the player has a reward that removes the time limit. This happens in each frame, because the

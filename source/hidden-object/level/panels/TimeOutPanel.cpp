@@ -83,7 +83,7 @@ void TimeOutPanel::watchAd() {
 
 void TimeOutPanel::OnRewardGranted() {
   panel->SetInteractable(false);
-  game.SetSeconds(0);
+  game.SetElapsedSeconds(0);
   CallIfSet(onAdWatched);
   AfterRealTime(1, [this] { Close(TimeOutAction::RESUME); });
 }

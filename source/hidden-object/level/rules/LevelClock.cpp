@@ -26,7 +26,7 @@ void LevelClock::Pause() {
 void LevelClock::Restart() {
   Pause();
   hasTimedOut_ = false;
-  attempt_.SetSeconds(0);
+  attempt_.SetElapsedSeconds(0);
   Start();
 }
 
@@ -48,7 +48,7 @@ bool LevelClock::CountSecondAndCheckTimeout() {
   if (isTimeUp) {
     StopBecauseTimeIsUp();
   } else {
-    attempt_.SetSeconds(attempt_.seconds() + 1);
+    attempt_.SetElapsedSeconds(attempt_.seconds() + 1);
   }
   return isTimeUp;
 }
@@ -62,7 +62,7 @@ void LevelClock::StartNextPenalty() {
 
 void LevelClock::SubtractElapsedSeconds(int seconds) {
   const int subtracted = std::min(seconds, attempt_.seconds());
-  attempt_.SetSeconds(attempt_.seconds() - subtracted);
+  attempt_.SetElapsedSeconds(attempt_.seconds() - subtracted);
   for (ActivePenalty& penalty : activePenalties_) penalty.clockAtStart -= subtracted;
 }
 
@@ -76,7 +76,7 @@ bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += elapsedSeconds;
     const int clockWithOnlyThisPenalty = penalty.clockAtStart + SecondsAddedSoFar(penalty);
-    attempt_.SetSeconds(std::max(attempt_.seconds(), clockWithOnlyThisPenalty));
+    attempt_.SetElapsedSeconds(std::max(attempt_.seconds(), clockWithOnlyThisPenalty));
   }
   secondsSinceTick_ = 0;
   const auto hasEnded = [](const ActivePenalty& penalty) {

@@ -53,7 +53,8 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
   const PlayContext& playedLevel = outcome.playedLevel;
   SeriesReward endReward{.isChallenge = playedLevel.IsTimeChallenge(),
                          .rewards = playedLevel.CompletionRewards()};
-  for (const Reward& reward : endReward.rewards) endReward.amountsBefore.push_back(OwnedAmountOf(reward));
+  for (const Reward& reward : endReward.rewards)
+    endReward.amountsBefore.push_back(RewardWithOwnedQuantity(reward));
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   if (playedLevel.IsTimeChallenge() && challenge) endReward.name = challenge->name;

@@ -29,7 +29,7 @@ PlayContext PlayContext::Current() {
 }
 
 void PlayContext::LeaveChallengeOrQuest() {
-  PlayerRecord::Instance().ReturnToMainTrack();
+  PlayerRecord::Instance().ReturnToNormalLevels();
 }
 
 std::string PlayContext::UniqueLevelId() const {

@@ -30,7 +30,7 @@ std::string TextWithItemName(const std::string& text, const std::string& item) {
 Ref<PanGizmo> ShowPanGizmo() {
   auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
   gizmo.baseMechanicTut = true;
-  Stage().OnTutorialEnd([gizmo = Ref(gizmo)] {
+  Stage().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
   return gizmo;
@@ -66,7 +66,7 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
                 .onTutHelpClosed = std::move(onClosed)});
   Stage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
-  Stage().OnTutorialEnd([tray = level.tray] {
+  Stage().CallWhenTutorialEnds([tray = level.tray] {
     Stage().dialogBox->unlockFontSize();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
@@ -82,7 +82,7 @@ std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
 
 void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
   ZoomState& zoomState = Shared<TutorialSO>().zoomState;
-  Stage().OnTutorialEnd([&zoomState, oldState = zoomState] { zoomState = oldState; });
+  Stage().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
   zoomState = ZoomState::DISABLED;
 }
 
@@ -118,7 +118,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = 0.4f,
        .onEnter =
            [tapItem] {
-             Stage().RestoreRaisedNodes();
+             Stage().RestoreNodesRaisedAboveBackdrop();
              if (tapItem) Stage().RaiseAboveBackdrop(*tapItem);
            },
        .onTextComplete =
@@ -127,7 +127,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
            },
        .onLeave =
            [] {
-             Stage().RestoreRaisedNodes();
+             Stage().RestoreNodesRaisedAboveBackdrop();
              Stage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
        .secondsAfterStep = 1.5},

@@ -94,7 +94,7 @@ void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
   button.actionEnabled = false;
   button.toggleFreeLabel(true);
   Stage().RaiseAboveBackdrop(button.Self());
-  Stage().OnTutorialEnd([button = tutorial.button] {
+  Stage().CallWhenTutorialEnds([button = tutorial.button] {
     if (!button) return;
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
@@ -125,7 +125,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
   PutTutorialInFrontOfNewPanel();
-  Stage().RestoreRaisedNodes();
+  Stage().RestoreNodesRaisedAboveBackdrop();
   Stage().ReplaceSteps(
       {{.name = "meet the picker",
         .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the new "

@@ -51,7 +51,7 @@ TutStep EnlargeStep(NodeRef item, std::string text) {
           .onEnter =
               [item] {
                 const Ref enlargement = item->Add<TemporaryEnlargement>();
-                Stage().OnTutorialEnd([enlargement] {
+                Stage().CallWhenTutorialEnds([enlargement] {
                   if (enlargement) enlargement->Destroy();
                 });
               },
@@ -88,7 +88,7 @@ TutStep MaxBonusStep(NodeRef item) {
           .onEnter =
               [item] {
                 item->SetInteractable(false);
-                Stage().OnTutorialEnd([item] {
+                Stage().CallWhenTutorialEnds([item] {
                   if (item) item->SetInteractable(true);
                 });
               },
@@ -139,7 +139,7 @@ void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
-  Stage().OnTutorialEnd([helper] {
+  Stage().CallWhenTutorialEnds([helper] {
     if (helper) helper->ToggleTutorialColor(false);
   });
 }

@@ -128,7 +128,7 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
                                },
                            .onLeave =
                                [] {
-                                 Stage().RestoreRaisedNodes();
+                                 Stage().RestoreNodesRaisedAboveBackdrop();
                                  ReportTutorialFinished("BOOSTER_STORE");
                                  ReportTutorialFinished("BUY_BOOSTER");
                                }}},
@@ -147,7 +147,7 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   const Ref<EnergyTutorial> props =
       Stage().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
   Stage().Play({.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = props->Steps()});
-  Stage().OnTutorialEnd([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
+  Stage().CallWhenTutorialEnds([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
     tutLevel = before;
     if (props) props->Self().Destroy();
   });

@@ -6,7 +6,7 @@
 namespace HiddenObject::TutorialActions {
 
 void PutTutorialInFrontOfNewPanel() {
-  Stage().RenewTurn();
+  Stage().HandleBackKeyAgain();
 }
 
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
@@ -18,7 +18,7 @@ Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
 void HideUntilTutorialEnds(NodeRef node) {
   if (!node) return;
   node->SetOpacity(0);
-  Stage().OnTutorialEnd([node] {
+  Stage().CallWhenTutorialEnds([node] {
     if (node) node->SetOpacity(1);
   });
 }

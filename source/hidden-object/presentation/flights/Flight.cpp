@@ -16,20 +16,21 @@ constexpr double kSecondsUntilRemoval = 2.5;
 
 }  // namespace
 
-void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source, RectNode& target) {
-  kit_ = kit;
-  type3D_ = type3D;
+void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const RectNode& source,
+                    RectNode& target) {
+  kit_ = templatesOfRewards;
+  rewardKind_ = rewardKind;
   isFlying_ = true;
-  if (type3D == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectInOwnSpace(source), to = RectInOwnSpace(target);
-  path_ = FlightPath(from, to, type3D == Type3D::BOLT);
+  if (rewardKind == Type3D::STAR) target.SetScale(1);
+  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
+  path_ = FlightPath(from, to, rewardKind == Type3D::BOLT);
 
-  switch (type3D) {
+  switch (rewardKind) {
     case Type3D::COIN:
       LaunchCoins(from.Size());
       break;
     case Type3D::BOLT:
-      LaunchBolt();
+      LaunchEnergyBolt();
       break;
     case Type3D::STAR:
       for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
@@ -40,7 +41,7 @@ void Flight::Launch(const FlightKit& kit, Type3D type3D, const RectNode& source,
 
 void Flight::Stop() {
   isFlying_ = false;
-  if (type3D_ != Type3D::COIN) Self().Destroy();
+  if (rewardKind_ != Type3D::COIN) Self().Destroy();
 }
 
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
@@ -55,19 +56,20 @@ void Flight::LaunchCoins(Vec2 coinSize) {
   const int count = kit_.numInstances;
   for (int i = 0; i < count; ++i) {
     auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
-    const Vec2 position = path_.PointAt((i + 1.f) / (count + 1));
-    const Vec2 pointAhead = path_.PointAt((i + 2.f) / std::max(1, count - 2));
-    const Vec2 direction = pointAhead - position;
+    const float pathFraction = (i + 1.f) / (count + 1);
+    const float laterPathFraction = (i + 2.f) / std::max(1, count - 2);
+    const Vec2 position = path_.PointAt(pathFraction);
+    const Vec2 roughFlightDirection = path_.PointAt(laterPathFraction) - position;
     const double delay = kShortFlightSeconds / (count + 1) * i;
     coin.Self().name = fmt::format("obj{}", i);
     coin.Self().SetSize(coinSize);
     coin.Self().SetPosition(position);
-    coin.Self().SetTurn(glm::degrees(std::atan2(direction.y, direction.x)));
+    coin.Self().SetTurn(glm::degrees(std::atan2(roughFlightDirection.y, roughFlightDirection.x)));
     coin.Animate(i, delay, kit_.itemDuration, kit_.fadeSpeed);
   }
 }
 
-void Flight::LaunchBolt() {
+void Flight::LaunchEnergyBolt() {
   auto& bolt = kit_.Bolt3D->Copy<FrameBasedAnimSprite>(Self());
   bolt.revolutions = 2;
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
@@ -75,9 +77,10 @@ void Flight::LaunchBolt() {
     bolt.FadeOut();
     ReportArrival();
   });
+  constexpr double kSecondsUntilRotation = 0;
   bolt.StartParticles();
   bolt.Show();
-  bolt.Start3D(0);
+  bolt.Start3D(kSecondsUntilRotation);
 }
 
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
@@ -107,7 +110,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectInOwnSpace(const RectNode& node) const {
+Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});
@@ -116,7 +119,7 @@ Rect Flight::RectInOwnSpace(const RectNode& node) const {
 
 void Flight::ReportArrival() {
   if (!std::exchange(isFlying_, false)) return;
-  if (type3D_ != Type3D::COIN)
+  if (rewardKind_ != Type3D::COIN)
     onImpact.Raise(Self().ToScreen().Apply(path_.PointAt(1)), onImpactAnimationFinished);
   CallIfSet(onAnimationComplete);
 }

@@ -7,8 +7,8 @@
 
 namespace HiddenObject {
 
-// One flight of coins, a bolt or stars, with its callbacks. All flying objects are children of this
-// component's node, which is destroyed after they have faded out.
+// One flight of reward icons across the screen: coins, a bolt of energy or stars. All flying objects are
+// children of this component's node, which is destroyed after they have faded out.
 class Flight : public Engine::Widget {
  public:
   using Type3D = FlightKit::Type3D;
@@ -18,22 +18,23 @@ class Flight : public Engine::Widget {
   // to run after the impact effect.
   Engine::Event<Engine::Vec2, const Action&> onImpact;
 
-  void Launch(const FlightKit& kit, Type3D type3D, const Engine::RectNode& source, Engine::RectNode& target);
-  bool IsFlying(Type3D type3D) const { return isFlying_ && type3D_ == type3D; }
+  void Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const Engine::RectNode& source,
+              Engine::RectNode& target);
+  bool IsFlying(Type3D rewardKind) const { return isFlying_ && rewardKind_ == rewardKind; }
   // Stops the flight without its callbacks. Bolts and stars disappear at once, but coins fade out by
   // themselves.
   void Stop();
 
  private:
   void LaunchCoins(Engine::Vec2 coinSize);
-  void LaunchBolt();
+  void LaunchEnergyBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectInOwnSpace(const Engine::RectNode& node) const;
+  Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit kit_;
-  Type3D type3D_ = Type3D::COIN;
+  Type3D rewardKind_ = Type3D::COIN;
   FlightPath path_;
   bool isFlying_ = false;
 };

@@ -12,18 +12,22 @@ constexpr int kSegments = 10;
 
 }  // namespace
 
-FlightPath::FlightPath(const Rect& source, const Rect& target, bool isBolt) {
+FlightPath::FlightPath(const Rect& source, const Rect& target, bool isEnergyBolt) {
+  const float extraHeightForDownwardFlight = 2 * source.height;
   Vec2 start = source.Centre();
   const Vec2 end = target.Centre();
-  if (isBolt) start.y -= source.height;
+  if (isEnergyBolt) start.y -= source.height;
   isDownward_ = start.y > end.y;
-  if (isDownward_) start.y += 2 * source.height;
+  if (isDownward_) start.y += extraHeightForDownwardFlight;
   const Vec2 bendFraction = isDownward_ ? Vec2(0.2f, 0.75f) : Vec2(0.75f, 0.25f);
   const Vec2 bend = start + (end - start) * bendFraction;
   points_ = {start, bend, end};
+  MeasureSegments();
+}
 
+void FlightPath::MeasureSegments() {
   lengthsFromStart_ = {0};
-  Vec2 previous = start;
+  Vec2 previous = points_.front();
   for (int i = 1; i <= kSegments; ++i) {
     const Vec2 next = PointOnPath(points_, static_cast<float>(i) / kSegments);
     lengthsFromStart_.push_back(lengthsFromStart_.back() + glm::distance(previous, next));

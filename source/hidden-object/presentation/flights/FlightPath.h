@@ -4,18 +4,21 @@
 
 namespace HiddenObject {
 
-// The curved path of a flight, from one rectangle to the centre of another.
+// The curved path on which a reward icon flies across the screen, from one rectangle to the centre of
+// another.
 class FlightPath {
  public:
   FlightPath() = default;
-  // A bolt starts lower than coins and stars, by the height of the source rectangle.
-  FlightPath(const Engine::Rect& source, const Engine::Rect& target, bool isBolt);
+  // An energy bolt starts lower than the icons of coins and stars, by the height of the source rectangle.
+  FlightPath(const Engine::Rect& source, const Engine::Rect& target, bool isEnergyBolt);
 
   // Returns the point at a fraction (0 to 1) of the path's length.
   Engine::Vec2 PointAt(float fraction) const;
   bool IsDownward() const { return isDownward_; }
 
  private:
+  void MeasureSegments();
+
   std::vector<Engine::Vec2> points_;
   std::vector<float> lengthsFromStart_;  // length of the path from its start to each subdivision
   bool isDownward_ = false;

@@ -6,11 +6,11 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ImpactSFX::Strike(Ref<RectNode> target, Action onAnimationFinished) {
-  if (!target) return Self().Destroy();
+void ImpactSFX::Strike(Ref<RectNode> nodeToBounce, Action onAnimationFinished) {
+  if (!nodeToBounce) return Self().Destroy();
   FadeTo(*sparkle, 0, 0.6).Eased(Ease::QuadEaseIn);
   TurnTo(*sparkle, 90, 0.6);
-  PunchScale(*target, 0.4f, 0.7, 6, 0.3f);
+  PunchScale(*nodeToBounce, 0.4f, 0.7, 6, 0.3f);
   After(0.7, [this, onAnimationFinished] {
     Self().Destroy();
     CallIfSet(onAnimationFinished);

@@ -15,15 +15,15 @@ std::string NameOf(const PathItemAnimator::RectRef& node) {
 
 }  // namespace
 
-void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source, RectRef target,
+void PathItemAnimator::AnimateOnPath(Type3D rewardKind, RectRef source, RectRef target,
                                      Action onAnimationComplete, Action onImpactAnimationFinished) {
   if (!source || !target) {
     ReportInformation("AnimateOnPath Null Error: |  source rect: {} | target_rt : {}", NameOf(source),
                       NameOf(target));
     return CallIfSet(onImpactAnimationFinished);
   }
-  ReportInformation("AnimateOnPath : type3D: {}", EnumText(type3D));
-  if (type3D == Type3D::STAR && animatingStar()) StopStarAnim();
+  ReportInformation("AnimateOnPath : type3D: {}", EnumText(rewardKind));
+  if (rewardKind == Type3D::STAR && animatingStar()) StopStarAnim();
 
   auto& flight = Self().AddChild("Flight").Add<Flight>();
   flight.onAnimationComplete = std::move(onAnimationComplete);
@@ -31,7 +31,7 @@ void PathItemAnimator::AnimateOnPath(Type3D type3D, RectRef source, RectRef targ
   flight.onImpact.Subscribe(*this, [this, target](Vec2 position, const Action& onImpactEnd) {
     ShowImpact(position, target, onImpactEnd);
   });
-  flight.Launch(*this, type3D, *source, *target);
+  flight.Launch(*this, rewardKind, *source, *target);
 }
 
 void PathItemAnimator::ShowImpact(Vec2 position, RectRef target, Action onFinished) {
@@ -42,16 +42,17 @@ void PathItemAnimator::ShowImpact(Vec2 position, RectRef target, Action onFinish
 
 void PathItemAnimator::StopBoltAnim() {
   ReportInformation("Path Anim : animating: {}", animating());
-  Stop(Type3D::BOLT);
+  StopFlightsOf(Type3D::BOLT);
 }
 
 void PathItemAnimator::StopStarAnim() {
   ReportInformation("StopStarAnim : animating: {}", animatingStar());
-  Stop(Type3D::STAR);
+  StopFlightsOf(Type3D::STAR);
 }
 
 void PathItemAnimator::RemoveCallbacks() {
-  for (Flight* flight : Flights()) flight->onAnimationComplete = flight->onImpactAnimationFinished = {};
+  for (Flight* flight : RunningFlightsOfRewards())
+    flight->onAnimationComplete = flight->onImpactAnimationFinished = {};
 }
 
 void PathItemAnimator::onLevelCompleteDestroyed() {
@@ -70,19 +71,20 @@ Rect PathItemAnimator::RectTransformToScreenSpace(const RectNode& transform) {
   return {toScreen.offset.x - size.x / 2, toScreen.offset.y - size.y / 2, size.x, size.y};
 }
 
-std::vector<Flight*> PathItemAnimator::Flights() const {
+std::vector<Flight*> PathItemAnimator::RunningFlightsOfRewards() const {
   std::vector<Flight*> flights;
   Self().GetAllInChildren(flights);
   return flights;
 }
 
-bool PathItemAnimator::IsFlying(Type3D type3D) const {
-  return std::ranges::any_of(Flights(), [type3D](const Flight* flight) { return flight->IsFlying(type3D); });
+bool PathItemAnimator::IsFlying(Type3D rewardKind) const {
+  return std::ranges::any_of(RunningFlightsOfRewards(),
+                             [rewardKind](const Flight* flight) { return flight->IsFlying(rewardKind); });
 }
 
-void PathItemAnimator::Stop(Type3D type3D) {
-  for (Flight* flight : Flights()) {
-    if (flight->IsFlying(type3D)) flight->Stop();
+void PathItemAnimator::StopFlightsOf(Type3D rewardKind) {
+  for (Flight* flight : RunningFlightsOfRewards()) {
+    if (flight->IsFlying(rewardKind)) flight->Stop();
   }
 }
 

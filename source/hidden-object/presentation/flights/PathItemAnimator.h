@@ -8,7 +8,8 @@
 namespace HiddenObject {
 
 // Lets rewards fly from one place on the screen to another: a row of coins, a bolt of energy or three stars.
-// Each flight has its own callbacks. This object outlives engine scenes, so pass Guarded callbacks.
+// Each flight has its own callbacks. This object outlives engine scenes, so wrap the callbacks in Guarded(),
+// which skips them if their owner has been destroyed.
 class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAnimator>, public FlightKit {
  public:
   using RectRef = Engine::Ref<Engine::RectNode>;
@@ -19,7 +20,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   // `onAnimationComplete` is called when the flight arrives, and `onImpactAnimationFinished` when the target
   // has stopped bouncing. Coins have no impact effect, so they never call the second one. If the source or
   // the target is null, nothing flies, and only the second callback is called, at once.
-  void AnimateOnPath(Type3D type3D, RectRef source, RectRef target, Action onAnimationComplete = {},
+  void AnimateOnPath(Type3D rewardKind, RectRef source, RectRef target, Action onAnimationComplete = {},
                      Action onImpactAnimationFinished = {});
   void AnimateCoin(RectRef source, RectRef target) { AnimateOnPath(Type3D::COIN, source, target); }
   void AnimateBolt(RectRef source, RectRef target) { AnimateOnPath(Type3D::BOLT, source, target); }
@@ -29,7 +30,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   void ShowImpact(Engine::Vec2 position, RectRef target, Action onFinished = {});
 
   // The Stop functions end all running flights of one kind without calling their callbacks.
-  void StopCoinAnim() { Stop(Type3D::COIN); }
+  void StopCoinAnim() { StopFlightsOf(Type3D::COIN); }
   void StopBoltAnim();
   void StopStarAnim();
   // Removes the callbacks of all running flights. The flights continue.
@@ -46,9 +47,9 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   bool animatingCoin() const { return IsFlying(Type3D::COIN); }
 
  private:
-  std::vector<class Flight*> Flights() const;
-  bool IsFlying(Type3D type3D) const;
-  void Stop(Type3D type3D);
+  std::vector<class Flight*> RunningFlightsOfRewards() const;
+  bool IsFlying(Type3D rewardKind) const;
+  void StopFlightsOf(Type3D rewardKind);
 };
 
 }  // namespace HiddenObject

@@ -15,6 +15,9 @@ namespace {
 
 constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
+// Where the character's centre is on the left side of the screen, as a fraction of the character's width. A
+// part of the character is outside the screen even when it is visible.
+constexpr float kVisibleCentreOnLeft = 0.42f, kHiddenCentreOnLeft = -0.6f;
 constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
 
@@ -54,36 +57,47 @@ void AvatarControler::DrawInFrontOf(const Node& node) {
 
 void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
-  const Vec2 screen = armature_->Self().Size(), figure = armature_->figure->Size();
+  const float scale = ScaleThatFits(where);
+  realWid = armature_->figure->Size().x * scale;
+  realHei = armature_->figure->Size().y * scale;
+
+  const float floorY = where == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
+  const float centreY = floorY + realHei / 2;
+  const bool isOnRight = where == Pos::BOTTOM_RIGHT;
+  if (isOnRight) {
+    const float rightScreenEdge = armature_->Self().Size().x;
+    targetPos = {rightScreenEdge - realWid / 2, centreY};
+    startPos = {rightScreenEdge + realWid / 2, centreY};
+  } else {
+    targetPos = {kVisibleCentreOnLeft * realWid, centreY};
+    startPos = {kHiddenCentreOnLeft * realWid, centreY};
+  }
+  armature_->figure->SetScale({isOnRight ? -scale : scale, scale});
+  SetSlideInProgress(progress_);
+}
+
+// Returns the largest scale with which the character leaves enough space for the rest of the screen.
+float AvatarControler::ScaleThatFits(Pos where) const {
+  const Vec2 screen = armature_->Self().Size();
   Vec2 availableSpace = glm::floor(screen * kLargestScreenFraction);
-  if (pos == Pos::LEVEL_COMPLETE) {
+  if (where == Pos::LEVEL_COMPLETE) {
     const float widthBesidePanel = (screen.x - kPanelContentWidth) / 2;
     availableSpace.x = std::min(availableSpace.x, widthBesidePanel);
   }
-  const Vec2 scales = availableSpace / figure;
-  const float scale = std::min(scales.x, scales.y);
-  realWid = figure.x * scale;
-  realHei = figure.y * scale;
-
-  const float floorY = pos == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
-  const float y = floorY + realHei / 2;
-  const bool isOnRight = pos == Pos::BOTTOM_RIGHT;
-  targetPos = {isOnRight ? screen.x - realWid / 2 : 0.42f * realWid, y};
-  startPos = {isOnRight ? screen.x + realWid / 2 : -0.6f * realWid, y};
-  armature_->figure->SetScale({isOnRight ? -scale : scale, scale});
-  SetSlideProgress(progress_);
+  const Vec2 scales = availableSpace / armature_->figure->Size();
+  return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::SetSlideProgress(float progress) {
-  progress_ = progress;
-  armature_->figure->SetPosition(glm::round(Mix(startPos, targetPos, progress)));
+void AvatarControler::SetSlideInProgress(float fraction) {
+  progress_ = fraction;
+  armature_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
 
-Motion AvatarControler::SlideTo(float to, double seconds, Ease ease) {
+Motion AvatarControler::SlideTo(float slideInProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, to, seconds, [this](float progress) {
-                        SetSlideProgress(progress);
+  return moveTween_ = Animate(*this, progress_, slideInProgress, seconds, [this](float progress) {
+                        SetSlideInProgress(progress);
                       }).Eased(ease);
 }
 

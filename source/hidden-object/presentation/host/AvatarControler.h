@@ -18,8 +18,8 @@ class Armature;
 //   Shared<AvatarControler>().SlideIn(Pos::BOTTOM_LEFT, Seq::HAPPY);
 class AvatarControler : public Engine::Object {
  public:
-  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen the host is smaller there, to leave space
-  // for the panel of the level.
+  // LEVEL_COMPLETE is also at the bottom left. On a narrow screen, Voru is smaller there, to leave space for
+  // the panel of the level.
   enum class Pos { BOTTOM_LEFT, BOTTOM_RIGHT, GUESS_PANEL_LEFT, LEVEL_COMPLETE };
   enum class Seq { TALKING, HAPPY, SAD };
 
@@ -54,17 +54,18 @@ class AvatarControler : public Engine::Object {
   void PlayIdle();
   const Armature& arm() const { return *armature_; }
 
-  // The current position and size of the host. Coordinates start at the bottom left corner of the screen and
-  // use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos` is where
-  // the host stands.
+  // The current position and size of the host character. Coordinates start at the bottom left corner of the
+  // screen and use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos`
+  // is where the character stands.
   Pos pos = Pos::BOTTOM_LEFT;
   float realWid = 0, realHei = 0;
   Engine::Vec2 startPos{0, 0}, targetPos{0, 0};
 
  private:
   void UpdatePosition(Pos where);
-  void SetSlideProgress(float progress);
-  Engine::Motion SlideTo(float to, double seconds, Engine::Ease ease);
+  float ScaleThatFits(Pos where) const;
+  void SetSlideInProgress(float fraction);
+  Engine::Motion SlideTo(float slideInProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq seq);
   void CallLater(double seconds, std::function<void()> call);
 

@@ -15,9 +15,9 @@ void CallIfSet(std::function<void(Parameters...)> call, Arguments&&... arguments
   if (call) call(std::forward<Arguments>(arguments)...);
 }
 
-// Returns a callback that does nothing once its owner is destroyed. Flights, pop-ups and loading screens
-// outlive engine scenes. Use this function for callbacks that are passed to them and capture `this`:
-// Guarded(*this, [this] { Close(); })
+// Returns a callback that does nothing once its owner is destroyed. Pop-ups, loading screens and the reward
+// icons that fly across the screen outlive engine scenes. Use this function for callbacks that are passed to
+// them and capture `this`: Guarded(*this, [this] { Close(); })
 template <class Call>
 auto Guarded(Engine::Object& owner, Call callWhileOwnerExists) {
   return [owner = Engine::Ref<Engine::Object>(owner),

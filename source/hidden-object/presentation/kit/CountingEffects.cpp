@@ -7,12 +7,17 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void ScoreLoop::OnEnable() {
+void CountingSound::OnEnable() {
   if (auto* audio = AudioManager::Instance()) audio->playScoreLoop();
 }
 
-void ScoreLoop::OnDisable() {
+void CountingSound::OnDisable() {
   if (auto* audio = AudioManager::Instance()) audio->stopScoreLoop();
+}
+
+void CountingSound::Finish() {
+  SetEnabled(false);
+  Destroy();
 }
 
 void TextFlash::Play(Graphic& text) {

@@ -26,14 +26,14 @@ FittedRect FitIntoParent(Vec2 child, Vec2 parent) {
 
 }  // namespace
 
-Vec2 DisplayUtils::uniformResizeDeltaWidth(RectNode& node, float width) {
-  const Vec2 size{width, node.Size().y / node.Size().x * width};
+Vec2 DisplayUtils::uniformResizeDeltaWidth(RectNode& node, float newWidth) {
+  const Vec2 size{newWidth, node.Size().y / node.Size().x * newWidth};
   node.SetSize(size);
   return size;
 }
 
-Vec2 DisplayUtils::uniformResizeDeltaHeight(RectNode& node, float height) {
-  const Vec2 size{node.Size().x / node.Size().y * height, height};
+Vec2 DisplayUtils::uniformResizeDeltaHeight(RectNode& node, float newHeight) {
+  const Vec2 size{node.Size().x / node.Size().y * newHeight, newHeight};
   node.SetSize(size);
   return size;
 }

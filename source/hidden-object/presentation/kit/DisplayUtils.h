@@ -15,8 +15,8 @@ struct DisplayUtils {
   // of `parent` plus half of the space that is left on the right and below. With `scaleOnly` the position is
   // (0, 0).
   static Engine::Rect resizeToFitRect(const Engine::Rect& child, const Engine::Rect& parent, bool scaleOnly);
-  static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& node, float height);
-  static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& node, float width);
+  static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& node, float newHeight);
+  static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& node, float newWidth);
 };
 
 }  // namespace HiddenObject

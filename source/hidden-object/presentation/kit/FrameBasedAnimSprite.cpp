@@ -31,11 +31,13 @@ void FrameBasedAnimSprite::FadeOutAndDestroy(double seconds) {
   fadeTween_ = AlphaTo(*img, 0, seconds).OnEnd([this] { Self().Destroy(); });
 }
 
-void FrameBasedAnimSprite::Start3D(double delay) {
+void FrameBasedAnimSprite::Start3D(double secondsUntilRotation) {
   finishedRevolutions_ = 0;
   rotation_.Kill();
   if (frames.empty()) return;
-  rotation_ = Every(0.02, [this] { ShowNextFrame(); }).Delay(delay).OnStart([this] { ShowNextFrame(); });
+  rotation_ = Every(0.02, [this] { ShowNextFrame(); }).Delay(secondsUntilRotation).OnStart([this] {
+    ShowNextFrame();
+  });
 }
 
 void FrameBasedAnimSprite::ShowNextFrame() {

@@ -25,7 +25,7 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void FadeIn(double delay);
   void FadeOut() { FadeOutAndDestroy(0.5); }
 
-  void Start3D(double delay);
+  void Start3D(double secondsUntilRotation);
   void ForceStop3D() { Self().Destroy(); }
 
   void StartParticles();

@@ -8,6 +8,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr double kSecondsBetweenItems = SequenceAnimator::FREQ;
+
 Motion ShrinkAndHide(RectNode& item, double delay, Action then = {}) {
   return ScaleTo(item, 0.1f, 0.2).Delay(delay).Eased(Ease::BackEaseIn).OnEnd([&item, then] {
     item.SetActive(false);
@@ -33,7 +35,7 @@ void SequenceAnimator::Play() {
     const bool isLast = &item == &items_.back();
     if (isLast) pop.OnEnd(onComplete_);
     tweens_.push_back(pop);
-    delay += FREQ;
+    delay += kSecondsBetweenItems;
   }
 }
 
@@ -50,16 +52,20 @@ void SequenceAnimator::Reverse(double initialDelay, Action onComplete, std::opti
   if (newItems) items_ = std::move(*newItems);
   std::erase_if(items_, [](const auto& item) { return !item; });
   std::ranges::reverse(items_);
+  HideItemsOneAfterAnother(initialDelay, onComplete);
+}
+
+void SequenceAnimator::HideItemsOneAfterAnother(double initialDelay, const Action& onComplete) {
   double delay = initialDelay;
   for (const auto& item : items_) {
     const bool isLast = &item == &items_.back();
     tweens_.push_back(ShrinkAndHide(*item, delay, isLast ? onComplete : Action()));
-    delay += FREQ;
+    delay += kSecondsBetweenItems;
   }
 }
 
-void SequenceAnimator::PopOutItem(int index, double delay) {
-  if (RectNode* item = ItemAt(index)) ShrinkAndHide(*item, delay);
+void SequenceAnimator::PopOutItem(int indexOfItemToHide, double delay) {
+  if (RectNode* item = ItemAt(indexOfItemToHide)) ShrinkAndHide(*item, delay);
 }
 
 void SequenceAnimator::FadeOutItem(int index, double delay, Action onItemAnimComplete) {

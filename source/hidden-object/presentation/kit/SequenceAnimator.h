@@ -29,12 +29,13 @@ class SequenceAnimator {
   bool animating() const;
 
   // Spare: not called in this repository, but code outside it may use this function.
-  void PopOutItem(int index, double delay = 0);
+  void PopOutItem(int indexOfItemToHide, double delay = 0);
 
  private:
   Engine::RectNode* ItemAt(int index) const;
   void KillTweens();
   void KeepHiddenItemsHidden();
+  void HideItemsOneAfterAnother(double initialDelay, const Action& onComplete);
 
   Items items_;
   double initialDelay_ = 0;

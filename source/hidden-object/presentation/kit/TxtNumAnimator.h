@@ -36,7 +36,7 @@ class TxtNumAnimator {
 
  private:
   Engine::Motion tween_, scaleTween_;
-  std::shared_ptr<Engine::Ref<ScoreLoop>> sound_ = std::make_shared<Engine::Ref<ScoreLoop>>();
+  std::shared_ptr<Engine::Ref<CountingSound>> sound_ = std::make_shared<Engine::Ref<CountingSound>>();
 };
 
 }  // namespace HiddenObject

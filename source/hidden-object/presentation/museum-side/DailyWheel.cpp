@@ -44,7 +44,7 @@ void HideWheelIcon() {
 
 }  // namespace
 
-Routine OfferWheel() {
+Routine OfferDailyPrizeWheel() {
   const bool wasMusicLeftMuted = Preferences::Has(kMutedMusicKey);
   if (wasMusicLeftMuted) {
     RestoreMuseumMusic();
@@ -58,8 +58,8 @@ Routine OfferWheel() {
   }
 
   // Wait for a free moment, because the player may already have started a level.
-  Zelbrook::Vtui::AttentionTurn playersAttention;
-  co_await playersAttention.Await(Zelbrook::Vtui::AttentionReason::Offer);
+  Zelbrook::Vtui::AttentionTurn turnWhenPlayerIsFree;
+  co_await turnWhenPlayerIsFree.Await(Zelbrook::Vtui::AttentionReason::Offer);
   const bool isStillPossible = IsDueToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
@@ -90,7 +90,7 @@ void onWheelDissmised(bool withoutPlaying) {
   MuseumScreens::RearrangeMetagameButtons();
 }
 
-void RecordSpin() {
+void RecordPrizeWheelSpin() {
   Preferences::SetInt(DAY_KEY, DayOfMonth());
   Preferences::SetText(DISMISSED_WITHOUT_PLAYING, "no");
 }
@@ -107,7 +107,7 @@ void RestoreMuseumMusic() {
   Preferences::Delete(kMutedMusicKey);
 }
 
-void SkipWheelToday() {
+void SkipPrizeWheelToday() {
   Preferences::SetInt(DAY_KEY, DayOfMonth());
 }
 

@@ -12,21 +12,21 @@ inline constexpr char DISMISSED_WITHOUT_PLAYING[] = "WHEEL_DISSMISED";
 
 // Call this when the player enters the game. It opens the wheel if it is due today, and waits until it is
 // closed.
-Engine::Routine OfferWheel();
+Engine::Routine OfferDailyPrizeWheel();
 
 void ShowRewardWheel(std::function<void()> onClosed = {});
 void showWheelIcon();
 void onWheelDissmised(bool withoutPlaying);
 
 // Records that the player has used today's wheel. Call it before the commit that also saves the prize.
-void RecordSpin();
+void RecordPrizeWheelSpin();
 // Switches off the museum's music while the wheel plays its own. If the game is terminated meanwhile, the
-// next call of OfferWheel switches the music on again.
+// next call of OfferDailyPrizeWheel switches the music on again.
 void MuteMuseumMusic();
 void RestoreMuseumMusic();
 
 // For tests and development.
-void SkipWheelToday();
+void SkipPrizeWheelToday();
 void setWheelViewToYesterday();
 void ResetWheelSavedTime();
 

@@ -85,8 +85,8 @@ void PlayRoomQuest(RoomID roomID) {
   Open(kTaskScreen, std::make_shared<UiRoomFinishedIntent>(roomID));
 }
 
-void showPostTransitionMetagamePopUp(UnlockFeatureType type) {
-  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ShowFeatureInfo(type));
+void showPostTransitionMetagamePopUp(UnlockFeatureType unlockedFeature) {
+  Zelbrook::Utils::CoroutineDirector::StartCoroutine(ShowFeatureInfo(unlockedFeature));
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
 }
 

@@ -7,8 +7,9 @@ namespace HiddenObject {
 
 enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture };
 
-// Functions by which the hidden-object half opens and closes screens of the museum. If the game runs without
-// the museum, these screens don't exist, and nothing is opened.
+// The game consists of the hidden-object half, with the levels, and the museum half. With these functions,
+// the hidden-object half opens and closes screens of the museum half. In standalone mode, these screens don't
+// exist, and nothing is opened.
 namespace MuseumScreens {
 
 // Opens or closes an invisible screen that blocks touches, so that the museum's camera does not move while a
@@ -28,7 +29,7 @@ void PlayRoomQuest(RoomID roomID);
 
 // Shows a panel about a feature that the last level has unlocked. When the player closes the panel, the
 // feature's screen opens, if it has one.
-void showPostTransitionMetagamePopUp(UnlockFeatureType type);
+void showPostTransitionMetagamePopUp(UnlockFeatureType unlockedFeature);
 
 // Asks whether to quit the game, like the back key when no window is open.
 void AskToQuit();

@@ -18,10 +18,10 @@ void ConfettiExplosionsClone::OnStart() {
 }
 
 void ConfettiExplosionsClone::StartConfettiSFX() {
-  for (int i = 0; i < numOfExplosions; ++i) StartRoutine(CreateBursts());
+  for (int i = 0; i < numOfExplosions; ++i) StartRoutine(CreateConfettiBursts());
 }
 
-Routine ConfettiExplosionsClone::CreateBursts() {
+Routine ConfettiExplosionsClone::CreateConfettiBursts() {
   Random& random = Shared<Random>();
   while (true) {
     co_await Seconds{random.Between(spawnRateMin, spawnRateMax)};

@@ -24,7 +24,7 @@ class ConfettiExplosionsClone : public Engine::Widget {
  private:
   void OnCreate() override;
   void OnStart() override;
-  Engine::Routine CreateBursts();
+  Engine::Routine CreateConfettiBursts();
 };
 
 }  // namespace HiddenObject

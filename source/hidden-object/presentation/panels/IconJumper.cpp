@@ -11,10 +11,12 @@ constexpr float kJumpHeight = 10;
 }  // namespace
 
 void IconJumper::OnStart() {
-  if (loop) Jump(9999);
+  constexpr int kPracticallyEndless = 9999;
+  if (loop) Jump(kPracticallyEndless);
 }
 
-void IconJumper::Jump(int times) {
+void IconJumper::Jump(int repetitions) {
+  const int totalJumps = 1 + repetitions;
   const Ref<RectNode> icon = SelectedTrandformToAnimate ? SelectedTrandformToAnimate : Ref(Self());
   // Remember the resting position. During a jump the icon is higher than that.
   if (!jump_.IsActive()) restingPosition_ = icon->Position();
@@ -27,7 +29,7 @@ void IconJumper::Jump(int times) {
               .At(
                   0.2, 0.6, [raise](float height) { raise(1 - height); }, Ease::BounceEaseOut)
               .Play()
-              .Loops(times + 1);
+              .Loops(totalJumps);
 }
 
 }  // namespace HiddenObject

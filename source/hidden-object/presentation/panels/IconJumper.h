@@ -12,8 +12,8 @@ class IconJumper : public Engine::Widget {
   bool loop = false;
   FIELDS(SelectedTrandformToAnimate, loop)
 
-  // Plays the jump once, and then repeats it `times` times.
-  void Jump(int times);
+  // Plays the jump once, and then repeats it.
+  void Jump(int repetitions);
 
  private:
   void OnStart() override;

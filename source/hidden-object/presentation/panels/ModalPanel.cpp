@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  AttentionTurns::Current().Take(*this, AskerForPlayersAttention());
+  AttentionTurns::Current().Take(*this, ReasonForPlayersAttention());
 }
 
 void ModalPanel::OnStart() {
@@ -67,18 +67,11 @@ void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   CallIfSet(onClosed);
 }
 
-AttentionReason ModalPanel::AskerForPlayersAttention() const {
-  switch (holds) {
-    case Holds::PopUp:
-      return AttentionReason::PopUp;
-    case Holds::Panel:
-      return AttentionReason::Panel;
-    case Holds::Store:
-      return AttentionReason::Store;
-    case Holds::Nothing:
-      break;
-  }
-  return AttentionReason::Alert;
+AttentionReason ModalPanel::ReasonForPlayersAttention() const {
+  const bool isQuestionInFrontOfOtherWindow = holds == Holds::Nothing;
+  if (isQuestionInFrontOfOtherWindow) return AttentionReason::Alert;
+  if (holds == Holds::Store) return AttentionReason::Store;
+  return holds == Holds::Panel ? AttentionReason::Panel : AttentionReason::PopUp;
 }
 
 }  // namespace HiddenObject

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "hidden-object/core/state/Hold.h"
+#include "hidden-object/core/state/AttentionHold.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
@@ -14,8 +14,8 @@ namespace HiddenObject {
 class ModalPanel : public Engine::Widget {
  public:
   // The flag of GameSO that is set while the panel exists. Each of these flags pauses the level. `Nothing`
-  // sets no flag and is for a question in front of another window. Even then the panel takes a turn (see
-  // ui/AttentionTurns.h), so that it receives the back key.
+  // sets no flag. Use it for a question that appears in front of another window, such as whether to quit. The
+  // panel receives the back key in any case.
   enum class Holds { Nothing, PopUp, Panel, Store };
 
   Engine::Ref<Engine::RectNode> panel;
@@ -59,7 +59,7 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::AttentionReason AskerForPlayersAttention() const;
+  Zelbrook::Vtui::AttentionReason ReasonForPlayersAttention() const;
   bool TryBeginClosing();
   void ScaleOut(const Action& onDone);
   void DestroyAndCallBack(const Action& onDone);

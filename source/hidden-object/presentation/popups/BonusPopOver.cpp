@@ -12,27 +12,18 @@ namespace {
 
 using enum SoundCatalogue::VORU;
 
-// The host's lines of praise: three for each AchievementLevel.
-constexpr SoundCatalogue::VORU kVoiceLines[][3] = {{NICE, VERY_GOOD, NICE2},
-                                                   {WHOA, VERY_NICE, KEEP_IT_UP},
-                                                   {YOURE_ON_FIRE, YOURE_CRASHIN_IT, YOURE_ON_FIRE},
-                                                   {WHOA2, YOURE_LEGEND, YOURE_STAR}};
+struct Praise {
+  int bonusMultiplier;
+  BonusPopOver::AchievementLevel level;
+  SoundCatalogue::HostVoiceLine voiceLines[3];
+};
 
-std::optional<BonusPopOver::AchievementLevel> AchievementLevelFor(int multiplier) {
-  using enum BonusPopOver::AchievementLevel;
-  switch (multiplier) {
-    case 3:
-      return KeyS;
-    case 5:
-      return KeyM;
-    case 8:
-      return KeyL;
-    case 10:
-      return KeyXL;
-    default:
-      return std::nullopt;
-  }
-}
+// What the host character can say when the player has reached one of these multipliers.
+constexpr Praise kPraises[] = {
+    {3, BonusPopOver::AchievementLevel::KeyS, {NICE, VERY_GOOD, NICE2}},
+    {5, BonusPopOver::AchievementLevel::KeyM, {WHOA, VERY_NICE, KEEP_IT_UP}},
+    {8, BonusPopOver::AchievementLevel::KeyL, {YOURE_ON_FIRE, YOURE_CRASHIN_IT, YOURE_ON_FIRE}},
+    {10, BonusPopOver::AchievementLevel::KeyXL, {WHOA2, YOURE_LEGEND, YOURE_STAR}}};
 
 }  // namespace
 
@@ -48,13 +39,13 @@ void BonusPopOver::Show(int multiplier) {
   if (const auto voiceLine = PickVoiceLine(multiplier)) audio->VoruSays(*voiceLine);
 }
 
-std::optional<SoundCatalogue::VORU> BonusPopOver::PickVoiceLine(int multiplier) {
+std::optional<SoundCatalogue::HostVoiceLine> BonusPopOver::PickVoiceLine(int multiplier) {
   Random& random = Shared<Random>();
-  const auto level = AchievementLevelFor(multiplier);
-  if (!level) return std::nullopt;
-  const bool staysSilent = level >= AchievementLevel::KeyL && random.Below(3) == 0;
+  const auto* praise = std::ranges::find(kPraises, multiplier, &Praise::bonusMultiplier);
+  if (praise == std::end(kPraises)) return std::nullopt;
+  const bool staysSilent = praise->level >= AchievementLevel::KeyL && random.Below(3) == 0;
   if (staysSilent) return std::nullopt;
-  const auto voiceLine = random.Pick(kVoiceLines[static_cast<int>(*level)]);
+  const auto voiceLine = random.Pick(praise->voiceLines);
   const bool isNew = playedVoiceLines_.insert(voiceLine).second;
   return isNew ? std::optional(voiceLine) : std::nullopt;
 }

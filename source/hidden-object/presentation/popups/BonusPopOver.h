@@ -5,20 +5,20 @@
 
 namespace HiddenObject {
 
-// Shows the new multiplier of the bonus bar. Sometimes the host, the character who explains the game, adds
-// some spoken praise.
+// Shows the new multiplier of the bonus bar. Sometimes the character who explains the game, called the host,
+// adds some spoken praise.
 class BonusPopOver : public BasePopOver {
  public:
   enum class AchievementLevel { KeyS, KeyM, KeyL, KeyXL };
 
   void Show(int multiplier);
-  // Allows the host to repeat lines that have already been played.
+  // Allows the host character to repeat spoken lines that have already been played.
   void resetAudioCues() { playedVoiceLines_.clear(); }
 
  private:
-  std::optional<SoundCatalogue::VORU> PickVoiceLine(int multiplier);
+  std::optional<SoundCatalogue::HostVoiceLine> PickVoiceLine(int multiplier);
 
-  std::set<SoundCatalogue::VORU> playedVoiceLines_;
+  std::set<SoundCatalogue::HostVoiceLine> playedVoiceLines_;
 };
 
 }  // namespace HiddenObject

@@ -16,8 +16,8 @@ void ConfirmPanel::OnStart() {
   initUI();
 }
 
-void ConfirmPanel::Answer(ConfEnum action) {
-  AnimateOut([report = onClose, action] { CallIfSet(report, action); });
+void ConfirmPanel::Answer(ConfEnum okOrCancel) {
+  AnimateOut([report = onClose, okOrCancel] { CallIfSet(report, okOrCancel); });
 }
 
 }  // namespace HiddenObject

@@ -27,7 +27,7 @@ class ConfirmPanel : public ModalPanel {
 
  private:
   void OnStart() override;
-  void Answer(ConfEnum action);
+  void Answer(ConfEnum okOrCancel);
 };
 
 }  // namespace HiddenObject

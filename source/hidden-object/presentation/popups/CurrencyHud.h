@@ -10,20 +10,22 @@ namespace HiddenObject {
 // and energy.
 class CurrencyHud : public Engine::Widget, public Engine::Single<CurrencyHud> {
  public:
+  using IconNode = Engine::RectNode;
+
   virtual void SlideIn(double delay = 0) = 0;
   virtual void SlideOut() = 0;
   virtual bool IsVisible() = 0;
 
   // Shows this number of coins until the next count, although the balance has already changed. This way the
   // display changes only when the flying coins arrive.
-  virtual void HoldCoinsAt(int shown) = 0;
+  virtual void KeepShowingCoins(int shownCoins) = 0;
   virtual void CountCoins(int from, int to, double delay, Action onCounted = {}) = 0;
   virtual void toggleEnergyBtn(bool interactable) = 0;
 
   // The icons of stars, coins and energy. Flying rewards start or end there.
-  virtual Engine::RectNode& getStarRT() const = 0;
-  virtual Engine::RectNode& getCoinRT() const = 0;
-  virtual Engine::RectNode& getBoltRT() const = 0;
+  virtual IconNode& getStarRT() const = 0;
+  virtual IconNode& getCoinRT() const = 0;
+  virtual IconNode& getBoltRT() const = 0;
 };
 
 }  // namespace HiddenObject

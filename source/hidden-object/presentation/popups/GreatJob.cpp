@@ -8,18 +8,22 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void GreatJob::Show(double delay, Ref<DialogBox> dialog, std::string message) {
-  constexpr double kMessageSeconds = 2.1;
+void GreatJob::Show(double delay, Ref<DialogBox> speechBubble, std::string praise) {
   Cancel();
-  delayedShow_ = After(delay, [this, dialog, message] {
-    TutorialStage& stage = *TutorialStage::Instance();
-    if (stage.IsBusy()) return;
-    AvatarControler::Instance().ShowShortClap();
-    stage.showDisabledClone(/*allowClicking=*/true);
-    dialog->QuickSlideAndShow(message, kMessageSeconds);
-    AudioManager::Instance()->playSFX2(AudioManager::SFX2::GREAT_JOB);
-    ShowText(getPositiveFeedback());
+  delayedShow_ = After(delay, [this, speechBubble, praise] {
+    const bool isTutorialRunning = TutorialStage::Instance()->IsBusy();
+    if (!isTutorialRunning) ShowNow(*speechBubble, praise);
   });
+}
+
+void GreatJob::ShowNow(DialogBox& speechBubble, const std::string& praise) {
+  constexpr double kSecondsUntilBubbleDisappears = 2.1;
+  constexpr bool kPlayerCanTapBehindBackdrop = true;
+  AvatarControler::Instance().ShowShortClap();
+  TutorialStage::Instance()->showDisabledClone(kPlayerCanTapBehindBackdrop);
+  speechBubble.QuickSlideAndShow(praise, kSecondsUntilBubbleDisappears);
+  AudioManager::Instance()->playSFX2(AudioManager::SFX2::GREAT_JOB);
+  ShowText(getPositiveFeedback());
 }
 
 void GreatJob::OnFadeOut() {
@@ -28,7 +32,7 @@ void GreatJob::OnFadeOut() {
 
 std::string GreatJob::getPositiveFeedback() {
   using enum AudioManager::VORU;
-  const std::map<AudioManager::VORU, std::string> texts{
+  const std::map<AudioManager::HostVoiceLine, std::string> wordsOfVoiceLines{
       {AMAZING, Localisation::translate("Amazing!")},
       {EXCELLENT, Localisation::translate("Excellent!")},
       {GREAT_WORK, Localisation::translate("Great work!")},
@@ -37,8 +41,10 @@ std::string GreatJob::getPositiveFeedback() {
       {VERY_GOOD, Localisation::translate("Very good!")},
       {VERY_NICE, Localisation::translate("Very nice!")},
       {WELL_DONE, Localisation::translate("Well done!")}};
-  const auto praise = texts.find(AudioManager::Instance()->GetVoruPositiveFeedback(/*autoPlay=*/true));
-  return praise != texts.end() ? praise->second : "";
+  constexpr bool kPlayVoiceLine = true;
+  const auto voiceLine = AudioManager::Instance()->GetVoruPositiveFeedback(kPlayVoiceLine);
+  const auto words = wordsOfVoiceLines.find(voiceLine);
+  return words != wordsOfVoiceLines.end() ? words->second : "";
 }
 
 }  // namespace HiddenObject

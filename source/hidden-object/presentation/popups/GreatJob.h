@@ -10,7 +10,7 @@ class DialogBox;
 // message.
 class GreatJob : public BasePopOver {
  public:
-  void Show(double delay, Engine::Ref<DialogBox> dialog, std::string message);
+  void Show(double delay, Engine::Ref<DialogBox> speechBubble, std::string praise);
   // Cancels praise that has not appeared yet.
   void Cancel() { delayedShow_.Kill(); }
 
@@ -18,6 +18,7 @@ class GreatJob : public BasePopOver {
   static std::string getPositiveFeedback();
 
  private:
+  void ShowNow(DialogBox& speechBubble, const std::string& praise);
   void OnFadeOut() override;
 
   Engine::Motion delayedShow_;

@@ -19,10 +19,16 @@ enum class PopUpKind {
 ENUM_NAMES(PopUpKind, Settings, EndOfDayReward, EndOfChapterReward, FeatureUnlockInfo, RewardWheel,
            TutorialEndReward, AdminDebug, SpamClicking, NoAdsSpecialOffer)
 
-// The interface through which such a pop-up receives its arguments. A component in its template implements
-// it. A pop-up that needs no arguments can do without.
+// The interface through which PopUpManager passes the arguments to a pop-up of another module. A component in
+// the pop-up's template implements it, unless the pop-up needs no arguments.
 class PopUp {
  public:
+  struct Request;
+
+  virtual ~PopUp() = default;
+  // Called before OnStart.
+  virtual void Open(const Request& request) = 0;
+
   struct Request {
     // Called when the pop-up has closed; never empty. The argument is used only for the reward wheel, and is
     // true if the player closed it without playing.
@@ -31,10 +37,6 @@ class PopUp {
     bool showPreAds = false, forcePurchasePanel = false;
     Engine::Ref<Engine::Component> settingsPanel;
   };
-
-  virtual ~PopUp() = default;
-  // Called before OnStart.
-  virtual void Open(const Request& request) = 0;
 };
 
 }  // namespace HiddenObject

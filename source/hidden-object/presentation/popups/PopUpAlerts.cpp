@@ -18,11 +18,11 @@ void PopUpAlerts::ShowNoInternet(ResponseCallback onClose, const std::string& pr
 }
 
 void PopUpAlerts::ShowDownloadProgress(float progress) {
-  if (auto* doors = LoaderSlidingDoors::Instance()) doors->ShowDownload(progress);
+  if (auto* doors = LoaderSlidingDoors::Instance()) doors->ShowDownloadProgress(progress);
 }
 
 void PopUpAlerts::HideDownloadProgress() {
-  if (auto* doors = LoaderSlidingDoors::Instance()) doors->HideDownload();
+  if (auto* doors = LoaderSlidingDoors::Instance()) doors->HideDownloadProgress();
 }
 
 }  // namespace HiddenObject

@@ -129,10 +129,10 @@ Routine PopUpManager::OpenFeedbackForm() {
   const bool sent = co_await form->Yield;
   Report(Severity::Information, sent ? "Feedback was sent! Do stuff here!" : "Feedback was NOT sent.");
   CallIfSet(showHudAgain);
-  if (sent) RewardFeedback();
+  if (sent) GiveRewardForFeedback();
 }
 
-void PopUpManager::RewardFeedback() {
+void PopUpManager::GiveRewardForFeedback() {
   RenovationGameApi::Metagame().OpenUiElement(CoinRewardOverlay, std::to_string(kFeedbackCoins));
   const int coins = metagame::Api::GetCoins();
   metagame::Api::SetCoins(coins + kFeedbackCoins);
@@ -141,8 +141,8 @@ void PopUpManager::RewardFeedback() {
   if (CurrencyHud* hud = CurrencyHud::Instance()) hud->CountCoins(coins, coins + kFeedbackCoins, 1);
 }
 
-void PopUpManager::TestOpenUiElement(const std::string& address) {
-  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->TriggerOpen(address);
+void PopUpManager::TestOpenUiElement(const std::string& screenToTest) {
+  if (VtUserInterface* screens = VtUserInterface::Instance()) screens->TriggerOpen(screenToTest);
 }
 
 void PopUpManager::Register(PopUpKind kind, std::string templatePath) {
@@ -154,8 +154,8 @@ bool PopUpManager::HasTemplate(PopUpKind kind) const {
 }
 
 void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
-  // False means that the player did not postpone the reward wheel. With true, a missing wheel would be
-  // offered again.
+  // The argument tells whether the player has closed the reward wheel without playing. With true, a wheel
+  // that has no template would be offered again.
   if (!HasTemplate(kind)) return request.onClosed(false);
   Node& copy = Template::Load(kinds[EnumText(kind)])->Copy(Self());
   if (auto* popUp = copy.GetInChildren<PopUp>()) popUp->Open(request);

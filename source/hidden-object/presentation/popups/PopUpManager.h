@@ -9,8 +9,9 @@
 
 namespace HiddenObject {
 
-// Opens the pop-ups of the hidden-object half. Each call creates a new pop-up, which destroys itself when it
-// is closed. Pop-ups outlive engine scenes, so pass Guarded callbacks. Texts must already be translated.
+// Opens the pop-ups of the hidden-object half of the game, which contains the levels; the museum half has
+// windows of its own. Each call creates a new pop-up, which destroys itself when it is closed. Pop-ups
+// outlive engine scenes, so pass Guarded callbacks. Texts must already be translated.
 class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> {
  public:
   using OnConfirmed = std::function<void(ConfirmPanel::ConfEnum)>;
@@ -42,8 +43,8 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void Register(PopUpKind kind, std::string templatePath);
   bool HasTemplate(PopUpKind kind) const;
 
-  // Opens the settings. This is not possible while no pop-up may open, for example during the transition into
-  // a level or while a booster works, and after the last item was found.
+  // Opens the settings. Does nothing at times when pop-ups are not allowed, for example during the transition
+  // into a level, while a booster works, and after the last item was found.
   void showSettingsPanel();
   void showEndOfDayReward() { Open(PopUpKind::EndOfDayReward); }
   void showEndOfChapterReward() { Open(PopUpKind::EndOfChapterReward); }
@@ -57,7 +58,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   void ShowTip(std::string tip_str);
   void ShowTutorialEndReward(Action onRewardShown);
   // Opens one of the museum's screens for a test.
-  void TestOpenUiElement(const std::string& address);
+  void TestOpenUiElement(const std::string& screenToTest);
 
  private:
   void OnStart() override;
@@ -66,7 +67,7 @@ class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> 
   Dialog& CreatePopUp(const std::string& name);
   void Open(PopUpKind kind, const PopUp::Request& request = {});
   Engine::Routine OpenFeedbackForm();
-  void RewardFeedback();
+  void GiveRewardForFeedback();
 };
 
 }  // namespace HiddenObject

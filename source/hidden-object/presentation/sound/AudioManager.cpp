@@ -45,11 +45,11 @@ void AudioManager::ToggleSFX(bool on) {
   metagame::Api::SetAudioSFX(on);
 }
 
-void AudioManager::SetVolumes(bool on) {
-  sfxVolume = on ? DEFAULT_VOLUME : 0;
+void AudioManager::SetVolumes(bool areSoundEffectsOn) {
+  sfxVolume = areSoundEffectsOn ? DEFAULT_VOLUME : 0;
   if (!clipsLoaded) return;
   for (const auto& source : sources_) source->SetVolume(sfxVolume);
-  SourceOf(Group::ScoreLoop).SetVolume(on ? scoreLoopVolume : 0);
+  SourceOf(Group::ScoreLoop).SetVolume(areSoundEffectsOn ? scoreLoopVolume : 0);
 }
 
 void AudioManager::Play(Group group, const std::string& path) {
@@ -80,7 +80,7 @@ void AudioManager::PlayFireworksSFX(float volumeReduction) {
   PlayQuieter(Group::Fireworks, Shared<Random>().Pick(kFireworks), volumeReduction);
 }
 
-void AudioManager::playPowerSFX(PW_SFX sound) {
+void AudioManager::playPowerSFX(PowerUpSound sound) {
   Play(Group::Power, PathOf(sound));
 }
 void AudioManager::stopPowerSFX() {
@@ -136,21 +136,21 @@ void AudioManager::stopScoreLoop() {
   SourceOf(Group::ScoreLoop).Stop();
 }
 
-void AudioManager::VoruSays(VORU line) {
+void AudioManager::VoruSays(HostVoiceLine line) {
   ReportInformation("VoruSays: {}", NameOf(line));
   Play(Group::Voru, PathOf(line));
 }
 
-AudioManager::VORU AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
-  const VORU line = Extensions::RandomElement(VoruPositiveFeedback_arr);
+AudioManager::HostVoiceLine AudioManager::GetVoruPositiveFeedback(bool autoPlay) {
+  const HostVoiceLine line = Extensions::RandomElement(VoruPositiveFeedback_arr);
   if (autoPlay) VoruSays(line);
   return line;
 }
 
-void AudioManager::PlayVoruWon(VORU_WON_FEEDBACK line) {
+void AudioManager::PlayVoruWon(HostVoiceLineForPrize line) {
   LoadAndPlayVoice(FileOf(line));
 }
-void AudioManager::PlayVoruEOD(VORU_END_OF_DAY line) {
+void AudioManager::PlayVoruEOD(HostVoiceLineForEndOfDay line) {
   LoadAndPlayVoice(FileOf(line));
 }
 

@@ -36,7 +36,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   void playPanelSFX(PANELS sound, float volumeReduction = 0);
   void PlayFireworksSFX(float volumeReduction = 0);
 
-  void playPowerSFX(PW_SFX sound);
+  void playPowerSFX(PowerUpSound sound);
   void stopPowerSFX();
   void pausePowerSFX();
   void resumePowerSFX();
@@ -53,14 +53,15 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   void playHintLoop();
   void stopHintLoop();
-  // Does nothing while the loading screen is closed.
+  // Plays the sound of a counting number. Does nothing while the loading screen covers everything, because
+  // the player can't see the number then.
   void playScoreLoop();
   void stopScoreLoop();
 
-  void VoruSays(VORU line);
-  VORU GetVoruPositiveFeedback(bool autoPlay = true);
-  void PlayVoruWon(VORU_WON_FEEDBACK line);
-  void PlayVoruEOD(VORU_END_OF_DAY line);
+  void VoruSays(HostVoiceLine line);
+  HostVoiceLine GetVoruPositiveFeedback(bool autoPlay = true);
+  void PlayVoruWon(HostVoiceLineForPrize line);
+  void PlayVoruEOD(HostVoiceLineForEndOfDay line);
 
   // Sounds in RewardLoop and the groups after it are played in a loop.
   enum class Group {
@@ -83,7 +84,7 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   static constexpr size_t kGroupCount = static_cast<size_t>(Group::SfxLoop) + 1;
 
   void OnCreate() override;
-  void SetVolumes(bool on);
+  void SetVolumes(bool areSoundEffectsOn);
   void Play(Group group, const std::string& path);
   void PlayQuieter(Group group, const std::string& path, float volumeReduction);
   void LoadAndPlayVoice(const std::string& file);

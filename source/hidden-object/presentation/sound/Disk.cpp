@@ -94,7 +94,7 @@ Writer FileHeader() {
       .AddInt(kListId);
 }
 
-Writer MemberTable() {
+Writer NamesAndTypesOfListMembers() {
   constexpr uint8_t stringArray = 6, primitive = 0, int32 = 8;
   Writer members;
   members.AddInt(3).AddText("_items").AddText("_size").AddText("_version");
@@ -124,17 +124,18 @@ std::vector<std::string> ReadSlots(Reader& reader, size_t size, size_t capacity)
     }
     slot += count;
     Require(slot <= capacity);
-    list.resize(std::min(slot, size), std::string(text));
+    const size_t missingEntries = size - list.size();
+    list.insert(list.end(), std::min(count, missingEntries), std::string(text));
   }
   return list;
 }
 
-std::vector<std::string> ReadList(Reader reader) {
+std::vector<std::string> ReadSerialisedList(Reader reader) {
   reader.ExpectBytes(FileHeader());
   Require(reader.ReadText().starts_with(kListType));
-  reader.ExpectBytes(MemberTable());
+  reader.ExpectBytes(NamesAndTypesOfListMembers());
   const int32_t size = reader.ReadInt();
-  reader.ReadInt();  // the list's version, which is not needed
+  [[maybe_unused]] const int32_t listVersion = reader.ReadInt();
   reader.ExpectBytes(Writer().AddByte(StringArray).AddInt(kArrayId));
   const int32_t capacity = reader.ReadInt();
   Require(size >= 0 && size <= capacity);
@@ -148,7 +149,7 @@ std::vector<std::string> ReadList(Reader reader) {
 bool SaveStringList(const std::filesystem::path& file, const std::vector<std::string>& list) {
   const auto size = static_cast<int32_t>(list.size());
   Writer writer = FileHeader();
-  writer.AddText(std::string(kListType).append(kAssembly)).bytes += MemberTable().bytes;
+  writer.AddText(std::string(kListType).append(kAssembly)).bytes += NamesAndTypesOfListMembers().bytes;
   writer.AddInt(size).AddInt(0).AddByte(StringArray).AddInt(kArrayId).AddInt(size);
   int32_t id = kArrayId;
   for (const std::string& text : list) writer.AddByte(String).AddInt(++id).AddText(text);
@@ -159,7 +160,7 @@ std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::pa
   const auto bytes = Engine::ReadText(file);
   if (!bytes) return std::nullopt;
   try {
-    return ReadList(Reader(*bytes));
+    return ReadSerialisedList(Reader(*bytes));
   } catch (const DamagedFile&) {
     return std::nullopt;
   }

@@ -10,7 +10,7 @@
 namespace HiddenObject::Disk {
 
 bool SaveStringList(const std::filesystem::path& file, const std::vector<std::string>& list);
-// Returns nullopt if the file is missing, damaged or contains anything else.
+// Returns nullopt if the file is missing or damaged, or if it doesn't contain a list of texts.
 std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::path& file);
 
 }  // namespace HiddenObject::Disk

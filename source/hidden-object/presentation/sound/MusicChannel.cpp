@@ -12,16 +12,16 @@ void MusicChannel::AttachTo(Node& node) {
   source_->group = SoundGroup::Music;
 }
 
-void MusicChannel::Play(SoundRef clip, float volume, double seconds) {
+void MusicChannel::Play(SoundRef clip, float volume, double fadeInSeconds) {
   isStopped_ = false;
   SetVolume(0);
   source_->Play(std::move(clip));
-  FadeTo(volume, seconds);
+  FadeTo(volume, fadeInSeconds);
 }
 
-void MusicChannel::Stop(double seconds, std::function<void()> onStopped) {
+void MusicChannel::Stop(double fadeOutSeconds, std::function<void()> onStopped) {
   isStopped_ = true;
-  fade_ = source_->FadeTo(0, seconds).OnEnd([source = source_, onStopped = std::move(onStopped)] {
+  fade_ = source_->FadeTo(0, fadeOutSeconds).OnEnd([source = source_, onStopped = std::move(onStopped)] {
     source->Stop();
     if (onStopped) onStopped();
   });

@@ -11,8 +11,8 @@ class MusicChannel {
   void AttachTo(Engine::Node& node);
 
   // Starts the track silently and fades it in.
-  void Play(Engine::SoundRef clip, float volume, double seconds);
-  void Stop(double seconds, std::function<void()> onStopped = {});
+  void Play(Engine::SoundRef clip, float volume, double fadeInSeconds);
+  void Stop(double fadeOutSeconds, std::function<void()> onStopped = {});
   void FadeTo(float volume, double seconds);
   // Ends a running fade and sets the volume at once. A channel that is fading out after Stop ignores volumes
   // above 0.

@@ -181,19 +181,19 @@ void MusicPlayer::StopLevelMusic() {
   levelAudioSource.Stop(kTrackFadeSeconds);
 }
 
-// Also stops the tracks while music is switched off. They would continue silently, and become audible in the
-// wrong place when the player switches music on.
+// Also stops the tracks while music is switched off. Otherwise they would continue silently. If the player
+// switched music on later, they could be heard although their level or panel has been closed.
 void MusicPlayer::FadeOutAndStop() {
   if (levelAudioSource.IsPlaying()) levelAudioSource.Stop(kVolumeFadeSeconds);
   if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnDown(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
+void MusicPlayer::turnDown(bool menuInsteadOfLevelMusic) {
+  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnUp(bool menuMusic) {
-  (menuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
+void MusicPlayer::turnUp(bool menuInsteadOfLevelMusic) {
+  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

@@ -43,7 +43,7 @@ constexpr Entry kSfx2[] = {
     {"WHEEL", "audio/sfx/wheel/wheel-rotate"},
 };
 
-constexpr Entry kPwSfx[] = {
+constexpr Entry kPowerUpSounds[] = {
     {"HINT", "audio/sfx/hintStart"},   {"SCANNER_DETECT", "audio/sfx/scanner/twinkle-shimmer"},
     {"TIME", "audio/sfx/timePowerUp"}, {"PINBALL", "audio/sfx/pinballEfx"},
     {"XRAY", "audio/sfx/xRay/xRay"},   {"FLASHLIGHT", ""},
@@ -84,7 +84,7 @@ constexpr Entry kSfxLoops[] = {
     {"WHEEL_MUSIC_LOOP", "audio/sfx/wheel/wheelMusicLoop"},
 };
 
-constexpr Entry kVoru[] = {
+constexpr Entry kHostVoiceLines[] = {
     {"AMAZING", "amazing"},
     {"BETTER_HURRY", "betterHurry"},
     {"BETTER_LUCK_NEXT_TIME", "betterLuckNextTime"},
@@ -170,8 +170,8 @@ std::string SoundCatalogue::PathOf(SFX sound) {
 std::string SoundCatalogue::PathOf(SFX2 sound) {
   return Find(kSfx2, sound).clip;
 }
-std::string SoundCatalogue::PathOf(PW_SFX sound) {
-  return Find(kPwSfx, sound).clip;
+std::string SoundCatalogue::PathOf(PowerUpSound sound) {
+  return Find(kPowerUpSounds, sound).clip;
 }
 std::string SoundCatalogue::PathOf(REWARD sound) {
   return Find(kReward, sound).clip;
@@ -186,31 +186,31 @@ std::string SoundCatalogue::PathOf(SFX_LOOPS sound) {
   return Find(kSfxLoops, sound).clip;
 }
 
-std::string SoundCatalogue::PathOf(VORU sound) {
-  const std::string file = Find(kVoru, sound).clip;
+std::string SoundCatalogue::PathOf(HostVoiceLine line) {
+  const std::string file = Find(kHostVoiceLines, line).clip;
   return file.empty() ? file : kVoiceFolder + file;
 }
 
-std::string SoundCatalogue::FileOf(VORU_WON_FEEDBACK line) {
+std::string SoundCatalogue::FileOf(HostVoiceLineForPrize line) {
   return Find(kVoruWonFeedback, line).clip;
 }
-std::string SoundCatalogue::FileOf(VORU_END_OF_DAY line) {
+std::string SoundCatalogue::FileOf(HostVoiceLineForEndOfDay line) {
   return Find(kVoruEndOfDay, line).clip;
 }
 
-std::string SoundCatalogue::NameOf(VORU line) {
-  return Find(kVoru, line).member;
+std::string SoundCatalogue::NameOf(HostVoiceLine line) {
+  return Find(kHostVoiceLines, line).member;
 }
 
 std::vector<std::string> SoundCatalogue::AllPaths() {
   std::vector<std::string> paths{kHintLoop, kScoreLoop};
   paths.insert(paths.end(), std::begin(kFireworks), std::end(kFireworks));
-  const std::span<const Entry> effects[] = {kClicks, kSfx,         kSfx2,   kPwSfx,
+  const std::span<const Entry> effects[] = {kClicks, kSfx,         kSfx2,   kPowerUpSounds,
                                             kReward, kRewardLoops, kPanels, kSfxLoops};
   for (const auto table : effects) {
     for (const Entry& entry : table) paths.push_back(entry.clip);
   }
-  for (const Entry& entry : kVoru) paths.push_back(std::string(kVoiceFolder) + entry.clip);
+  for (const Entry& entry : kHostVoiceLines) paths.push_back(std::string(kVoiceFolder) + entry.clip);
   std::erase(paths, "");
   return paths;
 }

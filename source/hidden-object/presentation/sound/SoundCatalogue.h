@@ -93,6 +93,12 @@ struct SoundCatalogue {
   enum class VORU_WON_FEEDBACK { COINS, ENERGY, FLASHLIGHT, HINTS, UNLIMITED_ENERGY };
   enum class VORU_END_OF_DAY { COINS, ENERGY, FLASHLIGHT, HINT, UNLIMITED_ENERGY };
 
+  // Voru is the host, the character who explains the game.
+  using HostVoiceLine = VORU;
+  using HostVoiceLineForPrize = VORU_WON_FEEDBACK;
+  using HostVoiceLineForEndOfDay = VORU_END_OF_DAY;
+  using PowerUpSound = PW_SFX;
+
   static constexpr const char* kHintLoop = "audio/sfx/hintLoop";
   static constexpr const char* kScoreLoop = "audio/sfx/scoreCountSFX";
   static constexpr const char* kFireworks[] = {
@@ -103,19 +109,19 @@ struct SoundCatalogue {
   static std::string PathOf(CLICKS sound);
   static std::string PathOf(SFX sound);
   static std::string PathOf(SFX2 sound);
-  static std::string PathOf(PW_SFX sound);
+  static std::string PathOf(PowerUpSound sound);
   static std::string PathOf(REWARD sound);
   static std::string PathOf(REWARD_LOOPS sound);
   static std::string PathOf(PANELS sound);
   static std::string PathOf(SFX_LOOPS sound);
-  static std::string PathOf(VORU sound);
+  static std::string PathOf(HostVoiceLine line);
 
   // Return the file names of spoken lines in kVoiceFolder. These lines are loaded only when they are played.
-  static std::string FileOf(VORU_WON_FEEDBACK line);
-  static std::string FileOf(VORU_END_OF_DAY line);
+  static std::string FileOf(HostVoiceLineForPrize line);
+  static std::string FileOf(HostVoiceLineForEndOfDay line);
 
   // Returns the name for the log, for example "WELL_DONE".
-  static std::string NameOf(VORU line);
+  static std::string NameOf(HostVoiceLine line);
 
   // Returns the paths of all clips that are loaded in advance.
   static std::vector<std::string> AllPaths();

@@ -7,8 +7,8 @@ namespace HiddenObject {
 using namespace Engine;
 
 void Loader::SlideCurtainsIn(Action onInAnimComplete) {
-  // If other doors are still closed, `anim` no longer refers to them, so nothing could open them. They are
-  // destroyed as soon as the new doors cover them.
+  // Other doors can still be closed. After the next lines, `anim` refers to the new doors, and nothing could
+  // open the old ones. Therefore the old doors are destroyed as soon as the new ones cover them.
   const Ref<LoaderSlidingDoors> previousDoors = anim;
   anim = doors->Copy<LoaderSlidingDoors>(Self());
   anim->AnimateIn([previousDoors, onInAnimComplete] {

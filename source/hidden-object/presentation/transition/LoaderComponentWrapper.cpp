@@ -31,12 +31,12 @@ void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
   RectNode& message = pleaseWaitTxt->Self();
   FadeTo(message, 1, 0.6).From(0);
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
-  RaiseStanchion();
-  DropTitle();
+  RaiseRopeBarrier();
+  DropTitleIntoView();
   ShowIcon(std::move(onAnimIn));
 }
 
-void LoaderComponentWrapper::RaiseStanchion() {
+void LoaderComponentWrapper::RaiseRopeBarrier() {
   const float height = stanchion->Size().y;
   stanchion->SetActive(false);
   MoveTo(*stanchion, {0, height / 2}, 0.6).From({0, -height}).Delay(0.6);
@@ -47,7 +47,7 @@ void LoaderComponentWrapper::RaiseStanchion() {
   });
 }
 
-void LoaderComponentWrapper::DropTitle() {
+void LoaderComponentWrapper::DropTitleIntoView() {
   RectNode& title = LoadingTxt->Self();
   title.SetActive(false);
   const Vec2 aboveScreen{0, Self().Size().y / 2};
@@ -79,10 +79,10 @@ void LoaderComponentWrapper::showTooltip() {
 
 void LoaderComponentWrapper::AnimateOut(Action onAnimOut) {
   ReportInformation("Loader | AnimateOut called");
-  tip_.CallAfterReadingTime([this, onAnimOut] { Open(onAnimOut); });
+  tip_.CallAfterReadingTime([this, onAnimOut] { OpenCurtains(onAnimOut); });
 }
 
-void LoaderComponentWrapper::Open(const Action& onAnimOut) {
+void LoaderComponentWrapper::OpenCurtains(const Action& onOpened) {
   tip_txt->Self().SetActive(false);
   Shared<LoaderSO>().curtainClosed = false;
   glowTween_.Kill();
@@ -112,7 +112,7 @@ void LoaderComponentWrapper::Open(const Action& onAnimOut) {
           [this, alpha = background->color.a](float progress) {
             background->SetAlpha(alpha * (1 - progress));
           })
-      .At(1.1, onAnimOut)
+      .At(1.1, onOpened)
       .Play()
       .Eased(Ease::QuadEaseOut)
       .OnEnd([this] {

@@ -31,11 +31,11 @@ class LoaderComponentWrapper : public Engine::Widget {
   }
 
  private:
-  void RaiseStanchion();
-  void DropTitle();
+  void RaiseRopeBarrier();
+  void DropTitleIntoView();
   void ShowIcon(Action onAnimIn);
   void showTooltip();
-  void Open(const Action& onAnimOut);
+  void OpenCurtains(const Action& onOpened);
 
   LoadingTip tip_;
   Engine::Motion glowTween_, scaleTween_;

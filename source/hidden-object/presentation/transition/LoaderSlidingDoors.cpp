@@ -23,16 +23,16 @@ Event<>& LoaderSlidingDoors::OnClosed() {
 }
 
 void LoaderSlidingDoors::AnimateIn(Action onAnimIn) {
-  slideTween_ = MoveDoors(0, 0.25).OnEnd([this, onAnimIn] { OnClosingFinished(onAnimIn); });
+  slideTween_ = MoveDoors(0, 0.25).OnEnd([this, onAnimIn] { FinishClosing(onAnimIn); });
 }
 
-void LoaderSlidingDoors::OnClosingFinished(const Action& onAnimIn) {
+void LoaderSlidingDoors::FinishClosing(const Action& onClosed) {
   glyphsLeft->Play();
   glyphsRight->Play();
   ShowTitle();
   Shared<LoaderSO>().curtainClosed = true;
   showTooltip();
-  CallIfSet(onAnimIn);
+  CallIfSet(onClosed);
   OnClosed().Raise();
 }
 
@@ -54,18 +54,18 @@ void LoaderSlidingDoors::showTooltip() {
 void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {
   if (isOpening_) return;
   slideTween_.Complete();  // if the doors are still closing, this calls the callback of AnimateIn
-  tip_.CallAfterReadingTime([this, onAnimOut] { Open(onAnimOut); });
+  tip_.CallAfterReadingTime([this, onAnimOut] { OpenDoors(onAnimOut); });
 }
 
-void LoaderSlidingDoors::Open(const Action& onAnimOut) {
+void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   if (std::exchange(isOpening_, true)) return;
   tipWrapper->SetActive(false);
   Shared<LoaderSO>().curtainClosed = false;
   glyphsLeft->Stop();
   glyphsRight->Stop();
   sign->SetActive(false);
-  MoveDoors(1, 0.2).OnEnd([this, onAnimOut] {
-    CallIfSet(onAnimOut);
+  MoveDoors(1, 0.2).OnEnd([this, onOpened] {
+    CallIfSet(onOpened);
     OnOpened().Raise();
     Self().Destroy();
   });
@@ -89,7 +89,7 @@ void LoaderSlidingDoors::ShowNoInternet(Alerts::ResponseCallback onCloseAction, 
   NoInternetPopUp::Open(Self(), std::move(onCloseAction), problem);
 }
 
-void LoaderSlidingDoors::ShowDownload(float progress) {
+void LoaderSlidingDoors::ShowDownloadProgress(float progress) {
   download->Self().SetActive(true);
   download->SetValue(progress);
 }

@@ -28,17 +28,17 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   void AnimateOut(Action onAnimOut = {});
 
   void ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
-  void ShowDownload(float progress);
-  void HideDownload() { download->Self().SetActive(false); }
+  void ShowDownloadProgress(float progress);
+  void HideDownloadProgress() { download->Self().SetActive(false); }
 
  private:
   void OnCreate() override { SetOpenness(1); }
   Engine::Motion MoveDoors(float openness, double seconds);
   void SetOpenness(float openness);
-  void OnClosingFinished(const Action& onAnimIn);
+  void FinishClosing(const Action& onClosed);
   void ShowTitle();
   void showTooltip();
-  void Open(const Action& onAnimOut);
+  void OpenDoors(const Action& onOpened);
 
   float openness_ = 1;
   bool isOpening_ = false;

@@ -22,9 +22,9 @@ std::string LoadingTip::ComposeText(std::vector<std::string> tips) {
   return Localisation::translate("Tip") + "\n" + Shared<Random>().Pick(tips);
 }
 
-void LoadingTip::StartReadingTime(Component& curtain) {
+void LoadingTip::StartReadingTime(Component& loadingScreen) {
   isBeingRead_ = true;
-  curtain.After(4, [this] {
+  loadingScreen.After(4, [this] {
     isBeingRead_ = false;
     CallIfSet(std::exchange(afterReadingTime_, {}));
   });

@@ -5,7 +5,7 @@
 
 namespace HiddenObject {
 
-// Keeps the loading screen closed until the player has had time to read the tip on it.
+// Lets the loading screen cover the game until the player has had time to read the tip on it.
 class LoadingTip {
  public:
   // Returns whether to show a tip this time. The chance is one in four.
@@ -14,7 +14,7 @@ class LoadingTip {
   // must already be translated.
   static std::string ComposeText(std::vector<std::string> tips = {});
 
-  void StartReadingTime(Engine::Component& curtain);
+  void StartReadingTime(Engine::Component& loadingScreen);
   // Calls `open` at once, or when the time for reading the tip is over.
   void CallAfterReadingTime(Action open);
 

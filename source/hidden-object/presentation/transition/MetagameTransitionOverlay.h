@@ -8,8 +8,8 @@
 namespace HiddenObject {
 
 // Covers the screen during the transition between a level and the museum. A call of AnimateIn or AnimateOut
-// without a callback keeps the callback that is already set. This object outlives engine scenes, so pass
-// Guarded callbacks.
+// without a callback keeps the callback that is already set. This object outlives engine scenes, so wrap
+// the callbacks in Guarded(), which skips them if their owner has been destroyed.
 class MetagameTransitionOverlay : public Engine::Widget, public Engine::Single<MetagameTransitionOverlay> {
  public:
   Engine::Ref<Engine::Animator> transitionAnimator;

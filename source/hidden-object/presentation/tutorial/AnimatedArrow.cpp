@@ -11,16 +11,27 @@ namespace {
 constexpr float kMoveDistance = 20, kSmallestScale = 0.5f;
 constexpr double kMoveSeconds = 0.6;
 
+float RotationInDegrees(AnimatedArrow::Side side) {
+  return static_cast<float>(side);
+}
+
+// Returns the direction from the centre of the target to the arrow, as a horizontal or vertical vector of
+// length 1.
+Vec2 DirectionToSide(AnimatedArrow::Side side) {
+  const float radians = glm::radians(RotationInDegrees(side));
+  return glm::round(Vec2(-std::sin(radians), std::cos(radians)));
+}
+
 }  // namespace
 
-void AnimatedArrow::Pos(float x, float y, float rotation) {
+void AnimatedArrow::Pos(float screenX, float screenY, float rotationDegrees) {
   Hide();
   Self().SetActive(true);
-  Self().SetScreenPosition(glm::round(Vec2(x, y)));
+  Self().SetScreenPosition(glm::round(Vec2(screenX, screenY)));
   Self().SetScale(1);
-  Self().SetTurn(rotation);
+  Self().SetTurn(rotationDegrees);
   picture->SetPosition({0, 0});
-  if (std::fmod(rotation, 90.f) != 0) return;
+  if (std::fmod(rotationDegrees, 90.f) != 0) return;
   moveTween_ =
       MoveTo(*picture, {0, kMoveDistance}, kMoveSeconds).Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
 }
@@ -48,8 +59,8 @@ void AnimatedArrow::UpdatePosition() {
   const Rect target = target_->ScreenRect(), screen = Self().ParentRect()->ScreenRect();
   const float screenPixelsPerUnit = Self().ParentRect()->ToScreen().xAxis.x;
   const float arrowLength = (picture->Size().y + kMoveDistance) * screenPixelsPerUnit;
-  auto degrees = static_cast<float>(*side_);
-  Vec2 outward = glm::round(Vec2(-std::sin(glm::radians(degrees)), std::cos(glm::radians(degrees))));
+  float arrowRotation = RotationInDegrees(*side_);
+  Vec2 outward = DirectionToSide(*side_);
   const Vec2 alongEdge = glm::abs(Vec2(outward.y, outward.x));
   const Vec2 middle = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
   const auto fitsOnScreen = [&](float scale) {
@@ -58,10 +69,10 @@ void AnimatedArrow::UpdatePosition() {
   const bool needsOppositeSide = !fitsOnScreen(kSmallestScale);
   if (needsOppositeSide) {
     outward = -outward;
-    degrees += 180;
+    arrowRotation += 180;
   }
   Self().SetScale(fitsOnScreen(1) ? 1 : kSmallestScale);
-  Self().SetTurn(degrees);
+  Self().SetTurn(arrowRotation);
   Self().SetScreenPosition(glm::round(middle + outward * target.Size() / 2.f));
 }
 

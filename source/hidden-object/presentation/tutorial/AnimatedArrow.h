@@ -15,9 +15,9 @@ class AnimatedArrow : public Engine::Widget {
   Engine::Ref<Engine::RectNode> picture;  // must point down
   FIELDS(picture)
 
-  // Shows the arrow at a position in screen pixels, rotated by `rotation` degrees. It moves back and forth
-  // only if it is horizontal or vertical.
-  void Pos(float x, float y, float rotation);
+  // Shows the arrow at a position in screen pixels. It moves back and forth only if it is horizontal or
+  // vertical.
+  void Pos(float screenX, float screenY, float rotationDegrees);
   // Keeps the arrow at this side of the target until the target is destroyed. If the screen has too little
   // space there, the arrow is smaller; if it has none, the arrow is on the opposite side. `edgeFraction` is
   // the position along the target's edge, from 0 to 1.

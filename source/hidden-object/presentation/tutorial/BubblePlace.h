@@ -5,8 +5,8 @@
 
 namespace HiddenObject {
 
-// Marks the place for the host's speech bubble on a panel that has no free space beside the host. The bubble
-// covers the least there.
+// In tutorials, a character called the host explains the game in a speech bubble. This component marks the
+// best place for the bubble on a panel that has no free space beside the character.
 class BubblePlace : public Engine::Component {
  public:
   Engine::Ref<Engine::RectNode> place;

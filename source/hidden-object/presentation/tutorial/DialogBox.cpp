@@ -19,12 +19,12 @@ constexpr float kTailInset = 78, kLargestTailAngle = 18;
 constexpr float kNameInset = 120;
 constexpr double kHintFadeSeconds = 0.6, kVerticalMoveSeconds = 0.12;
 
-AvatarControler& Host() {
+AvatarControler& Speaker() {
   return AvatarControler::Instance();
 }
 
-bool IsHostOnRight() {
-  return Host().pos == AvatarControler::Pos::BOTTOM_RIGHT;
+bool IsSpeakerOnRight() {
+  return Speaker().pos == AvatarControler::Pos::BOTTOM_RIGHT;
 }
 
 }  // namespace
@@ -39,8 +39,8 @@ Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  constexpr float kCompleteMove = 1;
-  UpdateLayout(kCompleteMove);
+  constexpr float kJumpToFinalHeight = 1;
+  UpdateLayout(kJumpToFinalHeight);
   return moveTween_;
 }
 
@@ -59,18 +59,25 @@ void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
   delayedExit_ = After(slideOutDelay, [this] { SlideOut(); });
 }
 
-void DialogBox::SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset) {
-  CancelActionAfterSliding();
+void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst,
+                           float newDownwardOffset) {
+  CancelCallbackAtEndOfSliding();
   const bool isOldHintVisible = tapInstruction_txt->color.a > 0;
   const bool fadesOutHint = isOldHintVisible && !tapInstructionOn;
   StopTyping();
   if (fadesOutHint) hideTapInstructions();
   onTextWritingFinished = std::move(onWritten);
   SetText(std::move(newText));
-  if (dialogOffset != 0) downwardOffset_ = dialogOffset;
-  playShortClap ? Host().playShortClapThenTalk() : Host().StartTalking(0);
+  if (newDownwardOffset != 0) downwardOffset_ = newDownwardOffset;
+  if (speakerClapsFirst) {
+    Speaker().playShortClapThenTalk();
+  } else {
+    constexpr float kUntilTextIsComplete = 0;
+    Speaker().StartTalking(kUntilTextIsComplete);
+  }
   StartTyping();
-  bg->tapTarget = tapInstructionOn;
+  const bool canTapToSkipTyping = tapInstructionOn;
+  bg->tapTarget = canTapToSkipTyping;
 }
 
 void DialogBox::StartTyping() {
@@ -79,7 +86,7 @@ void DialogBox::StartTyping() {
   txtTween_ = Animate(*this, 0.f, length, length * _charSpeed, show).Eased(Ease::Linear).OnEnd([this] {
     StopTyping();
     if (tapInstructionOn) showTapInstructions();
-    Host().stopTalking();
+    Speaker().stopTalking();
     CallIfSet(std::exchange(onTextWritingFinished, {}));
   });
 }
@@ -140,36 +147,37 @@ void DialogBox::OnLateFrame() {
 }
 
 // Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
-// the host when the screen changes. `verticalMoveFraction` is the fraction of a vertical movement to complete
-// now, so that the bubble moves up and down smoothly.
-void DialogBox::UpdateLayout(float verticalMoveFraction) {
-  const Rect bubble = fixedPlace ? RectInFixedPlace() : RectBesideHost();
-  const float hiddenX = IsHostOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  centreY_ = Mix(centreY_, bubble.Centre().y, verticalMoveFraction);
+// the host when the screen changes. `fractionOfVerticalMove` is the fraction of a vertical movement to
+// complete now, so that the bubble moves up and down smoothly.
+void DialogBox::UpdateLayout(float fractionOfVerticalMove) {
+  const Rect bubble = fixedPlace ? RectInPlaceOnPanel() : RectBesideSpeaker();
+  const float hiddenX =
+      IsSpeakerOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
+  centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfVerticalMove);
   Self().SetSize(bubble.Size());
   Self().SetPosition(glm::round(Vec2(Mix(hiddenX, bubble.Centre().x, slideProgress_), centreY_)));
-  PointTailAtHost();
+  PointTailAtSpeaker();
 }
 
-Rect DialogBox::RectBesideHost() const {
-  const AvatarControler& host = Host();
+Rect DialogBox::RectBesideSpeaker() const {
+  const AvatarControler& speaker = Speaker();
   const float screenWidth = Self().ParentRect()->Size().x;
   const Vec2 size = glm::min(screenWidth * kSizeByScreenWidth, kLargestSize);
   const float left =
-      IsHostOnRight() ? screenWidth - host.realWid - 1.05f * size.x : host.realWid + 0.04f * size.x;
-  const float top = host.targetPos.y + (0.25f - downwardOffset_) * host.realHei;
+      IsSpeakerOnRight() ? screenWidth - speaker.realWid - 1.05f * size.x : speaker.realWid + 0.04f * size.x;
+  const float top = speaker.targetPos.y + (0.25f - downwardOffset_) * speaker.realHei;
   return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
-Rect DialogBox::RectInFixedPlace() const {
-  const Rect place = RectInParent(*fixedPlace);
-  const float occupied = Host().realWid + kSpaceForTail, screenWidth = Self().ParentRect()->Size().x;
-  const float left = IsHostOnRight() ? place.x : std::max(place.x, occupied);
-  const float right = IsHostOnRight() ? std::min(place.Right(), screenWidth - occupied) : place.Right();
+Rect DialogBox::RectInPlaceOnPanel() const {
+  const Rect place = RectInCoordinatesOfBubble(*fixedPlace);
+  const float occupied = Speaker().realWid + kSpaceForTail, screenWidth = Self().ParentRect()->Size().x;
+  const float left = IsSpeakerOnRight() ? place.x : std::max(place.x, occupied);
+  const float right = IsSpeakerOnRight() ? std::min(place.Right(), screenWidth - occupied) : place.Right();
   return {left, place.y, right - left, place.height};
 }
 
-Rect DialogBox::RectInParent(const RectNode& node) const {
+Rect DialogBox::RectInCoordinatesOfBubble(const RectNode& node) const {
   const float scale = Self().ParentRect()->ToScreen().xAxis.x;
   const Rect pixels = node.ScreenRect();
   return {pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
@@ -178,7 +186,7 @@ Rect DialogBox::RectInParent(const RectNode& node) const {
 Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
   for (const auto& other : avoidedNodes) {
     if (!other || !other->IsActive()) continue;
-    Rect occupied = RectInParent(*other);
+    Rect occupied = RectInCoordinatesOfBubble(*other);
     occupied.height += spaceAboveNodes_;
     const bool fitsAbove = occupied.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
     if (fitsAbove && bubble.Overlaps(occupied)) bubble.y = occupied.Top();
@@ -186,17 +194,18 @@ Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
   return bubble;
 }
 
-void DialogBox::PointTailAtHost() {
-  const AvatarControler& host = Host();
-  const float hostSide = IsHostOnRight() ? 1 : -1;
+void DialogBox::PointTailAtSpeaker() {
+  const AvatarControler& speaker = Speaker();
+  const float speakerWidth = speaker.realWid, speakerHeight = speaker.realHei;
+  const float directionToSpeaker = IsSpeakerOnRight() ? 1 : -1;
   const Vec2 halfSize = Self().Size() / 2.f;
-  const float mouthY = host.targetPos.y + kMouthHeight * host.realHei - centreY_;
+  const float mouthY = speaker.targetPos.y + kMouthHeight * speakerHeight - centreY_;
   const float tailY = std::clamp(mouthY, kTailInset - halfSize.y, halfSize.y - kTailInset);
-  const float degreesToMouth = glm::degrees(std::atan2(mouthY - tailY, host.realWid / 2));
-  tail->SetPosition({hostSide * halfSize.x, tailY});
-  tail->SetScale({-hostSide, 1});
-  tail->SetTurn(hostSide * std::clamp(degreesToMouth, -kLargestTailAngle, kLargestTailAngle));
-  nameTag->SetPosition({hostSide * (halfSize.x - kNameInset), halfSize.y});
+  const float degreesToMouth = glm::degrees(std::atan2(mouthY - tailY, speakerWidth / 2));
+  tail->SetPosition({directionToSpeaker * halfSize.x, tailY});
+  tail->SetScale({-directionToSpeaker, 1});
+  tail->SetTurn(directionToSpeaker * std::clamp(degreesToMouth, -kLargestTailAngle, kLargestTailAngle));
+  nameTag->SetPosition({directionToSpeaker * (halfSize.x - kNameInset), halfSize.y});
 }
 
 }  // namespace HiddenObject

@@ -23,13 +23,13 @@ class DialogBox : public Engine::Widget {
   // The bubble moves above these nodes if it would cover them. A bubble that was shown by SlideIn also leaves
   // space for an arrow above them.
   std::vector<Engine::Ref<Engine::RectNode>> avoidedNodes;
-  // If this is set, the bubble is not placed beside the host, but fills this rectangle, except for the part
-  // that the host covers.
+  // If this is set, the bubble is not placed beside the character who speaks, but fills this rectangle,
+  // except for the part that the character covers.
   Engine::Ref<Engine::RectNode> fixedPlace;
 
   const std::string& text() const { return txt->text; }
   void SetText(std::string text) { txt->SetText(std::move(text)); }
-  void SetBotText(std::string text) { tapInstruction_txt->SetText(std::move(text)); }
+  void SetTapHint(std::string text) { tapInstruction_txt->SetText(std::move(text)); }
 
   // Slides the bubble in. After that, its text appears letter by letter.
   void SlideIn(float offset);
@@ -37,14 +37,14 @@ class DialogBox : public Engine::Widget {
   void SimpleSlideIn(std::string message, float offset);
   void QuickSlideAndShow(std::string message, double slideOutDelay);
   // Replaces the text of a visible bubble. The new text appears letter by letter, while the host talks.
-  void SetNewText(std::string newText, Action onWritten, bool playShortClap, float dialogOffset = 0);
+  void SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst, float newDownwardOffset = 0);
   void SlideOut(double seconds = slideOutSpeed);
   void Hide();
 
   // Finishes the sliding and the typing at once.
   void Skip();
-  // Shows the rest of the text at once. A tap on the bubble calls this while a text with the hint to tap is
-  // being typed.
+  // Shows the rest of the text at once. If `tapInstructionOn` is true, a tap on the bubble calls this
+  // function while the text appears letter by letter.
   void skipDialog() { txtTween_.Complete(); }
   METHODS(skipDialog)
 
@@ -60,13 +60,13 @@ class DialogBox : public Engine::Widget {
   Engine::Motion StartSlidingIn(float offset, float spaceAboveNodes);
   void StartTyping();
   void StopTyping();
-  void CancelActionAfterSliding() { moveTween_.OnEnd({}); }
-  void UpdateLayout(float verticalMoveFraction);
-  Engine::Rect RectBesideHost() const;
-  Engine::Rect RectInFixedPlace() const;
-  Engine::Rect RectInParent(const Engine::RectNode& node) const;
+  void CancelCallbackAtEndOfSliding() { moveTween_.OnEnd({}); }
+  void UpdateLayout(float fractionOfVerticalMove);
+  Engine::Rect RectBesideSpeaker() const;
+  Engine::Rect RectInPlaceOnPanel() const;
+  Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
   Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
-  void PointTailAtHost();
+  void PointTailAtSpeaker();
 
   float downwardOffset_ = 0, spaceAboveNodes_ = 0;
   float slideProgress_ = 0;  // 0: outside the screen, 1: at its place

@@ -12,7 +12,9 @@ class TutorialHelper : public Engine::Component {
   Engine::Ref<Engine::Text> txt;
   FIELDS(txt)
 
-  void ToggleTutorialColor(bool applyLightCol) { txt->SetColor(applyLightCol ? lightCol : origColor_); }
+  void ToggleTutorialColor(bool isTextInFrontOfDarkBackdrop) {
+    txt->SetColor(isTextInFrontOfDarkBackdrop ? lightCol : origColor_);
+  }
 
  private:
   void OnCreate() override { origColor_ = txt->color; }

@@ -62,16 +62,23 @@ Routine TutorialStage::PlaySteps(std::vector<TutStep> steps) {
   AnimateOut();
 }
 
-Routine TutorialStage::PlayStep(TutStep step) {
+void TutorialStage::BeginStep(const TutStep& step) {
   ReportInformation("renderBaseMechanicTutStep : {}", step.name);
   step_ = step;
   isTextComplete_ = isContinued_ = false;
-  Hold& levelPause = Shared<GameSO>().showingPanel;
-  step.disableGameItemsClicks ? levelPause.Take(*this) : levelPause.Release(*this);
+  if (step.disableGameItemsClicks) {
+    PauseLevel();
+  } else {
+    ResumeLevel();
+  }
   if (step.backdropAlpha) FadeBackdropTo(*step.backdropAlpha);
   dialogBox->avoidedNodes = {plan_->avoidedNode};
   dialogBox->fixedPlace = plan_->bubblePlace;
   CallIfSet(step.onEnter);
+}
+
+Routine TutorialStage::PlayStep(TutStep step) {
+  BeginStep(step);
   const bool hasCallbackEndedTutorial = !step_;
   if (hasCallbackEndedTutorial) co_return;
 
@@ -82,7 +89,8 @@ Routine TutorialStage::PlayStep(TutStep step) {
   if (!step_) co_return;
 
   EndStep();
-  if (step.disableGameItemsClicks) levelPause.Take(*this);
+  const bool mayStepHaveResumedLevel = step.disableGameItemsClicks;
+  if (mayStepHaveResumedLevel) PauseLevel();
   CallIfSet(step.onLeave);
   co_await Seconds{step.secondsAfterStep};
   const bool isSubjectGone = plan_ && !plan_->subject;
@@ -117,7 +125,7 @@ void TutorialStage::ShowText(const TutStep& step) {
   isTextComplete_ = step.txt.empty() || step.isShownAtOnce;
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
-  if (!std::exchange(isHostVisible_, true)) return animateIn(step);
+  if (!std::exchange(isSpeakerVisible_, true)) return animateIn(step);
   dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.clapsFirst);
 }
 
@@ -129,7 +137,7 @@ void TutorialStage::animateIn(const TutStep& first) {
   } else {
     host.SlideIn(plan_->avatarPos, AvatarControler::Seq::TALKING, talkSeconds);
   }
-  dialogBox->SetBotText(Localisation::translate("Tap to continue"));
+  dialogBox->SetTapHint(Localisation::translate("Tap to continue"));
   if (first.isShownAtOnce) return dialogBox->SimpleSlideIn(first.txt, plan_->dialogOffset);
   dialogBox->SetText(first.txt);
   dialogBox->onTextWritingFinished = [this] { isTextComplete_ = true; };
@@ -140,7 +148,8 @@ void TutorialStage::EndStep() {
   if (!std::exchange(step_, std::nullopt)) return;
   stepSubscription_.End();
   disabledClone->opening = {};
-  // An item that the player has found may fly past the bubble.
+  // The bubble no longer moves out of the way of nodes that only this step has added, such as a found
+  // item, which now flies to the tray.
   dialogBox->avoidedNodes = {plan_->avoidedNode};
   animatedArrow->Hide();
   pinchGFX->Stop();
@@ -156,8 +165,9 @@ void TutorialStage::EndSteps() {
 void TutorialStage::AnimateOut() {
   if (!plan_ || closingAnimation_.IsActive()) return;
   EndSteps();
-  if (!std::exchange(isHostVisible_, false)) return Close();
-  disabledClone->tapTarget = false;
+  if (!std::exchange(isSpeakerVisible_, false)) return Close();
+  LessonBackdrop& backdrop = *disabledClone;
+  backdrop.tapTarget = false;
   FadeBackdropTo(0);
   AvatarControler::Instance().SlideOut();
   dialogBox->SlideOut(kBubbleOutSeconds);
@@ -167,7 +177,7 @@ void TutorialStage::AnimateOut() {
 void TutorialStage::hide() {
   if (!plan_) return;
   EndSteps();
-  if (isHostVisible_) AvatarControler::Instance().ToggleAvatar(false);
+  if (isSpeakerVisible_) AvatarControler::Instance().ToggleAvatar(false);
   plan_->onTutHelpClosed = {};
   Close();
 }
@@ -176,32 +186,37 @@ void TutorialStage::Close() {
   if (!plan_) return;
   const Action onClosed = std::exchange(plan_, std::nullopt)->onTutHelpClosed;
   closingAnimation_.Kill();
-  isHostVisible_ = false;
+  isSpeakerVisible_ = false;
   dialogBox->Hide();
   disabledClone->Self().SetActive(false);
-  RestoreRaisedNodes();
+  RestoreNodesRaisedAboveBackdrop();
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.Release(*this);
   Shared<GameSO>().showingPopUp.Release(*this);
   CallIfSet(onClosed);
 }
 
-void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool overHost) {
+void TutorialStage::RaiseAboveBackdrop(RectNode& node, bool alsoAboveSpeaker) {
   if (node.Get<Canvas>()) return;
-  const int order = overHost ? Canvas::OrderOf(dialogBox->Self()) + 1 : Canvas::OrderOf(*contentLevel);
+  const int order =
+      alsoAboveSpeaker ? Canvas::OrderOf(dialogBox->Self()) + 1 : Canvas::OrderOf(*contentLevel);
   raisedNodes_.emplace_back(node.Add<Canvas>())->SetOrder(order);
 }
 
-void TutorialStage::RestoreRaisedNodes() {
+void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
   for (const auto& canvas : std::exchange(raisedNodes_, {})) {
     if (canvas) canvas->Destroy();
   }
 }
 
-void TutorialStage::RenewTurn() {
-  Hold& popUpTurn = Shared<GameSO>().showingPopUp;
+void TutorialStage::HandleBackKeyAgain() {
+  AttentionHold& popUpTurn = Shared<GameSO>().showingPopUp;
   popUpTurn.Release(*this);
   popUpTurn.Take(*this);
+}
+
+void TutorialStage::PauseLevel() {
+  Shared<GameSO>().showingPanel.Take(*this);
 }
 
 void TutorialStage::ResumeLevel() {

@@ -48,16 +48,16 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
 
   // The functions below are for the steps of a tutorial.
 
-  // Shows a node in front of the backdrop, where the player can touch it, until RestoreRaisedNodes is called
-  // or the tutorial ends. The node keeps its parent.
-  void RaiseAboveBackdrop(Engine::RectNode& node, bool overHost = false);
-  void RestoreRaisedNodes();
+  // Shows a node in front of the backdrop, where the player can touch it, until
+  // RestoreNodesRaisedAboveBackdrop is called or the tutorial ends. The node keeps its parent.
+  void RaiseAboveBackdrop(Engine::RectNode& node, bool alsoAboveSpeaker = false);
+  void RestoreNodesRaisedAboveBackdrop();
   // Lets the player touch this node through the backdrop until the step ends. The node stays as dark as the
   // backdrop makes it.
   void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
-  // Makes the tutorial's turn the newest one again after a store has opened behind its backdrop. Otherwise
-  // the back key would close that store.
-  void RenewTurn();
+  // The back key belongs to the window that was opened last. Call this after a store has opened behind the
+  // backdrop, so that the key does not close the store during the tutorial.
+  void HandleBackKeyAgain();
   // Continues the paused level until the step ends, so that the player can find items.
   void ResumeLevel();
   // Ends the current step when this event is raised.
@@ -69,7 +69,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void ShowSkipButton(Action skip);
   void HideSkipButton();
   // Adds a callback that runs when the tutorial ends or is cancelled. The callbacks run in reverse order.
-  void OnTutorialEnd(Action callback) { endCallbacks_.push_back(std::move(callback)); }
+  void CallWhenTutorialEnds(Action callback) { endCallbacks_.push_back(std::move(callback)); }
 
   // Shows or hides the backdrop for the praise that follows a tutorial.
   void showDisabledClone(bool allowClicking);
@@ -82,6 +82,8 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Routine PlayStep(TutStep step);
   Engine::Routine WaitForEndOf(TutStep step);
   Engine::Routine WaitForAnyTap();
+  void BeginStep(const TutStep& step);
+  void PauseLevel();
   void ShowText(const TutStep& step);
   void animateIn(const TutStep& first);
   void ShowBackdrop(bool catchesTouches);
@@ -91,7 +93,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
 
   std::optional<TutorialPlan> plan_;
   std::optional<TutStep> step_;
-  bool isTextComplete_ = false, isContinued_ = false, isHostVisible_ = false;
+  bool isTextComplete_ = false, isContinued_ = false, isSpeakerVisible_ = false;
   std::vector<Engine::Ref<Engine::Canvas>> raisedNodes_;
   std::vector<Action> endCallbacks_;
   Engine::RoutineHandle stepsRoutine_;

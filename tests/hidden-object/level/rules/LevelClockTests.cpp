@@ -127,7 +127,7 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
 }
 
 TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
-  counted.SetSeconds(40);
+  counted.SetElapsedSeconds(40);
   clock.StartNextPenalty();
   Pass(0.5);
   clock.SubtractElapsedSeconds(30);
