@@ -128,7 +128,7 @@ Routine DailyRewardsManager::GiveReward() {
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
-    co_await GiveReturnReward();
+    co_await GiveRewardForReturning();
     // The player may have opened windows in front of the reward.
     const auto areOtherWindowsClosed = [&] {
       return AttentionTurns::Current().BackKeyHandler() == &playersAttention;
@@ -145,7 +145,7 @@ Routine DailyRewardsManager::GiveReward() {
 
 // Adds the reward to the balances before the screen shows it. The same save marks it as received, so it can't
 // be lost or paid twice.
-Routine DailyRewardsManager::GiveReturnReward() {
+Routine DailyRewardsManager::GiveRewardForReturning() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
   Progression::CombineSaves([&] {
     Data.ReturnRewardRecieved = true;

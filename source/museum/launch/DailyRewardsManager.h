@@ -48,7 +48,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
-  Engine::Routine GiveReturnReward();
+  Engine::Routine GiveRewardForReturning();
 
   std::optional<RewardGroupDefinition> returnReward_;
   int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks

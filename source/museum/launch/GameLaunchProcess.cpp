@@ -17,7 +17,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/Chapters.h"
-#include "museum/launch/HandOff.h"
+#include "museum/launch/MuseumLevelTransition.h"
 #include "museum/launch/RootScreens.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/SequenceRunner.h"
@@ -123,18 +123,18 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
   static const Step steps[]{
       {"starting up", &Self::StartUp, Step::WaitsForPlayer, {}},
       {"reading the story", &Self::SetupInitialRenoDatabase, Step::Timed, {1}},
-      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Timed, {2, 3}},
+      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::Timed, {2, 3}},
       {"registering assets", &Self::RegisterBundledAssets, Step::Timed, {}},
       {"the cloud's values", &Self::LoadRemoteConfigs, Step::Timed, {}},
       {"creating the museum", &Self::CreateGameSystems, Step::Timed, {}},
-      {"looking for missing parts", &Self::StopIfPartsAreMissing, Step::WaitsForPlayer, {4}},
+      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::WaitsForPlayer, {4}},
       {"preloading", &Self::PreloadInitialAssets, Step::Timed, {5}},
-      {"the main menu", &Self::WaitOnMainMenu, Step::WaitsForPlayer, {6}},
+      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::WaitsForPlayer, {6}},
       {"loading the save", &Self::LoadSavedGame, Step::WaitsForPlayer, {7}},
       {"showing the museum", &Self::ShowMuseum, Step::Timed, {8}},
       {"leaving the menu", &Self::TransitionMenuToGame, Step::Timed, {}},
       {"entering the game", &Self::EnterGame, Step::WaitsForPlayer, {}},
-      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Timed, {9}},
+      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::Timed, {9}},
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
@@ -173,7 +173,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
   FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
 }
 
-Routine GameLaunchProcess::ProcessPreGameLoaders() {
+Routine GameLaunchProcess::RunLoadersBeforeMenu() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PreMetagameLoaders));
 }
 
@@ -199,7 +199,7 @@ Routine GameLaunchProcess::LoadRemoteConfigs() {
 
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
-  root_.Add<HandOff>().Connect(systems_);
+  root_.Add<MuseumLevelTransition>().Connect(systems_);
   AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->AddRegisteredSheets();
 }
@@ -211,7 +211,7 @@ void GameLaunchProcess::AttachInitialEventListeners() {
 
 // Ends the game with an error message if an important part of it is missing. This must happen before the save
 // is loaded, because data for missing parts would be lost with the next save.
-Routine GameLaunchProcess::StopIfPartsAreMissing() {
+Routine GameLaunchProcess::QuitIfGameIsIncomplete() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
   const bool isComplete =
@@ -246,7 +246,7 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
   CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
 }
 
-Routine GameLaunchProcess::WaitOnMainMenu() {
+Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   VtUserInterface& ui = *VtUserInterface::Instance();
   mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
   const auto playPressed = std::make_shared<WaitForContinue>();
@@ -345,7 +345,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 
-Routine GameLaunchProcess::ProcessPostGameLoaders() {
+Routine GameLaunchProcess::RunLoadersAfterGameStart() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PostMetagameLoaders));
 }
 

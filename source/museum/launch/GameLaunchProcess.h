@@ -25,15 +25,15 @@ class GameLaunchProcess {
 
   Engine::Routine StartUp();
   Engine::Routine SetupInitialRenoDatabase();
-  Engine::Routine ProcessPreGameLoaders();
+  Engine::Routine RunLoadersBeforeMenu();
   Engine::Routine RegisterBundledAssets();
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
-  Engine::Routine StopIfPartsAreMissing();
+  Engine::Routine QuitIfGameIsIncomplete();
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
-  Engine::Routine WaitOnMainMenu();
+  Engine::Routine ShowMenuUntilPlayIsPressed();
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;
   Engine::Routine ShowMuseum();
@@ -41,7 +41,7 @@ class GameLaunchProcess {
   static void ResumeMusic();
   Engine::Routine EnterGame();
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
-  Engine::Routine ProcessPostGameLoaders();
+  Engine::Routine RunLoadersAfterGameStart();
 
   Engine::Node& root_;
   MuseumSystems& systems_;

@@ -20,7 +20,7 @@ class UiNameEntry : public Dialog {
   METHODS_OF(UiElementInstance, ApplyName)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCreate() override;
   Engine::Routine EnterNameAutomatically();
 

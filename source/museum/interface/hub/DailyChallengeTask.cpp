@@ -54,7 +54,7 @@ void DailyChallengeTask::LoadChallenge() {
 }
 
 void DailyChallengeTask::StartChallenge() {
-  HubPage::CloseHub(*this);
+  HubPage::CloseScreenOf(*this);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
 }
 

@@ -11,7 +11,7 @@ UI_UserData UserData() {
   return RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>().value_or(UI_UserData());
 }
 
-void CloseHub(const Engine::Widget& part) {
+void CloseScreenOf(const Engine::Widget& part) {
   if (auto* hub = part.Self().GetInParents<Zelbrook::Vtui::UiElementInstance>()) hub->Close();
 }
 

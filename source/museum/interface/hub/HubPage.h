@@ -10,6 +10,6 @@ namespace Vantorel::Museum::HubPage {
 // data of a new player.
 RenovationGame::UI_UserData UserData();
 // Closes the screen that contains this widget.
-void CloseHub(const Engine::Widget& part);
+void CloseScreenOf(const Engine::Widget& part);
 
 }  // namespace Vantorel::Museum::HubPage

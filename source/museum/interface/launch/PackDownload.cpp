@@ -10,7 +10,7 @@ constexpr float kTransferFraction = 0.2f;
 
 }  // namespace
 
-void PackDownload::AddReport(const AssetBundleInfo& report) {
+void PackDownload::AddProgressReport(const AssetBundleInfo& report) {
   switch (report.status) {
     case PackStatus::Downloading:
       bytes_[report.name] = report.bytesDownloaded;

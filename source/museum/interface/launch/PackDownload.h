@@ -11,7 +11,7 @@ class PackDownload {
   explicit PackDownload(std::vector<std::string> packs)
       : pending_(std::move(packs)), count_(pending_.size()) {}
 
-  void AddReport(const AssetBundleInfo& report);
+  void AddProgressReport(const AssetBundleInfo& report);
 
   bool HasEnded() const { return pending_.empty(); }
   const std::vector<std::string>& Completed() const { return completed_; }

@@ -34,8 +34,8 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 
 }  // namespace
 
-void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  const auto* wanted = intent ? intent->As<AssetPackIntent>() : nullptr;
+void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  const auto* wanted = openingArguments ? openingArguments->As<AssetPackIntent>() : nullptr;
   if (!wanted || wanted->PackIDs.empty()) return Close();
   Parts->SetActive(false);
   Progression::AddNeededAssetPacks(wanted->PackIDs);
@@ -78,7 +78,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
 
 void UiAssetPackLoadingController::StartDownload() {
   ShowFailDialog(false);
-  if (waitingForWiFi_) return InternetWaitRequest();
+  if (waitingForWiFi_) return AskToUseMobileData();
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
   RestartTimeout([this] { ShowFailDialog(true); });
@@ -94,8 +94,8 @@ void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& r
   // own server always says yes, so the download would fail and start again without end.
   const bool needsConsent =
       report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
-  if (needsConsent) return InternetWaitRequest();
-  attempt_->AddReport(report);
+  if (needsConsent) return AskToUseMobileData();
+  attempt_->AddProgressReport(report);
   ShowDownloadedSize(attempt_->BytesDownloaded());
   Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
   if (attempt_->HasEnded()) EndAttempt(*std::exchange(attempt_, std::nullopt));
@@ -124,7 +124,7 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
   }
 }
 
-void UiAssetPackLoadingController::InternetWaitRequest() {
+void UiAssetPackLoadingController::AskToUseMobileData() {
   AssetBundleTool::RequestToUseMobileDataAsync(
       [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
         if (!self) return;

@@ -25,12 +25,12 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, StartDownload, Quit)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void HandlePackStates(const std::vector<AssetBundleState>& states);
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
   void EndAttempt(const PackDownload& attempt);
-  void InternetWaitRequest();
+  void AskToUseMobileData();
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);

@@ -14,14 +14,14 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  const PlacementDefinition* FindPlacementForPicture(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int placementIndex) override;
-  void ResetInitial() override;
+  void RestoreInitialLooks() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& UpgradeIntent() const {
+  PlacementUpgradeDialogIntent& DialogArguments() const {
     return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;

@@ -31,7 +31,7 @@ class DonationBoxOverlay : public RewardScreen {
   void ShowIncrement(int newCoinAmount);
   void HideCoin();
   std::string CapacityText() const;
-  RenovationGame::DonationFigures Figures() const;
+  RenovationGame::DonationFigures FiguresForAnalytics() const;
 
   Engine::Ref<DonationBox> box_;
   Engine::Vec2 coinOrigPos_{0, 0};

@@ -26,13 +26,13 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
 
   Engine::Motion AnimateIn();
   // Returns true for the player's first answer and false for all others.
-  bool TryAcceptAnswer();
-  bool IsAnswered() const { return answered_; }
+  bool TryAcceptPlayersChoice();
+  bool HasPlayerChosen() const { return hasPlayerChosen_; }
   // After the delay, plays the closing animation and closes the screen.
   void CloseAnimated(double delay = 0);
 
  private:
-  bool answered_ = false;
+  bool hasPlayerChosen_ = false;
   Engine::Motion growing_, dimming_;
 };
 

@@ -21,7 +21,7 @@ bool IsCoins(const RewardDefinition& reward) {
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
-  if (poppingItems_.empty()) return HideImmediatelyAndClose();
+  if (animatedItems_.empty()) return HideImmediatelyAndClose();
   // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
   // immediately, because the player may leave the screen with the back key.
   const bool hasStreakRestarted = claimableCards_.empty();
@@ -30,13 +30,13 @@ void UiDailyRewardsController::OnStart() {
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  poppingItems_.push_back(hasStreakRestarted ? closeButton : claim_btn);
+  animatedItems_.push_back(hasStreakRestarted ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(poppingItems_);
+    Effects().PopIn(animatedItems_);
   });
 }
 
@@ -52,7 +52,7 @@ void UiDailyRewardsController::GenerateCards() {
     const bool isLastDay = day.Day == maxRewards;
     const bool isClaimable = dayCard.Init(group->Rewards, day.Day, isLastDay);
     if (isClaimable) claimableCards_.emplace_back(dayCard);
-    poppingItems_.emplace_back(dayCard.Self());
+    animatedItems_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
   }
 }
@@ -68,7 +68,7 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!TryAcceptAnswer()) return;
+  if (!TryAcceptPlayersChoice()) return;
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
@@ -93,7 +93,7 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
 }
 
 void UiDailyRewardsController::PopOutAndClose() {
-  Effects().PopOut(poppingItems_);
+  Effects().PopOut(animatedItems_);
   CloseAnimated(kPopOutSeconds);
 }
 

@@ -23,7 +23,7 @@ Vec2 RotateSlightly(Vec2 point, Vec2 centre, float radians) {
 
 }  // namespace
 
-struct PortraitPicture::PlaceInPortrait {
+struct PortraitPicture::PositionInPortrait {
   Vec2 offset;
   float portraitHeight;
 };
@@ -35,7 +35,7 @@ void PortraitPicture::SetPosture(const Posture& posture) {
 
 // Returns the position of this picture in the portrait, which is the parent if this is only a part of the
 // face.
-PortraitPicture::PlaceInPortrait PortraitPicture::FindPlaceInPortrait() const {
+PortraitPicture::PositionInPortrait PortraitPicture::LocateThisPicture() const {
   const RectNode& rect = Self();
   const RectNode& parent = *rect.ParentRect();
   const bool isPartOfFace = parent.Get<PortraitPicture>() != nullptr;
@@ -56,14 +56,14 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  const auto [offset, portraitHeight] = FindPlaceInPortrait();
+  const auto [offset, portraitHeight] = LocateThisPicture();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
       const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-      vertices[column] = {Bend(flatPosition + offset, portraitHeight) - offset,
+      vertices[column] = {MovePointWithPosture(flatPosition + offset, portraitHeight) - offset,
                           Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
     }
   };
@@ -78,7 +78,7 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
 
 // Returns the new position of a point of the portrait. Positions are relative to the middle of the lower
 // edge.
-Vec2 PortraitPicture::Bend(Vec2 position, float portraitHeight) const {
+Vec2 PortraitPicture::MovePointWithPosture(Vec2 position, float portraitHeight) const {
   constexpr Vec2 kNeck{0.02f, 0.25f}, kFace{0.02f, 0.52f}, kFaceSize{0.25f, 0.35f};
   constexpr float kChinHeight = 0.17f, kCheekHeight = 0.42f, kForeshortening = 0.6f;
   Vec2 point = position / portraitHeight;

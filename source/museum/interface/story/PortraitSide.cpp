@@ -89,8 +89,8 @@ size_t PortraitSide::ChooseMouth(double now) const {
   return kMouthShapes[shape % kMouthShapes.size()];
 }
 
-void PortraitSide::BeginLine(bool isSpeaker) {
-  acting_.BeginLine(mood_, isSpeaker);
+void PortraitSide::BeginSpokenLine(bool isSpeaker) {
+  acting_.BeginSpokenLine(mood_, isSpeaker);
   mouthRestTime_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
@@ -114,9 +114,9 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
   const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
   mood_ = state == states.end() ? "" : state->Name;
   nextFace_ = FindFace(*character, portraitStateId);
-  if (isNewCharacter) return SlideIn(wasSideEmpty);
+  if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
   const bool canCrossFade = nextFace_ && hasNewFace && !wasSideEmpty;
-  canCrossFade ? CrossFade() : ShowNextFace();
+  canCrossFade ? CrossFadeToNextFace() : ShowNextFace();
   return kNoArrivalDelay;
 }
 
@@ -132,7 +132,7 @@ void PortraitSide::UpdatePortraitInstant() {
   Self().SetPivot(restingPivot_);
 }
 
-double PortraitSide::SlideIn(bool wasSideEmpty) {
+double PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
   const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
   const auto showAndSlideIn = [this] {
     // If the new character has no portrait, the previous one must not stay visible.
@@ -159,7 +159,7 @@ Motion PortraitSide::SlideToPivot(Vec2 pivot) {
 
 // The new portrait fades in over the old one, which stays opaque. If both were transparent, the background
 // would shine through the head.
-void PortraitSide::CrossFade() {
+void PortraitSide::CrossFadeToNextFace() {
   FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);
   FadeImage->SetAlpha(0);

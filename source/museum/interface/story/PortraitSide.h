@@ -30,7 +30,7 @@ class PortraitSide : public Engine::Widget {
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
   // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
-  void BeginLine(bool isSpeaker);
+  void BeginSpokenLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
   void SetMouthMoving(bool speaking);
   // The last character on this side, even if the side is empty now.
@@ -47,8 +47,8 @@ class PortraitSide : public Engine::Widget {
   void ScheduleNextBlink(double now);
   size_t ChooseMouth(double now) const;
   void Clear();
-  double SlideIn(bool wasSideEmpty);
-  void CrossFade();
+  double SlideInNextCharacter(bool wasSideEmpty);
+  void CrossFadeToNextFace();
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);
   void ShowNextFace();
   void UpdateNamePlate();

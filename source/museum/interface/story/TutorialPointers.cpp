@@ -39,7 +39,7 @@ void Spotlight::PointAt(const RectNode& control) {
   halfSize_ = control.Size() / 2.f * kSizeAroundControl;
 }
 
-void Spotlight::OpenFully() {
+void Spotlight::LightWholeScreen() {
   const Vec2 screen = Self().ParentRect()->Size();
   centre_ = {0, 0};
   halfSize_ = Vec2(kFullyOpenSize * std::max(screen.x, screen.y));
@@ -55,11 +55,11 @@ void TutorialArrow::OnFrame() {
   if (!target_) return;
   const float fraction = FractionThisFrame(positioningLerpAmount);
   const Vec2 target = CentreOf(*target_, *Self().ParentRect());
-  MoveDialog(target, fraction);
+  MoveTutorialText(target, fraction);
   MoveArrow(target, fraction);
 }
 
-void TutorialArrow::MoveDialog(Vec2 target, float fraction) {
+void TutorialArrow::MoveTutorialText(Vec2 target, float fraction) {
   const bool isBelowTarget = target.y > kMaxYForTextAbove;
   const float y =
       target.y + (isBelowTarget ? -kDialogDistanceFactor : kDialogDistanceFactor) * dialogDistance;

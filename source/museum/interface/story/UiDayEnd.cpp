@@ -26,11 +26,11 @@ constexpr float kEmblemLeavingScale = 1.2f;
 
 }  // namespace
 
-void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   using enum DayEndIntent::DayEndPhase;
   StopRoutines();
   ContinueScript();
-  dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
+  dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(openingArguments);
   const auto phase = dayEndIntent_ ? dayEndIntent_->Phase : Intro;
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);

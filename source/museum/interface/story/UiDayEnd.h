@@ -21,7 +21,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  private:
   struct EmblemTiming;
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override { ContinueScript(); }
 
   Engine::Routine AnnounceNightMode();

@@ -17,10 +17,10 @@ constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in sc
 
 }  // namespace
 
-void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
-  const auto* shown = intent->As<FullscreenImage>();
+void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* shown = openingArguments->As<FullscreenImage>();
   if (!shown) return Close();
-  awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(intent);
+  awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
   StopRoutines();
   leaving_.Kill();
   AnimatedNode().SetPosition({0, 0});
@@ -61,18 +61,18 @@ void UiFullscreenImage::OnCloseAnimationComplete() {
   if (MainImage) MainImage->SetTexture(nullptr);
 }
 
-void UiGameComplete::HandleIntent(const UiIntentRef& intent) {
-  if (intent->As<FullscreenImage>()) UiFullscreenImage::HandleIntent(intent);
+void UiGameComplete::HandleIntent(const UiIntentRef& openingArguments) {
+  if (openingArguments->As<FullscreenImage>()) UiFullscreenImage::HandleIntent(openingArguments);
 }
 
 void UiGameComplete::OpenFeedbackForm() {
   RenovationGame::RenovationGameApi::Metagame().OpenUiElement("FeedbackForm", "");
 }
 
-void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
-  const auto* page = intent->As<UiNewspaper>();
+void UiNewspaperController::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* page = openingArguments->As<UiNewspaper>();
   if (!page) return Close();
-  UiFullscreenImage::HandleIntent(intent);
+  UiFullscreenImage::HandleIntent(openingArguments);
   const std::string gap = fmt::format("\n<size={}> </size>\n", bodySize / 3);
   body->SetText(
       fmt::format("<size={0}><i><b>{1}</b></i></size>{6}<size={2}>{3}</size>{6}<size={4}>{5}</size>",

@@ -28,13 +28,13 @@ constexpr int kAllLetters = -1, kFirstLetters = 2;
 
 }  // namespace
 
-void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
+void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   UserInterface()->Close(kNewTaskNotices);
   textReveal_.Kill();
   delayedContinue_.Kill();
-  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
-  if (!currentIntent_) return HideDialogueParts();
-  if (DialogueParts->Opacity() == 0) ShowDialogueParts();
+  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
+  if (!currentIntent_) return HideDialogue();
+  if (DialogueParts->Opacity() == 0) ShowDialogue();
   SetDialogue(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
@@ -44,7 +44,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
 
 // Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would stop
 // moving.
-void UiSequenceStory::HideDialogueParts() {
+void UiSequenceStory::HideDialogue() {
   appearing_.Kill();
   if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
   DialogueParts->SetOpacity(0);
@@ -54,7 +54,7 @@ void UiSequenceStory::HideDialogueParts() {
 
 // Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
 // lines, the dialogue appears immediately, so that it doesn't flicker.
-void UiSequenceStory::ShowDialogueParts() {
+void UiSequenceStory::ShowDialogue() {
   if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
   // Removes the portraits of the previous dialogue.
   for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
@@ -81,7 +81,7 @@ void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
                      std::max(untilSpeaker, untilBox));
-  if (intent.CharacterManager) acting_.ActLine(slide, *intent.CharacterManager);
+  if (intent.CharacterManager) acting_.ActSpokenLine(slide, *intent.CharacterManager);
 }
 
 // Opens the speech bubble after `delay` seconds, when the first letters appear.
@@ -112,8 +112,8 @@ double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
       sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
   SetTalkingSide(isLeftActorTalking != areSwapped ? CharacterSide::Left : CharacterSide::Right);
-  Left->BeginLine(talkingSide_ == CharacterSide::Left);
-  Right->BeginLine(talkingSide_ == CharacterSide::Right);
+  Left->BeginSpokenLine(talkingSide_ == CharacterSide::Left);
+  Right->BeginSpokenLine(talkingSide_ == CharacterSide::Right);
   return isLeftActorTalking ? untilLeftActor : untilRightActor;
 }
 
@@ -133,7 +133,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
     delayedContinue_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
     return;
   }
-  FadeContinueArrow(0);
+  FadeTapToContinueArrow(0);
   OpenSpeechBubble(delay);
   DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
@@ -149,12 +149,12 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
 
 void UiSequenceStory::OnTextComplete() {
   DialogueText->SetVisibleCharacters(kAllLetters);
-  FadeContinueArrow(1);
+  FadeTapToContinueArrow(1);
   if (TaskManager::AutomateAllInteraction())
     delayedContinue_ = After(kAutomatedReadingSeconds, [this] { RequestContinue(); });
 }
 
-void UiSequenceStory::FadeContinueArrow(float alpha) {
+void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
   arrowFade_.Kill();
   arrowFade_ = AlphaTo(*ContinuePromptArrow, alpha, kArrowFadeSeconds).Eased(Ease::QuadEaseInOut);
 }
@@ -195,8 +195,8 @@ void UiSequenceStory::CompleteTextOrContinue() {
   DialogueText->SetVisibleCharacters(kAllLetters);
 }
 
-void UiSkipOverlay::HandleIntent(const UiIntentRef& intent) {
-  intent_ = std::dynamic_pointer_cast<SkipIntent>(intent);
+void UiSkipOverlay::HandleIntent(const UiIntentRef& openingArguments) {
+  intent_ = std::dynamic_pointer_cast<SkipIntent>(openingArguments);
   if (!intent_) Close();
 }
 

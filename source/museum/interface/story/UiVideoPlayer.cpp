@@ -31,10 +31,10 @@ void UiVideoPlayer::OnCreate() {
   VideoPlayer->Ended.Subscribe(*this, [this] { Close(); });
 }
 
-void UiVideoPlayer::HandleIntent(const UiIntentRef& intent) {
+void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   VideoPlayer->Stop();
   videoStarted_.reset();
-  intent_ = std::dynamic_pointer_cast<PlayVideo>(intent);
+  intent_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
   if (!intent_ || intent_->Video.AssetId == 0 || intent_->Audio.AssetId == 0) return Close();
   LoadSubtitles(intent_->Subtitles);
   intent_->Audio.LoadAudio([self = Ref(*this), wanted = intent_](const SoundRef& sound) {

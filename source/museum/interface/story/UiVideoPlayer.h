@@ -26,7 +26,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // The intro film begins on a black screen. All other films open in front of the previous screen.
   void OnOpenAnimationBegin() override { PanelCover->SetEnabled(intent_ && intent_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }

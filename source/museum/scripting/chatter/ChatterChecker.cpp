@@ -93,7 +93,7 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
 
 // Adds what the call of a script method lets its character do.
 void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
-  const auto* scope = FindScope(AllScopes(), call.EngineScope);
+  const auto* scope = FindScope(AllScriptMethodScopes(), call.EngineScope);
   const Staging staging = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
   const auto character = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
   if (character && staging == Staging::Sits) info.Sitters.emplace_back(*character);
@@ -116,11 +116,11 @@ void ChatterChecker::OnFrame() {
   nextIdleCheck_ -= GameClock().delta;
   if (nextIdleCheck_ <= 0) {
     nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
-    CheckIdleCharacters();
+    StartActivitiesOfIdleCharacters();
   }
 }
 
-void ChatterChecker::CheckIdleCharacters() {
+void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& chatter) { return !chatter.coroutine.Running(); };
   std::erase_if(running_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
@@ -144,7 +144,7 @@ void ChatterChecker::CheckIdleCharacters() {
     const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
     const auto activitiesStartedNow = static_cast<float>(running_.size() - chattersBefore);
     const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
-    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartActivity(*character);
+    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartChatterOrPastime(*character);
   }
 }
 
@@ -175,11 +175,11 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
       SequenceExecutor->CharacterHandler->WalkToCoroutine(id, nearestFreePlace, -1, kStrollSpeed, 1, 1));
 }
 
-void ChatterChecker::StartActivity(CharacterInstance& character) {
+void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
-  if (const auto chatter = ChooseChatter(character)) return ExecuteChatter(*chatter);
+  if (const auto chatter = ChooseChatterScript(character)) return ExecuteChatter(*chatter);
   if (!character.Animation->IsSitting()) StartPastime(character);
 }
 

@@ -32,7 +32,9 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
   // Returns whether a running chatter sends a character to one of this chatter's waypoints, or to a place
   // where the two would hide each other.
-  bool AreChatterWaypointsBlocked(ChatterId chatterId) const { return IsBlocked(GetChatterInfo(chatterId)); }
+  bool AreChatterWaypointsBlocked(ChatterId chatterId) const {
+    return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
+  }
 
   void CheckForNewAvailableChatter(bool executeTriggers);
   const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
@@ -52,20 +54,20 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   struct Plans;
 
   void OnFrame() override;
-  void CheckIdleCharacters();
+  void StartActivitiesOfIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
-  void StartActivity(CharacterInstance& character);
+  void StartChatterOrPastime(CharacterInstance& character);
   // Returns a chatter for the character, or nullopt. A visible character stays in the picture, unless too
   // many others are there or no chatter is possible there.
-  std::optional<ChatterId> ChooseChatter(const CharacterInstance& character) const;
-  Plans FindPossibleChatters(const CharacterInstance& character, int visibleCharacters) const;
+  std::optional<ChatterId> ChooseChatterScript(const CharacterInstance& character) const;
+  Plans FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacters) const;
   // Draws one of the plans at random. New chatters, those with several characters, and those about recent
   // tasks are more likely. IsPossible is slow, so it is only called for a plan that has been drawn.
-  std::optional<ChatterId> DrawPossibleChatter(std::vector<Plan> plans,
-                                               const CharacterInstance& character) const;
+  std::optional<ChatterId> PickPossibleChatterScript(std::vector<Plan> plans,
+                                                     const CharacterInstance& character) const;
   bool IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns the number of visible characters.
   int CountVisibleCharacters() const;
@@ -82,15 +84,15 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   bool CanAllCharactersTakePart(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns whether the character is free for a new chatter. A character who only looks at something alone
   // counts as free.
-  bool IsAvailable(const CharacterInstance& character) const;
+  bool IsFreeForChatter(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.
   bool ArePlacesFree(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
   // Returns whether the paths of all walking characters in the chatter are clear.
-  bool HasClearPaths(const ChatterInfo& info) const;
+  bool AreWalkPathsClear(const ChatterInfo& info) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
-  bool IsBlocked(const ChatterInfo& info) const;
+  bool IsBlockedByRunningChatter(const ChatterInfo& info) const;
   // Returns whether no character speaks in a running chatter, and none has begun to do so in the last
   // seconds.
   bool IsNobodySpeaking() const;

@@ -79,24 +79,24 @@ bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
 
 }  // namespace
 
-std::optional<ChatterId> ChatterChecker::ChooseChatter(const CharacterInstance& character) const {
+std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
   const int visibleCharacters = CountVisibleCharacters();
   const bool isCrowded = visibleCharacters > kMaxVisible;
-  Plans plans = FindPossibleChatters(character, visibleCharacters);
+  Plans plans = FindPossibleChatterScripts(character, visibleCharacters);
   if (isCrowded) {
-    const auto chatter = DrawPossibleChatter(std::move(plans.outside), character);
-    return chatter ? chatter : DrawPossibleChatter(std::move(plans.inPicture), character);
+    const auto chatter = PickPossibleChatterScript(std::move(plans.outside), character);
+    return chatter ? chatter : PickPossibleChatterScript(std::move(plans.inPicture), character);
   }
-  if (const auto chatter = DrawPossibleChatter(std::move(plans.inPicture), character)) return chatter;
+  if (const auto chatter = PickPossibleChatterScript(std::move(plans.inPicture), character)) return chatter;
   const bool isNeededInPicture = IsVisible(&character) && visibleCharacters <= kMinVisible;
   if (isNeededInPicture || plans.outside.empty()) return std::nullopt;
   const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
                             IsCovered(character, character.Self().WorldPosition());
-  return wantsToLeave ? DrawPossibleChatter(std::move(plans.outside), character) : std::nullopt;
+  return wantsToLeave ? PickPossibleChatterScript(std::move(plans.outside), character) : std::nullopt;
 }
 
-ChatterChecker::Plans ChatterChecker::FindPossibleChatters(const CharacterInstance& character,
-                                                           int visibleCharacters) const {
+ChatterChecker::Plans ChatterChecker::FindPossibleChatterScripts(const CharacterInstance& character,
+                                                                 int visibleCharacters) const {
   const bool canBeInPicture = IsVisible(&character) || visibleCharacters < kMaxVisible;
   const bool isCrowded = visibleCharacters > kMaxVisible;
   Plans plans;
@@ -123,8 +123,8 @@ ChatterChecker::Plans ChatterChecker::FindPossibleChatters(const CharacterInstan
   return plans;
 }
 
-std::optional<ChatterId> ChatterChecker::DrawPossibleChatter(std::vector<Plan> plans,
-                                                             const CharacterInstance& character) const {
+std::optional<ChatterId> ChatterChecker::PickPossibleChatterScript(std::vector<Plan> plans,
+                                                                   const CharacterInstance& character) const {
   const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
   const auto rank = [&](const Plan& plan) {
     const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(plan.chatterId);
@@ -150,7 +150,7 @@ std::optional<ChatterId> ChatterChecker::DrawPossibleChatter(std::vector<Plan> p
 bool ChatterChecker::IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const {
   const std::vector<Vec3> places = PlacesOf(info, character);
   return CanAllCharactersTakePart(info, character) && ArePlacesFree(info, places, character) &&
-         (!CharacterInstance::IsInPicture(places.back()) || HasClearPaths(info));
+         (!CharacterInstance::IsInPicture(places.back()) || AreWalkPathsClear(info));
 }
 
 std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInstance& character) const {
@@ -172,7 +172,8 @@ std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInst
   Shared<Random>().Shuffle(nearbyWaypoints);
   for (const auto& [waypointId, place] : nearbyWaypoints) {
     const ChatterInfo walk{{id}, {{id, waypointId}}};
-    const bool isFree = CanStandAt(place) && ArePlacesFree(walk, {place}, character) && !IsBlocked(walk);
+    const bool isFree =
+        CanStandAt(place) && ArePlacesFree(walk, {place}, character) && !IsBlockedByRunningChatter(walk);
     if (!isFree) continue;
     // Paths are searched only to the first free waypoint.
     const bool hasClearPath = character.GetWalkPath(place) && character.Locomotion->HasClearPathTo(place);
@@ -190,7 +191,7 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& info,
                                               const CharacterInstance& character) const {
   constexpr double kSecondsBetweenSeats = 100;
   const bool wouldInterruptSpeaker = info.IsSpoken && !IsNobodySpeaking();
-  if (wouldInterruptSpeaker || IsBlocked(info)) return false;
+  if (wouldInterruptSpeaker || IsBlockedByRunningChatter(info)) return false;
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto canSit = [&](CharacterId id) {
     const auto lastSitTime = lastSitTimes_.find(id);
@@ -206,14 +207,14 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& info,
   };
   const auto isAvailableInSameRoom = [&](CharacterId id) {
     const CharacterInstance* other = characters.GetCharacterVisuals(id);
-    return other && other->CurrentRoom() == character.CurrentRoom() && IsAvailable(*other);
+    return other && other->CurrentRoom() == character.CurrentRoom() && IsFreeForChatter(*other);
   };
   return std::ranges::all_of(info.Sitters, canSit) &&
          std::ranges::all_of(info.PropsAndAnimations, canUseProp) &&
          std::ranges::all_of(info.Characters, isAvailableInSameRoom);
 }
 
-bool ChatterChecker::IsAvailable(const CharacterInstance& character) const {
+bool ChatterChecker::IsFreeForChatter(const CharacterInstance& character) const {
   const bool isIdle = character.Locomotion->Idle() && character.Animation->Idle() &&
                       !character.Animation->IsSitting() && !character.PropManager->CurrentProp();
   const auto isOccupiedBy = [&](const Running& chatter) {
@@ -250,7 +251,7 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
 
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
 // an earlier one, so that nobody has to walk past a character who has already arrived.
-bool ChatterChecker::HasClearPaths(const ChatterInfo& info) const {
+bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
   std::vector<Vec3> earlierDestinations;
   for (const auto& [id, waypointId] : info.Walks) {
@@ -277,7 +278,7 @@ bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<Cha
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), isHidden);
 }
 
-bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
+bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& info) const {
   const std::vector<Vec3> destinations = DestinationsOf(info);
   const auto isTooNear = [&](Vec3 other) {
     return std::ranges::any_of(destinations, [&](Vec3 destination) {

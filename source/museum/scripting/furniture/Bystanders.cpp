@@ -272,7 +272,7 @@ std::vector<std::pair<CharacterId, Vec3>> LookAtNearest(const std::vector<Vec3>&
 
 }  // namespace
 
-Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) {
+Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int look) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> centres = CentresOf(objects);

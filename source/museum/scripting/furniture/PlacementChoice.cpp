@@ -36,7 +36,7 @@ std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const Placeme
   for (const PlacementDefinition& look : object.Placements) {
     const auto* model = look.Selectable ? RenoDatabase::ModelDefinition(look.ModelId, reason, look) : nullptr;
     if (!model) continue;
-    looks.push_back({look.PlacementIndex, Placing::NameOf(look, *model),
+    looks.push_back({look.PlacementIndex, Placing::LookNameOrModelName(look, *model),
                      look.PlacementIndex == object.CurrentPlacementIndex ? 0 : choice.upgradeCost});
   }
   return looks;
@@ -153,9 +153,9 @@ std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& 
 // something else, such as a level, has closed it. If it can't be opened at all, the answer to such a choice
 // is the first look, because the story needs one.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const int storyStopsBefore = Executor().StopCount();
+  const int storyStopsBefore = Executor().TimesStopped();
   const auto wasClosedWithoutAnswer = [&] {
-    const bool wasStoryStopped = Executor().StopCount() != storyStopsBefore;
+    const bool wasStoryStopped = Executor().TimesStopped() != storyStopsBefore;
     return !dialog->AllowCancel && !dialog->Result->Waiting() &&
            dialog->Result->Result() == dialog->kCancelled && !wasStoryStopped;
   };
@@ -202,7 +202,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (isPartOfStory) {
     if (!choice.isSkipped) {
       const auto work = CoroutineDirector::StartCoroutine(
-          Bystanders::ReactToFurnitureChange(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
+          Bystanders::LetIdleCharactersWorkOn(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
       co_await Until([&] { return !work.Running(); });
     }
     co_await PreviewFirstLook(choice.objects, dialog->UpgradeChoices);
@@ -221,7 +221,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }
 
-void PlacementChoice::ApplyFirstLook() const {
+void PlacementChoice::ChangeToFirstSelectableLook() const {
   const auto looks = objects.empty() ? std::vector<UpgradeChoice>() : LooksOf(objects.front(), *this);
   if (!looks.empty())
     Placing::SetAllLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });

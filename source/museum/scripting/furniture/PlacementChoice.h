@@ -20,7 +20,7 @@ struct PlacementChoice {
 
   static Engine::Routine Offer(PlacementChoice choice);
   // Applies the first look without asking the player, for scripts that are executed at once and not played.
-  void ApplyFirstLook() const;
+  void ChangeToFirstSelectableLook() const;
 
   std::vector<ObjectDefinition> objects;
   std::optional<ObjectGroupId> groupId;  // set if the objects are an upgrade group

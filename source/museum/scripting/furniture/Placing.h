@@ -25,7 +25,7 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group,
                                         std::string_view description = "Referenced from group (see data)");
 
 // Returns the name that dialogs show for a look.
-const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition& model);
+const std::string& LookNameOrModelName(const PlacementDefinition& look, const ModelDefinition& model);
 // Returns the object that represents all of them in a dialog, or null if none of them shows anything.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects);
 // Returns the placement with this index, from the object that represents all of them in a dialog.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/data/content/WorldRecords.h"
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 
 // The intents (arguments) of the screens with which the player changes furniture.
 namespace Vantorel::Museum {
@@ -17,7 +17,7 @@ struct UpgradeChoice {
 };
 
 // Asks the player which of several objects under the finger to change.
-class ObjectChoiceDialogIntent : public CodeIntent {
+class ObjectChoiceDialogIntent : public IntentCreatedInCode {
  public:
   static constexpr int kCancelled = -1;
 
@@ -36,7 +36,7 @@ class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
 };
 
 // Shows the progress of a long press on a piece of furniture.
-class UpgradeCountdownIntent : public CodeIntent {
+class UpgradeCountdownIntent : public IntentCreatedInCode {
  public:
   Engine::Vec2 ViewportPosition{0};
   float Progress = 0;  // 0..1

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 
 namespace Vantorel::Museum {
 
@@ -23,7 +23,7 @@ class LoadingUpdateIntent : public Zelbrook::Vtui::UiIntent {
   float ProgressPercent = 0;  // 0..1
 };
 
-class PreGameMenuIntent : public CodeIntent {
+class PreGameMenuIntent : public IntentCreatedInCode {
  public:
   // The type of the transition from the menu to the game.
   enum class TransitionType { Continue, NewGame, Fast };

@@ -2,7 +2,7 @@
 
 #include "museum/data/content/AssetRecords.h"
 #include "museum/data/content/SequenceRecords.h"
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 #include "utils/Boxed.h"
 
 // The intents (arguments) of the screens that the story opens.
@@ -13,7 +13,7 @@ class WorldCharacterManager;
 // Becomes true when the player skips a script. The script, the skip button and the dialogue screen share it.
 using SkipFlagRef = std::shared_ptr<Zelbrook::Utils::Boxed<bool>>;
 
-class DialogueSlideIntent : public CodeIntent {
+class DialogueSlideIntent : public IntentCreatedInCode {
  public:
   DialogueSlideDefinition SlideDefinition;
   Engine::Ref<WorldCharacterManager> CharacterManager;
@@ -23,7 +23,7 @@ class DialogueSlideIntent : public CodeIntent {
       std::make_shared<Zelbrook::Utils::WaitForContinue>();
 };
 
-class SkipIntent : public CodeIntent {
+class SkipIntent : public IntentCreatedInCode {
  public:
   explicit SkipIntent(std::function<void()> skipAction) : SkipAction(std::move(skipAction)) {}
 

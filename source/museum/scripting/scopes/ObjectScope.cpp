@@ -32,9 +32,10 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 }
 
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
-  const auto* object = ObjectOf(call, "object",
-                                selectIndex == NextLookIndex ? "increment the placement index (see data)"
-                                                             : "set the placement index (see data)");
+  const auto* object =
+      ObjectOf(call, "object",
+               selectIndex == NextFurnitureLookIndex ? "increment the placement index (see data)"
+                                                     : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -87,7 +88,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ApplyFirstLook();
+  ChoiceFor(call).ChangeToFirstSelectableLook();
 }
 
 ArgumentDescriptor LookArgument(const char* id, const char* name, const char* description) {
@@ -107,8 +108,8 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<NextLookIndex>,
-        .ImmediateFunction = ChangeLookImmediate<NextLookIndex>,
+        .Function = ChangeLook<NextFurnitureLookIndex>,
+        .ImmediateFunction = ChangeLookImmediate<NextFurnitureLookIndex>,
         .Arguments = {RequiredOfType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
@@ -129,16 +130,16 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeLook<LookIndexFromCall>,
-        .ImmediateFunction = ChangeLookImmediate<LookIndexFromCall>,
+        .Function = ChangeLook<FurnitureLookIndexFromCall>,
+        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexFromCall>,
         .Arguments = {RequiredOfType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = ChangeLook<ChangedIndex>,
-        .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
+        .Function = ChangeLook<FurnitureLookIndexAfterChange>,
+        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexAfterChange>,
         .Arguments = {RequiredOfType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",

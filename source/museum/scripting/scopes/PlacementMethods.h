@@ -9,9 +9,9 @@ namespace Vantorel::Museum::PlacementMethods {
 // Returns the index of the look that the object should get, or nullopt to keep the present one.
 using IndexSelector = std::optional<int> (*)(const MethodCall& call, const ObjectDefinition& object);
 
-std::optional<int> NextLookIndex(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> LookIndexFromCall(const MethodCall& call, const ObjectDefinition& object);
-std::optional<int> ChangedIndex(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> NextFurnitureLookIndex(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> FurnitureLookIndexFromCall(const MethodCall& call, const ObjectDefinition& object);
+std::optional<int> FurnitureLookIndexAfterChange(const MethodCall& call, const ObjectDefinition& object);
 
 // Returns the choice to offer to the player, with the options from the call's arguments.
 PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition> objects,
