@@ -47,7 +47,7 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
 
 const PlacementDefinition* UiPlacementUpgradeDialog::FindPlacementForPicture(
     const UpgradeChoice& choice) const {
-  return Placing::FindPlacementForPicture(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
+  return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {

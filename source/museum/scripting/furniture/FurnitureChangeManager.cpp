@@ -63,7 +63,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 }
 
 Routine OfferReward(ModelId modelId) {
-  const AttentionTurn choice(AttentionReason::Choice);
+  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
   const ChatterPause chatterPause;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
@@ -137,7 +137,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const AttentionTurn playersAttention(AttentionReason::Choice);
+  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
   const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;

@@ -13,7 +13,7 @@ struct UpgradeChoice {
   int PlacementIndex = 0;  // the dialog's result if the player chooses this entry
   std::string Name;
   int Data = 0;               // the price in coins
-  Museum::ObjectId ObjectId;  // set if the entry stands for an object, and not for a look
+  Museum::ObjectId ObjectId;  // set if the dialog offers several objects, and not several looks of one object
 };
 
 // Asks the player which of several objects under the finger to change.
@@ -27,8 +27,9 @@ class ObjectChoiceDialogIntent : public IntentCreatedInCode {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Asks the player which look the objects should get. The caller has opened a Deal (see Deal.h), so the dialog
-// must pay with Progression::TrySpend.
+// Asks the player which look (appearance) the objects should get. The dialog must take the price with
+// Progression::TrySpend. Then the payment and the new look are saved together, because the caller has opened
+// a Deal (see Deal.h).
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;
