@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 // The base class of intents that can be created only in code, and not from a text such as "intent:/String".
 class IntentCreatedInCode : public Zelbrook::Vtui::UiIntent {
  public:
-  void Setup(const Zelbrook::Utils::QueryArguments&) final {}
+  void Setup(const Zelbrook::Utils::QueryArguments& /*screenArguments*/) final {}
 };
 
 }  // namespace Vantorel::Museum

@@ -10,14 +10,14 @@ class AssetPackIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "AssetPack";
   explicit AssetPackIntent(std::vector<std::string> packIds = {}) : PackIDs(std::move(packIds)) {}
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::vector<std::string> PackIDs;
 };
 
 class LoadingUpdateIntent : public Zelbrook::Vtui::UiIntent {
  public:
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::string StatusText;
   float ProgressPercent = 0;  // 0..1

@@ -35,7 +35,7 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
 }
 
 // Creates the character at this position. If the character already exists, it stays where it is.
-CharacterInstance* EnsureExists(CharacterId id, Vec3 position) {
+CharacterInstance* EnsureExistsAt(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
@@ -58,8 +58,8 @@ std::optional<float> ParseRotation(std::string_view direction) {
 
 Routine SpawnCharacterAndWalkIn(MethodCall call) {
   const Vec3 destination = DestinationOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character =
-      Characters().SpawnForWalk(IdOf(call), destination, call.Get("fade_in", true));
+  const bool fadesIn = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = Characters().SpawnForWalk(IdOf(call), destination, fadesIn);
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
@@ -74,14 +74,14 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
 Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
-  const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesIn = call.Get("fade_in", true);
+  const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
+  const bool comesFromExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExists(id, destination);
+      comesFromExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
-  const bool staysInPlace = wasSpawned && character->IsVeryCloseTo(destination);
-  if (wasSpawned || fadesIn)
-    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
+  const bool mayBeElsewhere = existedBefore || comesFromExit;
+  if (mayBeElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =

@@ -51,13 +51,16 @@ void ChangeLookImmediate(const MethodCall& call) {
     Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& setLook) {
+// Gives the look (appearance) of one object to another object, to a group of objects, or to both.
+void CopyLook(const MethodCall& call,
+              const std::function<void(ObjectId objectId, int lookIndex)>& setLookOfObject) {
   constexpr char kAction[] = "transfer placement index";
   const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
-  const int index = source->CurrentPlacementIndex;
+  const int lookIndex = source->CurrentPlacementIndex;
   if (call.Find<ObjectId>("dstObject")) {
-    if (const auto* object = ObjectOf(call, "dstObject", kAction)) setLook(object->ObjectId, index);
+    if (const auto* object = ObjectOf(call, "dstObject", kAction))
+      setLookOfObject(object->ObjectId, lookIndex);
   }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
@@ -65,18 +68,20 @@ void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId
       call.Get<ObjectGroupId>("dstGroup"),
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
-  for (const ObjectDefinition& member : Placing::MembersOf(*group)) setLook(member.ObjectId, index);
+  for (const ObjectDefinition& member : Placing::MembersOf(*group))
+    setLookOfObject(member.ObjectId, lookIndex);
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
-  co_return Transfer(call, [skips = call.Get("skipTransition", false)](ObjectId objectId, int index) {
-    Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-        Placing::SetObjectPlacementIndex(objectId, index, skips));
-  });
+  co_return CopyLook(call,
+                     [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int lookIndex) {
+                       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+                           Placing::SetObjectPlacementIndex(objectId, lookIndex, skipTransition));
+                     });
 }
 
 void TransferPlacementIndexImmediate(const MethodCall& call) {
-  Transfer(call, Placing::SetObjectPlacementIndexImmediate);
+  CopyLook(call, Placing::SetObjectPlacementIndexImmediate);
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {

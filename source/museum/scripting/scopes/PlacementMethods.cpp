@@ -41,13 +41,13 @@ PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition>
 }
 
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
-                              std::string transitionDescription, Engine::Routine (*function)(MethodCall),
-                              void (*immediate)(const MethodCall&)) {
+                              std::string transitionDescription, PlayedFunction playedFunction,
+                              ImmediateFunction immediateFunction) {
   return {.Name = "Show placement choices",
           .MethodId = "ShowPlacementChoices",
           .Description = "Show the 'upgrade choices' user interface dialog",
-          .Function = function,
-          .ImmediateFunction = immediate,
+          .Function = playedFunction,
+          .ImmediateFunction = immediateFunction,
           .Arguments = {std::move(subject),
                         Optional("autoZoomIn", "Auto Zoom-In Type", "UpgradeZoomInType", "1",
                                  "Automatic camera movement before the upgrade"),

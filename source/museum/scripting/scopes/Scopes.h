@@ -15,8 +15,10 @@ const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
 inline ScopeList AllScriptMethodScopes() {
-  static const std::array scopes{&CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
-                                 &CameraScope(),    &CoreScope(),   &AudioScope()};
+  static const std::array scopes{
+      &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
+      &CameraScope(),    &CoreScope(),   &AudioScope(),
+  };
   return scopes;
 }
 
