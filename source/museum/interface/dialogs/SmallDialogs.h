@@ -25,7 +25,7 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
-// One of the museum's usual buttons, which opens another screen.
+// A button that is visible while the player looks around in the museum. It opens another screen.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::string Screen;

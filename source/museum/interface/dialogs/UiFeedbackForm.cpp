@@ -65,9 +65,9 @@ Routine UiFeedbackForm::Send(NamedValues form) {
     ShowMessage("Oops! Your feedback message failed to send, please try again");
     co_return;
   }
-  const bool wasAwaited = TryReportToOpener(true);
+  const bool openerThanksPlayer = TryReportToOpener(/*wasSent=*/true);
   Close();
-  if (!wasAwaited) ShowMessage("Thanks for your feedback!");
+  if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {

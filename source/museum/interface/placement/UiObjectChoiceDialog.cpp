@@ -30,9 +30,9 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer) {
   SendResultAndRemovePanels();
-  currentIntent_ = std::move(intent);
+  currentIntent_ = std::move(choicesToOffer);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
     return false;
@@ -56,13 +56,12 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
   UpgradeChoice& choice = currentIntent_->UpgradeChoices[index];
   const PlacementDefinition* look = FindPlacementForPicture(choice);
   if (!look) return {};
-  choice.Name = look->Name;
   const auto* model = RenoDatabase::ModelDefinition(
       look->ModelId,
       fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
                   look->PlacementId));
+  choice.Name = model ? Placing::LookNameOrModelName(*look, *model) : look->Name;
   if (!model) return {};
-  choice.Name = Placing::LookNameOrModelName(*look, *model);
 
   auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
   panel.Self().SetPosition({XOfChoice(index), panel.Self().Position().y});

@@ -30,8 +30,8 @@ void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& o
   int currentChoice = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
-    const int price = choices[index].Data;
-    if (choicePanels_[index]) choicePanels_[index]->SetPrice(price);
+    const int priceInCoins = choices[index].Data;
+    if (choicePanels_[index]) choicePanels_[index]->SetPrice(priceInCoins);
     if (choices[index].PlacementIndex == currentPlacement) currentChoice = index;
   }
   SetChoice(currentChoice, /*suppressSound=*/true);

@@ -43,7 +43,7 @@ void DonationBoxOverlay::ShowAmount(int coins) {
   claim_btn->SetInteractable(coins > 0);
 }
 
-void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
+void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
   if (HasPlayerChosen()) return;
   moveTween_.Complete();
   RectNode& coin = coinGFX->Self();
@@ -53,8 +53,8 @@ void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
   moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFallSeconds)
                    .Delay(kFallDelaySeconds)
                    .Eased(Ease::QuartEaseOut);
-  moveTween_.OnEnd([this, newCoinAmount] {
-    ShowAmount(newCoinAmount);
+  moveTween_.OnEnd([this, newTotalCoins] {
+    ShowAmount(newTotalCoins);
     HideCoin();
     coins_ps->Emit(1);
   });

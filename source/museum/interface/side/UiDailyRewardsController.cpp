@@ -17,6 +17,12 @@ bool IsCoins(const RewardDefinition& reward) {
   return reward.RewardId == BalanceManager::kCoins;
 }
 
+void MarkStreakAsClaimed(DailyRewardsManager& manager) {
+  constexpr int kNothingLeftToClaim = 0;
+  manager.Data.SyncClaimed();
+  manager.OldRewardStreak = kNothingLeftToClaim;
+}
+
 }  // namespace
 
 void UiDailyRewardsController::OnStart() {
@@ -24,13 +30,13 @@ void UiDailyRewardsController::OnStart() {
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
   // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
   // immediately, because the player may leave the screen with the back key.
-  const bool hasStreakRestarted = claimableCards_.empty();
-  if (hasStreakRestarted) ClaimCardsAndSaveStreak();
+  const bool hasMissedDay = claimableCards_.empty();
+  if (hasMissedDay) ClaimCardsAndSaveStreak();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  animatedItems_.push_back(hasStreakRestarted ? closeButton : claim_btn);
+  animatedItems_.push_back(hasMissedDay ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
@@ -85,9 +91,7 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
-    DailyRewardsManager& manager = *DailyRewardsManager::Instance();
-    manager.Data.SyncClaimed();
-    manager.OldRewardStreak = 0;  // the rewards of the previous streak have been paid, too
+    MarkStreakAsClaimed(*DailyRewardsManager::Instance());
     Progression::Commit();
   });
 }

@@ -4,7 +4,8 @@
 #include "engine/motion/Curve.h"
 #include "museum/interface/dialogs/Dialog.h"
 
-// Older screens of the donation box, which are shown only in the gallery. The game uses DonationBoxOverlay
+// Older screens of the donation box. Players don't see them: they appear only in the gallery, a part of the
+// program that shows an example of every widget. The game uses DonationBoxOverlay
 // and a button at the side of the screen instead. The component DonationBox must exist.
 namespace Vantorel::Museum {
 

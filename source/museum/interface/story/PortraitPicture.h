@@ -26,7 +26,7 @@ class PortraitPicture : public SpritesheetUiImage {
   struct PositionInPortrait;
 
   PositionInPortrait LocateThisPicture() const;
-  Engine::Vec2 MovePointWithPosture(Engine::Vec2 position, float portraitHeight) const;
+  Engine::Vec2 MovePointWithPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
 
   Posture posture_;
 };

@@ -22,10 +22,12 @@ class PortraitSide : public Engine::Widget {
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
+  using SecondsUntilArrival = double;
+
   // Shows a character. `portraitStateId` selects the portrait from the character's DialogueSlideStates. A new
-  // character slides in, and another portrait of the same character fades in. If the id is below 1, the side
-  // becomes empty. Returns the seconds until a new character has arrived.
-  double UpdateCharacter(CharacterId actorId, int portraitStateId);
+  // character slides in, and another portrait of the same character fades in. If the id is below 1, this side
+  // of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
+  SecondsUntilArrival UpdateCharacter(CharacterId actorId, int portraitStateId);
   // Skips the rest of a slide or fade.
   void UpdatePortraitInstant();
   void SetTalking(bool talking);
@@ -47,7 +49,7 @@ class PortraitSide : public Engine::Widget {
   void ScheduleNextBlink(double now);
   size_t ChooseMouth(double now) const;
   void Clear();
-  double SlideInNextCharacter(bool wasSideEmpty);
+  SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
   void CrossFadeToNextFace();
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);
   void ShowNextFace();

@@ -9,13 +9,14 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpotlightEasing = 0.1f, kSizeAroundControl = 1.3f, kFullyOpenSize = 0.75f;
-// The fraction of the hole's picture that is clear. The rest is a soft edge.
+// The spotlight is a picture with a hole in the dark layer. This fraction of the picture is clear, and the
+// rest is a soft edge.
 constexpr float kClearFraction = 0.75f;
 constexpr float kDialogDistanceFactor = 1.5f;
 // The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the
 // control, where it doesn't cover a panel's title.
 constexpr float kMaxYForTextAbove = -250;
-constexpr float kBalancesHeight = 90;  // height of the balances at the top of the screen
+constexpr float kBalancesHeight = 90;  // height of the display of coins and stars at the top of the screen
 constexpr float kBottomMargin = 30;
 
 // Converts the fraction of a distance that is covered in 1/60 second to the fraction for the current frame.

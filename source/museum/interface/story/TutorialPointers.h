@@ -34,8 +34,8 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  void MoveTutorialText(Engine::Vec2 target, float fraction);
-  void MoveArrow(Engine::Vec2 target, float fraction);
+  void MoveTutorialText(Engine::Vec2 controlPosition, float fractionOfWay);
+  void MoveArrow(Engine::Vec2 controlPosition, float fractionOfWay);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

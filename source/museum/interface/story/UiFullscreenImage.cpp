@@ -18,21 +18,22 @@ constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in sc
 }  // namespace
 
 void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
-  const auto* shown = openingArguments->As<FullscreenImage>();
-  if (!shown) return Close();
-  awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
+  const auto* picture = openingArguments->As<FullscreenImage>();
+  if (!picture) return Close();
+  waitingScript_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
   StopRoutines();
   leaving_.Kill();
   AnimatedNode().SetPosition({0, 0});
-  if (shown->Image.AssetId != 0) {
-    shown->Image.LoadTexture([self = Ref(*this)](const auto& picture) {
-      if (self && picture) self->ShowPicture(picture);
+  if (picture->Image.AssetId != 0) {
+    picture->Image.LoadTexture([self = Ref(*this)](const auto& texture) {
+      if (self && texture) self->ShowPicture(texture);
     });
   }
-  animateEnd_ = shown->AnimateEnd;
+  animateEnd_ = picture->AnimateEnd;
   // The end animation of the previous picture has changed the node's size.
-  StartAnim->SetInitialState(AnimatedNode(), !shown->AnimateStart);
-  if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
+  const bool startsInFinalState = !picture->AnimateStart;
+  StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);
+  if (picture->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
 
@@ -53,7 +54,7 @@ void UiFullscreenImage::Continue() {
 }
 
 void UiFullscreenImage::OnCloseAnimationBegin() {
-  if (const auto awaited = std::exchange(awaited_, nullptr)) awaited->Continue();
+  if (const auto awaited = std::exchange(waitingScript_, nullptr)) awaited->Continue();
 }
 
 // Also called while the screen is destroyed, when MainImage may already be null.

@@ -33,7 +33,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 
-  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> awaited_;
+  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> waitingScript_;
   bool animateEnd_ = false;
   Engine::RoutineHandle arriving_;
   Engine::Motion leaving_;

@@ -23,7 +23,8 @@ constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
-// The text begins with two letters, so that the speech bubble isn't empty.
+// The text of a line appears letter by letter. Two letters are visible from the beginning, so that the speech
+// bubble isn't empty.
 constexpr int kAllLetters = -1, kFirstLetters = 2;
 
 }  // namespace
@@ -35,7 +36,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
   if (!currentIntent_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
-  SetDialogue(*currentIntent_);
+  ShowSpokenLine(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
@@ -76,7 +77,7 @@ void UiSequenceStory::RequestSkip() {
 
 // The text is translated before its {variables} are replaced, because the translation tables contain the
 // {variables}, too.
-void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
+void UiSequenceStory::ShowSpokenLine(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
@@ -93,28 +94,29 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
     bubble->SetScale(Mix(kSmallestScale, 1.f, fraction));
   };
   bubbleOpening_.Complete();
-  const bool staysOpen = delay < kOpeningSeconds;
-  if (staysOpen) return;
+  const bool isTooShortToReopen = delay < kOpeningSeconds;
+  if (isTooShortToReopen) return;
   setOpenness(0);
   bubbleOpening_ =
       Animate(*this, 0.f, 1.f, kOpeningSeconds, setOpenness).Delay(delay).Eased(Ease::BackEaseOut);
 }
 
-double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
+PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool areSwapped =
+  const bool keepOppositeSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& sideOfLeftActor = areSwapped ? *Right : *Left;
-  PortraitSide& sideOfRightActor = areSwapped ? *Left : *Right;
-  const double untilLeftActor =
+  PortraitSide& sideOfLeftActor = keepOppositeSides ? *Right : *Left;
+  PortraitSide& sideOfRightActor = keepOppositeSides ? *Left : *Right;
+  const double secondsUntilLeftActor =
       sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double untilRightActor =
+  const double secondsUntilRightActor =
       sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
-  SetTalkingSide(isLeftActorTalking != areSwapped ? CharacterSide::Left : CharacterSide::Right);
+  const PortraitSide& sideOfSpeaker = isLeftActorTalking ? sideOfLeftActor : sideOfRightActor;
+  SetTalkingSide(&sideOfSpeaker == Left.Get() ? CharacterSide::Left : CharacterSide::Right);
   Left->BeginSpokenLine(talkingSide_ == CharacterSide::Left);
   Right->BeginSpokenLine(talkingSide_ == CharacterSide::Right);
-  return isLeftActorTalking ? untilLeftActor : untilRightActor;
+  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {

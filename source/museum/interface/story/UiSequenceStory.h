@@ -30,9 +30,9 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
 
   void ShowDialogue();
   void HideDialogue();
-  void SetDialogue(const DialogueSlideIntent& intent);
+  void ShowSpokenLine(const DialogueSlideIntent& line);
   // Returns the seconds until the speaker's portrait has arrived.
-  double ShowPortraits(const DialogueSlideDefinition& slide);
+  PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
   void OpenSpeechBubble(double delay);
@@ -40,7 +40,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void MoveMouthsAndArrow();
   bool WasTapped() const;
   void CompleteTextOrContinue();
-  void FadeTapToContinueArrow(float alpha);
+  void FadeTapToContinueArrow(float targetAlpha);
 
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
   std::optional<CharacterSide> talkingSide_;

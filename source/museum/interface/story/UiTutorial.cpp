@@ -122,8 +122,8 @@ void UiTutorial::CloseAndSetStep(Step step) {
   Close();
 }
 
-// Other code may close the tutorial, too. Its turn has to end in that case, otherwise there would be no more
-// notices about new tasks.
+// Ends the tutorial's claim to the player's attention, also if other code has closed the tutorial. Otherwise
+// there would be no more notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
@@ -181,8 +181,8 @@ void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) 
     controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
 }
 
-// Darkens everything except the control. In the museum, this begins after a pause. Behind a window, it begins
-// at once, as behind any other window.
+// Darkens everything except the control. If the control belongs to an open window, such as the task list, the
+// screen gets dark at once. Otherwise the player can look at the museum for a moment first.
 void UiTutorial::DarkenSurroundings() {
   const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);

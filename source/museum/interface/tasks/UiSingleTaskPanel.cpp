@@ -21,9 +21,9 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// Returns the model for the picture of a task: the first look that the task will offer to the player. Returns
-// null if the task offers no choice, or if the picture hasn't been downloaded yet.
-const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
+// The row of a task shows the furniture that the player can choose in it. Returns the model of the first
+// piece. Returns null if the task offers no choice, or if the picture hasn't been downloaded yet.
+const ModelDefinition* FindModelForPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
   for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
@@ -33,9 +33,9 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
     const auto* look = Placing::GetVisualPlacement(objects, kFirstOfferedLook);
     const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
     if (!model) return nullptr;
-    const bool isDownloaded =
-        objects.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId);
-    return isDownloaded ? model : nullptr;
+    const bool isWallOrFloor = objects.front().IsEngineObject();
+    const bool needsDownload = !isWallOrFloor && !BundledAssets::FindSprite(model->TextureAssetId);
+    return needsDownload ? nullptr : model;
   }
   return nullptr;
 }
@@ -45,7 +45,7 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* pictureModel = FindPictureModel(task);
+  const ModelDefinition* pictureModel = FindModelForPicture(task);
   if (pictureModel) picture->SetCardModel(*pictureModel, "Referenced by a task");
   otherPicture->SetActive(!pictureModel);
   const bool isFree = task.Cost == 0;
