@@ -118,6 +118,9 @@ struct GameLaunchProcess::Step {
   std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
+GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
+    : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
+
 Routine GameLaunchProcess::PerformPreGameLoading() {
   using Self = GameLaunchProcess;
   static const Step steps[]{
@@ -155,7 +158,7 @@ Routine GameLaunchProcess::RunStep(const Step& step) {
 // Updates the loading bar. Does nothing once the main menu has been reached, because a step that took too
 // long may still be running and would show the bar again.
 void GameLaunchProcess::ShowProgress(float progress, const std::string& text) const {
-  if (!mainMenuOutwardTransition_) SetLoadingScreen(progress, text);
+  if (!hasReachedMenu_) SetLoadingScreen(progress, text);
 }
 
 Routine GameLaunchProcess::StartUp() {
@@ -240,7 +243,7 @@ Routine GameLaunchProcess::PreloadInitialAssets() {
 void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
   const auto menu = std::make_shared<PreGameMenuIntent>();
   menu->ContinueToGame = std::move(onPlay);
-  menu->ReadyCallback = mainMenuOutwardTransition_;
+  menu->ReadyCallback = transitionOutOfMenu_;
   menu->FacebookManager = root_.Get<FacebookManager>();
   VtUserInterface::Instance()->TriggerOpen(settings_.InitialLoadingScreenUi, menu);
   CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
@@ -248,9 +251,10 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
 
 Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   VtUserInterface& ui = *VtUserInterface::Instance();
-  mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
+  hasReachedMenu_ = true;
   const auto playPressed = std::make_shared<WaitForContinue>();
-  if (!settings_.AutoStart) OpenMainMenu([playPressed] { playPressed->Continue(); });
+  const bool startsWithoutMenu = settings_.AutoStart;
+  if (!startsWithoutMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
   const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayPressedAutomatically) {
@@ -258,7 +262,7 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
     co_return ui.Close(settings_.InitialLoadingScreenUi);
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (settings_.AutoStart) {
+  if (startsWithoutMenu) {
     SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
     co_return ui.Close(settings_.InitialLoadingScreenUi);
   }
@@ -294,9 +298,9 @@ Routine GameLaunchProcess::ShowMuseum() {
 
 Routine GameLaunchProcess::TransitionMenuToGame() {
   const bool loaded = reports_.loadedFromSavedGame;
-  mainMenuOutwardTransition_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
-                                       : loaded                     ? TransitionType::Continue
-                                                                    : TransitionType::NewGame);
+  transitionOutOfMenu_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
+                                 : loaded                     ? TransitionType::Continue
+                                                              : TransitionType::NewGame);
   if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
     co_await Seconds{kMenuZoomSeconds};
   ResumeMusic();
@@ -312,13 +316,9 @@ Routine GameLaunchProcess::EnterGame() {
   if (settings_.WebToolingMode) co_return;
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
   TaskManager::AutomateAllInteraction() = false;
-  if (settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1) {
-    constexpr int kNotPlayed = -1;
-    const int subStep = settings_.TaskSubStep;
-    const bool isTaskPlayed = subStep != kNotPlayed, isTaskCompletedAtOnce = subStep > kLastSubStep;
-    SetupUi(/*hideInitially=*/false);
-    TaskManager::BeginTaskGroupImmediate(rootGroup);
-    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, isTaskPlayed, isTaskCompletedAtOnce);
+  const bool startsAtLaterTask = settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1;
+  if (startsAtLaterTask) {
+    FastForwardStory(rootGroup);
   } else {
     co_await BeginStory(rootGroup);
   }
@@ -327,6 +327,19 @@ Routine GameLaunchProcess::EnterGame() {
   if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
   Progression::SetInGame(true);
+}
+
+// For developers. The setting TaskSubStep is the item at which the task's script begins. With -1 the task is
+// only made available, and with a number above kLastSubStep it is completed at once.
+void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) const {
+  constexpr int kOnlyMakeAvailable = -1;
+  const int firstScriptItem = settings_.TaskSubStep;
+  const bool isTaskPlayed = firstScriptItem != kOnlyMakeAvailable;
+  const bool isTaskCompletedAtOnce = firstScriptItem > kLastSubStep;
+  SetupUi(/*hideInitially=*/false);
+  TaskManager::BeginTaskGroupImmediate(rootGroup);
+  TaskManager::FastForwardToTask(settings_.FastForwardToTask, firstScriptItem, isTaskPlayed,
+                                 isTaskCompletedAtOnce);
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
@@ -339,9 +352,9 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
-  AttentionTurn playersAttention;
-  // Waits until windows that the player has opened are closed.
-  if (firstRun) co_await playersAttention.Await(AttentionReason::Story);
+  AttentionTurn turnToBeginStory;
+  const auto untilPlayerHasClosedWindows = turnToBeginStory.Await(AttentionReason::Story);
+  if (firstRun) co_await untilPlayerHasClosedWindows;
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

@@ -11,8 +11,7 @@ namespace Vantorel::Museum {
 class GameLaunchProcess {
  public:
   // The launch creates the museum and stores its main objects in `systems`.
-  GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress)
-      : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
+  GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress);
 
   Engine::Routine PerformPreGameLoading();
 
@@ -40,6 +39,7 @@ class GameLaunchProcess {
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
   Engine::Routine EnterGame();
+  void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   Engine::Routine RunLoadersAfterGameStart();
 
@@ -48,7 +48,10 @@ class GameLaunchProcess {
   const std::string pingAddress_;
   MetagameSettings& settings_ = MetagameSettings::Current();
   LaunchReports reports_;
-  std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> mainMenuOutwardTransition_;
+  bool hasReachedMenu_ = false;
+  // The menu waits for this result, and then plays the transition into the game.
+  const std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> transitionOutOfMenu_ =
+      std::make_shared<Zelbrook::Utils::WaitForResult<TransitionType>>();
 };
 
 }  // namespace Vantorel::Museum

@@ -25,7 +25,7 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
-// A button that is visible while the player looks around in the museum. It opens another screen.
+// A button that opens another screen. It is visible while nothing in the museum needs the player's attention.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::string Screen;

@@ -10,7 +10,9 @@ namespace Vantorel::Museum {
 // look. If the player cancels, the furniture gets its old look back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // PriceText is below the node of the name
+  // Shown instead of SelectionName if the look costs coins. The node of PriceText is a child of the other
+  // one.
+  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:

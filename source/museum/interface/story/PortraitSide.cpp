@@ -98,8 +98,7 @@ void PortraitSide::BeginSpokenLine(bool isSpeaker) {
 
 PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
   constexpr double kNoArrivalDelay = 0;
-  const auto finishPreviousTransition = [this] { UpdatePortraitInstant(); };
-  finishPreviousTransition();
+  FinishTransition();
   for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
   if (actorId <= 0) {
     Clear();
@@ -129,7 +128,7 @@ void PortraitSide::Clear() {
   UpdateNamePlate();
 }
 
-void PortraitSide::UpdatePortraitInstant() {
+void PortraitSide::FinishTransition() {
   transition_.Kill();
   ShowNextFace();
   Self().SetPivot(restingPivot_);

@@ -29,7 +29,7 @@ class PortraitSide : public Engine::Widget {
   // of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
   SecondsUntilArrival UpdateCharacter(CharacterId actorId, int portraitStateId);
   // Skips the rest of a slide or fade.
-  void UpdatePortraitInstant();
+  void UpdatePortraitInstant() { FinishTransition(); }
   void SetTalking(bool talking);
   // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
   void BeginSpokenLine(bool isSpeaker);
@@ -49,6 +49,7 @@ class PortraitSide : public Engine::Widget {
   void ScheduleNextBlink(double now);
   size_t ChooseMouth(double now) const;
   void Clear();
+  void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
   void CrossFadeToNextFace();
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);

@@ -16,7 +16,7 @@ constexpr float kDialogDistanceFactor = 1.5f;
 // The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the
 // control, where it doesn't cover a panel's title.
 constexpr float kMaxYForTextAbove = -250;
-constexpr float kBalancesHeight = 90;  // height of the display of coins and stars at the top of the screen
+constexpr float kBalancesHeight = 90;  // height of the bar with the player's coins at the top of the screen
 constexpr float kBottomMargin = 30;
 
 // Converts the fraction of a distance that is covered in 1/60 second to the fraction for the current frame.

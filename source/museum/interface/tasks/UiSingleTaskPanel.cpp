@@ -21,8 +21,9 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// The row of a task shows the furniture that the player can choose in it. Returns the model of the first
-// piece. Returns null if the task offers no choice, or if the picture hasn't been downloaded yet.
+// Each row of the task list has a picture of the furniture that the task restores. Returns the model for this
+// picture: the first new look (appearance) that the player will be able to choose. Returns null if the task
+// offers no choice, or if the picture hasn't been downloaded yet.
 const ModelDefinition* FindModelForPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;

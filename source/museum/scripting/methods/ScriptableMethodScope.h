@@ -40,7 +40,7 @@ enum class Staging {
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
   WalksIn,  // a character walks to the waypoint, and is created first if it doesn't exist
-  Appears,  // a character appears at the waypoint; if the player would see that, it may walk or leap there
+  Appears,  // a character appears at the waypoint, or walks there quickly if players would see it appear
   Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
   Rises,  // a character stands up and goes to the waypoint, if the call has one
