@@ -10,8 +10,7 @@ namespace Vantorel::Museum {
 // look. If the player cancels, the furniture gets its old look back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  // Shown instead of SelectionName if the look costs coins. The node of PriceText is a child of the other
-  // one.
+  // Shown instead of SelectionName if the look costs coins. PriceText is on a child node of the name.
   Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 

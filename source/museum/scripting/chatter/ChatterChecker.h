@@ -116,7 +116,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     ChatterInfo info;
   };
   struct Candidates {
-    std::vector<Candidate> insidePicture, outsidePicture;  // depends on where the chatter script is played
+    std::vector<Candidate> insidePicture, outsidePicture;  // whether the camera shows the script's place
   };
   ChatterList list_;
   std::vector<Running> running_;
