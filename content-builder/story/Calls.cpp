@@ -16,7 +16,7 @@ struct Method {
 
 Method FindCalledMethod(const std::string& name) {
   const size_t dot = std::min(name.find('.'), name.size());
-  const ScriptableMethodScope* scope = FindScope(AllScopes(), name.substr(0, dot));
+  const ScriptableMethodScope* scope = FindScope(AllScriptMethodScopes(), name.substr(0, dot));
   const MethodDescriptor* method = scope ? scope->FindMethod(name.substr(dot + 1)) : nullptr;
   if (!method) throw Mistake("there is no method or action '{}'", name);
   return {*scope, *method};
@@ -86,7 +86,7 @@ void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
 
 std::vector<ActionMetadata> DescribeScriptMethods() {
   std::vector<ActionMetadata> actions;
-  for (const ScriptableMethodScope* scope : AllScopes()) {
+  for (const ScriptableMethodScope* scope : AllScriptMethodScopes()) {
     for (const MethodDescriptor& method : scope->Methods) {
       const std::string name = scope->Scope + '.' + method.MethodId;
       const bool hasWaypoint =

@@ -188,7 +188,7 @@ void Game::RegisterComponents() {
   Vantorel::Museum::RegisterWorldComponents();
   Vantorel::Museum::RegisterScriptingComponents();
   Vantorel::Museum::RegisterLaunchComponents();
-  Vantorel::Museum::RegisterInterfaceComponents();
+  Vantorel::Museum::RegisterUserInterfaceComponents();
   RegisterGalleryComponents();
 #ifdef QUORVANE_DEVELOPMENT
   Tools::RegisterToolComponents();

@@ -36,7 +36,7 @@
 
 namespace Vantorel::Museum {
 
-void RegisterInterfaceComponents() {
+void RegisterUserInterfaceComponents() {
   // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
   REGISTER_COMPONENTS(

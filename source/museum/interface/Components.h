@@ -3,6 +3,6 @@
 namespace Vantorel::Museum {
 
 // Registers this module's components, so that the JSON templates can create them.
-void RegisterInterfaceComponents();
+void RegisterUserInterfaceComponents();
 
 }  // namespace Vantorel::Museum

@@ -123,16 +123,18 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  AttentionTurn playersAttention;
-  co_await playersAttention.Await(AttentionReason::Gift);
-  // For example because the player has returned from a level.
+  AttentionTurn turnToGiveReward;
+  co_await turnToGiveReward.Await(AttentionReason::Gift);
+  // A second run of this routine may have given the reward, because it also starts when the player returns
+  // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
-    co_await GiveReturnReward();
+    co_await GiveRewardForReturning();
     // The player may have opened windows in front of the reward.
     const auto areOtherWindowsClosed = [&] {
-      return AttentionTurns::Current().BackKeyHandler() == &playersAttention;
+      const Object* ownerOfNewestTurn = AttentionTurns::Current().BackKeyHandler();
+      return ownerOfNewestTurn == &turnToGiveReward;
     };
     co_await Until(areOtherWindowsClosed);
   }
@@ -146,7 +148,7 @@ Routine DailyRewardsManager::GiveReward() {
 
 // Adds the reward to the balances before the screen shows it. The same save marks it as received, so it can't
 // be lost or paid twice.
-Routine DailyRewardsManager::GiveReturnReward() {
+Routine DailyRewardsManager::GiveRewardForReturning() {
   const auto rewards = std::make_shared<RewardsIntent>(*returnReward_);
   Progression::SaveOnceAfter([&] {
     Data.ReturnRewardRecieved = true;

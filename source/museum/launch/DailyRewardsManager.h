@@ -24,10 +24,10 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
 
   bool IsLocked() const;
   // Updates the streak: adds the days that have passed since this save was written.
-  void CheckReward(const SaveFile& save);
+  void CheckReward(const SaveFile& saveWithOldStreak);
   // For testing by hand: logs what a streak becomes today if it was saved at a local time such as
   // "2031-05-17T14:02:09".
-  void CheckReward(const std::string& lastSaved, int streak);
+  void CheckReward(const std::string& savedLocalTime, int savedStreak);
   // Returns the number of calendar days since a local time, which is given in ticks (see Ticks.h).
   static int GetDaysSince(int64_t lastSaved) {
     return DailyStreak::DaysBetween(lastSaved, LocalNowInTicks());
@@ -48,10 +48,10 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void SetupNotifications() const;
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
-  Engine::Routine GiveReturnReward();
+  Engine::Routine GiveRewardForReturning();
 
   std::optional<RewardGroupDefinition> returnReward_;
-  int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks
+  int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks of 100 nanoseconds
   bool receivedToday_ = false, metagameLoaded_ = false, isWaitingForUnlock_ = true;
 };
 

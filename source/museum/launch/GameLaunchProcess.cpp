@@ -17,7 +17,7 @@
 #include "museum/data/save/Progression.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/launch/Chapters.h"
-#include "museum/launch/HandOff.h"
+#include "museum/launch/MuseumLevelTransition.h"
 #include "museum/launch/RootScreens.h"
 #include "museum/scripting/Screens.h"
 #include "museum/scripting/SequenceRunner.h"
@@ -118,23 +118,26 @@ struct GameLaunchProcess::Step {
   std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
+GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
+    : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
+
 Routine GameLaunchProcess::PerformPreGameLoading() {
   using Self = GameLaunchProcess;
   static const Step steps[]{
       {"starting up", &Self::StartUp, Step::WaitsForPlayer, {}},
       {"reading the story", &Self::SetupInitialRenoDatabase, Step::Timed, {1}},
-      {"the first loaders", &Self::ProcessPreGameLoaders, Step::Timed, {2, 3}},
+      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::Timed, {2, 3}},
       {"registering assets", &Self::RegisterBundledAssets, Step::Timed, {}},
       {"the cloud's values", &Self::LoadRemoteConfigs, Step::Timed, {}},
       {"creating the museum", &Self::CreateGameSystems, Step::Timed, {}},
-      {"looking for missing parts", &Self::StopIfPartsAreMissing, Step::WaitsForPlayer, {4}},
+      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::WaitsForPlayer, {4}},
       {"preloading", &Self::PreloadInitialAssets, Step::Timed, {5}},
-      {"the main menu", &Self::WaitOnMainMenu, Step::WaitsForPlayer, {6}},
+      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::WaitsForPlayer, {6}},
       {"loading the save", &Self::LoadSavedGame, Step::WaitsForPlayer, {7}},
       {"showing the museum", &Self::ShowMuseum, Step::Timed, {8}},
       {"leaving the menu", &Self::TransitionMenuToGame, Step::Timed, {}},
       {"entering the game", &Self::EnterGame, Step::WaitsForPlayer, {}},
-      {"the last loaders", &Self::ProcessPostGameLoaders, Step::Timed, {9}},
+      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::Timed, {9}},
   };
   reports_.LogLoadingEvent(0);
   for (const Step& step : steps) {
@@ -155,7 +158,7 @@ Routine GameLaunchProcess::RunStep(const Step& step) {
 // Updates the loading bar. Does nothing once the main menu has been reached, because a step that took too
 // long may still be running and would show the bar again.
 void GameLaunchProcess::ShowProgress(float progress, const std::string& text) const {
-  if (!mainMenuOutwardTransition_) SetLoadingScreen(progress, text);
+  if (!hasReachedMenu_) SetLoadingScreen(progress, text);
 }
 
 Routine GameLaunchProcess::StartUp() {
@@ -173,7 +176,7 @@ Routine GameLaunchProcess::SetupInitialRenoDatabase() {
   FindUpgradeGroups(settings_.explicitUpgradeObjectGroups);
 }
 
-Routine GameLaunchProcess::ProcessPreGameLoaders() {
+Routine GameLaunchProcess::RunLoadersBeforeMenu() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PreMetagameLoaders));
 }
 
@@ -199,7 +202,7 @@ Routine GameLaunchProcess::LoadRemoteConfigs() {
 
 Routine GameLaunchProcess::CreateGameSystems() {
   systems_ = MuseumSystems::Create();
-  root_.Add<HandOff>().Connect(systems_);
+  root_.Add<MuseumLevelTransition>().Connect(systems_);
   AttachInitialEventListeners();
   co_await systems_.ZoneStreamer->AddRegisteredSheets();
 }
@@ -211,7 +214,7 @@ void GameLaunchProcess::AttachInitialEventListeners() {
 
 // Ends the game with an error message if an important part of it is missing. This must happen before the save
 // is loaded, because data for missing parts would be lost with the next save.
-Routine GameLaunchProcess::StopIfPartsAreMissing() {
+Routine GameLaunchProcess::QuitIfGameIsIncomplete() {
   constexpr std::array kCurrencies{BalanceManager::kStars, BalanceManager::kCoins, BalanceManager::kEnergy,
                                    BalanceManager::kLevel};
   const bool isComplete =
@@ -240,17 +243,18 @@ Routine GameLaunchProcess::PreloadInitialAssets() {
 void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
   const auto menu = std::make_shared<PreGameMenuIntent>();
   menu->ContinueToGame = std::move(onPlay);
-  menu->ReadyCallback = mainMenuOutwardTransition_;
+  menu->ReadyCallback = transitionOutOfMenu_;
   menu->FacebookManager = root_.Get<FacebookManager>();
   VtUserInterface::Instance()->TriggerOpen(settings_.InitialLoadingScreenUi, menu);
   CoroutineDirector::StartCoroutine(PreloadPicturesOnGraphicsCard());
 }
 
-Routine GameLaunchProcess::WaitOnMainMenu() {
+Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   VtUserInterface& ui = *VtUserInterface::Instance();
-  mainMenuOutwardTransition_ = std::make_shared<WaitForResult<TransitionType>>();
+  hasReachedMenu_ = true;
   const auto playPressed = std::make_shared<WaitForContinue>();
-  if (!settings_.AutoStart) OpenMainMenu([playPressed] { playPressed->Continue(); });
+  const bool startsWithoutMenu = settings_.AutoStart;
+  if (!startsWithoutMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
   const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayPressedAutomatically) {
@@ -258,7 +262,7 @@ Routine GameLaunchProcess::WaitOnMainMenu() {
     co_return ui.Close(settings_.InitialLoadingScreenUi);
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (settings_.AutoStart) {
+  if (startsWithoutMenu) {
     SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
     co_return ui.Close(settings_.InitialLoadingScreenUi);
   }
@@ -295,9 +299,9 @@ Routine GameLaunchProcess::ShowMuseum() {
 
 Routine GameLaunchProcess::TransitionMenuToGame() {
   const bool loaded = reports_.loadedFromSavedGame;
-  mainMenuOutwardTransition_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
-                                       : loaded                     ? TransitionType::Continue
-                                                                    : TransitionType::NewGame);
+  transitionOutOfMenu_->Continue(settings_.FastForwardEnabled ? TransitionType::Fast
+                                 : loaded                     ? TransitionType::Continue
+                                                              : TransitionType::NewGame);
   if (loaded && Screens::IsVisible(Screens::Find(settings_.InitialLoadingScreenUi)))
     co_await Seconds{kMenuZoomSeconds};
   ResumeMusic();
@@ -313,13 +317,9 @@ Routine GameLaunchProcess::EnterGame() {
   if (settings_.WebToolingMode) co_return;
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
   TaskManager::AutomateAllInteraction() = false;
-  if (settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1) {
-    constexpr int kNotPlayed = -1;
-    const int subStep = settings_.TaskSubStep;
-    const bool isTaskPlayed = subStep != kNotPlayed, isTaskCompletedAtOnce = subStep > kLastSubStep;
-    SetupUi(/*hideInitially=*/false);
-    TaskManager::BeginTaskGroupImmediate(rootGroup);
-    TaskManager::FastForwardToTask(settings_.FastForwardToTask, subStep, isTaskPlayed, isTaskCompletedAtOnce);
+  const bool startsAtLaterTask = settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1;
+  if (startsAtLaterTask) {
+    FastForwardStory(rootGroup);
   } else {
     co_await BeginStory(rootGroup);
   }
@@ -328,6 +328,19 @@ Routine GameLaunchProcess::EnterGame() {
   if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
   Progression::SetInGame(true);
+}
+
+// For developers. The setting TaskSubStep is the item at which the task's script begins. With -1 the task is
+// only made available, and with a number above kLastSubStep it is completed at once.
+void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) const {
+  constexpr int kOnlyMakeAvailable = -1;
+  const int firstScriptItem = settings_.TaskSubStep;
+  const bool isTaskPlayed = firstScriptItem != kOnlyMakeAvailable;
+  const bool isTaskCompletedAtOnce = firstScriptItem > kLastSubStep;
+  SetupUi(/*hideInitially=*/false);
+  TaskManager::BeginTaskGroupImmediate(rootGroup);
+  TaskManager::FastForwardToTask(settings_.FastForwardToTask, firstScriptItem, isTaskPlayed,
+                                 isTaskCompletedAtOnce);
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
@@ -340,13 +353,13 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
   TaskManager::AutomateAllInteraction() = automatic;
-  AttentionTurn playersAttention;
-  // Waits until windows that the player has opened are closed.
-  if (firstRun) co_await playersAttention.Await(AttentionReason::Story);
+  AttentionTurn turnToBeginStory;
+  const auto untilPlayerHasClosedWindows = turnToBeginStory.Await(AttentionReason::Story);
+  if (firstRun) co_await untilPlayerHasClosedWindows;
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 
-Routine GameLaunchProcess::ProcessPostGameLoaders() {
+Routine GameLaunchProcess::RunLoadersAfterGameStart() {
   return LoadableBehaviour::ProcessLoading(FindLoaders(settings_.PostMetagameLoaders));
 }
 

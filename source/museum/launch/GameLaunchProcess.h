@@ -11,8 +11,7 @@ namespace Vantorel::Museum {
 class GameLaunchProcess {
  public:
   // The launch creates the museum and stores its main objects in `systems`.
-  GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress)
-      : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
+  GameLaunchProcess(Engine::Node& root, MuseumSystems& systems, std::string pingAddress);
 
   Engine::Routine PerformPreGameLoading();
 
@@ -25,30 +24,34 @@ class GameLaunchProcess {
 
   Engine::Routine StartUp();
   Engine::Routine SetupInitialRenoDatabase();
-  Engine::Routine ProcessPreGameLoaders();
+  Engine::Routine RunLoadersBeforeMenu();
   Engine::Routine RegisterBundledAssets();
   Engine::Routine LoadRemoteConfigs();
   Engine::Routine CreateGameSystems();
   void AttachInitialEventListeners();
-  Engine::Routine StopIfPartsAreMissing();
+  Engine::Routine QuitIfGameIsIncomplete();
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
-  Engine::Routine WaitOnMainMenu();
+  Engine::Routine ShowMenuUntilPlayIsPressed();
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
   Engine::Routine EnterGame();
+  void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
-  Engine::Routine ProcessPostGameLoaders();
+  Engine::Routine RunLoadersAfterGameStart();
 
   Engine::Node& root_;
   MuseumSystems& systems_;
   const std::string pingAddress_;
   MetagameSettings& settings_ = MetagameSettings::Current();
   LaunchReports reports_;
-  std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> mainMenuOutwardTransition_;
+  bool hasReachedMenu_ = false;
+  // The menu waits for this result, and then plays the transition into the game.
+  const std::shared_ptr<Zelbrook::Utils::WaitForResult<TransitionType>> transitionOutOfMenu_ =
+      std::make_shared<Zelbrook::Utils::WaitForResult<TransitionType>>();
 };
 
 }  // namespace Vantorel::Museum

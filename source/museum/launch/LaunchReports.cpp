@@ -18,13 +18,14 @@ void LaunchReports::LogLoadingEvent(int checkpoint) {
       std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
   // OpenGL ES can't report the size of the graphics memory. Phones use the system's memory for graphics, so
   // report the size of that.
-  const int memory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
+  const int systemMemory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
+  const int memoryUsableForGraphics = systemMemory;
   PlayerService::LogEvent("load_seq", {.f1 = {"elapsed", static_cast<int64_t>(elapsed)},
                                        .f2 = {"checkpoint", checkpoint},
                                        .f3 = {"mem_usage", static_cast<int64_t>(mallinfo2().uordblks)},
-                                       .f4 = {"mem_size", memory},
+                                       .f4 = {"mem_size", systemMemory},
                                        .s1 = {"load_id", randomId_},
-                                       .s2 = {"graphics_mem_size", memory}});
+                                       .s2 = {"graphics_mem_size", memoryUsableForGraphics}});
   if (checkpoint == kLoadersDone) initialCheckpoint_ = elapsed;
   if (checkpoint == kAtMainMenu) atMainMenu_ = elapsed;
   if (checkpoint == kSaveApplied) LogTimings(elapsed);

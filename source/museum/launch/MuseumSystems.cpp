@@ -25,9 +25,9 @@ using namespace RenovationGame;
 
 namespace {
 
-class StreamedSprites : public ZoneSprites {
+class ZoneSpritesFromStreamer : public ZoneSprites {
  public:
-  explicit StreamedSprites(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
+  explicit ZoneSpritesFromStreamer(Ref<ZoneSpritesheetStreamer> streamer) : streamer_(streamer) {}
 
   bool IsMuseumShown() const override { return MetagameState::Current().IsShown(); }
   void UnloadAllZones() override { streamer_->UnloadAllZones(); }
@@ -59,7 +59,7 @@ void KeepMusicThroughLevels(Node& container) {
     music->Self().SetParent(World::Current().Root());
 }
 
-void SetUpExecutor(SequenceExecutor& executor, const MetagameSettings& settings) {
+void SetUpStoryScripts(SequenceExecutor& executor, const MetagameSettings& settings) {
   executor.TaskRunSpeed = settings.MetagameSpeed;
   executor.BaseMetaUiElements.clear();
   for (const std::string& address : settings.StandardMetagameUiElements) {
@@ -80,12 +80,13 @@ MuseumSystems MuseumSystems::Create() {
                               .ChatterManager = container.GetInChildren<ChatterChecker>(),
                               .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
   systems.ChatterManager->SetEnabled(false);
-  SetUpExecutor(*systems.ChatterManager->SequenceExecutor, settings);
+  SequenceExecutor& playerOfStoryScripts = *systems.ChatterManager->SequenceExecutor;
+  SetUpStoryScripts(playerOfStoryScripts, settings);
   CreateCamera(*systems.Camera, settings);
   systems.BuildingManager->SetDefaultRoomStates();
   KeepMusicThroughLevels(container);
 
-  Provide<ZoneSprites, StreamedSprites>(systems.ZoneStreamer);
+  Provide<ZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
   RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
   return systems;
 }

@@ -33,9 +33,16 @@ void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   }
 }
 
+// Finds the screens or layers with these names. The names are converted in the same way as in JSON templates.
+template <class Found>
+void FindByNames(const char* nameOfSetting, const std::vector<std::string>& names,
+                 std::vector<Found>& found) {
+  JsonReader(nameOfSetting).Read(Json(names), found);
+}
+
 void MoveToFront(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
   std::vector<UiElementRef> first;
-  JsonReader("UiElementsToRegister").Read(Json(names), first);
+  FindByNames("UiElementsToRegister", names, first);
   std::erase_if(elements,
                 [&](const UiElementRef& element) { return std::ranges::count(first, element) > 0; });
   elements.insert(elements.begin(), first.begin(), first.end());
@@ -64,8 +71,8 @@ void SetupUserInterface() {
   auto& ui = Template::Load(settings.UserInterfaceTemplate)->Copy<VtUserInterface>(World::Current().Root());
   ui.GlobalSortModifier = settings.UiSortOrderModifier;
   if (!settings.UiLayerOrder.empty()) {
-    const std::vector lowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
-    JsonReader("UiLayerOrder").Read(Json(lowestFirst), ui.LayerOrder);
+    const std::vector namesLowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
+    FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
   }
   MoveToFront(settings.UiElementsToRegister, ui.Elements);
   ui.EnsureElementsAreRegistered();
@@ -85,8 +92,8 @@ void SetupUi(bool hideInitially) {
   if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideInitially);
 }
 
-void SetupOnloadUI(bool hideInitially) {
-  OpenAll(MetagameSettings::Current().OnLoadMetagameUiElements, hideInitially);
+void SetupOnloadUI(bool hideScreensOpenedAtLaunch) {
+  OpenAll(MetagameSettings::Current().OnLoadMetagameUiElements, hideScreensOpenedAtLaunch);
 }
 
 void SetLoadingScreen(float progress, const std::string& text) {

@@ -10,9 +10,9 @@ namespace Vantorel::Museum {
 void SetupUserInterface();
 
 // SetupUi opens the screens that the museum always needs, and SetupOnloadUI those that are opened only at the
-// launch. With `hideInitially`, the screens are created but stay hidden.
+// launch. If the argument is true, the screens are created but stay hidden.
 void SetupUi(bool hideInitially);
-void SetupOnloadUI(bool hideInitially);
+void SetupOnloadUI(bool hideScreensOpenedAtLaunch);
 
 void SetLoadingScreen(float progress, const std::string& text);
 

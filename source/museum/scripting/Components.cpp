@@ -27,7 +27,7 @@ void RegisterScriptingComponents() {
   // clang-format on
   Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
                                             PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
-  SequenceExecutor::Scopes = AllScopes();
+  SequenceExecutor::Scopes = AllScriptMethodScopes();
 }
 
 }  // namespace Vantorel::Museum

@@ -25,10 +25,10 @@ std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> ite
 }
 
 // Returns the direction to the left or right in the picture that leads away from the other characters.
-Vec3 DirectionAwayFromOthers(const Entrance& entrance, std::span<const Entrance> all) {
+Vec3 DirectionAwayFromOthers(const Entrance& walker, std::span<const Entrance> placesOfAll) {
   float offsetToTheRight = 0;
-  for (const Entrance& other : all)
-    offsetToTheRight += ScreenOffset(entrance.destination - other.destination).x;
+  for (const Entrance& other : placesOfAll)
+    offsetToTheRight += ScreenOffset(walker.destination - other.destination).x;
   return offsetToTheRight < 0 ? -kViewRight : kViewRight;
 }
 
@@ -39,36 +39,36 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
          World::Current().Get<Navigation>().NearestPoint(start, kMaxCorrection);
 }
 
-// Returns a point a few steps from the character's destination, from which the way there is almost straight
-// and which is not too close to other characters. Returns the destination itself if there is no such point.
-// Characters who meet come from different sides, and points from which a character would walk away from the
-// camera are not used.
-Vec3 FindStartPoint(const Entrance& entrance, std::span<const Entrance> entrances) {
+// Returns the point at which the character's short walk to its destination begins. It is a few steps from the
+// destination and not too close to other characters, and the path between the two points is almost straight.
+// Returns the destination itself if there is no such point. Characters who meet come from different sides,
+// and nobody begins by walking away from the camera.
+Vec3 FindBeginningOfWalk(const Entrance& walker, std::span<const Entrance> placesOfAll) {
   constexpr float kMinDistance = 1;
   const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),
-             awayFromOthers = DirectionAwayFromOthers(entrance, entrances);
+             awayFromOthers = DirectionAwayFromOthers(walker, placesOfAll);
   for (const Vec3 direction : {awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
                                awayFromCamera - awayFromOthers, -awayFromOthers}) {
-    const Vec3 start = entrance.destination + kEntranceDistance * glm::normalize(direction);
-    const bool isFree = std::ranges::all_of(entrances, [start](const Entrance& other) {
+    const Vec3 start = walker.destination + kEntranceDistance * glm::normalize(direction);
+    const bool isFree = std::ranges::all_of(placesOfAll, [start](const Entrance& other) {
       return glm::distance(start, other.destination) > kMinDistance;
     });
-    if (isFree && HasStraightWay(start, entrance.destination)) return start;
+    if (isFree && HasStraightWay(start, walker.destination)) return start;
   }
-  return entrance.destination;
+  return walker.destination;
 }
 
-void PlaceAtStart(const Entrance& entrance, std::span<const Entrance> entrances) {
+void PlaceWhereWalkBegins(const Entrance& walker, std::span<const Entrance> placesOfAll) {
   constexpr float kMinWalk = 0.1f;
-  const CharacterInstance* existingCharacter = Characters().GetCharacterVisuals(entrance.character);
-  if (existingCharacter && existingCharacter->IsVeryCloseTo(entrance.destination)) return;
+  const CharacterInstance* existingCharacter = Characters().GetCharacterVisuals(walker.character);
+  if (existingCharacter && existingCharacter->IsVeryCloseTo(walker.destination)) return;
   CharacterInstance* character = Characters().EnsureCharacterSpawned(
-      entrance.character, FindStartPoint(entrance, entrances), /*fadeIn=*/false,
+      walker.character, FindBeginningOfWalk(walker, placesOfAll), /*fadeIn=*/false,
       /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
   if (!character) return;
-  // The character faces the destination. A character who starts there is half turned to the camera.
-  const Vec3 wayToDestination = Horizontal(entrance.destination - character->Self().WorldPosition());
+  // The character faces its destination, or turns halfway to the camera if it is already there.
+  const Vec3 wayToDestination = Horizontal(walker.destination - character->Self().WorldPosition());
   constexpr Vec3 kHalfTurnedToCamera{0, 0, -1};
   character->SetRotation(
       LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
@@ -80,27 +80,29 @@ bool IsCameraZoom(const MethodCall& call) {
 
 }  // namespace
 
-void PrepareOpening(std::span<const SequenceItemId> items, ScopeList scopes) {
-  const auto applyImmediately = [scopes](const MethodCall& call) {
-    if (const auto* scope = FindScope(scopes, call.EngineScope)) scope->InvokeImmediate(call);
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeList methodScopes) {
+  const auto applyImmediately = [methodScopes](const MethodCall& call) {
+    if (const auto* scope = FindScope(methodScopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
-  std::vector<Entrance> firstPlaces, walkersIn;
+  std::vector<Entrance> firstPlaces, walkers;
   const auto hasNoPlaceYet = [&](CharacterId character) {
     return std::ranges::find(firstPlaces, character, &Entrance::character) == firstPlaces.end();
   };
   bool hasMovedCamera = false;
   std::vector<MethodCall> propCalls;
-  for (const MethodCall& call : CallsBeforeFirstLine(items)) {
+  for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) {
     const bool belongsToFirstView = !hasMovedCamera;
+    const bool happensBeforeFirstWalk = walkers.empty();
     const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
     const auto character = appears || walksIn ? call.TryGetId("character") : std::nullopt;
     if (character && hasNoPlaceYet(CharacterId(*character))) {
       firstPlaces.push_back(
           {CharacterId(*character), CallToPosition(call, "preparing the beginning of a script")});
-      if (walksIn) walkersIn.push_back(firstPlaces.back());
+      if (walksIn) walkers.push_back(firstPlaces.back());
       if (appears) applyImmediately(call);
-    } else if (call.EngineId == "SpawnProp" && walkersIn.empty()) {
-      propCalls.push_back(call);  // at the end, because the character may be placed only by a later call
+    } else if (call.EngineId == "SpawnProp" && happensBeforeFirstWalk) {
+      // Applied at the end, because a later call may create the character who gets the prop.
+      propCalls.push_back(call);
     } else if (belongsToFirstView && call.EngineId == "SetRoomLightness") {
       applyImmediately(call);
     } else if (belongsToFirstView && IsCameraZoom(call)) {
@@ -109,7 +111,7 @@ void PrepareOpening(std::span<const SequenceItemId> items, ScopeList scopes) {
       TheCamera().Cut();
     }
   }
-  for (const Entrance& entrance : walkersIn) PlaceAtStart(entrance, firstPlaces);
+  for (const Entrance& walker : walkers) PlaceWhereWalkBegins(walker, firstPlaces);
   std::ranges::for_each(propCalls, applyImmediately);
 }
 

@@ -14,21 +14,21 @@ VtUserInterface* UiFor(const UiElementRef& element) {
 
 }  // namespace
 
-UiElementRef Find(std::string_view address) {
+UiElementRef Find(std::string_view screenName) {
   const VtUserInterface* ui = VtUserInterface::Instance();
-  return ui ? ui->TryFindElement(address) : nullptr;
+  return ui ? ui->TryFindElement(screenName) : nullptr;
 }
 
-UiElementInstance* Open(const UiElementRef& element, UiIntentRef intent) {
+UiElementInstance* Open(const UiElementRef& element, UiIntentRef openingArguments) {
   VtUserInterface* ui = UiFor(element);
-  return ui ? ui->Open(element, std::move(intent)) : nullptr;
+  return ui ? ui->Open(element, std::move(openingArguments)) : nullptr;
 }
 
-Engine::Routine OpenAndWait(UiElementRef element, UiIntentRef intent,
+Engine::Routine OpenAndWait(UiElementRef element, UiIntentRef openingArguments,
                             std::shared_ptr<Engine::Waitable> answer) {
-  const Engine::Ref<UiElementInstance> panel = Open(element, intent);
-  if (const auto* awaited = intent->As<UiAwaitCloseIntent>()) answer = awaited->Yield;
-  if (const auto* awaited = intent->As<UiAwaitContinueIntent>()) answer = awaited->Yield;
+  const Engine::Ref<UiElementInstance> panel = Open(element, openingArguments);
+  if (const auto* awaited = openingArguments->As<UiAwaitCloseIntent>()) answer = awaited->Yield;
+  if (const auto* awaited = openingArguments->As<UiAwaitContinueIntent>()) answer = awaited->Yield;
   co_await Engine::Until([&] { return !answer || !answer->Waiting() || !panel; });
 }
 

@@ -44,45 +44,45 @@ Vec3 CameraFocusOffset(const CharacterInstance& character) {
 }
 
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
-                                   const std::string& reason) {
-  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.DescribeForLog(reason));
+                                   const std::string& actionForLog) {
+  return RenoDatabase::ObjectDefinition(call.Get<ObjectId>(argument), call.DescribeForLog(actionForLog));
 }
 
 std::optional<Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
-                                 const std::string& reason) {
+                                 const std::string& actionForLog) {
   const auto* waypoint =
-      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.DescribeForLog(reason));
+      RenoDatabase::WaypointDefinition(call.Get<WaypointId>(argument), call.DescribeForLog(actionForLog));
   return waypoint ? std::optional(RenoDatabase::GlobalPosition(*waypoint)) : std::nullopt;
 }
 
-Vec3 CallToPosition(const MethodCall& call, const std::string& reason) {
+Vec3 CallToPosition(const MethodCall& call, const std::string& actionForLog) {
   if (!call.Find<ObjectId>("object"))
-    return FindWaypoint(call, "waypoint", reason + " at this waypoint").value_or(kOrigin);
-  const ObjectDefinition* object = FindObject(call, "object", reason + " at this object");
+    return FindWaypoint(call, "waypoint", actionForLog + " at this waypoint").value_or(kOrigin);
+  const ObjectDefinition* object = FindObject(call, "object", actionForLog + " at this object");
   return object ? PlaceBeside(*object, call.Get("use_placement_waypoint", false)) : kOrigin;
 }
 
-std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason) {
+std::optional<Vec3> CallToLookPosition(const MethodCall& call, const std::string& actionForLog) {
   if (call.Find<ObjectId>("look_at_object")) {
-    const ObjectDefinition* object = FindObject(call, "look_at_object", reason + " at this object");
+    const ObjectDefinition* object = FindObject(call, "look_at_object", actionForLog + " at this object");
     return object ? std::optional(DefaultWaypointOf(*object).value_or(object->Position)) : std::nullopt;
   }
   if (call.Find<WaypointId>("look_at_waypoint"))
-    return FindWaypoint(call, "look_at_waypoint", reason + " at this waypoint");
+    return FindWaypoint(call, "look_at_waypoint", actionForLog + " at this waypoint");
   if (const auto id = call.Find<CharacterId>("look_at_character")) return Characters().GetPosition(*id);
   return std::nullopt;
 }
 
-Vec3 CallToCameraFocus(const MethodCall& call, const std::string& reason) {
+Vec3 FindCameraTarget(const MethodCall& call, const std::string& actionForLog) {
   if (call.Find<ObjectId>("object")) {
-    const ObjectDefinition* object = FindObject(call, "object", reason + " on this object");
+    const ObjectDefinition* object = FindObject(call, "object", actionForLog + " on this object");
     return object ? Vec3(object->Position) : kOrigin;
   }
   if (const auto id = call.Find<CharacterId>("character")) {
     const CharacterInstance* character = Characters().GetCharacterVisuals(*id);
     return character ? Characters().GetPosition(*id) + CameraFocusOffset(*character) : kOrigin;
   }
-  return FindWaypoint(call, "waypoint", reason + " on this waypoint").value_or(kOrigin);
+  return FindWaypoint(call, "waypoint", actionForLog + " on this waypoint").value_or(kOrigin);
 }
 
 }  // namespace Vantorel::Museum::ScriptContext

@@ -22,21 +22,22 @@ inline SimpleCameraMovement& TheCamera() {
 // Returns the offset from a character's feet to the point at which the camera looks.
 Engine::Vec3 CameraFocusOffset(const CharacterInstance& character);
 
-// These return null or nullopt if the content lacks the record. That is logged together with the reason for
-// which it was needed.
+// FindObject and FindWaypoint return null or nullopt if the content lacks the record. They log this together
+// with the action that needed the record, such as "calling PanTo".
 const ObjectDefinition* FindObject(const MethodCall& call, std::string_view argument,
-                                   const std::string& reason);
+                                   const std::string& actionForLog);
 std::optional<Engine::Vec3> FindWaypoint(const MethodCall& call, std::string_view argument,
-                                         const std::string& reason);
+                                         const std::string& actionForLog);
 
 // Returns the place to which the call sends a character. It is given by the call's argument "object" or, if
 // that is missing, "waypoint". Returns the origin if the object or waypoint is unknown.
-Engine::Vec3 CallToPosition(const MethodCall& call, const std::string& reason);
+Engine::Vec3 CallToPosition(const MethodCall& callWithDestination, const std::string& actionForLog);
 // Returns the point at which the character should look after arriving, or nullopt if the call has no such
 // argument.
-std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& call, const std::string& reason);
+std::optional<Engine::Vec3> CallToLookPosition(const MethodCall& callWithLookTarget,
+                                               const std::string& actionForLog);
 // Returns the point to which the call sends the camera. It is given by the call's argument "object",
 // "character" or "waypoint". Returns the origin if that is unknown.
-Engine::Vec3 CallToCameraFocus(const MethodCall& call, const std::string& reason);
+Engine::Vec3 FindCameraTarget(const MethodCall& callWithTarget, const std::string& actionForLog);
 
 }  // namespace Vantorel::Museum::ScriptContext

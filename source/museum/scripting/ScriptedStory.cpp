@@ -34,7 +34,8 @@ class ScriptStoryteller : public Storyteller {
     const auto rewards = std::make_shared<RewardsIntent>(passed, anyIsNew);
     rewards->Claim();
     if (!anyIsNew) co_return;
-    Zelbrook::Vtui::AttentionTurn prize;  // waits, because the script may have left a screen open
+    // The script may have left a screen open, so wait until the player has closed it.
+    Zelbrook::Vtui::AttentionTurn prize;
     co_await prize.Await(Zelbrook::Vtui::AttentionReason::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }

@@ -18,9 +18,9 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Vtui::VtUserInterface;
 
-const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view name) {
-  const ScriptableMethodScope* scope = FindScope(Scopes, name);
-  if (!scope) ReportError("Could not find scope of type: {}", name);
+const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view methodGroupName) {
+  const ScriptableMethodScope* scope = FindScope(Scopes, methodGroupName);
+  if (!scope) ReportError("Could not find scope of type: {}", methodGroupName);
   return scope;
 }
 
@@ -31,8 +31,9 @@ void SequenceExecutor::OnCreate() {
     });
   }
   TaskManager::TaskBecameAvailable().Subscribe(
-      *this,
-      [this](const TaskDefinition& task, bool fromFastForward) { NewTaskAvailable(task, fromFastForward); });
+      *this, [this](const TaskDefinition& task, bool isStoryFastForwarding) {
+        AnnounceNewTask(task, isStoryFastForwarding);
+      });
   RenovationGameApi::Metagame().SetPauseMetagameTask(
       [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); });
 }
@@ -45,7 +46,7 @@ Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool for
   const auto runner =
       std::make_shared<SequenceRunner>(sequence->ChildSequenceItemIds, *this, Scopes, CharacterHandler);
   co_await runner->RunSequenceTasks(foregrounded, std::max(startIndex, 0), 0, interruptFlag);
-  if (foregrounded) runner->Reading().ReportToAnalytics(sequenceId);
+  if (foregrounded) runner->MeasuredReadingSpeed().ReportToAnalytics(sequenceId);
 }
 
 void SequenceExecutor::ExecuteSequence(SequenceId sequenceId, bool foregrounded) {
@@ -70,8 +71,8 @@ std::optional<bool> SequenceExecutor::HasExplicitSequenceType(const SequenceDefi
   return setsType ? first[0].Find<bool>("foregrounded") : std::nullopt;
 }
 
-void SequenceExecutor::NewTaskAvailable(const TaskDefinition& task, bool fromFastForward) {
-  if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning() || fromFastForward) return;
+void SequenceExecutor::AnnounceNewTask(const TaskDefinition& task, bool isStoryFastForwarding) {
+  if (task.AutoPlay() || RenovationGameApi::Metagame().TutorialRunning() || isStoryFastForwarding) return;
   Screens::Open(TaskAvailableElement, std::make_shared<TaskIntent>(task));
 }
 

@@ -22,7 +22,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // start-up.
   static inline ScopeList Scopes;
   // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
-  static const ScriptableMethodScope* GetScopeOfType(std::string_view name);
+  static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
 
   Engine::Ref<MuseumBuildingManager> BuildingManager;
   Engine::Ref<WorldCharacterManager> CharacterHandler;
@@ -41,8 +41,8 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   // Applies the script's method calls at once, without playing them. If endIndex is -1, all items from
   // startIndex on are applied.
   void ExecuteSequenceImmediate(SequenceId sequenceId, int startIndex = 0, int endIndex = -1);
-  // If the script begins with a call of SetSequenceType, returns whether that call asks for the foreground.
-  // Otherwise returns nullopt.
+  // If the script begins with a call of SetSequenceType, returns whether this call makes it play in the
+  // foreground, where it has the player's attention. Otherwise returns nullopt.
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
   // For developer tools: returns a description of all script methods.
@@ -56,7 +56,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
 
  private:
   void OnCreate() override;
-  void NewTaskAvailable(const TaskDefinition& task, bool fromFastForward);
+  void AnnounceNewTask(const TaskDefinition& task, bool isStoryFastForwarding);
 };
 
 }  // namespace Vantorel::Museum

@@ -57,9 +57,9 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
     : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
 
 void SequenceRunner::SetForegrounded(bool foregrounded) {
-  session_ = foregrounded ? focus_->JoinForegroundSession() : nullptr;
-  if (!foregrounded) return lock_.reset();
-  if (!lock_) lock_.emplace(*focus_);
+  foregroundScripts_ = foregrounded ? focus_->JoinForegroundScripts() : nullptr;
+  if (!foregrounded) return focusLock_.reset();
+  if (!focusLock_) focusLock_.emplace(*focus_);
 }
 
 Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay,
@@ -67,7 +67,8 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
   SetForegrounded(foreground);
-  if (session_ && !std::exchange(session_->isPrepared, true)) PrepareScene(taskStartIndex);
+  if (foregroundScripts_ && !std::exchange(foregroundScripts_->isPrepared, true))
+    PrepareScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
   skipFlag_ = std::make_shared<Boxed<bool>>(MetagameSettings::Current().FastForwardEverything);
   if (foreground) pictures_.emplace(items_);
@@ -87,7 +88,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
     SetTimeScale(BaseTimeScale());
     co_await WaitWhilePaused();
   }
-  Finish();
+  CleanUpAfterScript();
 }
 
 Routine SequenceRunner::ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index) {
@@ -98,7 +99,7 @@ Routine SequenceRunner::WaitWhilePaused() {
   co_await Until([this] { return !focus_ || !focus_->IsExecutionPaused(); });
 }
 
-void SequenceRunner::Finish() {
+void SequenceRunner::CleanUpAfterScript() {
   pictures_.reset();
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
@@ -116,11 +117,12 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kFromSequence, item);
     if (!slide) co_return;
-    if (!Foregrounded()) co_return ExecuteChatterDialogue(slide->SpeakerId(), *slide);
-    co_await ExecuteForegroundDialogueSlide(*slide);
+    const bool playsInBackground = !Foregrounded();
+    if (playsInBackground) co_return ShowSpeechBubble(slide->SpeakerId(), *slide);
+    co_await ShowOnDialogueScreen(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
     const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kFromSequence, item);
-    if (line) ExecuteChatterDialogue(line->CharacterId, *line);
+    if (line) ShowSpeechBubble(line->CharacterId, *line);
   }
 }
 
@@ -143,19 +145,19 @@ void SequenceRunner::AllowSkipping(bool isAllowed) {
   }
 }
 
-Routine SequenceRunner::ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide) {
+Routine SequenceRunner::ShowOnDialogueScreen(DialogueSlideDefinition slide) {
   ShowSkipButton();
   const auto intent = std::make_shared<DialogueSlideIntent>();
   intent->SlideDefinition = slide;
   intent->CharacterManager = characters_;
   intent->SkipFlag = skipFlag_;
   const double start = ReadingSpeed::RealTimeInSeconds();
-  co_await focus_->ShowSlide(intent);
+  co_await focus_->ShowSpokenLine(intent);
   reading_.AddSlide(slide.DialogueText, ReadingSpeed::RealTimeInSeconds() - start);
 }
 
 template <class Line>
-void SequenceRunner::ExecuteChatterDialogue(CharacterId speakerId, const Line& line) {
+void SequenceRunner::ShowSpeechBubble(CharacterId speakerId, const Line& line) {
   if (characters_)
     characters_->ChatterSay(speakerId, Localized(line.DialogueText),
                             line.HasTimeout ? line.Timeout : kBubbleSeconds);
@@ -185,7 +187,7 @@ void SequenceRunner::ShowSkipButton() {
 }
 
 void SequenceRunner::PrepareScene(size_t start) {
-  if (characters_) PrepareOpening(std::span(items_).subspan(start), scopes_);
+  if (characters_) PrepareMuseumForScript(std::span(items_).subspan(start), scopes_);
   HideUnusedCharacters();
 }
 

@@ -13,16 +13,16 @@ namespace Vantorel::Museum {
 class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
  public:
   static constexpr float kSkipTimeScale = 4;
-  // The game's speed between two items of a script.
+  // The game's usual speed, which is restored after each item of a script.
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
   SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScopeList scopes,
                  Engine::Ref<WorldCharacterManager> characters);
 
-  bool Foregrounded() const { return lock_.has_value(); }
-  // Changes between foreground and background, also while the script is playing. Then RunSequenceTasks ends
-  // after the present item, and the remaining items are played by a new coroutine.
+  bool Foregrounded() const { return focusLock_.has_value(); }
+  // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
+  // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
   void SetForegrounded(bool foregrounded);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
@@ -35,17 +35,17 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // Returns whether the player has skipped the rest of the script.
   bool IsSkipped() const { return skipFlag_ && skipFlag_->Value(); }
 
-  const ReadingSpeed& Reading() const { return reading_; }
+  const ReadingSpeed& MeasuredReadingSpeed() const { return reading_; }
 
  private:
   static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
   Engine::Routine WaitWhilePaused();
   Engine::Routine Play(SequenceItemId item);
   Engine::Routine ExecuteActionCall(MethodCall call);
-  Engine::Routine ExecuteForegroundDialogueSlide(DialogueSlideDefinition slide);
+  Engine::Routine ShowOnDialogueScreen(DialogueSlideDefinition slide);
   template <class Line>
-  void ExecuteChatterDialogue(CharacterId speakerId, const Line& line);
-  void Finish();
+  void ShowSpeechBubble(CharacterId speakerId, const Line& line);
+  void CleanUpAfterScript();
 
   std::optional<MethodCall> ParseCall(const SequenceItemId& item);
   // Shows or hides the skip button for the next item. If the player is already skipping the script and the
@@ -59,8 +59,9 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   const Engine::Ref<StoryFocus> focus_;
   const ScopeList scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
-  std::optional<StoryFocus::Lock> lock_;
-  std::shared_ptr<StoryFocus::ForegroundSession> session_;  // set while the script is in the foreground
+  std::optional<StoryFocus::Lock> focusLock_;
+  std::shared_ptr<StoryFocus::ForegroundScripts>
+      foregroundScripts_;             // set while the script is in the foreground
   bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;

@@ -11,12 +11,12 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), stopCount_(focus.stopCount_) {
+StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), timesStopped_(focus.timesStopped_) {
   focus.IncrementFocusLocks();
 }
 
 StoryFocus::Lock::~Lock() {
-  if (focus_ && focus_->stopCount_ == stopCount_) focus_->ReleaseFocusLock();
+  if (focus_ && focus_->timesStopped_ == timesStopped_) focus_->ReleaseFocusLock();
 }
 
 void StoryFocus::IncrementFocusLocks() {
@@ -29,7 +29,8 @@ void StoryFocus::ReleaseFocusLock() {
   if (Idle()) ShowUsualMuseumButtons();
 }
 
-// This also ends a pause, because SetPaused has no effect when there is no focus lock.
+// This also ends a pause. SetPaused couldn't end it later, because it does nothing while no script has the
+// player's attention.
 void StoryFocus::ShowUsualMuseumButtons() {
   paused_ = false;
   CloseSkipOverlay();
@@ -42,16 +43,16 @@ void StoryFocus::ShowUsualMuseumButtons() {
 
 void StoryFocus::StopAll() {
   StopRoutines();
-  ++stopCount_;
-  session_.reset();
-  latestSlide_ = nullptr;
+  ++timesStopped_;
+  foregroundScripts_.reset();
+  latestLine_ = nullptr;
   if (!std::exchange(locks_, {}).empty()) ShowUsualMuseumButtons();
 }
 
-std::shared_ptr<StoryFocus::ForegroundSession> StoryFocus::JoinForegroundSession() {
-  auto session = session_.lock();
-  if (!session) session_ = session = std::make_shared<ForegroundSession>();
-  return session;
+std::shared_ptr<StoryFocus::ForegroundScripts> StoryFocus::JoinForegroundScripts() {
+  auto scripts = foregroundScripts_.lock();
+  if (!scripts) foregroundScripts_ = scripts = std::make_shared<ForegroundScripts>();
+  return scripts;
 }
 
 bool StoryFocus::CheckForegroundTransitionFinished() const {
@@ -70,25 +71,28 @@ bool StoryFocus::SetPaused(bool paused) {
   return true;
 }
 
-// Doesn't wait if the dialogue screen is missing or other code has closed it.
-Routine StoryFocus::ShowSlide(std::shared_ptr<DialogueSlideIntent> newSlide) {
+// Waits until the player has read the line. Doesn't wait if the dialogue screen is missing or other code has
+// closed it.
+Routine StoryFocus::ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine) {
   const auto dialogueScreen = SequenceStoryElement;
-  const auto isFinished = [dialogueScreen](const auto& shownSlide) {
-    return !shownSlide || !shownSlide->Wait->Waiting() || !Screens::IsVisible(dialogueScreen);
+  const auto isReadOrClosed = [dialogueScreen](const auto& line) {
+    const bool isRead = !line || !line->Wait->Waiting();
+    return isRead || !Screens::IsVisible(dialogueScreen);
   };
-  co_await Until([&] { return isFinished(latestSlide_); });
-  latestSlide_ = newSlide;
-  if (!Screens::Open(dialogueScreen, newSlide)) co_return;
-  co_await Until([&] { return isFinished(newSlide); });
-  // Hides the line, unless another one has replaced it.
-  const auto hideLine = [dialogueScreen] { Screens::Open(dialogueScreen, /*intent=*/nullptr); };
-  const bool isStillShown = latestSlide_ == newSlide && Screens::IsVisible(dialogueScreen);
-  if (isStillShown) hideLine();
+  co_await Until([&] { return isReadOrClosed(latestLine_); });
+  latestLine_ = newLine;
+  if (!Screens::Open(dialogueScreen, newLine)) co_return;
+  co_await Until([&] { return isReadOrClosed(newLine); });
+  const bool wasReplacedByOtherLine = latestLine_ != newLine;
+  if (wasReplacedByOtherLine || !Screens::IsVisible(dialogueScreen)) co_return;
+  const UiIntentRef noLineToShow;
+  Screens::Open(dialogueScreen, noLineToShow);
 }
 
-void StoryFocus::OpenSkipOverlay(std::function<void()> action) {
+void StoryFocus::OpenSkipOverlay(std::function<void()> onPlayerSkipsScript) {
   if (skipOverlay_ && Screens::IsVisible(SkipOverlayElement)) return;
-  skipOverlay_ = Screens::Open(SkipOverlayElement, std::make_shared<SkipIntent>(std::move(action)));
+  skipOverlay_ =
+      Screens::Open(SkipOverlayElement, std::make_shared<SkipIntent>(std::move(onPlayerSkipsScript)));
 }
 
 void StoryFocus::CloseSkipOverlay() {

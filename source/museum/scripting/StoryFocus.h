@@ -13,19 +13,8 @@ class SimpleCameraMovement;
 // hidden, the dialogue screen is open, and the player can't move the camera.
 class StoryFocus : public Engine::Component {
  public:
-  // A focus lock that is released by its destructor.
-  class Lock {
-   public:
-    explicit Lock(StoryFocus& focus);
-    ~Lock();
-    Lock(const Lock&) = delete;
-    Lock& operator=(const Lock&) = delete;
-
-   private:
-    Engine::Ref<StoryFocus> focus_;
-    int stopCount_;
-  };
-  struct ForegroundSession;
+  class Lock;
+  struct ForegroundScripts;
 
   Engine::Ref<SimpleCameraMovement> CameraMovement;
   std::vector<Zelbrook::Vtui::UiElementRef> BaseMetaUiElements;
@@ -37,43 +26,58 @@ class StoryFocus : public Engine::Component {
   int FocusLocks() const { return static_cast<int>(locks_.size()); }
   void IncrementFocusLocks();
   void ReleaseFocusLock();
-  // Stops the routines of this component and releases all focus locks.
+  // Stops the routines of this component and releases all focus locks, so that the player can use the museum
+  // again.
   void StopAll();
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.
-  int StopCount() const { return stopCount_; }
-  // Returns the session of the scripts that play in the foreground, or a new one if there is none. It exists
-  // until the last script has released it.
-  std::shared_ptr<ForegroundSession> JoinForegroundSession();
+  int TimesStopped() const { return timesStopped_; }
+  // Returns the state that all scripts in the foreground share, or a new one if there is no such script. It
+  // exists until the last script has released it.
+  std::shared_ptr<ForegroundScripts> JoinForegroundScripts();
   // Returns whether the dialogue screen and the museum's usual buttons have finished their opening and
   // closing animations.
   bool CheckForegroundTransitionFinished() const;
 
-  // Pauses or continues all scripts. A paused script waits before its next item. Returns false if there is no
-  // focus lock, because then there is nothing to pause.
+  // Pauses or continues all scripts. A paused script waits before its next item. Returns false if no script
+  // has the player's attention (there is no focus lock), because then there is nothing to pause.
   bool SetPaused(bool paused);
   bool IsExecutionPaused() const { return paused_; }
 
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
   // one first.
-  Engine::Routine ShowSlide(std::shared_ptr<DialogueSlideIntent> newSlide);
-  void OpenSkipOverlay(std::function<void()> action);
+  Engine::Routine ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine);
+  void OpenSkipOverlay(std::function<void()> onPlayerSkipsScript);
   void CloseSkipOverlay();
-  // State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by
-  // the first of them, because only the first one prepares the museum (see Opening.h).
-  struct ForegroundSession {
-    bool isPrepared = false;
-  };
 
  private:
   void ShowUsualMuseumButtons();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::AttentionTurn>> locks_;
-  std::weak_ptr<ForegroundSession> session_;
-  std::shared_ptr<DialogueSlideIntent> latestSlide_;  // the spoken line that was shown last
-  int stopCount_ = 0;
+  std::weak_ptr<ForegroundScripts> foregroundScripts_;
+  std::shared_ptr<DialogueSlideIntent> latestLine_;  // the spoken line that was shown last
+  int timesStopped_ = 0;
   bool paused_ = false;
   Engine::Ref<Zelbrook::Vtui::UiElementInstance> skipOverlay_;
+};
+
+// A focus lock that is released by its destructor.
+class StoryFocus::Lock {
+ public:
+  explicit Lock(StoryFocus& focus);
+  ~Lock();
+  Lock(const Lock&) = delete;
+  Lock& operator=(const Lock&) = delete;
+
+ private:
+  Engine::Ref<StoryFocus> focus_;
+  int timesStopped_;
+};
+
+// State that is shared by all scripts that play in the foreground at the same time. isPrepared is set by the
+// first of them, because only the first one prepares the museum (see Opening.h).
+struct StoryFocus::ForegroundScripts {
+  bool isPrepared = false;
 };
 
 }  // namespace Vantorel::Museum

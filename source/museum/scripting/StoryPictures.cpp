@@ -20,6 +20,15 @@ void AddPortrait(std::set<AssetId>& assets, CharacterId characterId, int stateId
   assets.insert(state->PartAssetIds.begin(), state->PartAssetIds.end());
 }
 
+// Returns the id of the picture that a call's argument names, such as 12 for
+// "intent:/FullscreenImage?imageAsset=12", or nullopt if it names none.
+std::optional<AssetId> FindPictureId(const std::string& argumentText) {
+  const size_t position = argumentText.find(kPictureArgument);
+  if (position == argumentText.npos) return std::nullopt;
+  const char* idText = argumentText.c_str() + position + kPictureArgument.size();
+  return AssetId(std::atoi(idText));
+}
+
 std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {
   std::set<AssetId> assets;
   for (const SequenceItemId& item : items) {
@@ -32,9 +41,7 @@ std::set<AssetId> PicturesIn(std::span<const SequenceItemId> items) {
   }
   for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, argument] : call.Arguments) {
-      const std::string& value = argument.StringValue;
-      const size_t at = value.find(kPictureArgument);
-      if (at != value.npos) assets.insert(AssetId(std::atoi(value.c_str() + at + kPictureArgument.size())));
+      if (const auto pictureId = FindPictureId(argument.StringValue)) assets.insert(*pictureId);
     }
   }
   return assets;

@@ -67,7 +67,7 @@ class StoryScreens : public testing::Test {
     for (const auto add :
          {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents,
           RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
-          RegisterScriptingComponents, RegisterInterfaceComponents})
+          RegisterScriptingComponents, RegisterUserInterfaceComponents})
       add();
     Services::ProvideLocalServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));

@@ -49,8 +49,8 @@ void UiNameEntry::OnCreate() {
   });
 }
 
-void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  const auto* entry = intent->As<NameEntryIntent>();
+void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  const auto* entry = openingArguments->As<NameEntryIntent>();
   characterInfo_ = FindCharacter(entry ? entry->CharacterId : GameCharacterInfo::kPlayerId);
   if (!characterInfo_) return Close();
 

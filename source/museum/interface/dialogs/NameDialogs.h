@@ -8,8 +8,9 @@
 // Screens on which the player enters a name. Blank names are rejected.
 namespace Vantorel::Museum {
 
-// Asks for the name of a character, which is given by a NameEntryIntent. Without this intent, it asks for the
-// player's own name. If the player types nothing, the name that is displayed becomes the new one.
+// Asks the player to name a character. The screen is opened with a NameEntryIntent that tells which
+// character. Without this intent, it asks for the player's own name. If the player types nothing, the name
+// that is displayed becomes the new one.
 class UiNameEntry : public Dialog {
  public:
   Engine::Ref<Engine::TextInput> NameInput;
@@ -20,7 +21,7 @@ class UiNameEntry : public Dialog {
   METHODS_OF(UiElementInstance, ApplyName)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCreate() override;
   Engine::Routine EnterNameAutomatically();
 

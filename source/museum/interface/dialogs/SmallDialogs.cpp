@@ -7,14 +7,14 @@ namespace Vantorel::Museum {
 
 using namespace Zelbrook::Vtui;
 
-void UiMessageBox::HandleIntent(const UiIntentRef& intent) {
-  const auto* message = intent->As<UiStringIntent>();
+void UiMessageBox::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* message = openingArguments->As<UiStringIntent>();
   if (!message) return Close();
   MessageText->SetText(Localized(message->Data));
 }
 
-void UiWaitingController::HandleIntent(const UiIntentRef& intent) {
-  if (const auto* message = intent->As<UiStringIntent>()) label->SetText(Localized(message->Data));
+void UiWaitingController::HandleIntent(const UiIntentRef& openingArguments) {
+  if (const auto* message = openingArguments->As<UiStringIntent>()) label->SetText(Localized(message->Data));
 }
 
 void UiBalanceText::OnCreate() {

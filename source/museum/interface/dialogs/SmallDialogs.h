@@ -12,7 +12,7 @@ class UiMessageBox : public Dialog {
   FIELDS_OF(UiElementInstance, MessageText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // Asks the player to wait. The text is the one in the template, unless the screen is opened with another one.
@@ -22,10 +22,10 @@ class UiWaitingController : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, label)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
-// One of the museum's usual buttons, which opens another screen.
+// A button that opens another screen. It is visible while nothing in the museum needs the player's attention.
 class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
  public:
   std::string Screen;

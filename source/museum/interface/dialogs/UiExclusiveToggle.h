@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { FadeAlternative(false); }
-  void OnDisable() override { FadeAlternative(true); }
-  void FadeAlternative(bool shown);
+  void OnEnable() override { FadeReplacementNode(false); }
+  void OnDisable() override { FadeReplacementNode(true); }
+  void FadeReplacementNode(bool shown);
 
   Engine::Motion fade_;
 };

@@ -33,9 +33,9 @@ bool SaveOnDevice(const NamedValues& form) {
 
 }  // namespace
 
-void UiFeedbackForm::HandleIntent(const UiIntentRef& intent) {
-  if (const auto* awaited = intent->As<UiAwaitContinueIntent>()) {
-    TellOpener(false);
+void UiFeedbackForm::HandleIntent(const UiIntentRef& openingArguments) {
+  if (const auto* awaited = openingArguments->As<UiAwaitContinueIntent>()) {
+    TryReportToOpener(false);
     opener_ = awaited->Yield;
   }
 }
@@ -65,17 +65,17 @@ Routine UiFeedbackForm::Send(NamedValues form) {
     ShowMessage("Oops! Your feedback message failed to send, please try again");
     co_return;
   }
-  const bool wasAwaited = TellOpener(true);
+  const bool openerThanksPlayer = TryReportToOpener(/*wasSent=*/true);
   Close();
-  if (!wasAwaited) ShowMessage("Thanks for your feedback!");
+  if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {
-  TellOpener(false);
+  TryReportToOpener(false);
   Close();
 }
 
-bool UiFeedbackForm::TellOpener(bool wasSent) {
+bool UiFeedbackForm::TryReportToOpener(bool wasSent) {
   const auto opener = std::exchange(opener_, nullptr);
   if (opener) opener->Continue(wasSent);
   return opener != nullptr;

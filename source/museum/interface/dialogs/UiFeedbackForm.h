@@ -20,12 +20,12 @@ class UiFeedbackForm : public Dialog {
   METHODS_OF(UiElementInstance, SendFeedbackMessage, CloseWithoutFeedback)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { TellOpener(false); }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void OnCloseAnimationComplete() override { TryReportToOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
   // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
   // for this.
-  bool TellOpener(bool wasSent);
+  bool TryReportToOpener(bool wasSent);
   void ShowMessage(std::string_view message);
 
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> opener_;

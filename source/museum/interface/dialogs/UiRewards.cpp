@@ -33,8 +33,8 @@ void UI_RaysGFX::OnCreate() {
   Animate(*this, 0.f, 360.f, kRaysTurnSeconds, turn).Eased(Ease::Linear).Loops(-1);
 }
 
-void UiRewards::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  auto* given = intent->As<RewardsIntent>();
+void UiRewards::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  auto* given = openingArguments->As<RewardsIntent>();
   if (!given || given->Rewards.empty()) return HideImmediatelyAndClose();
   for (const RewardDefinition& reward : given->Rewards)
     rewardPrefab->Copy<UiImageTextPair>(*contentParent).Show(reward);

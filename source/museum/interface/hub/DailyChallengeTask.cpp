@@ -34,9 +34,10 @@ bool DailyChallengeTask::EnableTask() {
   LoadChallenge();
   Self().SetActive(timeChallenge_.has_value());
   if (!timeChallenge_) return false;
-  const UI_UserData userData = isActive ? HubPage::UserData() : UI_UserData();
-  currentLevelIdx_ = userData.ch_Level;
-  isCompleted_ = userData.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
+  const bool isTodaysChallenge = isActive;
+  const UI_UserData challengeProgress = isTodaysChallenge ? HubPage::UserData() : UI_UserData();
+  currentLevelIdx_ = challengeProgress.ch_Level;
+  isCompleted_ = challengeProgress.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
   name_txt->SetText(Localized(timeChallenge_->name));
   ShowRewards(rewardIcons, timeChallenge_->reward);
   ShowPreview();
@@ -54,7 +55,7 @@ void DailyChallengeTask::LoadChallenge() {
 }
 
 void DailyChallengeTask::StartChallenge() {
-  HubPage::CloseHub(*this);
+  HubPage::CloseScreenOf(*this);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
 }
 

@@ -11,8 +11,8 @@ UI_UserData UserData() {
   return RenovationGameApi::Metagame().TryLoadGameData<UI_UserData>().value_or(UI_UserData());
 }
 
-void CloseHub(const Engine::Widget& part) {
-  if (auto* hub = part.Self().GetInParents<Zelbrook::Vtui::UiElementInstance>()) hub->Close();
+void CloseScreenOf(const Engine::Widget& widget) {
+  if (auto* screen = widget.Self().GetInParents<Zelbrook::Vtui::UiElementInstance>()) screen->Close();
 }
 
 }  // namespace Vantorel::Museum::HubPage

@@ -43,10 +43,10 @@ class UIQuestPanel : public Engine::Widget {
 
   void OnCreate() override;
   void parseQuests();
-  void checkForLevelUpdate();
+  void ShowQuestsOrUnlockHint();
   void ShowPage(int page);
   void render();
-  void refresViaDemoPanel(int quest, int level, int roomQuest, int roomQuestLevel);
+  void ApplyDebugProgress(int quest, int level, int roomQuest, int roomQuestLevel);
 
   const Quests& ShownQuests() const { return isRoomQuest_ ? roomQuests_arr : levelQuests_arr; }
   int numThumbsPerPage() const { return static_cast<int>(QuestThumbs_arr.size()); }

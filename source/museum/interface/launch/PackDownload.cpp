@@ -10,22 +10,25 @@ constexpr float kTransferFraction = 0.2f;
 
 }  // namespace
 
-void PackDownload::AddReport(const AssetBundleInfo& report) {
-  switch (report.status) {
+PackDownload::PackDownload(std::vector<std::string> packs)
+    : pending_(std::move(packs)), count_(pending_.size()) {}
+
+void PackDownload::AddProgressReport(const AssetBundleInfo& packProgress) {
+  switch (packProgress.status) {
     case PackStatus::Downloading:
-      bytes_[report.name] = report.bytesDownloaded;
+      bytes_[packProgress.name] = packProgress.bytesDownloaded;
       break;
     case PackStatus::Transferring:
-      transferred_[report.name] = report.transferProgress;
+      transferred_[packProgress.name] = packProgress.transferProgress;
       break;
     case PackStatus::Completed:
-      if (std::erase(pending_, report.name)) completed_.push_back(report.name);
+      if (std::erase(pending_, packProgress.name)) completed_.push_back(packProgress.name);
       break;
     case PackStatus::Unknown:
     case PackStatus::Failed:
     case PackStatus::Canceled:
     case PackStatus::WaitingForWifi:
-      if (std::erase(pending_, report.name)) failed_.push_back(report.name);
+      if (std::erase(pending_, packProgress.name)) failed_.push_back(packProgress.name);
       break;
     default:
       break;

@@ -8,14 +8,13 @@ namespace Vantorel::Museum {
 // The progress of one attempt to download several asset packs.
 class PackDownload {
  public:
-  explicit PackDownload(std::vector<std::string> packs)
-      : pending_(std::move(packs)), count_(pending_.size()) {}
+  explicit PackDownload(std::vector<std::string> packs);
 
-  void AddReport(const AssetBundleInfo& report);
+  void AddProgressReport(const AssetBundleInfo& packProgress);
 
   bool HasEnded() const { return pending_.empty(); }
-  const std::vector<std::string>& Completed() const { return completed_; }
-  const std::vector<std::string>& Failed() const { return failed_; }
+  const std::vector<std::string>& CompletedPacks() const { return completed_; }
+  const std::vector<std::string>& FailedPacks() const { return failed_; }
   uint64_t BytesDownloaded() const;
   float Progress(uint64_t totalSize) const;
 

@@ -34,16 +34,18 @@ uint64_t ExpectedSize(const std::vector<std::string>& packs) {
 
 }  // namespace
 
-void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  const auto* wanted = intent ? intent->As<AssetPackIntent>() : nullptr;
+void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  const auto* wanted = openingArguments ? openingArguments->As<AssetPackIntent>() : nullptr;
   if (!wanted || wanted->PackIDs.empty()) return Close();
-  Parts->SetActive(false);
+  Engine::Node& visibleParts = *Parts;
+  visibleParts.SetActive(false);
   Progression::AddNeededAssetPacks(wanted->PackIDs);
   for (const std::string& pack : wanted->PackIDs) {
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
-  RestartTimeout([this] { HandlePackStates({}); });
+  const auto assumeNothingIsInstalled = [this] { HandlePackStates({}); };
+  RestartTimeout(assumeNothingIsInstalled);
   AssetBundleTool::GetAssetPackStateAsync(
       packsToLoad_, [self = Ref(*this)](uint64_t, const std::vector<AssetBundleState>& states) {
         if (self) self->HandlePackStates(states);
@@ -58,14 +60,15 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
     if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
-    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) packsDownloaded_.push_back(state.name);
+    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) packsWithNewPictures_.push_back(state.name);
   }
-  if (packsToLoad_.empty() && packsDownloaded_.empty()) return Close();
-  if (packsToLoad_.empty()) {
-    StartRoutine(HotloadNewBundles());
-    return;
-  }
+  const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
+  if (mustDownload) return OfferDownload();
+  if (!hasNewPictures) return Close();
+  StartRoutine(ShowNewPictures());
+}
 
+void UiAssetPackLoadingController::OfferDownload() {
   totalSize_ = ExpectedSize(packsToLoad_);
   ShowDownloadedSize(0);
   Parts->SetActive(true);
@@ -78,7 +81,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
 
 void UiAssetPackLoadingController::StartDownload() {
   ShowFailDialog(false);
-  if (waitingForWiFi_) return InternetWaitRequest();
+  if (waitingForWiFi_) return AskToUseMobileData();
   StartButton->SetInteractable(false);
   if (!attempt_) attempt_.emplace(packsToLoad_);
   RestartTimeout([this] { ShowFailDialog(true); });
@@ -90,12 +93,12 @@ void UiAssetPackLoadingController::StartDownload() {
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
   RestartTimeout([this] { ShowFailDialog(true); });
-  // Ask whether mobile data may be used, but not if there is no connection at all: the loader for the game's
-  // own server always says yes, so the download would fail and start again without end.
-  const bool needsConsent =
-      report.status == PackStatus::WaitingForWifi && report.error != PackError::NetworkError;
-  if (needsConsent) return InternetWaitRequest();
-  attempt_->AddReport(report);
+  // Without any connection, don't ask whether mobile data may be used. The loader for the game's own server
+  // answers this question with yes by itself, so the download would fail and start again without end.
+  const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
+  const bool hasMobileConnection = report.error != PackError::NetworkError;
+  if (isWaitingForWifi && hasMobileConnection) return AskToUseMobileData();
+  attempt_->AddProgressReport(report);
   ShowDownloadedSize(attempt_->BytesDownloaded());
   Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
   if (attempt_->HasEnded()) EndAttempt(*std::exchange(attempt_, std::nullopt));
@@ -110,21 +113,21 @@ void UiAssetPackLoadingController::RestartTimeout(std::function<void()> onTimeou
 
 void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
   timeout_.Kill();
-  for (const std::string& pack : attempt.Completed()) {
+  for (const std::string& pack : attempt.CompletedPacks()) {
     std::erase(packsToLoad_, pack);
-    packsDownloaded_.push_back(pack);
+    packsWithNewPictures_.push_back(pack);
   }
-  if (!attempt.Failed().empty()) {
+  if (!attempt.FailedPacks().empty()) {
     ShowFailDialog(true);
-    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.Failed(), ", ")));
+    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
-    StartRoutine(HotloadNewBundles());
+    StartRoutine(ShowNewPictures());
   } else {
     StartDownload();  // downloads the packs that were requested meanwhile
   }
 }
 
-void UiAssetPackLoadingController::InternetWaitRequest() {
+void UiAssetPackLoadingController::AskToUseMobileData() {
   AssetBundleTool::RequestToUseMobileDataAsync(
       [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
         if (!self) return;
@@ -148,8 +151,8 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
-Routine UiAssetPackLoadingController::HotloadNewBundles() {
-  const std::vector<std::string> packs = std::exchange(packsDownloaded_, {});
+Routine UiAssetPackLoadingController::ShowNewPictures() {
+  const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;

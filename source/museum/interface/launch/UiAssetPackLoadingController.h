@@ -25,18 +25,19 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   METHODS_OF(UiElementInstance, StartDownload, Quit)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void HandlePackStates(const std::vector<AssetBundleState>& states);
+  void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
   void EndAttempt(const PackDownload& attempt);
-  void InternetWaitRequest();
+  void AskToUseMobileData();
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
-  Engine::Routine HotloadNewBundles();
+  Engine::Routine ShowNewPictures();
 
-  std::vector<std::string> packsToLoad_, packsDownloaded_;
+  std::vector<std::string> packsToLoad_, packsWithNewPictures_;
   uint64_t totalSize_ = 0;
   std::optional<PackDownload> attempt_;
   Engine::Motion timeout_;
@@ -46,12 +47,14 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 // The part of UiAssetPackLoadingController's screen that appears after a failed download.
 class UiAssetPackQuitDialog : public Engine::Widget {
  public:
-  void Retry() { Screen().StartDownload(); }
-  void Quit() { Screen().Quit(); }
+  void Retry() { DownloadScreen().StartDownload(); }
+  void Quit() { DownloadScreen().Quit(); }
   METHODS(Retry, Quit)
 
  private:
-  UiAssetPackLoadingController& Screen() { return *Self().GetInParents<UiAssetPackLoadingController>(); }
+  UiAssetPackLoadingController& DownloadScreen() {
+    return *Self().GetInParents<UiAssetPackLoadingController>();
+  }
 };
 
 }  // namespace Vantorel::Museum

@@ -14,9 +14,10 @@ constexpr double kSpinnerFadeSeconds = 0.3, kSpinnerTurnSeconds = 1.2, kNewGameS
 
 }  // namespace
 
-void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  if (intent && intent->As<LoadingUpdateIntent>()) UserInterface()->Open(InitialLoader, intent);
-  const auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(intent);
+void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  if (openingArguments && openingArguments->As<LoadingUpdateIntent>())
+    UserInterface()->Open(InitialLoader, openingArguments);
+  const auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(openingArguments);
   if (!menu) return;
   preGameMenuIntent_ = menu;
   if (MetagameSettings::Current().WebToolingMode) {

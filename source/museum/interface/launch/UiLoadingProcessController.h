@@ -16,7 +16,7 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
   FIELDS_OF(UiElementInstance, Intro, InitialLoader, MainMenu, LoadingSpinner)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationBegin() override;
   Engine::Routine ShowMainMenu();
   void ContinueToGame();

@@ -18,8 +18,8 @@ void UiLoadingScreenController::OnCreate() {
   FadeTo(*CanvasGroup, 1, kFadeSeconds).From(0).Delay(kDelaySeconds).Eased(Ease::Linear);
 }
 
-void UiLoadingScreenController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  const auto* update = intent ? intent->As<LoadingUpdateIntent>() : nullptr;
+void UiLoadingScreenController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  const auto* update = openingArguments ? openingArguments->As<LoadingUpdateIntent>() : nullptr;
   if (!update) return;
   LoadingText->SetText(Localized(update->StatusText));
   Bar->SetLoading(update->ProgressPercent, Localized("Loading"));

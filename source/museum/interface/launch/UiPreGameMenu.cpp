@@ -25,8 +25,8 @@ void UiPreGameMenu::OnEnable() {
   login_ = FacebookManager::OnLogin().Subscribe([this](bool success) { HandleLogin(success); });
 }
 
-void UiPreGameMenu::HandleIntent(const UiIntentRef& intent) {
-  if (auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(intent)) intent_ = std::move(menu);
+void UiPreGameMenu::HandleIntent(const UiIntentRef& openingArguments) {
+  if (auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(openingArguments)) intent_ = std::move(menu);
   FacebookLoginButton->SetActive(!PlayerService::IsPlayerSignedIntoFacebook());
   RenovationGameApi::Services().RequiresDataConsentOptIn(
       [self = Ref(*this)] {

@@ -25,14 +25,14 @@ void Play(const SoundRef& sound, float volume) {
 
 }  // namespace
 
-void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  if (!CreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(intent))) return;
+void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  if (!TryCreateChoices(std::dynamic_pointer_cast<ObjectChoiceDialogIntent>(openingArguments))) return;
   if (!AcceptChoiceOnSelection) SetChoice(0, true);
 }
 
-bool UiObjectChoiceDialog::CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent) {
+bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer) {
   SendResultAndRemovePanels();
-  currentIntent_ = std::move(intent);
+  currentIntent_ = std::move(choicesToOffer);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
     return false;
@@ -54,15 +54,14 @@ void UiObjectChoiceDialog::CreatePanels() {
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
   UpgradeChoice& choice = currentIntent_->UpgradeChoices[index];
-  const PlacementDefinition* look = GetVisualPlacement(choice);
+  const PlacementDefinition* look = FindPlacementForPicture(choice);
   if (!look) return {};
-  choice.Name = look->Name;
   const auto* model = RenoDatabase::ModelDefinition(
       look->ModelId,
       fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
                   look->PlacementId));
+  choice.Name = model ? Placing::LookNameOrModelName(*look, *model) : look->Name;
   if (!model) return {};
-  choice.Name = Placing::NameOf(*look, *model);
 
   auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
   panel.Self().SetPosition({XOfChoice(index), panel.Self().Position().y});
@@ -80,7 +79,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
   return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
 }
 
-const PlacementDefinition* UiObjectChoiceDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiObjectChoiceDialog::FindPlacementForPicture(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
   return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
 }
@@ -126,7 +125,7 @@ void UiObjectChoiceDialog::CommitSelectedChoice() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationBegin() {
-  if (result_ == ObjectChoiceDialogIntent::kCancelled) ResetInitial();
+  if (result_ == ObjectChoiceDialogIntent::kCancelled) RestoreInitialLooks();
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {

@@ -33,15 +33,15 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void CancelChoice() { Close(); }
 
  protected:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // Creates the pictures for the choices in the intent. If there are none, closes the dialog and returns
   // false.
-  bool CreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> intent);
+  bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer);
 
-  virtual const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const;
+  virtual const PlacementDefinition* FindPlacementForPicture(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
-  virtual void ResetInitial() {}
+  virtual void RestoreInitialLooks() {}
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 

@@ -22,16 +22,16 @@ const ModelGroupDefinition* PremiumCoinGroupOf(const ModelDefinition* model) {
 
 }  // namespace
 
-void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  ResetInitial();
-  if (!CreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(intent))) return;
-  auto& choices = UpgradeIntent().UpgradeChoices;
-  const int currentPlacement = UpgradeIntent().ObjectDefinitions.at(0).CurrentPlacementIndex;
+void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  RestoreInitialLooks();
+  if (!TryCreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(openingArguments))) return;
+  auto& choices = DialogArguments().UpgradeChoices;
+  const int currentPlacement = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
   int currentChoice = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
-    const int price = choices[index].Data;
-    if (choicePanels_[index]) choicePanels_[index]->SetPrice(price);
+    const int priceInCoins = choices[index].Data;
+    if (choicePanels_[index]) choicePanels_[index]->SetPrice(priceInCoins);
     if (choices[index].PlacementIndex == currentPlacement) currentChoice = index;
   }
   SetChoice(currentChoice, /*suppressSound=*/true);
@@ -45,12 +45,13 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
   if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
-const PlacementDefinition* UiPlacementUpgradeDialog::GetVisualPlacement(const UpgradeChoice& choice) const {
-  return Placing::GetVisualPlacement(UpgradeIntent().ObjectDefinitions, choice.PlacementIndex);
+const PlacementDefinition* UiPlacementUpgradeDialog::FindPlacementForPicture(
+    const UpgradeChoice& choice) const {
+  return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
-  const PlacementDefinition* look = GetVisualPlacement(choice);
+  const PlacementDefinition* look = FindPlacementForPicture(choice);
   return look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
 }
 
@@ -63,15 +64,15 @@ void UiPlacementUpgradeDialog::SetTexts(const UpgradeChoice& choice) {
 }
 
 void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
-  for (const ObjectDefinition& object : UpgradeIntent().ObjectDefinitions)
-    UpgradeIntent().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
+  for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
+    DialogArguments().Furnisher->SetPlacement(object.ObjectId, placementIndex, PlacementChange::kPreview);
 }
 
-void UiPlacementUpgradeDialog::ResetInitial() {
-  if (!currentIntent_ || !UpgradeIntent().Furnisher) return;
-  for (const ObjectDefinition& object : UpgradeIntent().ObjectDefinitions)
-    UpgradeIntent().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
-                                            PlacementChange::kRestored);
+void UiPlacementUpgradeDialog::RestoreInitialLooks() {
+  if (!currentIntent_ || !DialogArguments().Furnisher) return;
+  for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
+    DialogArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
+                                              PlacementChange::kRestored);
 }
 
 bool UiPlacementUpgradeDialog::TryPay(const UpgradeChoice& choice) {

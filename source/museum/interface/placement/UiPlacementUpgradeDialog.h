@@ -10,18 +10,19 @@ namespace Vantorel::Museum {
 // look. If the player cancels, the furniture gets its old look back.
 class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
  public:
-  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;  // PriceText is below the node of the name
+  // Shown instead of SelectionName if the look costs coins. PriceText is on a child node of the name.
+  Engine::Ref<Engine::Text> SelectionNameWithPrice, PriceText;
   FIELDS_OF(UiObjectChoiceDialog, SelectionNameWithPrice, PriceText)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  const PlacementDefinition* GetVisualPlacement(const UpgradeChoice& choice) const override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  const PlacementDefinition* FindPlacementForPicture(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int placementIndex) override;
-  void ResetInitial() override;
+  void RestoreInitialLooks() override;
   bool TryPay(const UpgradeChoice& choice) override;
 
-  PlacementUpgradeDialogIntent& UpgradeIntent() const {
+  PlacementUpgradeDialogIntent& DialogArguments() const {
     return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;

@@ -27,7 +27,7 @@ void DonationBoxOverlay::OnStart() {
   ShowCoinPile();
   Effects().Play(Sound::Claim);
   AnimateIn();
-  RenovationGameApi::Metagame().DonationBoxOpened.Raise(Figures());
+  RenovationGameApi::Metagame().DonationBoxOpened.Raise(FiguresForAnalytics());
 }
 
 void DonationBoxOverlay::ShowCoinPile() {
@@ -43,8 +43,8 @@ void DonationBoxOverlay::ShowAmount(int coins) {
   claim_btn->SetInteractable(coins > 0);
 }
 
-void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
-  if (IsAnswered()) return;
+void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
+  if (HasPlayerChosen()) return;
   moveTween_.Complete();
   RectNode& coin = coinGFX->Self();
   coin.SetActive(true);
@@ -53,8 +53,8 @@ void DonationBoxOverlay::ShowIncrement(int newCoinAmount) {
   moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFallSeconds)
                    .Delay(kFallDelaySeconds)
                    .Eased(Ease::QuartEaseOut);
-  moveTween_.OnEnd([this, newCoinAmount] {
-    ShowAmount(newCoinAmount);
+  moveTween_.OnEnd([this, newTotalCoins] {
+    ShowAmount(newTotalCoins);
     HideCoin();
     coins_ps->Emit(1);
   });
@@ -67,8 +67,8 @@ void DonationBoxOverlay::HideCoin() {
 }
 
 void DonationBoxOverlay::claim() {
-  if (!box_ || box_->coinsAmount() <= 0 || !TryAcceptAnswer()) return;
-  RenovationGameApi::Metagame().DonationBoxClaimed.Raise(Figures());
+  if (!box_ || box_->coinsAmount() <= 0 || !TryAcceptPlayersChoice()) return;
+  RenovationGameApi::Metagame().DonationBoxClaimed.Raise(FiguresForAnalytics());
   moveTween_.Complete();
   Effects().CountDown(*amount_txt, box_->coinsAmount(), CapacityText());
   FadeTo(coins_ps->Self(), 0, kEmptySeconds);
@@ -80,7 +80,7 @@ std::string DonationBoxOverlay::CapacityText() const {
   return fmt::format("/{}", box_->GetMaxStorage());
 }
 
-DonationFigures DonationBoxOverlay::Figures() const {
+DonationFigures DonationBoxOverlay::FiguresForAnalytics() const {
   return {box_->coinsAmount(), box_->GetMaxStorage(), box_->donations.amountPerHour,
           box_->donations.amountPerBGHour};
 }

@@ -28,10 +28,10 @@ class DonationBoxOverlay : public RewardScreen {
   void OnStart() override;
   void ShowCoinPile();
   void ShowAmount(int coins);
-  void ShowIncrement(int newCoinAmount);
+  void ShowIncrement(int newTotalCoins);
   void HideCoin();
   std::string CapacityText() const;
-  RenovationGame::DonationFigures Figures() const;
+  RenovationGame::DonationFigures FiguresForAnalytics() const;
 
   Engine::Ref<DonationBox> box_;
   Engine::Vec2 coinOrigPos_{0, 0};

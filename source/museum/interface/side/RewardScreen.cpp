@@ -22,13 +22,13 @@ Motion RewardScreen::AnimateIn() {
   return growing_ = ScaleTo(*uiPanel, 1.f, kAppearSeconds).From(0).Eased(Ease::BackEaseOut);
 }
 
-bool RewardScreen::TryAcceptAnswer() {
+bool RewardScreen::TryAcceptPlayersChoice() {
   SetIgnoreBackButton(true);
-  return !std::exchange(answered_, true);
+  return !std::exchange(hasPlayerChosen_, true);
 }
 
 void RewardScreen::AnimateOut() {
-  if (TryAcceptAnswer()) CloseAnimated();
+  if (TryAcceptPlayersChoice()) CloseAnimated();
 }
 
 void RewardScreen::CloseAnimated(double delay) {

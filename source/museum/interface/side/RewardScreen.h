@@ -7,8 +7,8 @@
 namespace Vantorel::Museum {
 
 // Base class for screens that give the player a reward: a panel in front of a dark background. It is drawn
-// behind the display of the balances, to which the coins fly. After the first answer, the screen ignores all
-// others.
+// behind the display of the balances, to which the coins fly. After the player's first choice, such as
+// claiming the reward or closing the screen, it ignores all further ones.
 class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
  public:
   Engine::Ref<Engine::RectNode> uiPanel, backdrop;
@@ -25,14 +25,14 @@ class RewardScreen : public Zelbrook::Vtui::UiElementInstance {
   static RenovationGame::RewardEffects& Effects() { return RenovationGame::RewardEffects::Current(); }
 
   Engine::Motion AnimateIn();
-  // Returns true for the player's first answer and false for all others.
-  bool TryAcceptAnswer();
-  bool IsAnswered() const { return answered_; }
+  // Returns true for the player's first choice on this screen, and false for all further ones.
+  bool TryAcceptPlayersChoice();
+  bool HasPlayerChosen() const { return hasPlayerChosen_; }
   // After the delay, plays the closing animation and closes the screen.
   void CloseAnimated(double delay = 0);
 
  private:
-  bool answered_ = false;
+  bool hasPlayerChosen_ = false;
   Engine::Motion growing_, dimming_;
 };
 

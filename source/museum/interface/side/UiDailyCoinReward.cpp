@@ -4,8 +4,8 @@
 
 namespace Vantorel::Museum {
 
-bool UiDailyCoinReward::Init(const std::vector<RewardDefinition>& rewards, int day, bool isMax) {
-  const bool canBeClaimed = UiDailyRewardBase::Init(rewards, day, isMax);
+bool UiDailyCoinReward::Init(const std::vector<RewardDefinition>& rewards, int day, bool isLastDay) {
+  const bool canBeClaimed = UiDailyRewardBase::Init(rewards, day, isLastDay);
   int coins = 0;
   for (const RewardDefinition& reward : rewards) {
     if (reward.RewardId == BalanceManager::kCoins) coins += reward.Quantity;

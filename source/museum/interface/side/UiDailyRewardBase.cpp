@@ -14,11 +14,11 @@ constexpr double kPulseSeconds = 0.6;
 
 }  // namespace
 
-bool UiDailyRewardBase::Init(const std::vector<RewardDefinition>&, int day, bool isMax) {
+bool UiDailyRewardBase::Init(const std::vector<RewardDefinition>&, int day, bool isLastDay) {
   const DailyRewardsManager& manager = *DailyRewardsManager::Instance();
   const int streak = manager.Data.RewardsStreak, claimed = manager.Data.ClaimedRewardStreak;
   const bool canBeClaimed = DailyStreak::CanClaimReward(day, manager.Data, manager.OldRewardStreak);
-  dayText->SetText(fmt::format("{}{}", day, isMax ? "+" : ""));
+  dayText->SetText(fmt::format("{}{}", day, isLastDay ? "+" : ""));
   Show(canBeClaimed ? State::Claimable : streak >= day && claimed >= day ? State::Done : State::Locked);
   return canBeClaimed;
 }

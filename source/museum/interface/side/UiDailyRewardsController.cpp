@@ -17,26 +17,32 @@ bool IsCoins(const RewardDefinition& reward) {
   return reward.RewardId == BalanceManager::kCoins;
 }
 
+void MarkStreakAsClaimed(DailyRewardsManager& manager) {
+  constexpr int kNothingLeftToClaim = 0;
+  manager.Data.SyncClaimed();
+  manager.OldRewardStreak = kNothingLeftToClaim;
+}
+
 }  // namespace
 
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
-  if (poppingItems_.empty()) return HideImmediatelyAndClose();
+  if (animatedItems_.empty()) return HideImmediatelyAndClose();
   // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
   // immediately, because the player may leave the screen with the back key.
-  const bool hasStreakRestarted = claimableCards_.empty();
-  if (hasStreakRestarted) ClaimCardsAndSaveStreak();
+  const bool hasMissedDay = claimableCards_.empty();
+  if (hasMissedDay) ClaimCardsAndSaveStreak();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  poppingItems_.push_back(hasStreakRestarted ? closeButton : claim_btn);
+  animatedItems_.push_back(hasMissedDay ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(poppingItems_);
+    Effects().PopIn(animatedItems_);
   });
 }
 
@@ -52,7 +58,7 @@ void UiDailyRewardsController::GenerateCards() {
     const bool isLastDay = day.Day == maxRewards;
     const bool isClaimable = dayCard.Init(group->Rewards, day.Day, isLastDay);
     if (isClaimable) claimableCards_.emplace_back(dayCard);
-    poppingItems_.emplace_back(dayCard.Self());
+    animatedItems_.emplace_back(dayCard.Self());
     dayCard.Self().SetActive(false);
   }
 }
@@ -68,7 +74,7 @@ int UiDailyRewardsController::CoinsDue() const {
 }
 
 void UiDailyRewardsController::Claim() {
-  if (!TryAcceptAnswer()) return;
+  if (!TryAcceptPlayersChoice()) return;
   if (CoinsDue() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
@@ -85,15 +91,13 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
-    DailyRewardsManager& manager = *DailyRewardsManager::Instance();
-    manager.Data.SyncClaimed();
-    manager.OldRewardStreak = 0;  // the rewards of the previous streak have been paid, too
+    MarkStreakAsClaimed(*DailyRewardsManager::Instance());
     Progression::Commit();
   });
 }
 
 void UiDailyRewardsController::PopOutAndClose() {
-  Effects().PopOut(poppingItems_);
+  Effects().PopOut(animatedItems_);
   CloseAnimated(kPopOutSeconds);
 }
 

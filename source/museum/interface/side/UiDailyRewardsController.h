@@ -33,7 +33,7 @@ class UiDailyRewardsController : public RewardScreen {
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;
-  RenovationGame::RewardEffects::Items poppingItems_;
+  RenovationGame::RewardEffects::Items animatedItems_;
 };
 
 }  // namespace Vantorel::Museum

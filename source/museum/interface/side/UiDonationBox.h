@@ -4,8 +4,9 @@
 #include "engine/motion/Curve.h"
 #include "museum/interface/dialogs/Dialog.h"
 
-// Older screens of the donation box, which are shown only in the gallery. The game uses DonationBoxOverlay
-// and a button at the side of the screen instead. The component DonationBox must exist.
+// Older screens of the donation box. Players don't see them: they appear only in the gallery, a part of the
+// program that shows an example of every widget. The game uses DonationBoxOverlay and a button at the side of
+// the screen instead. The component DonationBox must exist.
 namespace Vantorel::Museum {
 
 // Shows how full the donation box is. The more coins it contains, the higher is the pile.
@@ -41,7 +42,7 @@ class UiDonationBoxButton : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnDonationBoxActivated();
   void OnProgressUpdate(float ratio);
 

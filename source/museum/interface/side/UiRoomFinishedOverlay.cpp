@@ -26,9 +26,9 @@ void UiRoomFinishedOverlay::OnCreate() {
   if (auto* executor = SequenceExecutor::Current()) focus_ = std::make_shared<StoryFocus::Lock>(*executor);
 }
 
-void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
+void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& openingArguments) {
   if (roomID_) return;
-  const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(intent.get());
+  const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(openingArguments.get());
   const std::vector<Quest> quests = QuestList::Of(/*isRoomQuest=*/true).Read();
   const auto quest =
       finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
@@ -44,7 +44,7 @@ void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiRoomFinishedOverlay::Play() {
-  if (!TryAcceptAnswer()) return;
+  if (!TryAcceptPlayersChoice()) return;
   playButtonPressed_ = true;
   CloseAnimated();
 }

@@ -33,7 +33,7 @@ Posture KeepAwayFromBubble(Posture posture) {
 
 }  // namespace
 
-void PortraitActing::BeginLine(std::string_view mood, bool isSpeaker) {
+void PortraitActing::BeginSpokenLine(std::string_view mood, bool isSpeaker) {
   const Mood& shownMood = Mood::FindOrNeutral(mood);
   move_ = isSpeaker || !shownMood.hearing ? &shownMood.portrait : &*shownMood.hearing;
   strength_ = isSpeaker ? 1 : kListenerStrength;

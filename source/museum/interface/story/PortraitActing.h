@@ -10,7 +10,7 @@ class PortraitActing {
  public:
   // Begins the movement for a new line. `isSpeaker` is true if the character speaks the line, and false if it
   // listens.
-  void BeginLine(std::string_view mood, bool isSpeaker);
+  void BeginSpokenLine(std::string_view mood, bool isSpeaker);
   // Advances the movement by `seconds` and returns the new posture.
   Posture AdvancePosture(double now, float seconds, bool isSpeaking);
 

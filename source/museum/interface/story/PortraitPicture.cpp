@@ -23,7 +23,7 @@ Vec2 RotateSlightly(Vec2 point, Vec2 centre, float radians) {
 
 }  // namespace
 
-struct PortraitPicture::PlaceInPortrait {
+struct PortraitPicture::PositionInPortrait {
   Vec2 offset;
   float portraitHeight;
 };
@@ -33,9 +33,9 @@ void PortraitPicture::SetPosture(const Posture& posture) {
   if (IsEnabled()) MarkChanged();
 }
 
-// Returns the position of this picture in the portrait, which is the parent if this is only a part of the
-// face.
-PortraitPicture::PlaceInPortrait PortraitPicture::FindPlaceInPortrait() const {
+// Returns where this picture is in the portrait. If it shows only a part of the face, such as the mouth, the
+// portrait is the parent's picture. Otherwise this picture is the portrait itself.
+PortraitPicture::PositionInPortrait PortraitPicture::LocateThisPicture() const {
   const RectNode& rect = Self();
   const RectNode& parent = *rect.ParentRect();
   const bool isPartOfFace = parent.Get<PortraitPicture>() != nullptr;
@@ -44,7 +44,7 @@ PortraitPicture::PlaceInPortrait PortraitPicture::FindPlaceInPortrait() const {
   return {(anchor - parent.Pivot()) * parent.Size(), parent.Size().y};
 }
 
-// Divides the picture into a grid of small quads, so that the bent face looks smooth.
+// Divides the picture into a grid of small quads, so that the face looks smooth when the posture bends it.
 void PortraitPicture::BuildQuads(QuadList& quads) {
   constexpr float kCellSize = 60;
   constexpr int kMaxColumns = 12;
@@ -56,14 +56,14 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  const auto [offset, portraitHeight] = FindPlaceInPortrait();
+  const auto [offset, portraitHeight] = LocateThisPicture();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
       const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-      vertices[column] = {Bend(flatPosition + offset, portraitHeight) - offset,
+      vertices[column] = {MovePointWithPosture(flatPosition + offset, portraitHeight) - offset,
                           Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
     }
   };
@@ -76,12 +76,12 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   }
 }
 
-// Returns the new position of a point of the portrait. Positions are relative to the middle of the lower
-// edge.
-Vec2 PortraitPicture::Bend(Vec2 position, float portraitHeight) const {
+// Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
+// of the lower edge.
+Vec2 PortraitPicture::MovePointWithPosture(Vec2 restingPoint, float portraitHeight) const {
   constexpr Vec2 kNeck{0.02f, 0.25f}, kFace{0.02f, 0.52f}, kFaceSize{0.25f, 0.35f};
   constexpr float kChinHeight = 0.17f, kCheekHeight = 0.42f, kForeshortening = 0.6f;
-  Vec2 point = position / portraitHeight;
+  Vec2 point = restingPoint / portraitHeight;
   const Vec2 fromFace = (point - kFace) / kFaceSize;
   const float faceWeight = std::max(0.f, 1 - glm::dot(fromFace, fromFace));
   const float headWeight = glm::smoothstep(kChinHeight, kCheekHeight, point.y);

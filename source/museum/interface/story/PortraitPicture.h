@@ -23,10 +23,10 @@ class PortraitPicture : public SpritesheetUiImage {
 
  private:
   void BuildQuads(Engine::QuadList& quads) override;
-  struct PlaceInPortrait;
+  struct PositionInPortrait;
 
-  PlaceInPortrait FindPlaceInPortrait() const;
-  Engine::Vec2 Bend(Engine::Vec2 position, float portraitHeight) const;
+  PositionInPortrait LocateThisPicture() const;
+  Engine::Vec2 MovePointWithPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
 
   Posture posture_;
 };

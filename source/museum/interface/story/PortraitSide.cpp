@@ -15,9 +15,11 @@ constexpr double kSlideSeconds = 0.25, kEmphasisSeconds = 0.3;
 constexpr float kSunkenPivot = 0.25f, kListeningPlateScale = 0.75f;
 constexpr float kPlatePadding = 40, kMinPlateWidth = 150;
 constexpr double kBreathSeconds = 3.6, kBlinkSeconds = 0.12, kMouthShapeSeconds = 0.1;
-// Seconds until the mouth changes from its painted expression, such as a laugh, to the one at rest: after the
-// character has spoken, and after the beginning of a line that it listens to.
-constexpr double kMouthRestDelay = 0.35, kMouthRestDelayAfterListening = 1.5;
+// The mouth changes from its painted expression, such as a laugh, to the one at rest this many seconds after
+// the character has stopped speaking.
+constexpr double kMouthRestDelay = 0.35;
+// The same for a character who listens, in seconds after the beginning of the line.
+constexpr double kMouthRestDelayAfterListening = 1.5;
 constexpr float kBreathDepth = 0.014f, kMinBlinkInterval = 2, kMaxBlinkInterval = 5;
 // Indexes in PortraitSide::Parts. kPaintedMouth is beyond them: no part is shown over the painted mouth.
 constexpr size_t kClosedEyes = 0, kHalfOpenMouth = 1, kRoundMouth = 2, kMouthAtRest = 3, kPaintedMouth = 4;
@@ -89,14 +91,14 @@ size_t PortraitSide::ChooseMouth(double now) const {
   return kMouthShapes[shape % kMouthShapes.size()];
 }
 
-void PortraitSide::BeginLine(bool isSpeaker) {
-  acting_.BeginLine(mood_, isSpeaker);
+void PortraitSide::BeginSpokenLine(bool isSpeaker) {
+  acting_.BeginSpokenLine(mood_, isSpeaker);
   mouthRestTime_ = GameClock().now + kMouthRestDelayAfterListening;
 }
 
-double PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
+PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
   constexpr double kNoArrivalDelay = 0;
-  UpdatePortraitInstant();
+  FinishTransition();
   for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
   if (actorId <= 0) {
     Clear();
@@ -114,9 +116,9 @@ double PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
   const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
   mood_ = state == states.end() ? "" : state->Name;
   nextFace_ = FindFace(*character, portraitStateId);
-  if (isNewCharacter) return SlideIn(wasSideEmpty);
+  if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
   const bool canCrossFade = nextFace_ && hasNewFace && !wasSideEmpty;
-  canCrossFade ? CrossFade() : ShowNextFace();
+  canCrossFade ? CrossFadeToNextFace() : ShowNextFace();
   return kNoArrivalDelay;
 }
 
@@ -126,13 +128,13 @@ void PortraitSide::Clear() {
   UpdateNamePlate();
 }
 
-void PortraitSide::UpdatePortraitInstant() {
+void PortraitSide::FinishTransition() {
   transition_.Kill();
   ShowNextFace();
   Self().SetPivot(restingPivot_);
 }
 
-double PortraitSide::SlideIn(bool wasSideEmpty) {
+PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
   const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
   const auto showAndSlideIn = [this] {
     // If the new character has no portrait, the previous one must not stay visible.
@@ -159,7 +161,7 @@ Motion PortraitSide::SlideToPivot(Vec2 pivot) {
 
 // The new portrait fades in over the old one, which stays opaque. If both were transparent, the background
 // would shine through the head.
-void PortraitSide::CrossFade() {
+void PortraitSide::CrossFadeToNextFace() {
   FadeImage->SetTextureAsset(nextFace_->picture);
   FadeImage->SetEnabled(true);
   FadeImage->SetAlpha(0);
@@ -176,8 +178,9 @@ void PortraitSide::ShowNextFace() {
     partCount_ = std::min(face->parts.size(), Parts.size());
     for (size_t i = 0; i < partCount_; ++i) Parts[i]->SetTextureAsset(face->parts[i]);
   }
-  FadeImage->SetEnabled(false);
-  FadeImage->FreePreviousSheet();
+  PortraitPicture& pictureNoLongerNeeded = *FadeImage;
+  pictureNoLongerNeeded.SetEnabled(false);
+  pictureNoLongerNeeded.FreePreviousSheet();
 }
 
 void PortraitSide::SetTalking(bool talking) {

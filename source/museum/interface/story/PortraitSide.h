@@ -22,15 +22,17 @@ class PortraitSide : public Engine::Widget {
          CharacterListeningColor, CrossFadeDuration, CharacterTalkingScale, CharacterListeningScale,
          TweenAnimationCurve)
 
+  using SecondsUntilArrival = double;
+
   // Shows a character. `portraitStateId` selects the portrait from the character's DialogueSlideStates. A new
-  // character slides in, and another portrait of the same character fades in. If the id is below 1, the side
-  // becomes empty. Returns the seconds until a new character has arrived.
-  double UpdateCharacter(CharacterId actorId, int portraitStateId);
+  // character slides in, and another portrait of the same character fades in. If the id is below 1, this side
+  // of the dialogue screen becomes empty. Returns the seconds until a new character has arrived.
+  SecondsUntilArrival UpdateCharacter(CharacterId actorId, int portraitStateId);
   // Skips the rest of a slide or fade.
-  void UpdatePortraitInstant();
+  void UpdatePortraitInstant() { FinishTransition(); }
   void SetTalking(bool talking);
   // Begins the portrait's movement for a new line. `isSpeaker` is true if this character speaks the line.
-  void BeginLine(bool isSpeaker);
+  void BeginSpokenLine(bool isSpeaker);
   // Starts or stops the movements of the mouth.
   void SetMouthMoving(bool speaking);
   // The last character on this side, even if the side is empty now.
@@ -47,8 +49,9 @@ class PortraitSide : public Engine::Widget {
   void ScheduleNextBlink(double now);
   size_t ChooseMouth(double now) const;
   void Clear();
-  double SlideIn(bool wasSideEmpty);
-  void CrossFade();
+  void FinishTransition();
+  SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
+  void CrossFadeToNextFace();
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);
   void ShowNextFace();
   void UpdateNamePlate();

@@ -9,13 +9,14 @@ using namespace Engine;
 namespace {
 
 constexpr float kSpotlightEasing = 0.1f, kSizeAroundControl = 1.3f, kFullyOpenSize = 0.75f;
-// The fraction of the hole's picture that is clear. The rest is a soft edge.
+// The spotlight is a picture with a hole in the dark layer. This fraction of the picture is clear, and the
+// rest is a soft edge.
 constexpr float kClearFraction = 0.75f;
 constexpr float kDialogDistanceFactor = 1.5f;
 // The tutorial's text is shown above a control whose y is lower than this. Otherwise, it is shown below the
 // control, where it doesn't cover a panel's title.
 constexpr float kMaxYForTextAbove = -250;
-constexpr float kBalancesHeight = 90;  // height of the balances at the top of the screen
+constexpr float kBalancesHeight = 90;  // height of the bar with the player's coins at the top of the screen
 constexpr float kBottomMargin = 30;
 
 // Converts the fraction of a distance that is covered in 1/60 second to the fraction for the current frame.
@@ -39,7 +40,7 @@ void Spotlight::PointAt(const RectNode& control) {
   halfSize_ = control.Size() / 2.f * kSizeAroundControl;
 }
 
-void Spotlight::OpenFully() {
+void Spotlight::LightWholeScreen() {
   const Vec2 screen = Self().ParentRect()->Size();
   centre_ = {0, 0};
   halfSize_ = Vec2(kFullyOpenSize * std::max(screen.x, screen.y));
@@ -55,11 +56,11 @@ void TutorialArrow::OnFrame() {
   if (!target_) return;
   const float fraction = FractionThisFrame(positioningLerpAmount);
   const Vec2 target = CentreOf(*target_, *Self().ParentRect());
-  MoveDialog(target, fraction);
+  MoveTutorialText(target, fraction);
   MoveArrow(target, fraction);
 }
 
-void TutorialArrow::MoveDialog(Vec2 target, float fraction) {
+void TutorialArrow::MoveTutorialText(Vec2 target, float fraction) {
   const bool isBelowTarget = target.y > kMaxYForTextAbove;
   const float y =
       target.y + (isBelowTarget ? -kDialogDistanceFactor : kDialogDistanceFactor) * dialogDistance;

@@ -11,7 +11,7 @@ class Spotlight : public Engine::Widget {
   // Closes the hole immediately, so that the whole screen is dark.
   void CloseImmediately();
   void PointAt(const Engine::RectNode& control);
-  void OpenFully();
+  void LightWholeScreen();
 
  private:
   void OnFrame() override;
@@ -34,8 +34,8 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  void MoveDialog(Engine::Vec2 target, float fraction);
-  void MoveArrow(Engine::Vec2 target, float fraction);
+  void MoveTutorialText(Engine::Vec2 controlPosition, float fractionOfWay);
+  void MoveArrow(Engine::Vec2 controlPosition, float fractionOfWay);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

@@ -26,11 +26,11 @@ constexpr float kEmblemLeavingScale = 1.2f;
 
 }  // namespace
 
-void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   using enum DayEndIntent::DayEndPhase;
   StopRoutines();
-  ContinueScript();
-  dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(intent);
+  ContinueWaitingScript();
+  dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(openingArguments);
   const auto phase = dayEndIntent_ ? dayEndIntent_->Phase : Intro;
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);
@@ -40,26 +40,26 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
       StartRoutine(AnnounceNightMode());
       break;
     case Intro:
-      StartRoutine(BeginNight());
+      StartRoutine(IntroduceNight());
       break;
     case Sleep:
-      StartRoutine(EndDay());
+      StartRoutine(GivePrizeAndGoToSleep());
       break;
-    default:
-      StartRoutine(BeginNewDay());
+    case Wake:
+      StartRoutine(WakeUpOnNewDay());
   }
 }
 
 Routine UiDayEnd::AnnounceNightMode() {
-  ContinueScript();
+  ContinueWaitingScript();
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,
                       {.growSeconds = 1, .soundDelay = 0.7, .shineSeconds = 1, .hiddenTint = {0, 0, 0, 0}});
   Close();
 }
 
-Routine UiDayEnd::BeginNight() {
-  ContinueScript();
+Routine UiDayEnd::IntroduceNight() {
+  ContinueWaitingScript();
   SetNight(true);
   coverFade_.Kill();
   FadeCover->SetAlpha(0);
@@ -67,23 +67,26 @@ Routine UiDayEnd::BeginNight() {
   co_return;
 }
 
-Routine UiDayEnd::EndDay() {
+Routine UiDayEnd::GivePrizeAndGoToSleep() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   auto& bridge = RenovationGame::RenovationGameApi::Metagame();
   {
-    AttentionTurn playersAttention;
-    co_await playersAttention.Await(AttentionReason::Prize);
+    AttentionTurn turnToShowPrize;
+    co_await turnToShowPrize.Await(AttentionReason::Prize);
     bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
     bridge.SignalDayEnd();
   }
-  const auto isPrizeClosed = [] { return !Executor().IsExecutionPaused(); };
+  const auto isPrizeClosed = [] {
+    const bool isStoryPausedByPrize = Executor().IsExecutionPaused();
+    return !isStoryPausedByPrize;
+  };
   co_await Until(isPrizeClosed);
   co_await FadeCoverTo(1);
   co_await NextFrame{};
-  ContinueScript();
+  ContinueWaitingScript();
 }
 
-Routine UiDayEnd::BeginNewDay() {
+Routine UiDayEnd::WakeUpOnNewDay() {
   SetNight(false);
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NewDayText, NewDayAudioClip,
@@ -126,7 +129,7 @@ Routine UiDayEnd::PlayEmblem(Ref<RectNode> emblem, SoundRef sound, EmblemTiming 
   emblem->SetActive(false);
 }
 
-void UiDayEnd::ContinueScript() {
+void UiDayEnd::ContinueWaitingScript() {
   if (const auto waiting = std::exchange(dayEndIntent_, nullptr)) waiting->Continue();
 }
 

@@ -21,19 +21,19 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
  private:
   struct EmblemTiming;
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void OnCloseAnimationComplete() override { ContinueScript(); }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void OnCloseAnimationComplete() override { ContinueWaitingScript(); }
 
   Engine::Routine AnnounceNightMode();
-  Engine::Routine BeginNight();
-  Engine::Routine EndDay();
-  Engine::Routine BeginNewDay();
+  Engine::Routine IntroduceNight();
+  Engine::Routine GivePrizeAndGoToSleep();
+  Engine::Routine WakeUpOnNewDay();
 
   void SetNight(bool night);
   Engine::Motion FadeCoverTo(float alpha);
   Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
                              EmblemTiming timing);
-  void ContinueScript();
+  void ContinueWaitingScript();
 
   struct EmblemTiming {
     double growSeconds, soundDelay, shineSeconds;

@@ -17,22 +17,23 @@ constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in sc
 
 }  // namespace
 
-void UiFullscreenImage::HandleIntent(const UiIntentRef& intent) {
-  const auto* shown = intent->As<FullscreenImage>();
-  if (!shown) return Close();
-  awaited_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(intent);
+void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* picture = openingArguments->As<FullscreenImage>();
+  if (!picture) return Close();
+  waitingScript_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
   StopRoutines();
   leaving_.Kill();
   AnimatedNode().SetPosition({0, 0});
-  if (shown->Image.AssetId != 0) {
-    shown->Image.LoadTexture([self = Ref(*this)](const auto& picture) {
-      if (self && picture) self->ShowPicture(picture);
+  if (picture->Image.AssetId != 0) {
+    picture->Image.LoadTexture([self = Ref(*this)](const auto& texture) {
+      if (self && texture) self->ShowPicture(texture);
     });
   }
-  animateEnd_ = shown->AnimateEnd;
+  animateEnd_ = picture->AnimateEnd;
   // The end animation of the previous picture has changed the node's size.
-  StartAnim->SetInitialState(AnimatedNode(), !shown->AnimateStart);
-  if (shown->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
+  const bool startsInFinalState = !picture->AnimateStart;
+  StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);
+  if (picture->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
 
@@ -53,7 +54,7 @@ void UiFullscreenImage::Continue() {
 }
 
 void UiFullscreenImage::OnCloseAnimationBegin() {
-  if (const auto awaited = std::exchange(awaited_, nullptr)) awaited->Continue();
+  if (const auto awaited = std::exchange(waitingScript_, nullptr)) awaited->Continue();
 }
 
 // Also called while the screen is destroyed, when MainImage may already be null.
@@ -61,18 +62,18 @@ void UiFullscreenImage::OnCloseAnimationComplete() {
   if (MainImage) MainImage->SetTexture(nullptr);
 }
 
-void UiGameComplete::HandleIntent(const UiIntentRef& intent) {
-  if (intent->As<FullscreenImage>()) UiFullscreenImage::HandleIntent(intent);
+void UiGameComplete::HandleIntent(const UiIntentRef& openingArguments) {
+  if (openingArguments->As<FullscreenImage>()) UiFullscreenImage::HandleIntent(openingArguments);
 }
 
 void UiGameComplete::OpenFeedbackForm() {
   RenovationGame::RenovationGameApi::Metagame().OpenUiElement("FeedbackForm", "");
 }
 
-void UiNewspaperController::HandleIntent(const UiIntentRef& intent) {
-  const auto* page = intent->As<UiNewspaper>();
+void UiNewspaperController::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* page = openingArguments->As<UiNewspaper>();
   if (!page) return Close();
-  UiFullscreenImage::HandleIntent(intent);
+  UiFullscreenImage::HandleIntent(openingArguments);
   const std::string gap = fmt::format("\n<size={}> </size>\n", bodySize / 3);
   body->SetText(
       fmt::format("<size={0}><i><b>{1}</b></i></size>{6}<size={2}>{3}</size>{6}<size={4}>{5}</size>",

@@ -23,7 +23,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
   void Continue();
 
  protected:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 
  private:
   void OnCloseAnimationBegin() override;
@@ -33,7 +33,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 
-  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> awaited_;
+  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> waitingScript_;
   bool animateEnd_ = false;
   Engine::RoutineHandle arriving_;
   Engine::Motion leaving_;
@@ -47,7 +47,7 @@ class UiGameComplete : public UiFullscreenImage {
   METHODS_OF(UiFullscreenImage, OpenFeedbackForm)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 // A full-screen picture of a newspaper. The text of the article is drawn over it.
@@ -58,7 +58,7 @@ class UiNewspaperController : public UiFullscreenImage {
   FIELDS_OF(UiFullscreenImage, body, headerSize, subHeaderSize, bodySize)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 };
 
 }  // namespace Vantorel::Museum

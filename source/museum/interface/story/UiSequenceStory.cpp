@@ -23,19 +23,20 @@ constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
-// The text begins with two letters, so that the speech bubble isn't empty.
+// The text of a line appears letter by letter. Two letters are visible from the beginning, so that the speech
+// bubble isn't empty.
 constexpr int kAllLetters = -1, kFirstLetters = 2;
 
 }  // namespace
 
-void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
+void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   UserInterface()->Close(kNewTaskNotices);
   textReveal_.Kill();
   delayedContinue_.Kill();
-  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(intent);
-  if (!currentIntent_) return HideDialogueParts();
-  if (DialogueParts->Opacity() == 0) ShowDialogueParts();
-  SetDialogue(*currentIntent_);
+  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
+  if (!currentIntent_) return HideDialogue();
+  if (DialogueParts->Opacity() == 0) ShowDialogue();
+  ShowSpokenLine(*currentIntent_);
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
@@ -44,7 +45,7 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& intent) {
 
 // Between two lines, the dialogue is hidden by its opacity. If it were deactivated, the portraits would stop
 // moving.
-void UiSequenceStory::HideDialogueParts() {
+void UiSequenceStory::HideDialogue() {
   appearing_.Kill();
   if (DialogueParts->Opacity() > 0) hiddenSince_ = GameClock().now;
   DialogueParts->SetOpacity(0);
@@ -54,7 +55,7 @@ void UiSequenceStory::HideDialogueParts() {
 
 // Shows the dialogue. The first line fades in while the portrait slides in. After a short pause between two
 // lines, the dialogue appears immediately, so that it doesn't flicker.
-void UiSequenceStory::ShowDialogueParts() {
+void UiSequenceStory::ShowDialogue() {
   if (GameClock().now - hiddenSince_ < kMaxPauseBetweenLines) return DialogueParts->SetOpacity(1);
   // Removes the portraits of the previous dialogue.
   for (const auto& side : {Left, Right}) side->UpdateCharacter({}, 0);
@@ -76,12 +77,12 @@ void UiSequenceStory::RequestSkip() {
 
 // The text is translated before its {variables} are replaced, because the translation tables contain the
 // {variables}, too.
-void UiSequenceStory::SetDialogue(const DialogueSlideIntent& intent) {
+void UiSequenceStory::ShowSpokenLine(const DialogueSlideIntent& intent) {
   const DialogueSlideDefinition& slide = intent.SlideDefinition;
   const double untilSpeaker = ShowPortraits(slide), untilBox = appearing_.IsActive() ? kAppearSeconds : 0;
   RevealDialogueText(GlobalVariables::UnTemplate(Localized(slide.DialogueText)),
                      std::max(untilSpeaker, untilBox));
-  if (intent.CharacterManager) acting_.ActLine(slide, *intent.CharacterManager);
+  if (intent.CharacterManager) acting_.ActSpokenLine(slide, *intent.CharacterManager);
 }
 
 // Opens the speech bubble after `delay` seconds, when the first letters appear.
@@ -93,28 +94,29 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
     bubble->SetScale(Mix(kSmallestScale, 1.f, fraction));
   };
   bubbleOpening_.Complete();
-  const bool staysOpen = delay < kOpeningSeconds;
-  if (staysOpen) return;
+  const bool isTooShortToReopen = delay < kOpeningSeconds;
+  if (isTooShortToReopen) return;
   setOpenness(0);
   bubbleOpening_ =
       Animate(*this, 0.f, 1.f, kOpeningSeconds, setOpenness).Delay(delay).Eased(Ease::BackEaseOut);
 }
 
-double UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
+PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
   // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool areSwapped =
+  const bool keepOppositeSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& sideOfLeftActor = areSwapped ? *Right : *Left;
-  PortraitSide& sideOfRightActor = areSwapped ? *Left : *Right;
-  const double untilLeftActor =
+  PortraitSide& sideOfLeftActor = keepOppositeSides ? *Right : *Left;
+  PortraitSide& sideOfRightActor = keepOppositeSides ? *Left : *Right;
+  const double secondsUntilLeftActor =
       sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
-  const double untilRightActor =
+  const double secondsUntilRightActor =
       sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
-  SetTalkingSide(isLeftActorTalking != areSwapped ? CharacterSide::Left : CharacterSide::Right);
-  Left->BeginLine(talkingSide_ == CharacterSide::Left);
-  Right->BeginLine(talkingSide_ == CharacterSide::Right);
-  return isLeftActorTalking ? untilLeftActor : untilRightActor;
+  const PortraitSide& sideOfSpeaker = isLeftActorTalking ? sideOfLeftActor : sideOfRightActor;
+  SetTalkingSide(&sideOfSpeaker == Left.Get() ? CharacterSide::Left : CharacterSide::Right);
+  Left->BeginSpokenLine(talkingSide_ == CharacterSide::Left);
+  Right->BeginSpokenLine(talkingSide_ == CharacterSide::Right);
+  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {
@@ -133,7 +135,7 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
     delayedContinue_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
     return;
   }
-  FadeContinueArrow(0);
+  FadeTapToContinueArrow(0);
   OpenSpeechBubble(delay);
   DialogueText->SetVisibleCharacters(kFirstLetters);
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
@@ -149,12 +151,12 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
 
 void UiSequenceStory::OnTextComplete() {
   DialogueText->SetVisibleCharacters(kAllLetters);
-  FadeContinueArrow(1);
+  FadeTapToContinueArrow(1);
   if (TaskManager::AutomateAllInteraction())
     delayedContinue_ = After(kAutomatedReadingSeconds, [this] { RequestContinue(); });
 }
 
-void UiSequenceStory::FadeContinueArrow(float alpha) {
+void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
   arrowFade_.Kill();
   arrowFade_ = AlphaTo(*ContinuePromptArrow, alpha, kArrowFadeSeconds).Eased(Ease::QuadEaseInOut);
 }
@@ -195,8 +197,8 @@ void UiSequenceStory::CompleteTextOrContinue() {
   DialogueText->SetVisibleCharacters(kAllLetters);
 }
 
-void UiSkipOverlay::HandleIntent(const UiIntentRef& intent) {
-  intent_ = std::dynamic_pointer_cast<SkipIntent>(intent);
+void UiSkipOverlay::HandleIntent(const UiIntentRef& openingArguments) {
+  intent_ = std::dynamic_pointer_cast<SkipIntent>(openingArguments);
   if (!intent_) Close();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "museum/interface/story/DialogueActing.h"
 #include "museum/interface/story/PortraitSide.h"
-#include "museum/interface/story/SlideActing.h"
 #include "museum/scripting/intents/StoryIntents.h"
 #include "ui/UiElementInstance.h"
 
@@ -24,15 +24,15 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
  private:
   enum class CharacterSide { Left, Right };
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
-  void ShowDialogueParts();
-  void HideDialogueParts();
-  void SetDialogue(const DialogueSlideIntent& intent);
+  void ShowDialogue();
+  void HideDialogue();
+  void ShowSpokenLine(const DialogueSlideIntent& line);
   // Returns the seconds until the speaker's portrait has arrived.
-  double ShowPortraits(const DialogueSlideDefinition& slide);
+  PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
   void OpenSpeechBubble(double delay);
@@ -40,11 +40,11 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void MoveMouthsAndArrow();
   bool WasTapped() const;
   void CompleteTextOrContinue();
-  void FadeContinueArrow(float alpha);
+  void FadeTapToContinueArrow(float targetAlpha);
 
   std::shared_ptr<DialogueSlideIntent> currentIntent_;
   std::optional<CharacterSide> talkingSide_;
-  SlideActing acting_;
+  DialogueActing acting_;
   Engine::Subscription skipping_;
   double hiddenSince_ = 0;
   // The speaker's mouth moves between these times; the text appears faster.
@@ -59,7 +59,7 @@ class UiSkipOverlay : public Zelbrook::Vtui::UiElementInstance {
   void Skip();
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
 
   std::shared_ptr<SkipIntent> intent_;
 };

@@ -18,8 +18,8 @@ UiIntentRef UiTextTransition::CreateTransitionIntent() {
   return caption;
 }
 
-void UiTextTransition::HandleIntent(const UiIntentRef& intent) {
-  const auto* given = intent->As<TextTransitionIntent>();
+void UiTextTransition::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* given = openingArguments->As<TextTransitionIntent>();
   const TextTransitionIntent caption = given ? *given : TextTransitionIntent();
   TransitionTextLabel->SetText(Localized(caption.TransitionText));
   closing_.Kill();

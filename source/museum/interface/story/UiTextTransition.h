@@ -9,14 +9,14 @@ namespace Vantorel::Museum {
 // A text on an empty screen. It closes after some seconds.
 class UiTextTransition : public Zelbrook::Vtui::UiElementInstance {
  public:
-  // Returns the arguments for the text between the intro film and the first level.
+  // Returns an intent with which this screen shows the text between the intro film and the first level.
   static Zelbrook::Vtui::UiIntentRef CreateTransitionIntent();
 
   Engine::Ref<Engine::Text> TransitionTextLabel;
   FIELDS_OF(UiElementInstance, TransitionTextLabel)
 
  private:
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationBegin() override;
 
   Engine::Motion closing_;

@@ -33,9 +33,9 @@ constexpr float kInitialOpacity = 0.01f;
 
 }  // namespace
 
-void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
+void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   if (step_ == Step::InLevel) return;
-  lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(intent);
+  lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
   if (!lastIntent_) return Close();
   const bool isFirstPart = lastIntent_->Phase == 1, isSecondPart = lastIntent_->Phase == 2;
   if (TaskManager::AutomateAllInteraction() || (!isFirstPart && !isSecondPart)) {
@@ -44,7 +44,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
   }
   playersAttention_.emplace(AttentionReason::Lesson);
   SetPrompt("", nullptr);
-  isFirstPart ? StartFirstLevel() : ContinueScriptAndBegin(Step::OpenListAgain);
+  isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenListAgain);
 }
 
 // The request for a level closes all screens, including this one. So the caption is opened after it, and
@@ -53,11 +53,11 @@ void UiTutorial::StartFirstLevel() {
   step_ = Step::InLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
   UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
-  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { HideTextTransition(); });
+  museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { CloseCaptionScreen(); });
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(ContinueAfterLevel(*this));
 }
 
-void UiTutorial::HideTextTransition() {
+void UiTutorial::CloseCaptionScreen() {
   museumHides_.End();
   if (IsShowing(kCaption)) UserInterface()->TryGetInstance(kCaption)->HideImmediatelyAndClose();
 }
@@ -67,12 +67,12 @@ void UiTutorial::HideTextTransition() {
 Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   co_await Until([] { return MetagameState::Current().IsShown(); });
   if (!tutorial) co_return;
-  tutorial->HideTextTransition();
+  tutorial->CloseCaptionScreen();
   tutorial->OpenItself();
-  tutorial->ContinueScriptAndBegin(Step::OpenList);
+  tutorial->ContinueStoryScriptAndBegin(Step::OpenList);
 }
 
-void UiTutorial::ContinueScriptAndBegin(Step step) {
+void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
   lastIntent_->Continue();
   step_ = step;
   Light->CloseImmediately();
@@ -118,12 +118,12 @@ void UiTutorial::GuideToTask(TaskId taskId, Step nextStep) {
 
 void UiTutorial::CloseAndSetStep(Step step) {
   step_ = step;
-  Light->OpenFully();
+  Light->LightWholeScreen();
   Close();
 }
 
-// Other code may close the tutorial, too. Its turn has to end in that case, otherwise there would be no more
-// notices about new tasks.
+// Ends the tutorial's claim to the player's attention, also if other code has closed the tutorial. Otherwise
+// there would be no more notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
   if (step_ == Step::InLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
@@ -133,7 +133,7 @@ void UiTutorial::OnCloseAnimationBegin() {
     step_ = Step::Done;
     playersAttention_.reset();
   }
-  ReleaseControl();
+  StopHighlightingControl();
 }
 
 bool UiTutorial::IsShowing(const std::string& screen) const {
@@ -172,7 +172,7 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
 }
 
 void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) {
-  ReleaseControl();
+  StopHighlightingControl();
   promptedControl_ = control;
   PromptTextB->SetText(text);
   PromptArrow->SetTarget(control);
@@ -181,8 +181,8 @@ void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) 
     controlPressed_ = button->onClick.Subscribe([this] { PromptArrow->Self().SetOpacity(0); });
 }
 
-// Darkens everything except the control. In the museum, this begins after a pause. Behind a window, it begins
-// at once, as behind any other window.
+// Darkens everything except the control. If the control belongs to an open window, such as the task list, the
+// screen gets dark at once. Otherwise the player can look at the museum for a moment first.
 void UiTutorial::DarkenSurroundings() {
   const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);
@@ -197,7 +197,7 @@ void UiTutorial::SetTextVisible(bool shown) {
   PromptArrow->Self().SetOpacity(opacity);
 }
 
-void UiTutorial::ReleaseControl() {
+void UiTutorial::StopHighlightingControl() {
   controlPressed_.End();
   if (const auto control = std::exchange(promptedControl_, nullptr)) control->SetScale(1);
 }

@@ -25,15 +25,15 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   // During TaskPlays, the tutorial is hidden but keeps its turn, the right to have the player's attention.
   enum class Step { InLevel, OpenList, CompleteTask, TaskPlays, OpenListAgain, SelectTask, PlayLevel, Done };
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override;
   bool IsDarkeningScreen() const override { return Parts->IsActiveSelf(); }
 
   void StartFirstLevel();
-  void HideTextTransition();
+  void CloseCaptionScreen();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
-  void ContinueScriptAndBegin(Step step);
+  void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);
   void CloseAndSetStep(Step step);
 
@@ -46,7 +46,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void SetPromptedControl(const std::string& text, Engine::RectNode* control);
   void DarkenSurroundings();
   void SetTextVisible(bool shown);
-  void ReleaseControl();
+  void StopHighlightingControl();
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::AttentionTurn> playersAttention_;

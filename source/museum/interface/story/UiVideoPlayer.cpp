@@ -31,14 +31,15 @@ void UiVideoPlayer::OnCreate() {
   VideoPlayer->Ended.Subscribe(*this, [this] { Close(); });
 }
 
-void UiVideoPlayer::HandleIntent(const UiIntentRef& intent) {
+void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   VideoPlayer->Stop();
   videoStarted_.reset();
-  intent_ = std::dynamic_pointer_cast<PlayVideo>(intent);
-  if (!intent_ || intent_->Video.AssetId == 0 || intent_->Audio.AssetId == 0) return Close();
-  LoadSubtitles(intent_->Subtitles);
-  intent_->Audio.LoadAudio([self = Ref(*this), wanted = intent_](const SoundRef& sound) {
-    if (!self || self->intent_ != wanted) return;
+  requestedFilm_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
+  if (!requestedFilm_ || requestedFilm_->Video.AssetId == 0 || requestedFilm_->Audio.AssetId == 0)
+    return Close();
+  LoadSubtitles(requestedFilm_->Subtitles);
+  requestedFilm_->Audio.LoadAudio([self = Ref(*this), wanted = requestedFilm_](const SoundRef& sound) {
+    if (!self || self->requestedFilm_ != wanted) return;
     wanted->Video.LoadVideo([&](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
   });
 }
@@ -58,7 +59,7 @@ void UiVideoPlayer::PlayCuedAudioAndVideo(const SoundRef& sound, const VideoRef&
   VideoPlayer->sound->clip = sound;
   videoStarted_ = std::chrono::steady_clock::now();
   VideoPlayer->Play(film);
-  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", intent_->Video.AssetId.number}});
+  PlayerService::LogEvent("video_player_start", {.f1 = {"video_id", requestedFilm_->Video.AssetId.number}});
 }
 
 void UiVideoPlayer::OnFrame() {
@@ -77,16 +78,18 @@ void UiVideoPlayer::SetSubText(const std::string& lines) {
 // Also called when the film is skipped with the back key.
 void UiVideoPlayer::OnCloseAnimationBegin() {
   if (!VideoPlayer || !PanelCover) return;  // the program has ended during the film
-  const auto played = std::exchange(intent_, nullptr);
-  if (const auto started = std::exchange(videoStarted_, std::nullopt)) {
-    const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *started;
+  const auto closedFilm = requestedFilm_;
+  requestedFilm_ = nullptr;
+  if (videoStarted_) {
+    const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *videoStarted_;
+    videoStarted_.reset();
     PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
                             {.f1 = {"watch_duration_seconds", watched.count()},
-                             .f2 = {"video_id", played->Video.AssetId.number}});
+                             .f2 = {"video_id", closedFilm->Video.AssetId.number}});
   }
   PanelCover->SetEnabled(true);
   VideoPlayer->Stop();
-  if (played && played->IsIntro)
+  if (closedFilm && closedFilm->IsIntro)
     UserInterface()->TriggerOpen("TextTransitionAfterIntro", UiTextTransition::CreateTransitionIntent());
 }
 

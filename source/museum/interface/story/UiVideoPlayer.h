@@ -26,9 +26,9 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   // The intro film begins on a black screen. All other films open in front of the previous screen.
-  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(intent_ && intent_->IsIntro); }
+  void OnOpenAnimationBegin() override { PanelCover->SetEnabled(requestedFilm_ && requestedFilm_->IsIntro); }
   void OnOpenAnimationComplete() override { PanelCover->SetEnabled(false); }
   void OnCloseAnimationBegin() override;
 
@@ -36,7 +36,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
   void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& film);
   void SetSubText(const std::string& lines);
 
-  std::shared_ptr<PlayVideo> intent_;
+  std::shared_ptr<PlayVideo> requestedFilm_;
   std::vector<SrtParser::SubtitleItem> subtitles_;
   std::string shownLines_;
   std::optional<std::chrono::steady_clock::time_point> videoStarted_;

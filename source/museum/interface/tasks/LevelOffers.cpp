@@ -41,8 +41,8 @@ class HubAfterLevel : public Engine::Object {
 
 }  // namespace
 
-void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& intent) {
-  const auto* id = intent->As<UiStringIntent>();
+void UiNotEnoughCurrencyPanel::HandleIntent(const UiIntentRef& openingArguments) {
+  const auto* id = openingArguments->As<UiStringIntent>();
   const auto* currency = BalanceManager::TryGetCurrency(id ? id->Data : BalanceManager::kStars);
   if (!currency) return Close();
   const std::string name = Localized(currency->NamePlural);

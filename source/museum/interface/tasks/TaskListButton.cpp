@@ -23,8 +23,8 @@ void UiTaskNotificationIcon::OnCreate() {
   UpdateCount();
 }
 
-void UiTaskNotificationIcon::OnTaskChanged(const TaskDefinition& task, bool fromFastForward) {
-  if (!fromFastForward && !task.AutoPlay()) UpdateCount();
+void UiTaskNotificationIcon::OnTaskChanged(const TaskDefinition& task, bool isStoryFastForwarding) {
+  if (!isStoryFastForwarding && !task.AutoPlay()) UpdateCount();
 }
 
 void UiTaskNotificationIcon::UpdateCount() {
@@ -33,7 +33,7 @@ void UiTaskNotificationIcon::UpdateCount() {
   if (Text) Text->SetText(std::to_string(count));
 }
 
-void UiTaskListPrompt::RestartDelay() {
+void UiTaskListPrompt::HideArrowAndRestartWait() {
   ArrowImage->SetActive(false);
   dueAt_ = GameClock().now + DisplayDelay;
 }
@@ -45,7 +45,7 @@ bool UiTaskListPrompt::IsPlayerIdle() const {
 }
 
 void UiTaskListPrompt::OnFrame() {
-  if (!IsPlayerIdle()) return RestartDelay();
+  if (!IsPlayerIdle()) return HideArrowAndRestartWait();
   if (GameClock().now < dueAt_) return;
   if (!ArrowImage->IsActiveSelf()) {
     ArrowImage->SetActive(true);

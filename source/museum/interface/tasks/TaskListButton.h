@@ -15,7 +15,7 @@ class UiTaskNotificationIcon : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void OnTaskChanged(const TaskDefinition& task, bool fromFastForward);
+  void OnTaskChanged(const TaskDefinition& task, bool isStoryFastForwarding);
   void UpdateCount();
 };
 
@@ -33,9 +33,9 @@ class UiTaskListPrompt : public Engine::Widget {
 
  private:
   void OnCreate() override { originalPosition_ = ArrowImage->Position(); }
-  void OnEnable() override { RestartDelay(); }
+  void OnEnable() override { HideArrowAndRestartWait(); }
   void OnFrame() override;
-  void RestartDelay();
+  void HideArrowAndRestartWait();
   bool IsPlayerIdle() const;
   void Bounce();
 

@@ -11,8 +11,9 @@ using namespace Engine;
 
 namespace {
 
-// Chapters without tasks aren't finished yet, so the total number of chapters leaves them out.
-int CountFinishedChapters(const std::vector<GameChapter>& chapters) {
+// Returns the number of chapters that players can play. The last chapters may have no tasks, because their
+// story hasn't been written yet.
+int CountPlayableChapters(const std::vector<GameChapter>& chapters) {
   const auto hasTasks = [](const GameChapter& chapter) { return !chapter.TaskIds.empty(); };
   return std::find_if(chapters.rbegin(), chapters.rend(), hasTasks)->ChapterIdx + 1;
 }
@@ -33,7 +34,7 @@ void UITaskTabForIPad::RenderInfo(TaskId taskId) {
   Self().SetActive(true);
   ChapterNameTxt->SetText(name);
   GameProgressTxt->SetText(fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1,
-                                       CountFinishedChapters(museum.GameChapters)));
+                                       CountPlayableChapters(museum.GameChapters)));
   ShowProgress(*chapter);
   PlaceGifts(*chapter);
 }
@@ -47,14 +48,16 @@ void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
 }
 
 void UITaskTabForIPad::PlaceGifts(const GameChapter& chapter) {
-  const std::vector<int>& days = chapter.EndOfDayTasksCounts;
-  if (days.empty()) ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
+  const std::vector<int>& taskCountsByDay = chapter.EndOfDayTasksCounts;
+  if (taskCountsByDay.empty())
+    ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
   float fraction = 0;
   for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
     RectNode& gift = *GiftBoxIcons[day];
-    gift.SetActive(day + 1 < days.size());
-    if (!gift.IsActiveSelf()) continue;
-    fraction += static_cast<float>(days[day]) / static_cast<float>(chapter.TaskIds.size());
+    const bool endsBeforeChapter = day + 1 < taskCountsByDay.size();
+    gift.SetActive(endsBeforeChapter);
+    if (!endsBeforeChapter) continue;
+    fraction += static_cast<float>(taskCountsByDay[day]) / static_cast<float>(chapter.TaskIds.size());
     gift.SetAnchor({fraction, gift.AnchorMin().y});
   }
 }

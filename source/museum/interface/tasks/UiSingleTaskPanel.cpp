@@ -21,9 +21,10 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
-// Returns the model for the picture of a task: the first look that the task will offer to the player. Returns
-// null if the task offers no choice, or if the picture hasn't been downloaded yet.
-const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
+// Each row of the task list has a picture of the furniture that the task restores. Returns the model for this
+// picture: the first new look (appearance) that the player will be able to choose. Returns null if the task
+// offers no choice, or if the picture hasn't been downloaded yet.
+const ModelDefinition* FindModelForPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
   for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
@@ -33,9 +34,9 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
     const auto* look = Placing::GetVisualPlacement(objects, kFirstOfferedLook);
     const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
     if (!model) return nullptr;
-    const bool isDownloaded =
-        objects.front().IsEngineObject() || BundledAssets::FindSprite(model->TextureAssetId);
-    return isDownloaded ? model : nullptr;
+    const bool isWallOrFloor = objects.front().IsEngineObject();
+    const bool needsDownload = !isWallOrFloor && !BundledAssets::FindSprite(model->TextureAssetId);
+    return needsDownload ? nullptr : model;
   }
   return nullptr;
 }
@@ -45,7 +46,7 @@ const ModelDefinition* FindPictureModel(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* pictureModel = FindPictureModel(task);
+  const ModelDefinition* pictureModel = FindModelForPicture(task);
   if (pictureModel) picture->ShowModelOnCard(*pictureModel, "Referenced by a task");
   otherPicture->SetActive(!pictureModel);
   const bool isFree = task.Cost == 0;

@@ -12,8 +12,8 @@ using namespace Engine;
 
 constexpr double kSecondsBetweenNotices = 0.3, kNoticeSeconds = 4;
 
-void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) {
-  if (const auto* opened = intent->As<TaskIntent>())
+void UiTaskAvailablePopup::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
+  if (const auto* opened = openingArguments->As<TaskIntent>())
     StartRoutine(ShowNotice(Localized(opened->Task.Name)));
   else if (activePanels_.empty())
     Close();

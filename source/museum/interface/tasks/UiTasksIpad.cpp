@@ -54,10 +54,10 @@ void UiTasksIpad::OnFrame() {
   if (!IsOpen()) return;
   const auto* panel = UserInterface()->TryGetInstance(kNotEnoughStarsScreen);
   SetFadedOut(panel && panel->IsOpen());
-  FitDrawingIntoFreeSpace();
+  FitDecorationIntoFreeSpace();
 }
 
-void UiTasksIpad::FitDrawingIntoFreeSpace() {
+void UiTasksIpad::FitDecorationIntoFreeSpace() {
   const float room = TasksPanelContainer->ParentRect()->Size().y - TasksPanelContainer->Size().y;
   const float scale = std::min(room / drawing->Size().y, 1.f);
   drawing->SetActive(!createdTaskPanels_.empty() && scale > kMinDrawingScale);
@@ -69,13 +69,13 @@ void UiTasksIpad::SetFadedOut(bool fadedOut) {
     FadeTo(Canvas()->Self(), fadedOut ? 0 : 1, kFadeOutSeconds);
 }
 
-void UiTasksIpad::HandleIntent(const UiIntentRef& intent) {
+void UiTasksIpad::HandleIntent(const UiIntentRef& openingArguments) {
   hasCurrentRows_ = false;
-  if (const auto* finished = intent->As<UiRoomFinishedIntent>()) {
+  if (const auto* finished = openingArguments->As<UiRoomFinishedIntent>()) {
     SelectTab(TabType::Quests);
     return questPanel->ShowRoomQuests(finished->RoomId);
   }
-  const auto* text = intent->As<UiStringIntent>();
+  const auto* text = openingArguments->As<UiStringIntent>();
   if (text && text->Data == "dailyChallenges") return SelectTab(TabType::DailyChallenge);
   SelectTab(text && text->Data == "quests" ? TabType::Quests : TabType::ToDo);
 }
@@ -115,8 +115,8 @@ void UiTasksIpad::FadePage(RectNode& page, bool visible) {
   fades_.push_back(fade.OnEnd([&page, visible] { page.SetActive(visible); }));
 }
 
-void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool wasFastForward) {
-  if (IsOpen() && !wasFastForward) RebuildPanels();
+void UiTasksIpad::UpdateTaskPanels(const TaskDefinition&, bool isStoryFastForwarding) {
+  if (IsOpen() && !isStoryFastForwarding) RebuildPanels();
 }
 
 void UiTasksIpad::RebuildPanels() {

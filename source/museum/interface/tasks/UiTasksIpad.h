@@ -32,7 +32,7 @@ class UiTasksIpad : public Dialog {
 
   void OnCreate() override;
   void OnFrame() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   bool GoBackOneStep() override { return questPanel->CloseDetails(); }
   // Removes the task rows, because their pictures keep whole sprite sheets in memory.
   void OnCloseAnimationComplete() override { RemoveRows(); }
@@ -40,13 +40,13 @@ class UiTasksIpad : public Dialog {
   void SelectTab(TabType type);
   void ShowPage(TabType type);
   void FadePage(Engine::RectNode& page, bool visible);
-  void UpdateTaskPanels(const TaskDefinition& task, bool wasFastForward);
+  void UpdateTaskPanels(const TaskDefinition& task, bool isStoryFastForwarding);
   void RebuildPanels();
   void RemoveRows();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);
-  void FitDrawingIntoFreeSpace();
+  void FitDecorationIntoFreeSpace();
 
   std::vector<Engine::Ref<Engine::RectNode>> createdTaskPanels_;
   std::vector<Engine::Motion> fades_;

@@ -23,7 +23,8 @@ namespace {
 constexpr float kMinSecondsBetweenChecks = 3, kMaxSecondsBetweenChecks = 5;
 constexpr float kMinSecondsOfRest = 25, kMaxSecondsOfRest = 45, kSecondsOfRestAfterInteraction = 1;
 constexpr double kSecondsUntilIdle = 5, kSecondsUntilCertainStart = 9, kSecondsOfQuiet = 25;
-// Chance to begin something, multiplied for each chatter that has just begun.
+// Each character who begins an activity multiplies the chance that the next one does the same by this number,
+// so that not all of them begin at once.
 constexpr float kChanceAfterOthers = 0.5f;
 constexpr int kNoCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
@@ -71,15 +72,23 @@ std::string PickPastime(const CharacterInstance& character, const std::string& l
   return possible.empty() ? "" : Shared<Random>().Pick(possible);
 }
 
-// Lets the character walk to the place, look at the furniture there, and play the animation `pastime`. Both
-// are optional.
+// Lets the character walk to another place at a slow pace.
+Routine Stroll(WorldCharacterManager& characters, CharacterId id, Vec3 destination) {
+  constexpr float kNoTimeLimit = -1;
+  constexpr float kWalkSecondsBeforeTeleport = 1, kWalkSecondsAfterTeleport = 1;
+  return characters.WalkToCoroutine(id, destination, kNoTimeLimit, kStrollSpeed, kWalkSecondsBeforeTeleport,
+                                    kWalkSecondsAfterTeleport);
+}
+
+// Lets the character walk to the place. Then it looks at the furniture there and plays the animation
+// `pastime`, if these are given.
 Routine WalkAndLookAt(Ref<WorldCharacterManager> characters, CharacterId id, Vec3 place,
                       std::optional<Vec3> furniture, std::string pastime) {
   constexpr double kSecondsUndisturbed = 5;
   constexpr float kSecondsToTurn = 0.3f;
   if (CharacterInstance* character = characters->GetCharacterVisuals(id); character && !pastime.empty())
     character->PropManager->SpawnProp(pastime);
-  co_await characters->WalkToCoroutine(id, place, -1, kStrollSpeed, 1, 1);
+  co_await Stroll(*characters, id, place);
   if (characters && furniture)
     co_await characters->LookTowards(id, *furniture, kSecondsToTurn, /*clearLookTarget=*/true);
   if (characters && !pastime.empty()) co_await characters->PlayAnimation(id, pastime, /*skipIfNotIdle=*/true);
@@ -91,15 +100,16 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
-// Adds what the call of a script method lets its character do.
-void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
-  const auto* scope = FindScope(AllScopes(), call.EngineScope);
-  const Staging staging = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
+// Adds to `info` whether a character sits, walks, or needs a prop or an animation in this call of a script
+// method.
+void AddEffectsOfCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
+  const auto* scope = FindScope(AllScriptMethodScopes(), call.EngineScope);
+  const Staging characterAction = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
   const auto character = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
-  if (character && staging == Staging::Sits) info.Sitters.emplace_back(*character);
+  if (character && characterAction == Staging::Sits) info.Sitters.emplace_back(*character);
   if (const std::string name = PropOrAnimationOf(call); !name.empty())
     info.PropsAndAnimations.emplace_back(character.value_or(0), name);
-  const bool isWalk = staging == Staging::Walks || staging == Staging::Slides;
+  const bool isWalk = characterAction == Staging::Walks || characterAction == Staging::Slides;
   if (!isWalk || !character) return;
   info.Characters.emplace_back(*character);
   if (waypoint) info.Walks.emplace_back(*character, *waypoint);
@@ -108,7 +118,8 @@ void AddCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  if (!AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint)) return;
+  const bool isPlayerBusy = !AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint);
+  if (isPlayerBusy) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;
@@ -116,36 +127,39 @@ void ChatterChecker::OnFrame() {
   nextIdleCheck_ -= GameClock().delta;
   if (nextIdleCheck_ <= 0) {
     nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
-    CheckIdleCharacters();
+    StartActivitiesOfIdleCharacters();
   }
 }
 
-void ChatterChecker::CheckIdleCharacters() {
+void ChatterChecker::StartActivitiesOfIdleCharacters() {
   const auto hasEnded = [](const Running& chatter) { return !chatter.coroutine.Running(); };
   std::erase_if(running_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
-  CheckForNewAvailableChatter(/*executeTriggers=*/true);
+  CheckForNewAvailableChatter(/*queueTriggeredChatters=*/true);
   if (const auto queuedChatter = list_.TakeQueued(kNoCharacter)) ExecuteChatter(*queuedChatter);
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
+  if (IsAnyoneReturningAfterScript()) return;
+
+  const size_t activitiesBefore = running_.size();
+  for (CharacterInstance* character : idleCharacters) {
+    if (!character->Locomotion->Idle()) continue;
+    const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
+    const auto activitiesStartedNow = static_cast<float>(running_.size() - activitiesBefore);
+    const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
+    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartChatterOrPastime(*character);
+  }
+}
+
+bool ChatterChecker::IsAnyoneReturningAfterScript() const {
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
-  const auto isWalkingHome = [&](CharacterId id) {  // after a script that didn't need the character
+  const auto isWalkingHome = [&](CharacterId id) {
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
     return character.HasWalkOrder() && CharacterInstance::IsInPicture(character.Home()) &&
            !IsCharacterRunningChatter(id);
   };
-  const bool mustWaitForOthers = std::ranges::any_of(characters.GetSpawnedCharacterIds(), isWalkingHome);
-  if (mustWaitForOthers) return;
-
-  const size_t chattersBefore = running_.size();
-  for (CharacterInstance* character : idleCharacters) {
-    if (!character->Locomotion->Idle()) continue;
-    const bool hasWaitedLong = GameClock().now - character->LastActive > kSecondsUntilCertainStart;
-    const auto activitiesStartedNow = static_cast<float>(running_.size() - chattersBefore);
-    const float chance = std::pow(kChanceAfterOthers, activitiesStartedNow);
-    if (hasWaitedLong || Shared<Random>().Fraction() <= chance) StartActivity(*character);
-  }
+  return std::ranges::any_of(characters.GetSpawnedCharacterIds(), isWalkingHome);
 }
 
 std::vector<CharacterInstance*> ChatterChecker::IdleCharacters() const {
@@ -165,25 +179,24 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
       character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
   const bool mustStay = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
   if (mustStay) return;
-  if (WouldHideSittingCharacter(currentPosition, {id})) return StartPastime(character);
+  if (WouldHideSittingCharacter(currentPosition, {id})) return StrollOrLookAround(character);
   const bool hasEnoughSpace = character.IsVeryCloseTo(nearestFreePlace);
   if (hasEnoughSpace) return;
   const bool wouldBeHidden =
       CharacterInstance::IsInPicture(nearestFreePlace) && character.IsHiddenByFurnitureAt(nearestFreePlace);
-  if (wouldBeHidden) return StartPastime(character);
-  CoroutineDirector::StartCoroutine(
-      SequenceExecutor->CharacterHandler->WalkToCoroutine(id, nearestFreePlace, -1, kStrollSpeed, 1, 1));
+  if (wouldBeHidden) return StrollOrLookAround(character);
+  CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
 }
 
-void ChatterChecker::StartActivity(CharacterInstance& character) {
+void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
   if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
-  if (const auto chatter = ChooseChatter(character)) return ExecuteChatter(*chatter);
-  if (!character.Animation->IsSitting()) StartPastime(character);
+  if (const auto chatter = ChooseChatterScript(character)) return ExecuteChatter(*chatter);
+  if (!character.Animation->IsSitting()) StrollOrLookAround(character);
 }
 
-void ChatterChecker::StartPastime(CharacterInstance& character) {
+void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
   const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
   if (!waypoint) return LookAround(character);
   const CharacterId id = character.CharacterData.NumericId;
@@ -212,11 +225,12 @@ void ChatterChecker::LookAround(CharacterInstance& character) {
   character.LastActive = lastRealActivity;  // looking about doesn't count as an activity
 }
 
-void ChatterChecker::CheckForNewAvailableChatter(bool executeTriggers) {
-  list_.CheckForNewAvailableChatter(executeTriggers, GameClock().now, [this](const std::string& roomId) {
-    const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
-    return !room || room->Unlocked;
-  });
+void ChatterChecker::CheckForNewAvailableChatter(bool queueTriggeredChatters) {
+  list_.CheckForNewAvailableChatter(
+      queueTriggeredChatters, GameClock().now, [this](const std::string& roomId) {
+        const RoomDefinition* room = SequenceExecutor->BuildingManager->GetRoomById(roomId);
+        return !room || room->Unlocked;
+      });
 }
 
 void ChatterChecker::ExecuteChatter(ChatterId chatterId, bool testing, bool isObjectInteraction) {
@@ -257,11 +271,11 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
-  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddCall(call, info);
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddEffectsOfCall(call, info);
   return info;
 }
 
-void ChatterChecker::EndAllChatters(bool isCut) {
+void ChatterChecker::EndAllChatters(bool isCameraCut) {
   isChatterEnabled_ = false;
   for (const Running& chatter : std::exchange(running_, {})) chatter.coroutine.Stop();
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
@@ -270,12 +284,11 @@ void ChatterChecker::EndAllChatters(bool isCut) {
     if (const auto specialChatter = std::exchange(character->runningSpecialChatter, std::nullopt))
       specialChatter->End();
     character->Animation->ResetAnimator();
-    const bool keepsTool = !isCut && character->PropManager->HoldsLargeTool();
+    const bool keepsTool = !isCameraCut && character->PropManager->HoldsLargeTool();
     if (!keepsTool) character->PropManager->DespawnCurrentProp();
     character->Halt();
-    // Moves sitting characters back to the floor.
-    if (characters.StaysOnWalkableArea(character->CharacterData.NumericId))
-      character->MoveTo(character->Self().WorldPosition(), true);
+    const bool returnsFromSeatToFloor = characters.StaysOnWalkableArea(character->CharacterData.NumericId);
+    if (returnsFromSeatToFloor) character->MoveTo(character->Self().WorldPosition(), /*fixToNavmesh=*/true);
   }
 }
 

@@ -8,17 +8,20 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
+// What a chatter script, a short script that characters play between tasks, needs in order to be played.
+struct ChatterInfo {
+  std::vector<CharacterId> Characters;  // the character who begins the script, and all others who walk in it
+  std::vector<std::pair<CharacterId, WaypointId>> Walks;
+  std::vector<CharacterId> Sitters;
+  // Names of the props and animations that characters need.
+  std::vector<std::pair<CharacterId, std::string>> PropsAndAnimations;
+  bool IsSpoken = false;
+};
+
 // Lets idle characters say or do something every few seconds between the tasks of the story.
 class ChatterChecker : public Engine::Component, public Engine::Single<ChatterChecker> {
  public:
-  struct ChatterInfo {
-    std::vector<CharacterId> Characters;  // the chatter's own character, and the others who walk in it
-    std::vector<std::pair<CharacterId, WaypointId>> Walks;
-    std::vector<CharacterId> Sitters;
-    // Names of the props and animations that characters need.
-    std::vector<std::pair<CharacterId, std::string>> PropsAndAnimations;
-    bool IsSpoken = false;
-  };
+  using ChatterInfo = Museum::ChatterInfo;
 
   static ChatterChecker* Current() { return Instance(); }
 
@@ -26,73 +29,81 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   float PostponeDuration = 0;  // seconds before the first check for idle characters
   FIELDS(SequenceExecutor, PostponeDuration)
 
-  // Starts a chatter. Unless `testing` is true, it can't be chosen again for a while.
+  // Starts a chatter script. Unless `testing` is true, the script can't be chosen again for a while.
   void ExecuteChatter(ChatterId chatterId, bool testing = false, bool isObjectInteraction = false);
   bool IsCharacterRunningChatter(CharacterId characterId) const;
   static ChatterInfo GetChatterInfo(ChatterId chatterId);
-  // Returns whether a running chatter sends a character to one of this chatter's waypoints, or to a place
-  // where the two would hide each other.
-  bool AreChatterWaypointsBlocked(ChatterId chatterId) const { return IsBlocked(GetChatterInfo(chatterId)); }
+  // Returns whether another chatter script is sending a character to one of this script's waypoints, or so
+  // near to one that the two characters would hide each other.
+  bool AreChatterWaypointsBlocked(ChatterId chatterId) const {
+    return IsBlockedByRunningChatter(GetChatterInfo(chatterId));
+  }
 
-  void CheckForNewAvailableChatter(bool executeTriggers);
+  void CheckForNewAvailableChatter(bool queueTriggeredChatters);
   const std::vector<ChatterId>& AvailableChatter() const { return list_.AvailableChatter(); }
   void Clear() { list_.Clear(); }
 
-  // Stops all chatters and what the characters are doing. No chatter can begin until ResumeChatters is
-  // called. `isCut` means that the picture changes completely; otherwise, characters keep large tools in
-  // their hands.
-  void EndAllChatters(bool isCut = true);
+  // Stops all chatter scripts and everything else that the characters are doing. No chatter script can begin
+  // until ResumeChatters is called. `isCameraCut` means that the picture changes completely; otherwise,
+  // characters keep large tools in their hands.
+  void EndAllChatters(bool isCameraCut = true);
   void ResumeChatters() {
     isChatterEnabled_ = true;
     nextIdleCheck_ = 0;
   }
 
  private:
-  struct Plan;
-  struct Plans;
+  struct Candidate;
+  struct Candidates;
 
   void OnFrame() override;
-  void CheckIdleCharacters();
+  void StartActivitiesOfIdleCharacters();
   std::vector<CharacterInstance*> IdleCharacters() const;
+  // Returns whether a character is walking back to a visible place after a script that didn't need it.
+  bool IsAnyoneReturningAfterScript() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
-  void StartActivity(CharacterInstance& character);
-  // Returns a chatter for the character, or nullopt. A visible character stays in the picture, unless too
-  // many others are there or no chatter is possible there.
-  std::optional<ChatterId> ChooseChatter(const CharacterInstance& character) const;
-  Plans FindPossibleChatters(const CharacterInstance& character, int visibleCharacters) const;
-  // Draws one of the plans at random. New chatters, those with several characters, and those about recent
-  // tasks are more likely. IsPossible is slow, so it is only called for a plan that has been drawn.
-  std::optional<ChatterId> DrawPossibleChatter(std::vector<Plan> plans,
-                                               const CharacterInstance& character) const;
+  void StartChatterOrPastime(CharacterInstance& character);
+  // Returns a chatter script for the character, or nullopt. A visible character gets a script that plays in
+  // the picture, unless too many others are there or no script is possible there.
+  std::optional<ChatterId> ChooseChatterScript(const CharacterInstance& character) const;
+  Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacters) const;
+  // Picks one of the chatter scripts at random. Scripts that haven't been played lately, scripts with several
+  // characters, and scripts about recent tasks are more likely. IsChatterPossible is slow, so it is called
+  // only for a script that has been picked.
+  std::optional<ChatterId> PickPossibleChatterScript(std::vector<Candidate> candidates,
+                                                     const CharacterInstance& character) const;
   bool IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const;
   // Returns the number of visible characters.
   int CountVisibleCharacters() const;
-  // Keeps a character busy for whom there is no chatter: it walks to something nearby, or turns to the camera
-  // and looks at the nearest other character.
-  void StartPastime(CharacterInstance& character);
+  // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
+  // camera and looks at the nearest other character.
+  void StrollOrLookAround(CharacterInstance& character);
   void LookAround(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
   std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;
-  // Starts the routine of a chatter, and stops the other chatters of its characters.
+  std::optional<WaypointId> FindFreeWaypoint(
+      const CharacterInstance& character,
+      const std::vector<std::pair<WaypointId, Engine::Vec3>>& waypoints) const;
+  // Plays a chatter script, and stops the other chatter scripts of its characters.
   void RunChatter(ChatterInfo info, Engine::Routine routine);
-  // Returns whether all characters of the chatter are free, and can use the props that it needs.
-  bool CanAllCharactersTakePart(const ChatterInfo& info, const CharacterInstance& character) const;
-  // Returns whether the character is free for a new chatter. A character who only looks at something alone
-  // counts as free.
-  bool IsAvailable(const CharacterInstance& character) const;
+  // Returns whether all characters of the chatter script are free and in the initiator's room, and can use
+  // the props that the script needs.
+  bool CanAllCharactersTakePart(const ChatterInfo& script, const CharacterInstance& initiator) const;
+  // Returns whether the character can take part in a new chatter script. That is also possible while it
+  // stands alone and looks at something.
+  bool IsFreeForChatter(const CharacterInstance& character) const;
   // Returns whether all places are free: no other character is there, no button covers them, and a character
   // there wouldn't hide a sitting one.
   bool ArePlacesFree(const ChatterInfo& info, const std::vector<Engine::Vec3>& places,
                      const CharacterInstance& character) const;
-  // Returns whether the paths of all walking characters in the chatter are clear.
-  bool HasClearPaths(const ChatterInfo& info) const;
+  // Returns whether the paths of all characters who walk in the chatter script are clear.
+  bool AreWalkPathsClear(const ChatterInfo& script) const;
   bool WouldHideSittingCharacter(Engine::Vec3 place, const std::vector<CharacterId>& except) const;
-  bool IsBlocked(const ChatterInfo& info) const;
-  // Returns whether no character speaks in a running chatter, and none has begun to do so in the last
-  // seconds.
+  bool IsBlockedByRunningChatter(const ChatterInfo& newScript) const;
+  // Returns whether no spoken chatter script is running, and none has begun in the last seconds.
   bool IsNobodySpeaking() const;
 
   struct Running {
@@ -100,17 +111,17 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     Zelbrook::Utils::CoroutinePlus coroutine;
   };
 
-  struct Plan {
+  struct Candidate {
     ChatterId chatterId;
     ChatterInfo info;
   };
-  struct Plans {
-    std::vector<Plan> inPicture, outside;  // by where the chatter takes place
+  struct Candidates {
+    std::vector<Candidate> insidePicture, outsidePicture;  // whether the camera shows the script's place
   };
   ChatterList list_;
   std::vector<Running> running_;
   double nextIdleCheck_ = 0, quietUntil_ = 0;
-  // Game time at which each character last began a chatter in which it sits.
+  // Game time at which each character last began a chatter script in which it sits.
   std::map<CharacterId, double> lastSitTimes_;
   std::string lastPastime_;
   bool isChatterEnabled_ = true;

@@ -44,8 +44,8 @@ bool IsCovered(const CharacterInstance& character, Vec3 place, bool isSpoken = f
   return std::ranges::any_of(feetElbowsAndHead, isUnderButton) || character.IsHiddenByFurnitureAt(place);
 }
 
-// Returns whether a character can stand at a waypoint's position. This isn't possible on seats, or where only
-// the camera looks.
+// Returns whether a character can stand at a waypoint's position. This isn't possible on seats, and at
+// waypoints that are only targets for the camera.
 bool CanStandAt(Vec3 place) {
   constexpr float kTolerance = 0.1f;
   return World::Current().Get<Navigation>().NearestPoint(place, kTolerance).has_value();
@@ -65,8 +65,8 @@ std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& info) {
   return places;
 }
 
-// Returns the places to which characters walk in the chatter, or the character's own position if nobody
-// walks. The chatter takes place at the last one.
+// Returns the places to which characters walk in the chatter script, or the character's own position if
+// nobody walks. The script is played at the last of these places.
 std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
   std::vector<Vec3> places = DestinationsOf(info);
   if (places.empty()) places.push_back(character.Self().WorldPosition());
@@ -79,70 +79,73 @@ bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
 
 }  // namespace
 
-std::optional<ChatterId> ChatterChecker::ChooseChatter(const CharacterInstance& character) const {
+std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
   const int visibleCharacters = CountVisibleCharacters();
   const bool isCrowded = visibleCharacters > kMaxVisible;
-  Plans plans = FindPossibleChatters(character, visibleCharacters);
+  Candidates candidates = FindPossibleChatterScripts(character, visibleCharacters);
   if (isCrowded) {
-    const auto chatter = DrawPossibleChatter(std::move(plans.outside), character);
-    return chatter ? chatter : DrawPossibleChatter(std::move(plans.inPicture), character);
+    const auto chatter = PickPossibleChatterScript(std::move(candidates.outsidePicture), character);
+    return chatter ? chatter : PickPossibleChatterScript(std::move(candidates.insidePicture), character);
   }
-  if (const auto chatter = DrawPossibleChatter(std::move(plans.inPicture), character)) return chatter;
+  if (const auto chatter = PickPossibleChatterScript(std::move(candidates.insidePicture), character))
+    return chatter;
   const bool isNeededInPicture = IsVisible(&character) && visibleCharacters <= kMinVisible;
-  if (isNeededInPicture || plans.outside.empty()) return std::nullopt;
+  if (isNeededInPicture || candidates.outsidePicture.empty()) return std::nullopt;
   const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
                             IsCovered(character, character.Self().WorldPosition());
-  return wantsToLeave ? DrawPossibleChatter(std::move(plans.outside), character) : std::nullopt;
+  return wantsToLeave ? PickPossibleChatterScript(std::move(candidates.outsidePicture), character)
+                      : std::nullopt;
 }
 
-ChatterChecker::Plans ChatterChecker::FindPossibleChatters(const CharacterInstance& character,
-                                                           int visibleCharacters) const {
+ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const CharacterInstance& character,
+                                                                      int visibleCharacters) const {
   const bool canBeInPicture = IsVisible(&character) || visibleCharacters < kMaxVisible;
   const bool isCrowded = visibleCharacters > kMaxVisible;
-  Plans plans;
+  Candidates candidates;
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);
     if (!chatter || chatter->CharacterId != character.CharacterData.NumericId || !chatter->RandomTrigger)
       continue;
-    Plan plan{chatterId, GetChatterInfo(chatterId)};
+    Candidate candidate{chatterId, GetChatterInfo(chatterId)};
     const RoomDefinition* room = character.CurrentRoom();
     const bool isInSameRoom = !room || room->RoomId == chatter->RoomId;
-    if (CharacterInstance::IsInPicture(PlacesOf(plan.info, character).back())) {
-      if (canBeInPicture && (isInSameRoom || !plan.info.Walks.empty()))
-        plans.inPicture.push_back(std::move(plan));
+    if (CharacterInstance::IsInPicture(PlacesOf(candidate.info, character).back())) {
+      if (canBeInPicture && (isInSameRoom || !candidate.info.Walks.empty()))
+        candidates.insidePicture.push_back(std::move(candidate));
       continue;
     }
-    // A chatter in another room is possible only for a single character, because others would have to wait
-    // until the character is there.
+    // A chatter script in another room is possible only for a single character. Any other characters would
+    // have to wait there until the first one has arrived.
     const auto canChangeRoom = [&] {
-      return !HasOtherCharacters(plan.info) &&
+      return !HasOtherCharacters(candidate.info) &&
              (isCrowded || Shared<Random>().Fraction() <= kChanceOfOtherRoom);
     };
-    if (!plan.info.IsSpoken && (isInSameRoom || canChangeRoom())) plans.outside.push_back(std::move(plan));
+    if (!candidate.info.IsSpoken && (isInSameRoom || canChangeRoom()))
+      candidates.outsidePicture.push_back(std::move(candidate));
   }
-  return plans;
+  return candidates;
 }
 
-std::optional<ChatterId> ChatterChecker::DrawPossibleChatter(std::vector<Plan> plans,
-                                                             const CharacterInstance& character) const {
+std::optional<ChatterId> ChatterChecker::PickPossibleChatterScript(std::vector<Candidate> candidates,
+                                                                   const CharacterInstance& character) const {
   const std::vector<TaskId> tasks = TaskManager::GetCompletedTaskIds();
-  const auto rank = [&](const Plan& plan) {
-    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(plan.chatterId);
+  const auto rank = [&](const Candidate& candidate) {
+    const ChatterDefinition& chatter = *RenoDatabase::ChatterDefinition(candidate.chatterId);
     // The first condition of a chatter is usually the task after which it becomes available.
     const auto& conditions = chatter.AvailabilityConditionals;
     const auto taskId = conditions.empty() ? std::nullopt : Parsing::TryParse<int>(conditions.front().Value);
     const auto task = std::ranges::find(tasks.rbegin(), tasks.rend(), TaskId(taskId.value_or(0)));
     const auto tasksSince = task - tasks.rbegin();
-    return std::tuple(chatter.DisabledUntil, !HasOtherCharacters(plan.info), tasksSince);
+    return std::tuple(chatter.DisabledUntil, !HasOtherCharacters(candidate.info), tasksSince);
   };
-  std::ranges::stable_sort(plans, {}, rank);
-  while (!plans.empty()) {
+  std::ranges::stable_sort(candidates, {}, rank);
+  while (!candidates.empty()) {
     // The square makes the first plans more likely.
     const float fraction = Shared<Random>().Fraction();
-    const auto index = static_cast<int>(fraction * fraction * static_cast<float>(plans.size()));
-    const auto plan = plans.begin() + index;
-    if (IsChatterPossible(plan->info, character)) return plan->chatterId;
-    plans.erase(plan);
+    const auto index = static_cast<int>(fraction * fraction * static_cast<float>(candidates.size()));
+    const auto candidate = candidates.begin() + index;
+    if (IsChatterPossible(candidate->info, character)) return candidate->chatterId;
+    candidates.erase(candidate);
   }
   return std::nullopt;
 }
@@ -150,7 +153,7 @@ std::optional<ChatterId> ChatterChecker::DrawPossibleChatter(std::vector<Plan> p
 bool ChatterChecker::IsChatterPossible(const ChatterInfo& info, const CharacterInstance& character) const {
   const std::vector<Vec3> places = PlacesOf(info, character);
   return CanAllCharactersTakePart(info, character) && ArePlacesFree(info, places, character) &&
-         (!CharacterInstance::IsInPicture(places.back()) || HasClearPaths(info));
+         (!CharacterInstance::IsInPicture(places.back()) || AreWalkPathsClear(info));
 }
 
 std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInstance& character) const {
@@ -170,15 +173,24 @@ std::optional<WaypointId> ChatterChecker::PickWaypointNearby(const CharacterInst
     if (isNearby && CharacterInstance::IsInPicture(place)) nearbyWaypoints.emplace_back(waypointId, place);
   }
   Shared<Random>().Shuffle(nearbyWaypoints);
-  for (const auto& [waypointId, place] : nearbyWaypoints) {
-    const ChatterInfo walk{{id}, {{id, waypointId}}};
-    const bool isFree = CanStandAt(place) && ArePlacesFree(walk, {place}, character) && !IsBlocked(walk);
-    if (!isFree) continue;
-    // Paths are searched only to the first free waypoint.
-    const bool hasClearPath = character.GetWalkPath(place) && character.Locomotion->HasClearPathTo(place);
-    return hasClearPath ? std::optional(waypointId) : std::nullopt;
-  }
-  return std::nullopt;
+  return FindFreeWaypoint(character, nearbyWaypoints);
+}
+
+// Returns the first free waypoint, or nullopt if the character can't walk there. To save time, no paths to
+// the other waypoints are searched.
+std::optional<WaypointId> ChatterChecker::FindFreeWaypoint(
+    const CharacterInstance& character, const std::vector<std::pair<WaypointId, Vec3>>& waypoints) const {
+  const CharacterId id = character.CharacterData.NumericId;
+  const auto isFree = [&](const std::pair<WaypointId, Vec3>& waypoint) {
+    const auto& [waypointId, place] = waypoint;
+    const ChatterInfo walk{.Characters = {id}, .Walks = {{id, waypointId}}};
+    return CanStandAt(place) && ArePlacesFree(walk, {place}, character) && !IsBlockedByRunningChatter(walk);
+  };
+  const auto firstFree = std::ranges::find_if(waypoints, isFree);
+  if (firstFree == waypoints.end()) return std::nullopt;
+  const auto& [waypointId, place] = *firstFree;
+  const bool canWalkThere = character.GetWalkPath(place) && character.Locomotion->HasClearPathTo(place);
+  return canWalkThere ? std::optional(waypointId) : std::nullopt;
 }
 
 int ChatterChecker::CountVisibleCharacters() const {
@@ -186,11 +198,11 @@ int ChatterChecker::CountVisibleCharacters() const {
   return static_cast<int>(std::ranges::count_if(characters, IsVisible));
 }
 
-bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& info,
-                                              const CharacterInstance& character) const {
+bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& script,
+                                              const CharacterInstance& initiator) const {
   constexpr double kSecondsBetweenSeats = 100;
-  const bool wouldInterruptSpeaker = info.IsSpoken && !IsNobodySpeaking();
-  if (wouldInterruptSpeaker || IsBlocked(info)) return false;
+  const bool wouldInterruptSpeaker = script.IsSpoken && !IsNobodySpeaking();
+  if (wouldInterruptSpeaker || IsBlockedByRunningChatter(script)) return false;
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto canSit = [&](CharacterId id) {
     const auto lastSitTime = lastSitTimes_.find(id);
@@ -206,24 +218,26 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& info,
   };
   const auto isAvailableInSameRoom = [&](CharacterId id) {
     const CharacterInstance* other = characters.GetCharacterVisuals(id);
-    return other && other->CurrentRoom() == character.CurrentRoom() && IsAvailable(*other);
+    return other && other->CurrentRoom() == initiator.CurrentRoom() && IsFreeForChatter(*other);
   };
-  return std::ranges::all_of(info.Sitters, canSit) &&
-         std::ranges::all_of(info.PropsAndAnimations, canUseProp) &&
-         std::ranges::all_of(info.Characters, isAvailableInSameRoom);
+  return std::ranges::all_of(script.Sitters, canSit) &&
+         std::ranges::all_of(script.PropsAndAnimations, canUseProp) &&
+         std::ranges::all_of(script.Characters, isAvailableInSameRoom);
 }
 
-bool ChatterChecker::IsAvailable(const CharacterInstance& character) const {
+bool ChatterChecker::IsFreeForChatter(const CharacterInstance& character) const {
   const bool isIdle = character.Locomotion->Idle() && character.Animation->Idle() &&
                       !character.Animation->IsSitting() && !character.PropManager->CurrentProp();
-  const auto isOccupiedBy = [&](const Running& chatter) {
-    const ChatterInfo& info = chatter.info;
-    const bool takesPart = chatter.coroutine.Running() &&
-                           std::ranges::count(info.Characters, character.CharacterData.NumericId) > 0;
-    const bool onlyLooksAround = isIdle && !info.IsSpoken && !HasOtherCharacters(info);
-    return takesPart && !onlyLooksAround;
+  const auto takesPartIn = [&](const Running& script) {
+    return script.coroutine.Running() &&
+           std::ranges::count(script.info.Characters, character.CharacterData.NumericId) > 0;
   };
-  return std::ranges::none_of(running_, isOccupiedBy);
+  const auto canLeave = [&](const Running& script) {
+    const bool isAlone = !HasOtherCharacters(script.info), isSilent = !script.info.IsSpoken;
+    return isIdle && isAlone && isSilent;
+  };
+  return std::ranges::none_of(
+      running_, [&](const Running& script) { return takesPartIn(script) && !canLeave(script); });
 }
 
 bool ChatterChecker::IsNobodySpeaking() const {
@@ -250,7 +264,7 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
 
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
 // an earlier one, so that nobody has to walk past a character who has already arrived.
-bool ChatterChecker::HasClearPaths(const ChatterInfo& info) const {
+bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
   std::vector<Vec3> earlierDestinations;
   for (const auto& [id, waypointId] : info.Walks) {
@@ -277,7 +291,7 @@ bool ChatterChecker::WouldHideSittingCharacter(Vec3 place, const std::vector<Cha
   return std::ranges::any_of(SequenceExecutor->CharacterHandler->GetSpawnedCharacters(), isHidden);
 }
 
-bool ChatterChecker::IsBlocked(const ChatterInfo& info) const {
+bool ChatterChecker::IsBlockedByRunningChatter(const ChatterInfo& info) const {
   const std::vector<Vec3> destinations = DestinationsOf(info);
   const auto isTooNear = [&](Vec3 other) {
     return std::ranges::any_of(destinations, [&](Vec3 destination) {

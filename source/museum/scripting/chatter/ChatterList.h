@@ -14,15 +14,16 @@ class ChatterList {
   // Must return true if there is no such room.
   using IsRoomOpen = std::function<bool(const std::string& roomId)>;
 
-  // Updates both lists. The first time that a chatter with TriggerOnAvailable becomes available, it is added
-  // to the queue, but only if executeTriggers is true.
-  void CheckForNewAvailableChatter(bool executeTriggers, double now, const IsRoomOpen& isRoomOpen);
-  static bool CheckConditionals(const ChatterDefinition& chatter);
+  // Updates the list of available chatter scripts and the queue. The first time that a script with
+  // TriggerOnAvailable becomes available, it is added to the queue, but only if queueTriggeredChatters is
+  // true.
+  void CheckForNewAvailableChatter(bool queueTriggeredChatters, double now, const IsRoomOpen& isRoomOpen);
+  static bool CheckConditionals(const ChatterDefinition& chatterScript);
 
-  // The available chatters, in the order in which they became available.
+  // The available chatter scripts, in the order in which they became available.
   const std::vector<ChatterId>& AvailableChatter() const { return available_; }
-  // Removes the character's first chatter from the queue and returns it, or nullopt. The id 0 is for chatters
-  // that belong to no character.
+  // Removes the character's first chatter script from the queue and returns it, or nullopt. The id 0 is for
+  // scripts that belong to no character.
   std::optional<ChatterId> TakeQueued(CharacterId characterId);
   void Clear() { *this = {}; }
 

@@ -41,67 +41,72 @@ std::vector<Vec3> CentresOf(const std::vector<ObjectDefinition>& objects) {
 }
 
 // Returns null for characters that can't work, such as a cat.
-AtWork* AtWorkOf(const CharacterInstance& character) {
+AtWork* WorkBehaviourOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
 // If a character stands this much higher in the picture than another one, the other one hides only the legs.
 constexpr float kHidesLegsOnly = 1.4f;
 
-struct Candidate {
+struct PossibleWorker {
   CharacterId id;
-  // Where the character would stand, and the direction from there to the furniture.
-  Vec3 place{0}, towards{0};
-  float seconds = 0;  // until the character is there, plus a penalty if the camera would see its back
-  std::vector<CharacterId> blockers;
+  Vec3 workplace{0};             // where the character would stand
+  Vec3 directionToFurniture{0};  // from the workplace
+  // Seconds until the character is at the workplace, plus a penalty if the camera would see its back.
+  float secondsUntilReady = 0;
+  std::vector<CharacterId> blockers;  // characters who stand in the way
 
-  // Returns whether one of the two characters would hide the other, or the tool would hit the other one's
-  // face.
-  bool IsBlockedBy(Vec3 other) const {
+  // Returns whether this worker and a character at another place would hide each other, or the worker's tool
+  // would hit the other character's face.
+  bool IsBlockedBy(Vec3 otherPlace) const {
     constexpr float kToolLength = 0.9f;
-    const Vec3 apart = other - place;
-    return CanHideEachOtherOnScreen(apart, kHidesLegsOnly) ||
-           CanHideEachOtherOnScreen(apart - kToolLength * towards, kHidesLegsOnly);
+    const Vec3 offsetFromWorker = otherPlace - workplace;
+    const Vec3 offsetFromTool = offsetFromWorker - kToolLength * directionToFurniture;
+    return CanHideEachOtherOnScreen(offsetFromWorker, kHidesLegsOnly) ||
+           CanHideEachOtherOnScreen(offsetFromTool, kHidesLegsOnly);
   }
 };
 
-// Returns the characters who can work on the furniture that they look at, the fastest first. Left out are
-// characters who already work, who hold a large tool, or whose hands or face furniture would hide. A cat
-// never blocks anybody.
-std::vector<Candidate> FindCandidates(const std::vector<std::pair<CharacterId, Vec3>>& targets,
-                                      const std::string& work) {
-  constexpr float kHands = 0.5f, kPenaltyFromBehind = 0.6f;
-  std::vector<Candidate> candidates;
-  for (const auto& [id, thing] : targets) {
+// Returns the characters who can work on the furniture that they look at, the fastest first. A character
+// can't work if it is already working, holds a large tool, or would stand where furniture hides its hands or
+// face. Only characters who can work count as blockers, so a cat is never in the way.
+std::vector<PossibleWorker> FindPossibleWorkers(
+    const std::vector<std::pair<CharacterId, Vec3>>& charactersAndFurniture,
+    const std::string& workAnimation) {
+  constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;
+  std::vector<PossibleWorker> possibleWorkers;
+  for (const auto& [id, furniture] : charactersAndFurniture) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    const auto* atWork = AtWorkOf(character);
-    const auto approach = atWork && !atWork->IsAtWork() ? atWork->PlanApproach(thing, work) : std::nullopt;
+    const auto* atWork = WorkBehaviourOf(character);
+    const auto approach =
+        atWork && !atWork->IsAtWork() ? atWork->PlanApproach(furniture, workAnimation) : std::nullopt;
     if (!approach || character.PropManager->HoldsLargeTool()) continue;
-    const Vec3 place = character.Self().WorldPosition() + approach->step;
-    if (character.IsHiddenByFurnitureAt(place, kHands)) continue;
-    Candidate& candidate = candidates.emplace_back(
-        id, place, approach->direction,
+    const Vec3 workplace = character.Self().WorldPosition() + approach->step;
+    if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) continue;
+    PossibleWorker& possibleWorker = possibleWorkers.emplace_back(
+        id, workplace, approach->direction,
         approach->seconds + (approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0));
-    for (const auto& [other, target] : targets) {
-      if (other != id && AtWorkOf(*Characters().GetCharacterVisuals(other)) &&
-          candidate.IsBlockedBy(Characters().GetPosition(other)))
-        candidate.blockers.push_back(other);
+    for (const auto& [other, target] : charactersAndFurniture) {
+      if (other != id && WorkBehaviourOf(*Characters().GetCharacterVisuals(other)) &&
+          possibleWorker.IsBlockedBy(Characters().GetPosition(other)))
+        possibleWorker.blockers.push_back(other);
     }
   }
-  std::ranges::sort(candidates, {}, &Candidate::seconds);
-  return candidates;
+  std::ranges::sort(possibleWorkers, {}, &PossibleWorker::secondsUntilReady);
+  return possibleWorkers;
 }
 
-// Returns a step to the left or right in the picture, with which the character gets out of the helper's way
-// while the helper works. Returns nullopt if there is no room.
-std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
+// Returns a step to the left or right in the picture, with which the blocking character gets out of the
+// worker's way. Returns nullopt if there is no room.
+std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& worker) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
-  constexpr float kStepBack = 0.5f;  // the helper steps back this far before the new furniture appears
-  const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+  constexpr float kStepBack = 0.5f;  // the worker steps back this far before the new furniture appears
+  const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
-    const bool blocksHelper =
-        helper.IsBlockedBy(place) || helper.IsBlockedBy(place + kStepBack * helper.towards);
-    return !blocksHelper && World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
+    const bool blocksWork = worker.IsBlockedBy(place);
+    const bool blocksStepBack = worker.IsBlockedBy(place + kStepBack * worker.directionToFurniture);
+    return !blocksWork && !blocksStepBack &&
+           World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
   for (float distance = kStep; distance < kFarthest; distance += kStep) {
@@ -112,111 +117,125 @@ std::optional<Vec3> FindStepAside(CharacterId id, const Candidate& helper) {
   return std::nullopt;
 }
 
-struct Helpers {
+struct Workers {
   std::vector<CharacterId> ids;
-  std::vector<Vec3> places;  // where they stand while they work
-  double wait = 0;           // seconds until other characters have stepped aside
+  std::vector<Vec3> workplaces;
+  double secondsUntilStart = 0;  // while other characters step aside
 };
 
-// Finds the first candidate for whom all blocking characters can step aside, and lets them do so. Returns an
-// empty list if there is none.
-std::vector<Candidate> MakeRoomForOne(const std::vector<Candidate>& candidates) {
-  const auto canGetRoom = [](const Candidate& candidate) {
-    const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, candidate).has_value(); };
-    return std::ranges::all_of(candidate.blockers, canStepAside);
+// Finds the first possible worker for whom all blocking characters can step aside, and lets them do so.
+// Returns a list with this worker, or an empty list if there is none.
+std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorker>& possibleWorkers) {
+  const auto canGetRoom = [](const PossibleWorker& possibleWorker) {
+    const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, possibleWorker).has_value(); };
+    return std::ranges::all_of(possibleWorker.blockers, canStepAside);
   };
-  const auto helper = std::ranges::find_if(candidates, canGetRoom);
-  if (helper == candidates.end()) return {};
-  const AtWork& helperAtWork = *AtWorkOf(*Characters().GetCharacterVisuals(helper->id));
-  for (const CharacterId blocker : helper->blockers) {
-    const Vec3 stepAside = *FindStepAside(blocker, *helper);
-    AtWorkOf(*Characters().GetCharacterVisuals(blocker))->MakeRoomFor(helperAtWork, stepAside);
+  const auto worker = std::ranges::find_if(possibleWorkers, canGetRoom);
+  if (worker == possibleWorkers.end()) return {};
+  const AtWork& workToMakeRoomFor = *WorkBehaviourOf(*Characters().GetCharacterVisuals(worker->id));
+  for (const CharacterId blockerId : worker->blockers) {
+    const Vec3 stepAside = *FindStepAside(blockerId, *worker);
+    const CharacterInstance& blocker = *Characters().GetCharacterVisuals(blockerId);
+    WorkBehaviourOf(blocker)->MakeRoomFor(workToMakeRoomFor, stepAside);
   }
-  return {*helper};
+  return {*worker};
 }
 
-// Chooses the characters who work on the furniture. Those who are blocked by others are left out. If
-// everybody is blocked, the others step aside for one character.
-Helpers ChooseHelpers(const std::vector<std::pair<CharacterId, Vec3>>& targets, const std::string& work) {
+// Chooses the characters who work on the furniture. Characters who are blocked by others are left out. If all
+// of them are blocked, the others step aside for one character.
+Workers ChooseWorkers(const std::vector<std::pair<CharacterId, Vec3>>& charactersAndFurniture,
+                      const std::string& workAnimation) {
   constexpr float kElbowRoom = 1.8f, kMaxDelay = 0.5f;
   constexpr double kSecondsToMakeRoom = 0.5;
-  Helpers chosen;
-  std::vector<Candidate> candidates = FindCandidates(targets, work);
-  const auto hasRoom = [](const Candidate& candidate) { return candidate.blockers.empty(); };
-  if (std::ranges::any_of(candidates, hasRoom)) {
-    std::erase_if(candidates, std::not_fn(hasRoom));
+  Workers chosen;
+  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkers(charactersAndFurniture, workAnimation);
+  const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
+  if (std::ranges::any_of(possibleWorkers, hasRoom)) {
+    std::erase_if(possibleWorkers, std::not_fn(hasRoom));
   } else {
-    candidates = MakeRoomForOne(candidates);
-    chosen.wait = kSecondsToMakeRoom;
+    possibleWorkers = MakeRoomForOneWorker(possibleWorkers);
+    chosen.secondsUntilStart = kSecondsToMakeRoom;
   }
-  for (const Candidate& helper : candidates) {
-    const bool arrivesTooLate = helper.seconds > candidates.front().seconds + kMaxDelay;
+  for (const PossibleWorker& worker : possibleWorkers) {
+    const bool arrivesTooLate =
+        worker.secondsUntilReady > possibleWorkers.front().secondsUntilReady + kMaxDelay;
     if (arrivesTooLate) break;
-    const auto wouldHideHelper = [&](Vec3 otherPlace) {
-      return CanHideEachOtherOnScreen((otherPlace - helper.place) / kElbowRoom, kHidesLegsOnly);
+    const auto isTooNear = [&](Vec3 otherWorkplace) {
+      return CanHideEachOtherOnScreen((otherWorkplace - worker.workplace) / kElbowRoom, kHidesLegsOnly);
     };
-    if (std::ranges::any_of(chosen.places, wouldHideHelper)) continue;
-    chosen.ids.push_back(helper.id);
-    chosen.places.push_back(helper.place);
+    if (std::ranges::any_of(chosen.workplaces, isTooNear)) continue;
+    chosen.ids.push_back(worker.id);
+    chosen.workplaces.push_back(worker.workplace);
   }
   return chosen;
 }
 
-Routine PlayWork(CharacterId id, std::string animation, double wait) {
-  co_await Seconds{wait};
+Routine PlayWork(CharacterId id, std::string animation, double secondsToWait) {
+  co_await Seconds{secondsToWait};
   co_await Characters().PlayAnimation(id, animation, /*skipIfNotIdle=*/false);
 }
 
-void StartWorking(const std::vector<CharacterId>& helpers, const std::string& animation, double wait = 0) {
+void StartWorking(const std::vector<CharacterId>& workers, const std::string& animation,
+                  double secondsToWait = 0) {
   constexpr double kSecondsBetweenTwo = 0.3;
-  for (const CharacterId id : helpers) {
-    CoroutineDirector::StartCoroutine(PlayWork(id, animation, wait));
-    wait += kSecondsBetweenTwo;
+  for (const CharacterId id : workers) {
+    CoroutineDirector::StartCoroutine(PlayWork(id, animation, secondsToWait));
+    secondsToWait += kSecondsBetweenTwo;
   }
 }
 
 bool HasStartedWorking(CharacterId id) {
-  const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
-  return !helper || AtWorkOf(*helper)->IsAtWork();
+  const CharacterInstance* worker = Characters().GetCharacterVisuals(id);
+  return !worker || WorkBehaviourOf(*worker)->IsAtWork();
 }
 
 bool HasFinishedWorking(CharacterId id) {
-  const CharacterInstance* helper = Characters().GetCharacterVisuals(id);
-  return !helper || AtWorkOf(*helper)->HasFinishedWork();
+  const CharacterInstance* worker = Characters().GetCharacterVisuals(id);
+  return !worker || WorkBehaviourOf(*worker)->HasFinishedWork();
 }
 
 // Returns a closer view of the working characters and as much of the furniture as fits beside them. The view
 // stays within the area that the camera shows now. Returns nullopt if it would hardly be closer.
-std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 thing,
+std::optional<CameraState> FindCloseUp(const std::vector<Vec3>& people, Vec3 furniture,
                                        const CameraState& currentView) {
   constexpr float kMinSize = 2.7f, kMaxSizeRatio = 0.9f;
   // Half the width and the full height of a character, and the space around all of them.
-  constexpr Vec2 kBody{0.35f, 1.85f}, kRoom{0.8f, 0.5f};
-  Vec2 low = ScreenOffset(people.front()), high = low;
+  constexpr Vec2 kBody{0.35f, 1.85f}, kSpaceAround{0.8f, 0.5f};
+  Vec2 lowerLeft = ScreenOffset(people.front()), upperRight = lowerLeft;
   for (const Vec3 feet : people) {
-    low = glm::min(low, ScreenOffset(feet) - Vec2(kBody.x, 0));
-    high = glm::max(high, ScreenOffset(feet) + kBody);
+    lowerLeft = glm::min(lowerLeft, ScreenOffset(feet) - Vec2(kBody.x, 0));
+    upperRight = glm::max(upperRight, ScreenOffset(feet) + kBody);
   }
-  const Vec2 screen(TheCamera().Cam->Aspect(), 1), half = (high - low) / 2.f + kRoom,
-                                                   peopleCentre = (low + high) / 2.f;
-  const float size = std::max({kMinSize, half.x / screen.x, half.y});
+  const Vec2 peopleCentre = (lowerLeft + upperRight) / 2.f;
+  const Vec2 peopleHalfSize = (upperRight - lowerLeft) / 2.f + kSpaceAround;
+  const Vec2 screenShape(TheCamera().Cam->Aspect(), 1);
+  const float size = std::max({kMinSize, peopleHalfSize.x / screenShape.x, peopleHalfSize.y});
   if (size > kMaxSizeRatio * currentView.CameraSize) return std::nullopt;
-  const Vec2 reach = size * screen - half, margin = (currentView.CameraSize - size) * screen,
-             centre = ScreenOffset(currentView.CameraPosition);
-  const Vec2 middle =
-      glm::clamp(peopleCentre + glm::clamp((ScreenOffset(thing) - peopleCentre) / 2.f, -reach, reach),
-                 centre - margin, centre + margin);
-  const Vec3 target = middle.x * kViewRight + middle.y / ScreenOffset(kUp).y * kUp;
+
+  const Vec2 halfWayToFurniture = (ScreenOffset(furniture) - peopleCentre) / 2.f;
+  const Vec2 freeSpace = size * screenShape - peopleHalfSize;
+  const Vec2 wantedCentre = peopleCentre + glm::clamp(halfWayToFurniture, -freeSpace, freeSpace);
+  const Vec2 currentCentre = ScreenOffset(currentView.CameraPosition);
+  const Vec2 maxShift = (currentView.CameraSize - size) * screenShape;
+  const Vec2 centre = glm::clamp(wantedCentre, currentCentre - maxShift, currentCentre + maxShift);
+  const Vec3 target = centre.x * kViewRight + centre.y / ScreenOffset(kUp).y * kUp;
   return CameraState{size, SimpleCameraMovement::PositionToCameraTarget(target)};
 }
 
-// If the surface is a floor, all idle characters who can work do so where they stand.
-void LayFloor(const ObjectDefinition& surface) {
-  const auto id = SurfaceId::Parse(surface.EngineId);
-  if (!id || id->kind != SurfaceId::Kind::Floor) return;
-  std::vector<CharacterId> helpers = IdleCharacters();
-  std::erase_if(helpers, [](CharacterId who) { return !AtWorkOf(*Characters().GetCharacterVisuals(who)); });
-  StartWorking(helpers, "Lay");
+bool IsCloseUpStillShown(const CameraState& closeUp) {
+  constexpr float kTolerance = 0.01f;
+  return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp.CameraSize) < kTolerance;
+}
+
+// If the surface is a floor and not a wall, all idle characters who can work lay it where they stand.
+void LetIdleCharactersLayFloor(const ObjectDefinition& wallOrFloor) {
+  const auto surface = SurfaceId::Parse(wallOrFloor.EngineId);
+  const bool isFloor = surface && surface->kind == SurfaceId::Kind::Floor;
+  if (!isFloor) return;
+  std::vector<CharacterId> workers = IdleCharacters();
+  std::erase_if(workers,
+                [](CharacterId who) { return !WorkBehaviourOf(*Characters().GetCharacterVisuals(who)); });
+  StartWorking(workers, "Lay");
 }
 
 // Counts how often each character has cheered, starting at a random number. The count selects the next
@@ -258,49 +277,47 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
 
 // Each idle character looks at the nearest of these points. Returns the characters with their points.
 std::vector<std::pair<CharacterId, Vec3>> LookAtNearest(const std::vector<Vec3>& points) {
-  std::vector<std::pair<CharacterId, Vec3>> targets;
+  std::vector<std::pair<CharacterId, Vec3>> charactersAndFurniture;
   for (const CharacterId id : IdleCharacters()) {
     const auto distance = [place = Characters().GetPosition(id)](Vec3 point) {
       return glm::distance(place, point);
     };
-    targets.emplace_back(id, std::ranges::min(points, {}, distance));
+    charactersAndFurniture.emplace_back(id, std::ranges::min(points, {}, distance));
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, targets.back().second, 0, /*clearLookTarget=*/true));
+        Characters().LookTowards(id, charactersAndFurniture.back().second, 0, /*clearLookTarget=*/true));
   }
-  return targets;
+  return charactersAndFurniture;
 }
 
 }  // namespace
 
-Routine ReactToFurnitureChange(std::vector<ObjectDefinition> objects, int look) {
+Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLookIndex) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
   const std::vector<Vec3> centres = CentresOf(objects);
   const bool isWallOrFloor = centres.empty();
-  if (isWallOrFloor) co_return LayFloor(objects.front());
-  const auto charactersAndTargets = LookAtNearest(centres);
+  if (isWallOrFloor) co_return LetIdleCharactersLayFloor(objects.front());
+  const auto charactersAndFurniture = LookAtNearest(centres);
 
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
-  const std::string workAnimation = visuals ? visuals->CharacterWorkAnimationForChangeTo(look) : "";
-  const auto [helpers, helperPlaces, secondsUntilStart] =
-      workAnimation.empty() ? Helpers() : ChooseHelpers(charactersAndTargets, workAnimation);
-  if (helpers.empty()) co_return;
-  StartWorking(helpers, workAnimation, secondsUntilStart);
-  const double startDeadline = GameClock().now + secondsUntilStart + kMaxSecondsUntilStart;
-  co_await Until([&] { return !TheCamera().Locked() || !GameClock().IsBefore(startDeadline); });
+  const std::string workAnimation = visuals ? visuals->CharacterWorkAnimationForChangeTo(newLookIndex) : "";
+  if (workAnimation.empty()) co_return;
+  const Workers workers = ChooseWorkers(charactersAndFurniture, workAnimation);
+  if (workers.ids.empty()) co_return;
+  StartWorking(workers.ids, workAnimation, workers.secondsUntilStart);
+
+  const double startDeadline = GameClock().now + workers.secondsUntilStart + kMaxSecondsUntilStart;
+  const auto isStartOverdue = [&] { return !GameClock().IsBefore(startDeadline); };
+  co_await Until([&] { return !TheCamera().Locked() || isStartOverdue(); });
   const CameraState viewBefore = TheCamera().GetCurrentState();
-  const auto closeUp = FindCloseUp(helperPlaces, centres.front(), viewBefore);
+  const auto closeUp = FindCloseUp(workers.workplaces, centres.front(), viewBefore);
   if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
-  co_await Until([&] { return HasStartedWorking(helpers.front()) || !GameClock().IsBefore(startDeadline); });
+  co_await Until([&] { return HasStartedWorking(workers.ids.front()) || isStartOverdue(); });
+
   const double workDeadline = GameClock().now + kMaxSecondsOfWork;
-  co_await Until([&] {
-    return std::ranges::all_of(helpers, HasFinishedWorking) || !GameClock().IsBefore(workDeadline);
-  });
-  const auto isCloseUpUnchanged = [&] {
-    constexpr float kTolerance = 0.01f;
-    return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp->CameraSize) < kTolerance;
-  };
-  if (closeUp && isCloseUpUnchanged()) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
+  const auto isWorkOverdue = [&] { return !GameClock().IsBefore(workDeadline); };
+  co_await Until([&] { return std::ranges::all_of(workers.ids, HasFinishedWorking) || isWorkOverdue(); });
+  if (closeUp && IsCloseUpStillShown(*closeUp)) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
 }
 
 void CheerForNewFurniture() {

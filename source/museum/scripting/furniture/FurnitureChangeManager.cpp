@@ -63,7 +63,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 }
 
 Routine OfferReward(ModelId modelId) {
-  const AttentionTurn choice(AttentionReason::Choice);
+  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
   const ChatterPause chatterPause;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
 }
@@ -79,7 +79,7 @@ void FurnitureChangeManager::OnStart() {
 void FurnitureChangeManager::OnFrame() {
   if (!AttentionTurns::Current().IsPlayerFree()) return CancelPress();
   HandleTapInput();
-  CheckRewardGotoQueue();
+  StartOfferingQueuedReward();
 }
 
 void FurnitureChangeManager::HandleTapInput() {
@@ -137,7 +137,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const AttentionTurn playersAttention(AttentionReason::Choice);
+  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
   const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
@@ -161,13 +161,13 @@ bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {
 }
 
 // A model stays in the queue while it is offered, so that a repeated request doesn't add it again.
-void FurnitureChangeManager::CheckRewardGotoQueue() {
+void FurnitureChangeManager::StartOfferingQueuedReward() {
   if (gotoRewardQueue_.empty() || choosing_.Running()) return;
-  choosing_ = CoroutineDirector::StartCoroutine(GotoRewardPlacement(*this));
+  choosing_ = CoroutineDirector::StartCoroutine(OfferFirstQueuedReward(*this));
 }
 
 // An exception in OfferReward ends only that inner routine. So the model is always removed from the queue.
-Routine FurnitureChangeManager::GotoRewardPlacement(Ref<FurnitureChangeManager> self) {
+Routine FurnitureChangeManager::OfferFirstQueuedReward(Ref<FurnitureChangeManager> self) {
   co_await OfferReward(self->gotoRewardQueue_.front());
   if (self) self->gotoRewardQueue_.pop_front();
 }

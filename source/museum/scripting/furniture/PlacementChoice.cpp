@@ -27,19 +27,21 @@ constexpr double kSecondsOfSurfaceChange = 2;
 constexpr double kSecondsAfterChoice = 1.2;  // before the story continues
 constexpr char kMainCharacterAsset[] = "best-friend";
 
-std::vector<UpgradeChoice> LooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
-  const char* reason =
+std::vector<UpgradeChoice> SelectableLooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
+  const char* contextForLog =
       choice.groupId
           ? "Referenced from placement (see data) when trying to upgrade an object group"
           : "Referenced from the object placement (see data) when trying to show placement choices";
-  std::vector<UpgradeChoice> looks;
+  std::vector<UpgradeChoice> selectableLooks;
   for (const PlacementDefinition& look : object.Placements) {
-    const auto* model = look.Selectable ? RenoDatabase::ModelDefinition(look.ModelId, reason, look) : nullptr;
+    if (!look.Selectable) continue;
+    const auto* model = RenoDatabase::ModelDefinition(look.ModelId, contextForLog, look);
     if (!model) continue;
-    looks.push_back({look.PlacementIndex, Placing::NameOf(look, *model),
-                     look.PlacementIndex == object.CurrentPlacementIndex ? 0 : choice.upgradeCost});
+    const bool isCurrentLook = look.PlacementIndex == object.CurrentPlacementIndex;
+    const int price = isCurrentLook ? 0 : choice.upgradeCost;
+    selectableLooks.push_back({look.PlacementIndex, Placing::LookNameOrModelName(look, *model), price});
   }
-  return looks;
+  return selectableLooks;
 }
 
 // Moves the camera to the objects and hides characters while the player chooses. DoPostUpgradeTransition
@@ -56,14 +58,15 @@ class UpgradeView {
     TheCamera().StopFollowing();
     before_ = TheCamera().GetCurrentState();
     if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) MoveCameraTo(bounds_);
+    const bool isObjectGroup = choice.groupId.has_value();
     if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject)
-      MoveCameraTo(choice.groupId ? mainObjectBounds : bounds_);
+      MoveCameraTo(isObjectGroup ? mainObjectBounds : bounds_);
 
+    const auto hideAllCharactersExcept = [](const char* name) { Characters().HideAllCharacters(name); };
+    constexpr char kNobody[] = "";
     if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
-      Characters().HideAllCharacters(kMainCharacterAsset);
-    constexpr char kNoException[] = "";
-    if (choice.characterVisibility == CharacterVisibility::AllHidden)
-      Characters().HideAllCharacters(kNoException);
+      hideAllCharactersExcept(kMainCharacterAsset);
+    if (choice.characterVisibility == CharacterVisibility::AllHidden) hideAllCharactersExcept(kNobody);
   }
 
   void DoPostUpgradeTransition() const {
@@ -91,8 +94,8 @@ class UpgradeView {
   CameraState before_;
 };
 
-// Reports the choice to analytics. Several objects without a group are not reported: they are the objects
-// that can use a reward, and not a single choice.
+// Reports the choice to analytics, unless the player places a reward. In that case there are several objects
+// without a group: all objects that can have the reward as their new look.
 void ReportChoice(const PlacementChoice& choice, const std::vector<UpgradeChoice>& looks, int chosen) {
   if (!choice.groupId && choice.objects.size() > 1) return;
   const auto look = std::ranges::find(looks, chosen, &UpgradeChoice::PlacementIndex);
@@ -142,7 +145,7 @@ Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
 std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& choice,
                                                          const ObjectDefinition& view) {
   auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
-  dialog->UpgradeChoices = LooksOf(view, choice);
+  dialog->UpgradeChoices = SelectableLooksOf(view, choice);
   dialog->ObjectDefinitions = choice.objects;
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
@@ -150,26 +153,27 @@ std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& 
 }
 
 // Opens the dialog and waits for the answer. If the choice can't be cancelled, the dialog opens again after
-// something else, such as a level, has closed it. If it can't be opened at all, the answer to such a choice
-// is the first look, because the story needs one.
+// something else, such as a level, has closed it. If the dialog can't be opened at all, such a choice ends
+// with the first of the offered looks (appearances), because the story needs one.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const int storyStopsBefore = Executor().StopCount();
-  const auto wasClosedWithoutAnswer = [&] {
-    const bool wasStoryStopped = Executor().StopCount() != storyStopsBefore;
-    return !dialog->AllowCancel && !dialog->Result->Waiting() &&
-           dialog->Result->Result() == dialog->kCancelled && !wasStoryStopped;
+  const bool needsAnswer = !dialog->AllowCancel;
+  const int storyStopsBefore = Executor().TimesStopped();
+  const auto mustAskAgain = [&] {
+    const bool wasClosedWithoutAnswer =
+        !dialog->Result->Waiting() && dialog->Result->Result() == dialog->kCancelled;
+    const bool wasStoryStopped = Executor().TimesStopped() != storyStopsBefore;
+    return needsAnswer && wasClosedWithoutAnswer && !wasStoryStopped;
   };
   co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
-  while (wasClosedWithoutAnswer()) {
-    const auto canReopen = [] { return AttentionTurns::Current().CanTakeTurn(AttentionReason::Choice); };
-    co_await Until(canReopen);
+  while (mustAskAgain()) {
+    const auto isPlayerFree = [] { return AttentionTurns::Current().CanTakeTurn(AttentionReason::Choice); };
+    co_await Until(isPlayerFree);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
   }
   const bool couldNotOpen = dialog->Result->Waiting();
   if (!couldNotOpen) co_return;
-  const int defaultAnswer =
-      dialog->AllowCancel ? dialog->kCancelled : dialog->UpgradeChoices.front().PlacementIndex;
+  const int defaultAnswer = needsAnswer ? dialog->UpgradeChoices.front().PlacementIndex : dialog->kCancelled;
   dialog->Result->Continue(defaultAnswer);
 }
 
@@ -202,7 +206,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (isPartOfStory) {
     if (!choice.isSkipped) {
       const auto work = CoroutineDirector::StartCoroutine(
-          Bystanders::ReactToFurnitureChange(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
+          Bystanders::LetIdleCharactersWorkOn(choice.objects, dialog->UpgradeChoices.front().PlacementIndex));
       co_await Until([&] { return !work.Running(); });
     }
     co_await PreviewFirstLook(choice.objects, dialog->UpgradeChoices);
@@ -221,8 +225,9 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
 }
 
-void PlacementChoice::ApplyFirstLook() const {
-  const auto looks = objects.empty() ? std::vector<UpgradeChoice>() : LooksOf(objects.front(), *this);
+void PlacementChoice::ChangeToFirstSelectableLook() const {
+  const auto looks =
+      objects.empty() ? std::vector<UpgradeChoice>() : SelectableLooksOf(objects.front(), *this);
   if (!looks.empty())
     Placing::SetAllLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
 }

@@ -19,11 +19,12 @@ struct PlacementChoice {
                                            std::optional<ObjectGroupId> groupId = {});
 
   static Engine::Routine Offer(PlacementChoice choice);
-  // Applies the first look without asking the player, for scripts that are executed at once and not played.
-  void ApplyFirstLook() const;
+  // Gives the objects the first look (appearance) that the player could choose, without asking. This is for
+  // scripts that are executed at once and not played.
+  void ChangeToFirstSelectableLook() const;
 
   std::vector<ObjectDefinition> objects;
-  std::optional<ObjectGroupId> groupId;  // set if the objects are an upgrade group
+  std::optional<ObjectGroupId> groupId;  // set if the objects form a group that changes its look together
 
   UpgradeZoomInType zoomIn = UpgradeZoomInType::FitAllObjects;
   UpgradeZoomOutType zoomOut = UpgradeZoomOutType::FitUpgradesAndCharacter;

@@ -48,20 +48,21 @@ void SetObjectPlacementIndexImmediate(ObjectId objectId, int index) {
   Executor().Furnisher->SetPlacement(objectId, index, PlacementChange::kAtOnce);
 }
 
-double ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay) {
+SecondsUntilFinished ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects,
+                                         const LookSelector& selectLookIndex, float secondsBetweenObjects) {
   double start = 0;
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = target(object))
+    if (const auto index = selectLookIndex(object))
       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
           SetObjectPlacementIndexInSeconds(start, object.ObjectId, *index));
-    start += delay;
+    start += secondsBetweenObjects;
   }
-  return start - delay + kSecondsOfAChange;
+  return start - secondsBetweenObjects + kSecondsOfAChange;
 }
 
-void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target) {
+void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const LookSelector& selectLookIndex) {
   for (const ObjectDefinition& object : objects) {
-    if (const auto index = target(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
+    if (const auto index = selectLookIndex(object)) SetObjectPlacementIndexImmediate(object.ObjectId, *index);
   }
 }
 
@@ -74,7 +75,7 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std:
   return members;
 }
 
-const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition& model) {
+const std::string& LookNameOrModelName(const PlacementDefinition& look, const ModelDefinition& model) {
   return Zelbrook::Utils::Parsing::IsBlank(look.Name) ? model.Name : look.Name;
 }
 

@@ -8,27 +8,32 @@ namespace Vantorel::Museum::Placing {
 
 constexpr float kSecondsBetweenObjects = 0.15f;
 
-// Returns the placement index that an object should get, or nullopt to leave the object unchanged.
-using Target = std::function<std::optional<int>(const ObjectDefinition&)>;
+// Returns the PlacementIndex of the look (appearance) that an object should get, or nullopt to leave the
+// object unchanged.
+using LookSelector = std::function<std::optional<int>(const ObjectDefinition&)>;
 
-Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int index, bool skipTransition = false);
-void SetObjectPlacementIndexImmediate(ObjectId objectId, int index);
+Engine::Routine SetObjectPlacementIndex(ObjectId objectId, int newLookIndex, bool skipTransition = false);
+void SetObjectPlacementIndexImmediate(ObjectId objectId, int newLookIndex);
 
-// Starts to change the objects one after another, with `delay` seconds between two of them. Returns the
-// approximate time in seconds until the last change is finished.
-double ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects, const Target& target, float delay);
-void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const Target& target);
+using SecondsUntilFinished = double;
+
+// Starts to change the looks of the objects one after another. The returned time is approximate.
+SecondsUntilFinished ChangeLooksOneByOne(const std::vector<ObjectDefinition>& objects,
+                                         const LookSelector& selectLookIndex, float secondsBetweenObjects);
+void SetAllLooksAtOnce(const std::vector<ObjectDefinition>& objects, const LookSelector& selectLookIndex);
 
 // Returns the group's objects in the group's order. An object that is missing in the content is left out and
 // logged together with the description.
 std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group,
                                         std::string_view description = "Referenced from group (see data)");
 
-// Returns the name that dialogs show for a look.
-const std::string& NameOf(const PlacementDefinition& look, const ModelDefinition& model);
-// Returns the object that represents all of them in a dialog, or null if none of them shows anything.
-const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objects);
-// Returns the placement with this index, from the object that represents all of them in a dialog.
-const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objects, int index);
+// Returns the name that dialogs show for a look of furniture.
+const std::string& LookNameOrModelName(const PlacementDefinition& look, const ModelDefinition& model);
+// In a dialog, objects that change together are shown as a single picture of one of them. Returns this
+// object, or null if all of the objects are invisible at present.
+const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);
+// Returns the look with this index of the object whose picture a dialog shows for all of the objects.
+const PlacementDefinition* GetVisualPlacement(const std::vector<ObjectDefinition>& objectsShownAsOne,
+                                              int lookIndex);
 
 }  // namespace Vantorel::Museum::Placing

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/data/content/WorldRecords.h"
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 
 // The intents (arguments) of the screens with which the player changes furniture.
 namespace Vantorel::Museum {
@@ -13,11 +13,11 @@ struct UpgradeChoice {
   int PlacementIndex = 0;  // the dialog's result if the player chooses this entry
   std::string Name;
   int Data = 0;               // the price in coins
-  Museum::ObjectId ObjectId;  // set if the entry stands for an object, and not for a look
+  Museum::ObjectId ObjectId;  // set if the dialog offers several objects, and not several looks of one object
 };
 
 // Asks the player which of several objects under the finger to change.
-class ObjectChoiceDialogIntent : public CodeIntent {
+class ObjectChoiceDialogIntent : public IntentCreatedInCode {
  public:
   static constexpr int kCancelled = -1;
 
@@ -27,8 +27,9 @@ class ObjectChoiceDialogIntent : public CodeIntent {
       std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
 };
 
-// Asks the player which look the objects should get. The caller has opened a Deal (see Deal.h), so the dialog
-// must pay with Progression::TrySpend.
+// Asks the player which look (appearance) the objects should get. The dialog must take the price with
+// Progression::TrySpend. Then the payment and the new look are saved together, because the caller has opened
+// a Deal (see Deal.h).
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;
@@ -36,7 +37,7 @@ class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
 };
 
 // Shows the progress of a long press on a piece of furniture.
-class UpgradeCountdownIntent : public CodeIntent {
+class UpgradeCountdownIntent : public IntentCreatedInCode {
  public:
   Engine::Vec2 ViewportPosition{0};
   float Progress = 0;  // 0..1

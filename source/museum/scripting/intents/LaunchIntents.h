@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 
 namespace Vantorel::Museum {
 
@@ -10,20 +10,20 @@ class AssetPackIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "AssetPack";
   explicit AssetPackIntent(std::vector<std::string> packIds = {}) : PackIDs(std::move(packIds)) {}
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::vector<std::string> PackIDs;
 };
 
 class LoadingUpdateIntent : public Zelbrook::Vtui::UiIntent {
  public:
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::string StatusText;
   float ProgressPercent = 0;  // 0..1
 };
 
-class PreGameMenuIntent : public CodeIntent {
+class PreGameMenuIntent : public IntentCreatedInCode {
  public:
   // The type of the transition from the menu to the game.
   enum class TransitionType { Continue, NewGame, Fast };

@@ -2,7 +2,7 @@
 
 #include "museum/data/content/AssetRecords.h"
 #include "museum/data/content/SequenceRecords.h"
-#include "museum/scripting/intents/CodeIntent.h"
+#include "museum/scripting/intents/IntentCreatedInCode.h"
 #include "utils/Boxed.h"
 
 // The intents (arguments) of the screens that the story opens.
@@ -13,7 +13,7 @@ class WorldCharacterManager;
 // Becomes true when the player skips a script. The script, the skip button and the dialogue screen share it.
 using SkipFlagRef = std::shared_ptr<Zelbrook::Utils::Boxed<bool>>;
 
-class DialogueSlideIntent : public CodeIntent {
+class DialogueSlideIntent : public IntentCreatedInCode {
  public:
   DialogueSlideDefinition SlideDefinition;
   Engine::Ref<WorldCharacterManager> CharacterManager;
@@ -23,7 +23,7 @@ class DialogueSlideIntent : public CodeIntent {
       std::make_shared<Zelbrook::Utils::WaitForContinue>();
 };
 
-class SkipIntent : public CodeIntent {
+class SkipIntent : public IntentCreatedInCode {
  public:
   explicit SkipIntent(std::function<void()> skipAction) : SkipAction(std::move(skipAction)) {}
 
@@ -35,7 +35,7 @@ class DayEndIntent : public Zelbrook::Vtui::UiAwaitContinueIntent {
   enum class DayEndPhase { NightMode, Intro, Sleep, Wake };
 
   static constexpr const char* Slug = "DayEnd";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   DayEndPhase Phase = DayEndPhase::Intro;
 };
@@ -43,7 +43,7 @@ class DayEndIntent : public Zelbrook::Vtui::UiAwaitContinueIntent {
 class FullscreenImage : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "FullscreenImage";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   AssetDefinition Image;
   bool AnimateStart = false, AnimateEnd = false;
@@ -52,7 +52,7 @@ class FullscreenImage : public Zelbrook::Vtui::UiAwaitCloseIntent {
 class UiNewspaper : public FullscreenImage {
  public:
   static constexpr const char* Slug = "Newspaper";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::string Header, SubHeader, Body;
 };
@@ -60,7 +60,7 @@ class UiNewspaper : public FullscreenImage {
 class NameEntryIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "NameEntry";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::string CharacterId, InputPrompt;
 };
@@ -68,7 +68,7 @@ class NameEntryIntent : public Zelbrook::Vtui::UiAwaitCloseIntent {
 class PlayVideo : public Zelbrook::Vtui::UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "PlayVideo";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   AssetDefinition Video, Audio, Subtitles;
   bool IsIntro = false;
@@ -77,7 +77,7 @@ class PlayVideo : public Zelbrook::Vtui::UiAwaitCloseIntent {
 class TextTransitionIntent : public Zelbrook::Vtui::UiIntent {
  public:
   static constexpr const char* Slug = "TextTransition";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   std::string TransitionText = "Some Time Later...";
   float DisplayDuration = 3;
@@ -86,7 +86,7 @@ class TextTransitionIntent : public Zelbrook::Vtui::UiIntent {
 class TutorialIntent : public Zelbrook::Vtui::UiAwaitContinueIntent {
  public:
   static constexpr const char* Slug = "Tutorial";
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   int Phase = 0;
 };

@@ -6,10 +6,10 @@
 
 namespace Vantorel::Museum {
 
-void TaskIntent::Setup(const Zelbrook::Utils::QueryArguments& arguments) {
-  if (!arguments.contains("taskId")) return;
+void TaskIntent::Setup(const Zelbrook::Utils::QueryArguments& screenArguments) {
+  if (!screenArguments.contains("taskId")) return;
   if (const auto* task =
-          RenoDatabase::TaskDefinition(TaskId(Value<int>(arguments, "taskId")), "In task UI intent"))
+          RenoDatabase::TaskDefinition(TaskId(Value<int>(screenArguments, "taskId")), "In task UI intent"))
     Task = *task;
 }
 

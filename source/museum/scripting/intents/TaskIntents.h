@@ -9,7 +9,7 @@ class TaskIntent : public Zelbrook::Vtui::UiIntent {
  public:
   static constexpr const char* Slug = "Task";
   explicit TaskIntent(TaskDefinition task = {}) : Task(std::move(task)) {}
-  void Setup(const Zelbrook::Utils::QueryArguments& arguments) override;
+  void Setup(const Zelbrook::Utils::QueryArguments& screenArguments) override;
 
   TaskDefinition Task;
 };

@@ -63,7 +63,7 @@ float MethodCall::GetPositive(std::string_view name, float fallback) const {
   return value > 0 ? value : fallback;
 }
 
-std::vector<CharacterId> MethodCall::NumberedCharacters() const {
+std::vector<CharacterId> MethodCall::CharactersFromNumberedArguments() const {
   std::vector<CharacterId> ids;
   for (int n = 1; n <= kMaxNumberedCharacters; ++n) {
     if (const auto id = Find<CharacterId>(fmt::format("character{}", n))) ids.push_back(*id);
@@ -71,8 +71,8 @@ std::vector<CharacterId> MethodCall::NumberedCharacters() const {
   return ids;
 }
 
-std::string MethodCall::DescribeForLog(std::string_view reason) const {
-  return fmt::format("Happened when {} from the method call with sequence ID {}", reason,
+std::string MethodCall::DescribeForLog(std::string_view action) const {
+  return fmt::format("Happened when {} from the method call with sequence ID {}", action,
                      ActionCall.SequenceItemId);
 }
 

@@ -40,11 +40,11 @@ class MethodCall {
   // Returns the fallback if the number is missing or not greater than 0.
   float GetPositive(std::string_view name, float fallback) const;
   // Returns the characters in the arguments "character1" to "character6". Missing ones are left out.
-  std::vector<CharacterId> NumberedCharacters() const;
+  std::vector<CharacterId> CharactersFromNumberedArguments() const;
 
-  // Returns a description for the log if a record is missing: "Happened when `reason` from the method call
-  // with ..."
-  std::string DescribeForLog(std::string_view reason) const;
+  // Returns a text for the log that tells which call needed a missing record, for example "Happened when
+  // calling PanTo from the method call with sequence ID 12". `action` is "calling PanTo" here.
+  std::string DescribeForLog(std::string_view action) const;
   std::string ToString() const;
 
   std::weak_ptr<SequenceRunner> Runner;  // null if the call doesn't come from a script

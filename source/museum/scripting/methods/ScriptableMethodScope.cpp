@@ -15,9 +15,9 @@ ArgumentDescriptor ArgumentDescriptor::WithDefault(std::string value) const {
   return changed;
 }
 
-ArgumentDescriptor ArgumentDescriptor::DependingOn(std::string engineId) const {
+ArgumentDescriptor ArgumentDescriptor::DependingOn(std::string otherArgumentId) const {
   ArgumentDescriptor changed = *this;
-  changed.ArgDependency = std::move(engineId);
+  changed.ArgDependency = std::move(otherArgumentId);
   return changed;
 }
 
@@ -42,8 +42,9 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   return argument.WithDefault(std::move(defaultValue));
 }
 
-ArgumentDescriptor RequiredOfType(const std::string& type, std::string description) {
-  return Required(ToLower(type), type, type, std::move(description));
+ArgumentDescriptor RequiredOfType(const std::string& typeAndArgumentName, std::string description) {
+  return Required(ToLower(typeAndArgumentName), typeAndArgumentName, typeAndArgumentName,
+                  std::move(description));
 }
 
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description) {
@@ -68,15 +69,17 @@ Staging ScriptableMethodScope::StagingOf(std::string_view methodId) const {
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool isDetached = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  const bool scriptWaitsFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  const bool continuesInBackground = scriptWaitsFixedTime;
   if (!method->Function) {
     InvokeImmediate(call);
-  } else if (isDetached) {
+  } else if (continuesInBackground) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  if (isDetached) co_await Seconds{call.ActionCall.Timeout};
+  const Seconds fixedTime{call.ActionCall.Timeout};
+  if (scriptWaitsFixedTime) co_await fixedTime;
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

@@ -11,14 +11,15 @@ struct ArgumentDescriptor {
   std::string Name, EngineId, Type, Description;
   float MinValue = 0, MaxValue = 0;
   bool HasRange = false, Optional = false;
-  std::string DefaultValue;   // a suggestion; if the argument is missing, the method uses its own default
+  // Only shown to the authors. If the argument is missing, the method uses its own default.
+  std::string DefaultValue;
   std::string ArgDependency;  // id of another argument, whose value limits the possible values of this one
   bool Deprecated = false, ForArray = false;
   FIELDS(Name, EngineId, Type, Description, MinValue, MaxValue, HasRange, Optional, DefaultValue,
          ArgDependency, Deprecated, ForArray)
 
   ArgumentDescriptor WithDefault(std::string value) const;
-  ArgumentDescriptor DependingOn(std::string engineId) const;
+  ArgumentDescriptor DependingOn(std::string otherArgumentId) const;
   ArgumentDescriptor WithRange(float min, float max) const;
 };
 
@@ -28,7 +29,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
                             std::string defaultValue, std::string description);
 // Returns a required argument that is named after its type. For example, RequiredOfType("Character", "The one
 // who walks") has the id "character".
-ArgumentDescriptor RequiredOfType(const std::string& type, std::string description);
+ArgumentDescriptor RequiredOfType(const std::string& typeAndArgumentName, std::string description);
 // Returns the optional arguments "character1" to "character6".
 std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& description);
 
@@ -39,7 +40,7 @@ enum class Staging {
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
   WalksIn,  // a character walks to the waypoint, and is created first if it doesn't exist
-  Appears,  // a character gets to the waypoint, at once if the camera doesn't show it
+  Appears,  // a character appears at the waypoint, or walks there quickly if players would see it appear
   Slides,   // a character is moved smoothly to the waypoint, also where it can't walk
   Sits,
   Rises,  // a character stands up and goes to the waypoint, if the call has one
@@ -52,25 +53,29 @@ enum class Staging {
   Shows         // something else happens that players watch or have to answer, such as a screen
 };
 
-// A script method: one row in the table of its scope.
+using PlayedFunction = Engine::Routine (*)(MethodCall call);
+using ImmediateFunction = void (*)(const MethodCall& call);
+using CallCondition = bool (*)(const MethodCall& call);
+
+// A method that scripts can call, such as "Shake" in the group "Camera".
 struct MethodDescriptor {
   std::string Name, MethodId, Description;
   // Plays the method. If this is null, ImmediateFunction is called instead.
-  Engine::Routine (*Function)(MethodCall call) = nullptr;
+  PlayedFunction Function = nullptr;
   // Applies the same result at once, without playing the method.
-  void (*ImmediateFunction)(const MethodCall& call) = nullptr;
+  Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
-  std::optional<Staging> Stages;  // if not set, the value of the scope is used
+  std::optional<Staging> Stages;  // if not set, the method has the same value as its group (scope)
   float Seconds = 0;              // how long players usually wait for the method
   bool Deprecated = false;
   bool ManualTimeout = false;  // the function itself handles the timeout of the call
   // Returns whether ImmediateFunction is called instead of Function while the player skips the script. If
   // this is null, Function is always called.
-  bool (*AllowSkipThrough)(const MethodCall& call) = nullptr;
+  CallCondition AllowSkipThrough = nullptr;
   bool AllowSkipUI = true;
 };
 
-inline bool Always(const MethodCall&) {
+inline bool Always(const MethodCall& /*skippedCall*/) {
   return true;
 }
 
@@ -82,16 +87,18 @@ class ScriptableMethodScope {
   const std::vector<MethodDescriptor> Methods;
   const Staging Stages = Staging::Nothing;  // for methods without a value of their own
 
-  // Plays the method and waits until it ends. If the call has a timeout, waits for this time instead while
-  // the method continues, unless the method has ManualTimeout.
+  // Plays the called method, such as a walk, and waits until it ends. If the call has a timeout, waits for
+  // exactly this time instead, and the method continues in the background. A method with ManualTimeout
+  // handles the timeout itself.
   Engine::Routine Invoke(MethodCall call) const;
-  // Applies the result of the method at once. If it throws an exception, that is reported.
+  // Applies the result of the called method at once, without playing it. For example, a character who would
+  // walk is placed at the destination. An exception is reported to the log.
   void InvokeImmediate(const MethodCall& call) const;
   Engine::Routine InvokeDirect(std::string methodId,
                                const std::map<std::string, std::string>& argumentsByName) const;
 
-  bool AllowSkipThrough(const MethodCall& call) const;
-  bool AllowSkipUI(const MethodCall& call) const;
+  bool AllowSkipThrough(const MethodCall& skippedCall) const;
+  bool AllowSkipUI(const MethodCall& callWithSkipButton) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
   Staging StagingOf(std::string_view methodId) const;

@@ -12,14 +12,17 @@ struct EnumToolingValue {
   FIELDS(id, name, description)
 };
 
-// `words` contains the name and the description of each member, in the order of the members.
+struct MemberText {
+  std::string humanName, description;
+};
+
 template <class Enum>
-EnumDescriptor Describe(std::string name, const std::vector<std::pair<std::string, std::string>>& words) {
+EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsInMemberOrder) {
   EnumDescriptor described{std::move(name)};
   VisitEnum(Enum{}, [&](const char* member, Enum value) {
-    if (described.Values.size() == words.size())
+    if (described.Values.size() == textsInMemberOrder.size())
       throw std::logic_error("Enum doesn't contain descriptors for all values");
-    const auto& [humanName, description] = words[described.Values.size()];
+    const auto& [humanName, description] = textsInMemberOrder[described.Values.size()];
     described.Values.push_back({static_cast<int>(value), member, humanName, description});
   });
   return described;

@@ -37,17 +37,17 @@ Routine PlayMovement(Routine tween, float seconds) {
 }
 
 Routine PanTo(MethodCall call) {
-  const Vec3 point = CallToCameraFocus(call, "calling PanTo");
+  const Vec3 point = FindCameraTarget(call, "calling PanTo");
   co_await PlayMovement(StopFollowingAndGetCamera().TweenTo(point, Duration(call)), Duration(call));
 }
 
 void PanToImmediate(const MethodCall& call) {
-  const Vec3 point = CallToCameraFocus(call, "calling PanToImmediate");
+  const Vec3 point = FindCameraTarget(call, "calling PanToImmediate");
   StopFollowingAndGetCamera().SetPosition(point, false);
 }
 
 Routine ZoomOn(MethodCall call) {
-  const Vec3 point = CallToCameraFocus(call, "calling ZoomOn");
+  const Vec3 point = FindCameraTarget(call, "calling ZoomOn");
   const float seconds = Duration(call);
   co_await PlayMovement(
       StopFollowingAndGetCamera().TweenZoomTo(point, call.Get("amount", kClosestZoomLevel), seconds),
@@ -71,7 +71,7 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
 Routine PanToCharacters(MethodCall call) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
   std::vector<Vec3> points;
-  for (const CharacterId id : call.NumberedCharacters()) {
+  for (const CharacterId id : call.CharactersFromNumberedArguments()) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
     co_await Until(
         [&] { return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(deadline); });
@@ -88,7 +88,7 @@ Routine PanToCharacters(MethodCall call) {
 
 void PanToCharactersImmediate(const MethodCall& call) {
   std::optional<Box> box;
-  for (const CharacterId id : call.NumberedCharacters()) {
+  for (const CharacterId id : call.CharactersFromNumberedArguments()) {
     if (!Characters().GetCharacterVisuals(id)) continue;
     const Vec3 feet = Characters().GetPosition(id);
     const Box figure{feet, feet + kFeetToHead};

@@ -71,7 +71,7 @@ CharacterGlowV2* GlowOf(const MethodCall& call) {
 }  // namespace
 
 // An animation that delays the script for longer than MaxAnimationBlockTime is ended early.
-Routine PlayAnimation(MethodCall call) {
+Routine PlayCharacterAnimation(MethodCall call) {
   const std::string name = AnimationOf(call);
   if (name.empty()) co_return;
   const auto playing = CoroutineDirector::StartCoroutine(
@@ -88,17 +88,17 @@ bool IsAnimationSkippable(const MethodCall& call) {
          std::ranges::find(SkippableAnimationWhitelist, name) != SkippableAnimationWhitelist.end();
 }
 
-Routine LookAtPlace(MethodCall call) {
+Routine TurnCharacterToPlace(MethodCall call) {
   if (const auto target = LookTargetOf(call))
     co_await Characters().LookTowards(IdOf(call), *target, kSecondsToTurn, /*clearLookTarget=*/true);
 }
 
-void LookAtPlaceImmediate(const MethodCall& call) {
+void TurnCharacterToPlaceImmediately(const MethodCall& call) {
   if (const auto target = LookTargetOf(call))
     Characters().LookTowardsImmediate(IdOf(call), *target, /*clearLookTarget=*/true);
 }
 
-Routine LookAtCharacter(MethodCall call) {
+Routine TurnCharacterToOther(MethodCall call) {
   const float seconds = call.Get("duration", 0.f);
   co_await Characters().LookAtOtherCharacter(call.Get<CharacterId>("character_from"),
                                              call.Get<CharacterId>("character_to"),
@@ -106,13 +106,13 @@ Routine LookAtCharacter(MethodCall call) {
                                              /*force=*/true);
 }
 
-void LookAtCharacterImmediate(const MethodCall& call) {
+void TurnCharacterToOtherImmediately(const MethodCall& call) {
   Characters().LookAtOtherCharacterInstant(call.Get<CharacterId>("character_from"),
                                            call.Get<CharacterId>("character_to"),
                                            /*force=*/true);
 }
 
-Routine LookAtCamera(MethodCall call) {
+Routine TurnCharacterToCamera(MethodCall call) {
   SpaceNode& camera = TheCamera().Cam->Self();
   Characters().LookAt(IdOf(call), &camera);
   co_await Characters().LookTowards(IdOf(call), camera.WorldPosition(),
@@ -121,36 +121,36 @@ Routine LookAtCamera(MethodCall call) {
   Characters().LookAt(IdOf(call), nullptr);
 }
 
-void SetSkinImmediate(const MethodCall& call) {
+void SetCharacterSkinImmediately(const MethodCall& call) {
   Characters().SetSkin(IdOf(call), call.Get<std::string>("skin_engine_id"));
 }
 
-Routine SpawnProp(MethodCall call) {
-  if (call.Find<int>("animation")) CoroutineDirector::StartCoroutine(PlayAnimation(call));
+Routine GivePropToCharacter(MethodCall call) {
+  if (call.Find<int>("animation")) CoroutineDirector::StartCoroutine(PlayCharacterAnimation(call));
   co_await DelayFrom(call, "delay_pre");
-  SpawnPropImmediate(call);
+  GivePropToCharacterImmediately(call);
   co_await DelayFrom(call, "delay_post");
 }
 
-void SpawnPropImmediate(const MethodCall& call) {
+void GivePropToCharacterImmediately(const MethodCall& call) {
   const auto prop = call.Find<std::string>("prop");
   if (CharacterInstance* character = FindCharacter(call); character && prop)
     character->PropManager->SpawnProp(*prop);
 }
 
-void DespawnPropImmediate(const MethodCall& call) {
+void RemovePropFromCharacterImmediately(const MethodCall& call) {
   if (CharacterInstance* character = FindCharacter(call)) character->PropManager->DespawnCurrentProp();
 }
 
-void EnableGlowImmediate(const MethodCall& call) {
+void StartCharacterGlowImmediately(const MethodCall& call) {
   if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(true);
 }
 
-Routine DisableGlow(MethodCall call) {
+Routine FadeOutCharacterGlow(MethodCall call) {
   if (CharacterGlowV2* glow = GlowOf(call)) co_await glow->FadeOut(call.Get<float>("duration"));
 }
 
-void DisableGlowImmediate(const MethodCall& call) {
+void EndCharacterGlowImmediately(const MethodCall& call) {
   if (CharacterGlowV2* glow = GlowOf(call)) glow->SetEnabled(false);
 }
 

@@ -6,26 +6,26 @@
 // Script methods for things that characters do on the spot, such as animations.
 namespace Vantorel::Museum::CharacterActs {
 
-Engine::Routine PlayAnimation(MethodCall call);
+Engine::Routine PlayCharacterAnimation(MethodCall scriptCall);
 // Returns whether the animation is left out while the player skips the script. This is true for gestures, but
 // not for animations that are important for the story.
-bool IsAnimationSkippable(const MethodCall& call);
+bool IsAnimationSkippable(const MethodCall& scriptCall);
 
 // The character looks at the "object" in the call's arguments or, if that is missing, at the "waypoint".
-Engine::Routine LookAtPlace(MethodCall call);
-void LookAtPlaceImmediate(const MethodCall& call);
-Engine::Routine LookAtCharacter(MethodCall call);
-void LookAtCharacterImmediate(const MethodCall& call);
-Engine::Routine LookAtCamera(MethodCall call);
+Engine::Routine TurnCharacterToPlace(MethodCall scriptCall);
+void TurnCharacterToPlaceImmediately(const MethodCall& scriptCall);
+Engine::Routine TurnCharacterToOther(MethodCall scriptCall);
+void TurnCharacterToOtherImmediately(const MethodCall& scriptCall);
+Engine::Routine TurnCharacterToCamera(MethodCall scriptCall);
 
-void SetSkinImmediate(const MethodCall& call);
+void SetCharacterSkinImmediately(const MethodCall& scriptCall);
 
-Engine::Routine SpawnProp(MethodCall call);
-void SpawnPropImmediate(const MethodCall& call);
-void DespawnPropImmediate(const MethodCall& call);
+Engine::Routine GivePropToCharacter(MethodCall scriptCall);
+void GivePropToCharacterImmediately(const MethodCall& scriptCall);
+void RemovePropFromCharacterImmediately(const MethodCall& scriptCall);
 
-void EnableGlowImmediate(const MethodCall& call);
-Engine::Routine DisableGlow(MethodCall call);
-void DisableGlowImmediate(const MethodCall& call);
+void StartCharacterGlowImmediately(const MethodCall& scriptCall);
+Engine::Routine FadeOutCharacterGlow(MethodCall scriptCall);
+void EndCharacterGlowImmediately(const MethodCall& scriptCall);
 
 }  // namespace Vantorel::Museum::CharacterActs

@@ -35,7 +35,7 @@ CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
 }
 
 // Creates the character at this position. If the character already exists, it stays where it is.
-CharacterInstance* EnsureExists(CharacterId id, Vec3 position) {
+CharacterInstance* EnsureExistsAt(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
@@ -56,32 +56,32 @@ std::optional<float> ParseRotation(std::string_view direction) {
 
 }  // namespace
 
-Routine InitialTaskSpawn(MethodCall call) {
+Routine SpawnCharacterAndWalkIn(MethodCall call) {
   const Vec3 destination = DestinationOf(call, "attempting to InitialTaskSpawn");
-  const Ref<CharacterInstance> character =
-      Characters().SpawnForWalk(IdOf(call), destination, call.Get("fade_in", true));
+  const bool fadesIn = call.Get("fade_in", true);
+  const Ref<CharacterInstance> character = Characters().SpawnForWalk(IdOf(call), destination, fadesIn);
   if (!character) co_return;
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
   } else if (call.Get("camera_focus_character", true)) {
     TheCamera().SetPosition(destination, false);
   }
-  co_await WalkTo(call);
+  co_await WalkCharacterTo(call);
   const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
   if (lookTarget && character) character->LookTowards(*lookTarget, false);
 }
 
-Routine Spawn(MethodCall call) {
+Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
-  const bool wasSpawned = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesIn = call.Get("fade_in", true);
+  const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
+  const bool comesFromExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExists(id, destination);
+      comesFromExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
-  const bool staysInPlace = wasSpawned && character->IsVeryCloseTo(destination);
-  if (wasSpawned || fadesIn)
-    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
+  const bool mayBeElsewhere = existedBefore || comesFromExit;
+  if (mayBeElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =
@@ -93,7 +93,7 @@ Routine Spawn(MethodCall call) {
   }
 }
 
-void SpawnImmediate(const MethodCall& call) {
+void SpawnCharacterImmediately(const MethodCall& call) {
   CharacterInstance* character = PlaceExactly(IdOf(call), DestinationOf(call, "attempting to spawn"));
   if (!character) return;
   character->SetRotation(FromYaw(kYawWhenSpawned));
@@ -102,43 +102,43 @@ void SpawnImmediate(const MethodCall& call) {
     character->LookTowards(*lookTarget, true);
 }
 
-Routine WalkTo(MethodCall call) {
+Routine WalkCharacterTo(MethodCall call) {
   co_await Characters().WalkToCoroutine(
       IdOf(call), DestinationOf(call, "calling WalkTo on"), call.GetPositive("max_duration", kMaxWalkSeconds),
       call.Get("move_speed", 1.f), call.GetPositive("teleport_start_walk_time", 1),
       call.GetPositive("teleport_end_walk_time", 1));
 }
 
-Routine TweenTo(MethodCall call) {
+Routine SlideCharacterTo(MethodCall call) {
   co_await Characters().TweenToCoroutine(IdOf(call), DestinationOf(call, "calling TweenTo on"),
                                          call.Get("duration", kTweenSeconds));
 }
 
-void MoveToImmediate(const MethodCall& call) {
+void MoveCharacterImmediately(const MethodCall& call) {
   PlaceExactly(IdOf(call), DestinationOf(call, "calling WalkTo on"));
 }
 
-Routine Remove(MethodCall call) {
+Routine RemoveCharacter(MethodCall call) {
   co_return Characters().RemoveCharacter(IdOf(call), call.Get("fade_out", true));
 }
-void RemoveImmediate(const MethodCall& call) {
+void RemoveCharacterImmediately(const MethodCall& call) {
   Characters().RemoveCharacter(IdOf(call), false);
 }
 
-void SaveAllCharacterTransformsInstant(const MethodCall& call) {
-  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.NumberedCharacters());
+void SaveCharacterArrangementImmediately(const MethodCall& call) {
+  Characters().SaveCharacterStates(ArrangementKeyOf(call), call.CharactersFromNumberedArguments());
 }
-void RestoreAllCharacterTransformsInstant(const MethodCall& call) {
+void RestoreCharacterArrangementImmediately(const MethodCall& call) {
   Characters().LoadCharacterStates(ArrangementKeyOf(call));
 }
 
-Routine Sit(MethodCall call) {
+Routine SitCharacterDown(MethodCall call) {
   if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
     co_await Seats::SitDown(character, DestinationOf(call, "attempting to Sit"),
                             ParseRotation(call.Get<std::string>("direction")), call.Get("y_offset", 0.f));
 }
 
-Routine Stand(MethodCall call) {
+Routine LetCharacterStandUp(MethodCall call) {
   CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call));
   if (!character) co_return;
   const bool stepsAway = call.Find<WaypointId>("waypoint").has_value();
@@ -147,10 +147,10 @@ Routine Stand(MethodCall call) {
       call.Get("y_offset", 0.f));
 }
 
-void StandImmediate(const MethodCall& call) {
+void LetCharacterStandUpImmediately(const MethodCall& call) {
   if (CharacterInstance* character = Characters().GetCharacterVisuals(IdOf(call)))
     character->Animation->ResetState();  // also ends the movement of sitting down
-  if (call.Find<WaypointId>("waypoint")) MoveToImmediate(call);
+  if (call.Find<WaypointId>("waypoint")) MoveCharacterImmediately(call);
 }
 
 }  // namespace Vantorel::Museum::CharacterMoves

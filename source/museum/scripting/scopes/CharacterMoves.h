@@ -6,22 +6,22 @@
 // Script methods that create, move and remove characters.
 namespace Vantorel::Museum::CharacterMoves {
 
-Engine::Routine InitialTaskSpawn(MethodCall call);
-Engine::Routine Spawn(MethodCall call);
-void SpawnImmediate(const MethodCall& call);
+Engine::Routine SpawnCharacterAndWalkIn(MethodCall scriptCall);
+Engine::Routine SpawnCharacter(MethodCall scriptCall);
+void SpawnCharacterImmediately(const MethodCall& scriptCall);
 
-Engine::Routine WalkTo(MethodCall call);
-Engine::Routine TweenTo(MethodCall call);
-void MoveToImmediate(const MethodCall& call);
+Engine::Routine WalkCharacterTo(MethodCall scriptCall);
+Engine::Routine SlideCharacterTo(MethodCall scriptCall);
+void MoveCharacterImmediately(const MethodCall& scriptCall);
 
-Engine::Routine Remove(MethodCall call);
-void RemoveImmediate(const MethodCall& call);
+Engine::Routine RemoveCharacter(MethodCall scriptCall);
+void RemoveCharacterImmediately(const MethodCall& scriptCall);
 
-void SaveAllCharacterTransformsInstant(const MethodCall& call);
-void RestoreAllCharacterTransformsInstant(const MethodCall& call);
+void SaveCharacterArrangementImmediately(const MethodCall& scriptCall);
+void RestoreCharacterArrangementImmediately(const MethodCall& scriptCall);
 
-Engine::Routine Sit(MethodCall call);
-Engine::Routine Stand(MethodCall call);
-void StandImmediate(const MethodCall& call);
+Engine::Routine SitCharacterDown(MethodCall scriptCall);
+Engine::Routine LetCharacterStandUp(MethodCall scriptCall);
+void LetCharacterStandUpImmediately(const MethodCall& scriptCall);
 
 }  // namespace Vantorel::Museum::CharacterMoves

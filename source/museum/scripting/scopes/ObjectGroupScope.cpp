@@ -12,7 +12,7 @@ const ObjectGroupDefinition* GroupOf(const MethodCall& call, IndexSelector selec
   return RenoDatabase::ObjectGroupDefinition(
       call.Get<ObjectGroupId>("group"),
       fmt::format("Referenced when trying to {} the placement on this group from method call (see data)",
-                  selectIndex == NextLookIndex ? "increment" : "set"),
+                  selectIndex == NextFurnitureLookIndex ? "increment" : "set"),
       call);
 }
 
@@ -45,7 +45,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ApplyFirstLook();
+  ChoiceFor(call).ChangeToFirstSelectableLook();
 }
 
 std::vector<MethodDescriptor> Methods() {
@@ -66,23 +66,23 @@ std::vector<MethodDescriptor> Methods() {
       {.Name = "Increment placement index",
        .MethodId = "IncrementPlacement",
        .Description = "Increment an object group to the next placement index",
-       .Function = ChangeLook<NextLookIndex>,
-       .ImmediateFunction = ChangeLookImmediate<NextLookIndex>,
+       .Function = ChangeLook<NextFurnitureLookIndex>,
+       .ImmediateFunction = ChangeLookImmediate<NextFurnitureLookIndex>,
        .Arguments = {group("The object group to increment the placement indices for"), delay}},
       {.Name = "Set placement index",
        .MethodId = "SetPlacementIndex",
        .Description =
            "Set an object group to display the specified placement index on all objects within that group",
-       .Function = ChangeLook<LookIndexFromCall>,
-       .ImmediateFunction = ChangeLookImmediate<LookIndexFromCall>,
+       .Function = ChangeLook<FurnitureLookIndexFromCall>,
+       .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexFromCall>,
        .Arguments = {group("The object group to set the placement index for"),
                      Required("index", "Placement Index", "Int", "The placement index to enable"), delay}},
       choose,
       {.Name = "Change placement index",
        .MethodId = "ChangePlacement",
        .Description = "Change an object group's placement index by a certain amount.",
-       .Function = ChangeLook<ChangedIndex>,
-       .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
+       .Function = ChangeLook<FurnitureLookIndexAfterChange>,
+       .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexAfterChange>,
        .Arguments = {group("The object group to change the placement index for"),
                      Required("change", "Change in Index", "Int", "The change in placement index"), delay}}};
 }

@@ -32,9 +32,10 @@ std::optional<int> IndexOfOtherPlacement(const MethodCall& call, const ObjectDef
 }
 
 std::optional<int> FindTargetIndex(const MethodCall& call, IndexSelector selectIndex) {
-  const auto* object = ObjectOf(call, "object",
-                                selectIndex == NextLookIndex ? "increment the placement index (see data)"
-                                                             : "set the placement index (see data)");
+  const auto* object =
+      ObjectOf(call, "object",
+               selectIndex == NextFurnitureLookIndex ? "increment the placement index (see data)"
+                                                     : "set the placement index (see data)");
   return object ? selectIndex(call, *object) : std::nullopt;
 }
 
@@ -50,13 +51,16 @@ void ChangeLookImmediate(const MethodCall& call) {
     Placing::SetObjectPlacementIndexImmediate(call.Get<ObjectId>("object"), *index);
 }
 
-void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId, int index)>& setLook) {
+// Gives the look (appearance) of one object to another object, to a group of objects, or to both.
+void CopyLook(const MethodCall& call,
+              const std::function<void(ObjectId objectId, int lookIndex)>& setLookOfObject) {
   constexpr char kAction[] = "transfer placement index";
   const ObjectDefinition* source = ObjectOf(call, "srcObject", kAction);
   if (!source) return;
-  const int index = source->CurrentPlacementIndex;
+  const int lookIndex = source->CurrentPlacementIndex;
   if (call.Find<ObjectId>("dstObject")) {
-    if (const auto* object = ObjectOf(call, "dstObject", kAction)) setLook(object->ObjectId, index);
+    if (const auto* object = ObjectOf(call, "dstObject", kAction))
+      setLookOfObject(object->ObjectId, lookIndex);
   }
 
   if (!call.Find<ObjectGroupId>("dstGroup")) return;
@@ -64,18 +68,20 @@ void Transfer(const MethodCall& call, const std::function<void(ObjectId objectId
       call.Get<ObjectGroupId>("dstGroup"),
       "Referenced when trying to increment the placement on this group from method call (see data)", call);
   if (!group) return;
-  for (const ObjectDefinition& member : Placing::MembersOf(*group)) setLook(member.ObjectId, index);
+  for (const ObjectDefinition& member : Placing::MembersOf(*group))
+    setLookOfObject(member.ObjectId, lookIndex);
 }
 
 Routine TransferPlacementIndex(MethodCall call) {
-  co_return Transfer(call, [skips = call.Get("skipTransition", false)](ObjectId objectId, int index) {
-    Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-        Placing::SetObjectPlacementIndex(objectId, index, skips));
-  });
+  co_return CopyLook(call,
+                     [skipTransition = call.Get("skipTransition", false)](ObjectId objectId, int lookIndex) {
+                       Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+                           Placing::SetObjectPlacementIndex(objectId, lookIndex, skipTransition));
+                     });
 }
 
 void TransferPlacementIndexImmediate(const MethodCall& call) {
-  Transfer(call, Placing::SetObjectPlacementIndexImmediate);
+  CopyLook(call, Placing::SetObjectPlacementIndexImmediate);
 }
 
 PlacementChoice ChoiceFor(const MethodCall& call) {
@@ -87,7 +93,7 @@ Routine ShowPlacementChoices(MethodCall call) {
   co_await PlacementChoice::Offer(ChoiceFor(call));
 }
 void ChoosePlacementUpgradeImmediate(const MethodCall& call) {
-  ChoiceFor(call).ApplyFirstLook();
+  ChoiceFor(call).ChangeToFirstSelectableLook();
 }
 
 ArgumentDescriptor LookArgument(const char* id, const char* name, const char* description) {
@@ -107,8 +113,8 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Increment placement index",
         .MethodId = "IncrementPlacement",
         .Description = "Increment an object to the next placement index",
-        .Function = ChangeLook<NextLookIndex>,
-        .ImmediateFunction = ChangeLookImmediate<NextLookIndex>,
+        .Function = ChangeLook<NextFurnitureLookIndex>,
+        .ImmediateFunction = ChangeLookImmediate<NextFurnitureLookIndex>,
         .Arguments = {RequiredOfType("Object", "The object to increment the placement index for")}},
        {.Name = "Set placement",
         .MethodId = "SetPlacement",
@@ -129,16 +135,16 @@ const ScriptableMethodScope& ObjectScope() {
        {.Name = "Set placement index",
         .MethodId = "SetPlacementIndex",
         .Description = "Set an object to display the specified placement index",
-        .Function = ChangeLook<LookIndexFromCall>,
-        .ImmediateFunction = ChangeLookImmediate<LookIndexFromCall>,
+        .Function = ChangeLook<FurnitureLookIndexFromCall>,
+        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexFromCall>,
         .Arguments = {RequiredOfType("Object", "The object to set the placement index for"),
                       Required("index", "Placement Index", "Int", "The first placement index to enable")},
         .Seconds = 1},
        {.Name = "Change placement index",
         .MethodId = "ChangePlacement",
         .Description = "Change an object's placement index by a certain amount.",
-        .Function = ChangeLook<ChangedIndex>,
-        .ImmediateFunction = ChangeLookImmediate<ChangedIndex>,
+        .Function = ChangeLook<FurnitureLookIndexAfterChange>,
+        .ImmediateFunction = ChangeLookImmediate<FurnitureLookIndexAfterChange>,
         .Arguments = {RequiredOfType("Object", "The object to change the placement index for"),
                       Required("change", "Change in Index", "Int", "The change in placement index")}},
        {.Name = "Transfer placement index",

@@ -12,15 +12,15 @@ void ReadEnum(const MethodCall& call, std::string_view name, Enum& value) {
 
 }  // namespace
 
-std::optional<int> NextLookIndex(const MethodCall&, const ObjectDefinition& object) {
+std::optional<int> NextFurnitureLookIndex(const MethodCall&, const ObjectDefinition& object) {
   return object.CurrentPlacementIndex + 1;
 }
 
-std::optional<int> LookIndexFromCall(const MethodCall& call, const ObjectDefinition&) {
+std::optional<int> FurnitureLookIndexFromCall(const MethodCall& call, const ObjectDefinition&) {
   return call.Get<int>("index");
 }
 
-std::optional<int> ChangedIndex(const MethodCall& call, const ObjectDefinition& object) {
+std::optional<int> FurnitureLookIndexAfterChange(const MethodCall& call, const ObjectDefinition& object) {
   return object.GetClampedIndex(object.CurrentPlacementIndex + call.Get<int>("change"));
 }
 
@@ -41,13 +41,13 @@ PlacementChoice MakeChoice(const MethodCall& call, std::vector<ObjectDefinition>
 }
 
 MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transitionName,
-                              std::string transitionDescription, Engine::Routine (*function)(MethodCall),
-                              void (*immediate)(const MethodCall&)) {
+                              std::string transitionDescription, PlayedFunction playedFunction,
+                              ImmediateFunction immediateFunction) {
   return {.Name = "Show placement choices",
           .MethodId = "ShowPlacementChoices",
           .Description = "Show the 'upgrade choices' user interface dialog",
-          .Function = function,
-          .ImmediateFunction = immediate,
+          .Function = playedFunction,
+          .ImmediateFunction = immediateFunction,
           .Arguments = {std::move(subject),
                         Optional("autoZoomIn", "Auto Zoom-In Type", "UpgradeZoomInType", "1",
                                  "Automatic camera movement before the upgrade"),

@@ -14,9 +14,11 @@ const ScriptableMethodScope& CameraScope();
 const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
-inline ScopeList AllScopes() {
-  static const std::array scopes{&CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
-                                 &CameraScope(),    &CoreScope(),   &AudioScope()};
+inline ScopeList AllScriptMethodScopes() {
+  static const std::array scopes{
+      &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
+      &CameraScope(),    &CoreScope(),   &AudioScope(),
+  };
   return scopes;
 }
 

@@ -9,9 +9,9 @@ class WorldCharacterManager;
 
 // Lets the 3D characters in the museum act while the story's dialogue is shown: speaker and listener turn to
 // each other, the speaker gestures, and all who hear the line react to it, one after the other.
-class SlideActing {
+class DialogueActing {
  public:
-  void ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
+  void ActSpokenLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters);
 
   // Call this in each frame, also between two lines, because the characters continue to react.
   void Update(bool isLineShown);

@@ -1,4 +1,4 @@
-#include "museum/interface/story/SlideActing.h"
+#include "museum/interface/story/DialogueActing.h"
 
 #include "engine/base/Random.h"
 #include "engine/scene/Shared.h"
@@ -63,15 +63,15 @@ std::string ChooseGesture(const DialogueSlideDefinition& slide, const CharacterI
 
 }  // namespace
 
-void SlideActing::ActLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::ActSpokenLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   characters_ = characters;
   TurnHeadsToEachOther(slide, characters);
   ReactToLine(slide, characters);
   BeginSpeaking(slide, characters);
 }
 
-void SlideActing::TurnHeadsToEachOther(const DialogueSlideDefinition& slide,
-                                       WorldCharacterManager& characters) {
+void DialogueActing::TurnHeadsToEachOther(const DialogueSlideDefinition& slide,
+                                          WorldCharacterManager& characters) {
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool areBothPresent = speaker > 0 && listener > 0;
   if (!areBothPresent) return;
@@ -85,7 +85,7 @@ void SlideActing::TurnHeadsToEachOther(const DialogueSlideDefinition& slide,
   if (bothLook || whoLooks == CharacterLookType::ListenerOnly) lookAt(listener, speaker);
 }
 
-void SlideActing::EndConversation() {
+void DialogueActing::EndConversation() {
   isGestureDue_ = false;
   if (!characters_) return;
   for (CharacterInstance* character : characters_->GetSpawnedCharacters())
@@ -93,7 +93,7 @@ void SlideActing::EndConversation() {
   participants_.clear();
 }
 
-void SlideActing::Update(bool isLineShown) {
+void DialogueActing::Update(bool isLineShown) {
   // Seconds between two reactions of a character.
   constexpr float kMinPause = 3.3f, kMaxPause = 3.9f;
   if (isLineShown) BeginGestureWhenStanding();
@@ -107,7 +107,7 @@ void SlideActing::Update(bool isLineShown) {
   }
 }
 
-std::string SlideActing::PickReaction(std::span<const std::string> reactions) {
+std::string DialogueActing::PickReaction(std::span<const std::string> reactions) {
   std::vector<std::string> unused;
   std::ranges::copy_if(reactions, std::back_inserter(unused),
                        [this](const std::string& each) { return !std::ranges::count(lastReactions_, each); });
@@ -116,7 +116,7 @@ std::string SlideActing::PickReaction(std::span<const std::string> reactions) {
   return reaction;
 }
 
-void SlideActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kReactionDelay = 0.35, kSecondsBetweenListeners = 0.7;
   const CharacterId speaker = slide.SpeakerId(), listener = slide.ListenerId();
   const bool isLeft = slide.TalkingSide == 0;
@@ -160,7 +160,7 @@ void SlideActing::ReactToLine(const DialogueSlideDefinition& slide, WorldCharact
 }
 
 // Starts the speaker's gesture. It plays until it has ended or another character speaks.
-void SlideActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
+void DialogueActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldCharacterManager& characters) {
   constexpr double kSecondsToStopGesture = 0.2;
   const CharacterId speaker = slide.SpeakerId();
   CharacterInstance* character = characters.GetCharacterVisuals(speaker);
@@ -176,7 +176,7 @@ void SlideActing::BeginSpeaking(const DialogueSlideDefinition& slide, WorldChara
   BeginGestureWhenStanding();
 }
 
-void SlideActing::BeginGestureWhenStanding() {
+void DialogueActing::BeginGestureWhenStanding() {
   if (!isGestureDue_ || !speaker_ || !speaker_->Locomotion->Idle()) return;
   isGestureDue_ = false;
   CoroutineDirector::StartCoroutine(speaker_->PlayAnimation(gesture_, true));

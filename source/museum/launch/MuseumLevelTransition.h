@@ -9,17 +9,17 @@ namespace Vantorel::Museum {
 
 // Hides the museum when a level begins, and shows it again afterwards. The node of this component is
 // deactivated together with the museum.
-class HandOff : public Engine::Component {
+class MuseumLevelTransition : public Engine::Component {
  public:
   void Connect(const MuseumSystems& systems);
 
  private:
   void HandleGameplayRequested(int level);
   void HideMetagame();
-  void HandleApiReturnToMetagame();
-  void HandleApiGameLevelPassed();
+  void ReturnFromLevel();
+  void CountPassedLevel();
   Engine::Routine LoadBehindLoadingScreen();
-  Engine::Routine FinishReturnWhenIdle();
+  Engine::Routine FinishReturnFromLevelWhenStoryIsIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;

@@ -5,9 +5,9 @@
 namespace Vantorel::Museum {
 
 // The base class of intents that can be created only in code, and not from a text such as "intent:/String".
-class CodeIntent : public Zelbrook::Vtui::UiIntent {
+class IntentCreatedInCode : public Zelbrook::Vtui::UiIntent {
  public:
-  void Setup(const Zelbrook::Utils::QueryArguments&) final {}
+  void Setup(const Zelbrook::Utils::QueryArguments& /*screenArguments*/) final {}
 };
 
 }  // namespace Vantorel::Museum

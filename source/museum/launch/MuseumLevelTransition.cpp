@@ -1,4 +1,4 @@
-#include "museum/launch/HandOff.h"
+#include "museum/launch/MuseumLevelTransition.h"
 
 #include "engine/base/Memory.h"
 #include "engine/scene/World.h"
@@ -27,19 +27,20 @@ constexpr float kMusicFadeOutSeconds = 4;
 
 }  // namespace
 
-void HandOff::Connect(const MuseumSystems& systems) {
+void MuseumLevelTransition::Connect(const MuseumSystems& systems) {
   systems_ = systems;
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.GameLevelPass.Subscribe(*this, &HandOff::HandleApiGameLevelPassed);
-  bridge.ReturnToMetagameRequested.Subscribe(*this, &HandOff::HandleApiReturnToMetagame);
+  bridge.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::CountPassedLevel);
+  bridge.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::ReturnFromLevel);
   bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
   if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
-    bridge.GameRequestedHide.Subscribe(*this, &HandOff::HideMetagame);
+    bridge.GameRequestedHide.Subscribe(*this, &MuseumLevelTransition::HideMetagame);
   }
-  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(*this, &HandOff::HandleGameplayRequested);
+  RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(
+      *this, &MuseumLevelTransition::HandleGameplayRequested);
 }
 
-void HandOff::HandleGameplayRequested(int) {
+void MuseumLevelTransition::HandleGameplayRequested(int) {
   // This comes first: from now on, scripts can't open the museum's screens again or change the game's speed.
   MetagameState::Current().SetIsShown(false);
   isReturning_ = false;
@@ -53,7 +54,7 @@ void HandOff::HandleGameplayRequested(int) {
     hiding_ = After(settings.HandoffDelay, [this] { HideMetagame(); });
 }
 
-void HandOff::HideMetagame() {
+void MuseumLevelTransition::HideMetagame() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) Shared<ZoneSprites>().UnloadAllZones();
   Self().SetActive(false);
   systems_.MainMetagameContainer->SetActive(false);
@@ -61,7 +62,7 @@ void HandOff::HideMetagame() {
   ReturnFreedMemory();  // takes a moment, but the loading screen hides this
 }
 
-void HandOff::HandleApiReturnToMetagame() {
+void MuseumLevelTransition::ReturnFromLevel() {
   const std::string& scene = MetagameSettings::Current().MetagameScene;
   if (World::Current().SceneName() != scene) World::Current().LoadScene(scene);
   isReturning_ = true;
@@ -69,12 +70,13 @@ void HandOff::HandleApiReturnToMetagame() {
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeInSeconds);
-  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(FinishReturnWhenIdle());
+  if (!finishing_.Running())
+    finishing_ = CoroutineDirector::StartCoroutine(FinishReturnFromLevelWhenStoryIsIdle());
 }
 
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
 // they are drawn in front of the loading screen.
-Routine HandOff::LoadBehindLoadingScreen() {
+Routine MuseumLevelTransition::LoadBehindLoadingScreen() {
   if (MetagameSettings::Current().UnloadHighResTexturesInHOG) co_await Shared<ZoneSprites>().LoadAllZones();
   ReturnFreedMemory();
   if (!isReturning_) co_return;
@@ -84,14 +86,14 @@ Routine HandOff::LoadBehindLoadingScreen() {
 
 // Waits until no script is playing, then announces that the return from the level is complete. A script that
 // has started the level continues first, and may start another level.
-Routine HandOff::FinishReturnWhenIdle() {
+Routine MuseumLevelTransition::FinishReturnFromLevelWhenStoryIsIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
   co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();
   MetagameState::Current().MetagameTransitionFinished.Raise();
 }
 
-void HandOff::HandleApiGameLevelPassed() {
+void MuseumLevelTransition::CountPassedLevel() {
   Currency* level = BalanceManager::TryGetCurrency(MetagameSettings::Current().CurrentLevelCurrency);
   if (level) level->SetCurrentBalance(level->CurrentBalance() + 1);
 }
