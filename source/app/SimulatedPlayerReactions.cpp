@@ -123,8 +123,8 @@ bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
-  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingObjects() && !Find("Lesson") &&
-         CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
+  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingRequests() &&
+         !Find("Lesson") && CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
 void SimulatedPlayer::PlayNextLevel() {

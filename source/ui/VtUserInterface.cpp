@@ -223,12 +223,12 @@ void VtUserInterface::UpdateDistractions() {
 }
 
 bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
-  const AttentionTurns::Museum shows = AttentionTurns::Current().VisibleMuseumParts();
-  if (distraction.element_->StaysBesideScreens) return shows == AttentionTurns::Museum::Nothing;
+  const AttentionTurns::MuseumControls shows = AttentionTurns::Current().VisibleMuseumControls();
+  if (distraction.element_->StaysBesideScreens) return shows == AttentionTurns::MuseumControls::None;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
   };
-  return shows != AttentionTurns::Museum::Everything || distractionDepth_ > 0 ||
+  return shows != AttentionTurns::MuseumControls::All || distractionDepth_ > 0 ||
          std::ranges::any_of(layers_->Panels(), fillsScreen);
 }
 

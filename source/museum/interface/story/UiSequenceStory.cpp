@@ -162,7 +162,7 @@ void UiSequenceStory::FadeContinueArrow(float alpha) {
 void UiSequenceStory::OnFrame() {
   MoveMouthsAndArrow();
   acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
-  const bool isStoryInFront = AttentionTurns::Current().IsInFront(AttentionReason::Story);
+  const bool isStoryInFront = AttentionTurns::Current().IsReasonOfNewestTurn(AttentionReason::Story);
   if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 
