@@ -42,8 +42,7 @@ ENUM_NAMES(AttentionReason, Alert, Advertisement, Passage, PopUp, Store, Panel, 
 // turn is active; the older ones continue when it ends. Screens, stores, the story and all other features
 // take their turns here, so that only one of them asks for the player's attention at a time:
 //
-//   const AttentionTurn story(AttentionReason::Story);  // takes a turn at once, and ends it in the
-//   destructor
+//   const AttentionTurn story(AttentionReason::Story);  // takes a turn at once; the destructor ends it
 //
 //   AttentionTurn gift;
 //   co_await gift.Await(AttentionReason::Gift);  // waits until the player is free, and then takes the turn
