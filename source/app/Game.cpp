@@ -196,7 +196,7 @@ void Game::RegisterComponents() {
 }
 
 void Game::OpenGame(const Settings& settings) {
-  Services::ProvideLocalServices();
+  Services::ProvideOfflineStandInServices();
   settings.provideServices();
   Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   Provide<Alerts, PopUpAlerts>();

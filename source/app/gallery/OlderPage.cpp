@@ -43,7 +43,7 @@ void CreateHiddenHud() {
 
 Routine StartServices() {
   Node& root = World::Current().Root();
-  Services::ProvideLocalServices();
+  Services::ProvideOfflineStandInServices();
   Provide<Alerts, PopUpAlerts>();
   InitializeMuseumData();
   // The start dialog on this page can open a level.

@@ -95,8 +95,8 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
   struct Refusing : Services::LocalSignIn {
-    Services::Answer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
-      return Services::FinishedAnswer(Services::Outcome{error});
+    Services::FutureAnswer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
+      return Services::MakeFinishedAnswer(Services::Outcome{error});
     }
     std::optional<int> ErrorCodeOf(const Services::Outcome&) const override { return code; }
     std::string error;

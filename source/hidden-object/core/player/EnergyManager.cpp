@@ -6,7 +6,7 @@
 #include "hidden-object/core/helpers/Log.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
-#include "utils/Absences.h"
+#include "utils/StandstillDetector.h"
 
 namespace HiddenObject {
 
@@ -53,7 +53,8 @@ void EnergyManager::initialiseEnergy() {
   checkSpentEnergyTime();
   ReportInformation("Energy Manager | initialised = true");
   World::Current().FocusChanged.Subscribe(*this, [this](bool) { checkSpentEnergyTime(); });
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](auto) { checkSpentEnergyTime(); });
+  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(
+      *this, [this](auto) { checkSpentEnergyTime(); });
   World::Current().routines.Start(RefillEverySecond(), this);
 }
 

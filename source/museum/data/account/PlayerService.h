@@ -33,9 +33,9 @@ class PlayerService {
   // RemoveSave succeed at once and do nothing. If nobody is signed in, they fail. LoadSavedGame treats a
   // damaged save as if there were none.
   static std::string GetSaveReference(int slot);
-  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
-  static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
-  static Services::Answer<Services::Outcome> RemoveSave(int slot);
+  static Services::FutureAnswer<Services::Outcome> UpdateSave(const SaveFile& saveFile, int slot);
+  static Services::FutureAnswer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
+  static Services::FutureAnswer<Services::Outcome> RemoveSave(int slot);
 };
 
 }  // namespace Vantorel::Museum

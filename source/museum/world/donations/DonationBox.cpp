@@ -10,7 +10,7 @@
 #include "museum/data/text/Localization.h"
 #include "ui/UiIntentFactory.h"
 #include "ui/VtUserInterface.h"
-#include "utils/Absences.h"
+#include "utils/StandstillDetector.h"
 
 namespace Vantorel::Museum {
 
@@ -44,9 +44,10 @@ void DonationBox::OnCreate() {
     UpdateCoinAmount();
   });
 
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, [this](std::chrono::milliseconds away) {
-    Load(donations.GetPersistence(LocalNowInTicks() - away.count() * Ticks::kPerMillisecond));
-  });
+  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(
+      *this, [this](std::chrono::milliseconds away) {
+        Load(donations.GetPersistence(LocalNowInTicks() - away.count() * Ticks::kPerMillisecond));
+      });
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
