@@ -127,7 +127,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   EXPECT_GT(streamer.visibleFOV, streamer.Self().Get<SimpleCameraMovement>()->MinZoomLevel);
   TapRow("Disable Spritesheet streaming");
   EXPECT_FALSE(streamer.IsEnabled());
-  ASSERT_TRUE(RenovationGameApi::Metagame().Commit());
+  ASSERT_TRUE(RenovationGameApi::Metagame().CommitSave());
   TapRow("Delete Saved Game");
   EXPECT_FALSE(Exists(DataFolder() / "progress.json"));
   TapRow("Open Ads Debug Panel");

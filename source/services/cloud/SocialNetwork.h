@@ -21,7 +21,7 @@ class SocialNetwork {
 
   virtual std::optional<SocialUser> CurrentUser() const = 0;
   // Asks the player to log in, and to allow the game to read the data that `permissions` names, such as the
-  // email address. The answer is false if the player refuses.
+  // public profile. The answer is false if the player refuses.
   virtual FutureAnswer<bool> LogIn(const std::vector<std::string>& permissions) = 0;
   // Raised with true when the social network's login window opens in front of the game, and with false when
   // it has closed.

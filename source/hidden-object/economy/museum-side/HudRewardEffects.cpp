@@ -44,11 +44,11 @@ void HudRewardEffects::CountDown(Text& text, int from, const std::string& suffix
   TxtNumAnimator(text, from, 0, 0, {}, suffix, nullptr, /*useSound=*/true);
 }
 
-void HudRewardEffects::PopIn(const Items& items) {
+void HudRewardEffects::ShowOneByOne(const Items& items) {
   SequenceAnimator{items};
 }
 
-void HudRewardEffects::PopOut(const Items& items) {
+void HudRewardEffects::HideOneByOne(const Items& items) {
   SequenceAnimator(items, 0, {}, /*autoStart=*/false).Reverse();
 }
 

@@ -11,8 +11,8 @@ class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
   void Play(Sound sound) override;
   void Flash(Engine::Graphic& picture) override;
   void CountDown(Engine::Text& text, int from, const std::string& suffix) override;
-  void PopIn(const Items& items) override;
-  void PopOut(const Items& items) override;
+  void ShowOneByOne(const Items& items) override;
+  void HideOneByOne(const Items& items) override;
   void BlockHud(bool blocked) override;
   void PayOut(Engine::RectNode& source, bool withImpact, const Call& credit, Call done, Call landed) override;
 };

@@ -36,7 +36,7 @@ void UiDailyRewardsController::OnStart() {
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(poppingItems_);
+    Effects().ShowOneByOne(poppingItems_);
   });
 }
 
@@ -93,7 +93,7 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
 }
 
 void UiDailyRewardsController::PopOutAndClose() {
-  Effects().PopOut(poppingItems_);
+  Effects().HideOneByOne(poppingItems_);
   CloseAnimated(kPopOutSeconds);
 }
 
