@@ -25,7 +25,7 @@ struct FinishedStory : TemporaryDataFolder {
     museum.AutoDownloadAllSpritesheets = true;
     museum.FastForwardToTask = museum.RenovationGameData()->Tasks.back().TaskId;
     museum.TaskSubStep = -1;
-    session.player.ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    session.player.ReactToScreensUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     HiddenObject::metagame::Api::SetLevel(kLevel);
     Progression::Commit();
     session.player.WaitUntilIdle();

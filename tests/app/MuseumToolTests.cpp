@@ -263,7 +263,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
 TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
   settings.level = 14;
   Launch({"--task", "Lay a new floor"});
-  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
   EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
 }
 
