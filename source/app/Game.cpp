@@ -163,7 +163,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
   }
   AddGameContent();
 #ifdef QUORVANE_DEVELOPMENT
-  Tools::AddToolContent();
+  Tools::AddContentFolderOfTools();
 #endif
   if (!settings.content.empty()) AddContentFolder(settings.content);
 }

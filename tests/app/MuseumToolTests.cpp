@@ -163,7 +163,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   Launch({"--task", "Lay a new floor:201"});
   driver->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
-  const auto rooms = Tools::Ui_Elements::TasksByRoom();
+  const auto rooms = Tools::Ui_Elements::MakeTaskDropDowns();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
   EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());
