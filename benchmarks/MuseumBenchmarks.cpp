@@ -28,7 +28,7 @@ struct FinishedStory : TemporaryDataFolder {
     constexpr int kLeaveLastTaskAvailable = -1;
     museum.TaskSubStep = kLeaveLastTaskAvailable;
     const auto isMuseumLaunched = [] { return MetagameCore::Current()->Completed; };
-    session.player.ReactUntil("the launch", isMuseumLaunched);
+    session.player.ReactToScreensUntil("the launch", isMuseumLaunched);
     HiddenObject::metagame::Api::SetLevel(kLevel);
     Progression::Commit();
     session.player.WaitUntilIdle();

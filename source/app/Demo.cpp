@@ -9,8 +9,8 @@
 
 namespace App {
 
-void PlayDemo(Game& game, const std::filesystem::path& pictures) {
-  SimulatedPlayer player(game.GetApplication(), pictures);
+void PlayDemo(Game& game, const std::filesystem::path& pictureFolder) {
+  SimulatedPlayer player(game.GetApplication(), pictureFolder);
   std::set<std::string> savedScreens;
   const auto savePictureOnce = [&](const std::string& screen) {
     const bool isNew = savedScreens.insert(screen).second;

@@ -100,7 +100,7 @@ void ApplyHiddenObjectSettings(const Settings& settings) {
   if (settings.mode) AssetsManager::Instance().forcedPlayMode = *settings.mode;
 }
 
-void MoveToLevel(int level) {
+void SetPlayersNextLevel(int level) {
   metagame::Api::SetLevel(level);
   DailyWheel::SkipPrizeWheelToday();
 }
@@ -112,19 +112,22 @@ void SkipMenuAndIntroFilm() {
   museum.IntroVideo = 0;
 }
 
-// Opens the level when the save has been loaded. If the save is new, the story opens a level itself.
+void OpenLevel(int level) {
+  SetPlayersNextLevel(level);
+  Vantorel::RenovationGame::RenovationGameApi::Gameplay().RequestGameplayLevel(level);
+}
+
+// Opens the level when the save has been loaded. If the save is new, the story itself opens a level as soon
+// as the game starts, so the player's next level is already set then.
 void OpenLevelFromMuseum(Node& root, int level) {
   using Vantorel::RenovationGame::RenovationGameApi;
   SkipMenuAndIntroFilm();
-  const auto hasLevelOpened = std::make_shared<bool>(false);
+  const auto hasStoryOpenedLevel = std::make_shared<bool>(false);
   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(
-      root, [hasLevelOpened](int) { *hasLevelOpened = true; });
-  RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { MoveToLevel(level); });
-  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, hasLevelOpened] {
-    if (*hasLevelOpened) return;
-    // Again, because GameStarting is not raised if the game was started at a certain task.
-    MoveToLevel(level);
-    RenovationGameApi::Gameplay().RequestGameplayLevel(level);
+      root, [hasStoryOpenedLevel](int) { *hasStoryOpenedLevel = true; });
+  RenovationGameApi::Metagame().GameStarting.Subscribe(root, [level](bool) { SetPlayersNextLevel(level); });
+  RenovationGameApi::Metagame().GameLoadedAndIdle.Subscribe(root, [level, hasStoryOpenedLevel] {
+    if (!*hasStoryOpenedLevel) OpenLevel(level);
   });
 }
 
@@ -160,7 +163,7 @@ Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings))
   }
   AddGameContentFolders();
 #ifdef QUORVANE_DEVELOPMENT
-  Tools::AddToolContent();
+  Tools::AddContentFolderOfTools();
 #endif
   if (!settings.content.empty()) AddContentFolder(settings.content);
 }
@@ -196,7 +199,7 @@ void Game::RegisterComponents() {
 }
 
 void Game::OpenGame(const Settings& settings) {
-  Services::ProvideLocalServices();
+  Services::ProvideOfflineStandInServices();
   settings.provideServices();
   Provide<Vantorel::RenovationGame::RewardEffects, HudRewardEffects>();
   Provide<Alerts, PopUpAlerts>();
@@ -208,18 +211,18 @@ void Game::OpenGame(const Settings& settings) {
   Tools::ApplyLaunchOptions(settings.tools);
 #endif
   if (settings.museum) {
-    OpenMuseum(settings);
+    OpenMuseumAndLevels(settings);
   } else {
-    OpenStandalone(settings);
+    OpenLevelsWithoutMuseum(settings);
   }
 #ifdef QUORVANE_DEVELOPMENT
   Tools::StartTools(settings.tools);
 #endif
 }
 
-// Creates the museum before the persistent objects of the hidden-object half. These start the cloud services,
-// and the museum has to react to that.
-void Game::OpenMuseum(const Settings& settings) {
+// Creates the museum before the objects that the hidden-object levels keep until the program ends. These
+// objects start the cloud services, and the museum has to react to that.
+void Game::OpenMuseumAndLevels(const Settings& settings) {
   World& world = application_.GetWorld();
   Node& root = Template::Load("museum/root")->Copy(world.Root());
   AddPersistentObjects(world);
@@ -227,9 +230,9 @@ void Game::OpenMuseum(const Settings& settings) {
   if (settings.level) OpenLevelFromMuseum(root, *settings.level);
 }
 
-void Game::OpenStandalone(const Settings& settings) {
+void Game::OpenLevelsWithoutMuseum(const Settings& settings) {
   World& world = application_.GetWorld();
-  if (settings.level) MoveToLevel(*settings.level);
+  if (settings.level) SetPlayersNextLevel(*settings.level);
   AddPersistentObjects(world);
   auto& wrapper = Template::Load("hidden-object/standalone")->Copy<HOGGameWrapper>(world.Root());
   world.LoadScene(HOGGameWrapper::kStartScene);

@@ -20,8 +20,8 @@ class Game {
   void RegisterComponents();
   void OpenGallery(const std::string& page);
   void OpenGame(const Settings& settings);
-  void OpenMuseum(const Settings& settings);
-  void OpenStandalone(const Settings& settings);
+  void OpenMuseumAndLevels(const Settings& settings);
+  void OpenLevelsWithoutMuseum(const Settings& settings);
 
   // Chooses the content folders and the folder with the player's data. This happens before the window opens.
   // The data folder stays locked for other copies of the game until everything has been saved.

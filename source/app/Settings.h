@@ -29,7 +29,9 @@ struct Settings {
   std::optional<HiddenObject::PlayMode> mode;  // the play mode of the first level that is played
   std::optional<uint32_t> seed;
 
-  std::string galleryPage;              // opens this page of the gallery instead of the game
+  // If set, this page of the gallery opens instead of the game. The gallery shows developers an example of
+  // each widget and effect.
+  std::string galleryPage;
   std::filesystem::path pictureFolder;  // if set, the game plays by itself and saves pictures in this folder
 
 #ifdef QUORVANE_DEVELOPMENT

@@ -93,8 +93,9 @@ void SimulatedPlayer::DoTutorialStep(const TutStep& step) {
   if (step.name == "try zooming on the bee") return Pinch(middle, kZoomIn);
   if (step.name == "zoom out") return Pinch(middle, kZoomOut);
   if (step.name == "pan around") {
-    const Vec2 towardsCentre = glm::step(Level().zoom->Content().Position(), Vec2(0)) - 0.5f;
-    return Drag(middle, middle + towardsCentre * screen * 0.4f);
+    const Vec2 pictureOffset = Level().zoom->Content().Position();
+    const Vec2 directionToCentre(pictureOffset.x > 0 ? -0.5f : 0.5f, pictureOffset.y > 0 ? -0.5f : 0.5f);
+    return Drag(middle, middle + directionToCentre * screen * 0.4f);
   }
   Wait(0.7);  // the button to which the arrow points may still be moving
   const RectNode* arrowTarget = TutorialStage::Instance()->animatedArrow->Target();

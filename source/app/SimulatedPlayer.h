@@ -38,7 +38,8 @@ class SimulatedPlayer : public Engine::Driver {
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 centre, float ratio);
   void Hold(Engine::Vec2 position, double seconds);
-  // Takes the rewards of a quest or challenge, and waits for the result panel of its last level.
+  // After the last level of a quest or challenge, the game first shows the rewards, and then the result panel
+  // of the level. Takes the rewards and waits for this panel.
   void ClaimRewards();
   // Leaves the result panel of a level and returns to the start screen.
   void LeaveResultPanel();
@@ -56,7 +57,8 @@ class SimulatedPlayer : public Engine::Driver {
   // level. Unknown screens are closed with the back key. Returns false if there was nothing to do. Fails if
   // an unknown screen is still open after a minute.
   bool ReactToScreen();
-  void ReactUntil(const std::string& goal, const std::function<bool()>& isReached, double maxSeconds = 600);
+  void ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
+                           double maxSeconds = 600);
   // Calls ReactToScreen until the game waits for the player in the museum or on the start screen.
   void WaitUntilIdle();
   bool IsIdle() const;
@@ -79,18 +81,19 @@ class SimulatedPlayer : public Engine::Driver {
   static bool CanBeTapped(const Engine::RectNode* node);
 
  private:
-  struct Reaction;
+  struct KnownScreen;
 
   // If the screen is there, waits for a moment, as if reading it, and calls beforeReaction. Returns false if
   // the screen is not there, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
                           double seconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
-  Engine::RectNode* FindButton(const Reaction& reaction);
-  bool React(const Reaction& reaction);
-  bool ReactWithFirstPossible(std::span<const Reaction> reactions);
+  Engine::RectNode* FindButton(const KnownScreen& screen);
+  // Returns false if the screen is not visible or its button can't be tapped.
+  bool ReactTo(const KnownScreen& screen);
+  bool ReactToFirstVisible(std::span<const KnownScreen> screens);
   void TapIfPossible(const std::string& name);
-  void TapButton(const Reaction& reaction);
+  void TapButton(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStory();
   bool ContinueLevel();
@@ -100,7 +103,8 @@ class SimulatedPlayer : public Engine::Driver {
   bool CloseUnknownScreen();
 
   Engine::Ref<Engine::Object> screenInFront_;
-  double secondsWithoutReaction_ = 0;  // how long the player has found no reaction to the window in front
+  // How long the window in front has been open without a reaction of this simulated player.
+  double secondsWithoutReaction_ = 0;
 };
 
 }  // namespace App

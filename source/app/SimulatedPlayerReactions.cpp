@@ -20,19 +20,20 @@ using namespace Engine;
 using namespace HiddenObject;
 using namespace Vantorel::Museum;
 
-// Describes how to react to a screen: the name that is passed to beforeReaction, the name of the screen's
-// root node, and the button to tap. Without a button, the screen itself is tapped.
-struct SimulatedPlayer::Reaction {
-  const char *name, *screen, *button = "";
+// A screen to which the simulated player reacts with a tap on a button.
+struct SimulatedPlayer::KnownScreen {
+  const char* name;  // for beforeReaction
+  const char* rootNode;
+  const char* button = "";  // if this is empty, the player taps the screen itself
 
-  static const Reaction kPopUps[], kInLevels[], kBuyEnergy, kCloseEnergyStore, kTask;
-  static const Reaction kSkipScript, kSkipFilm, kPlayerName, kCatName, kFurnitureChoice, kDialogue,
+  static const KnownScreen kPopUps[], kLevelPanels[], kBuyEnergy, kCloseEnergyStore, kTask;
+  static const KnownScreen kSkipScript, kSkipFilm, kPlayerName, kCatName, kFurnitureChoice, kDialogue,
       kMuseumTutorial;
 };
 
 // The player accepts everything that is free and declines all purchases. Energy is the exception, because
 // levels can't be played without it.
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kPopUps[]{
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kPopUps[]{
     {"consent", "GdprDialog", "Accept"},
     {"menu", "MainMenu", "Continue"},
     {"download", "AssetPackLoader", "Start"},
@@ -62,32 +63,33 @@ const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kPopUps[]{
     {"explainer", "Explainer", "Dismiss"},
     {"boosters", "BoosterPicker", "Close"},
 };
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kInLevels[]{
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kLevelPanels[]{
     {"reel", "Reel", "Result/Accept"},
     {"start-panel", "PlayModePanel", "Play"},
     {"mode", "PlayModeIntro", "Go"},
     {"result", "LevelCompletePanel", "Home"}};
 
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kBuyEnergy{"energy", "EnergyStore", "S/Buy"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kCloseEnergyStore{"energy", "EnergyStore",
-                                                                             "Close"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kTask{"tasks", "Hub", "Task/Do"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kBuyEnergy{"energy", "EnergyStore", "S/Buy"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kCloseEnergyStore{"energy", "EnergyStore",
+                                                                                   "Close"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kTask{"tasks", "Hub", "Task/Do"};
 
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kSkipScript{"skip", "SkipOverlay", "Skip"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kSkipFilm{"film", "Video", "Skip"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kPlayerName{"name", "NameEntry", "OK"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kCatName{"name", "CatName", "OK"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kFurnitureChoice{"furniture", "Choice",
-                                                                            "Row/Option"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kDialogue{"dialogue", "Dialogue", "Box"};
-const SimulatedPlayer::Reaction SimulatedPlayer::Reaction::kMuseumTutorial{"first-lesson", "Lesson", "Light"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kSkipScript{"skip", "SkipOverlay", "Skip"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kSkipFilm{"film", "Video", "Skip"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kPlayerName{"name", "NameEntry", "OK"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kCatName{"name", "CatName", "OK"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kFurnitureChoice{"furniture", "Choice",
+                                                                                  "Row/Option"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kDialogue{"dialogue", "Dialogue", "Box"};
+const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kMuseumTutorial{"first-lesson", "Lesson",
+                                                                                 "Light"};
 
 namespace {
 
 // Some windows open only after the museum has been visible for a moment.
 constexpr double kSecondsUntilIdle = 1;
 constexpr double kTutorialReadingSeconds = 1;
-constexpr double kSecondsUntilBackKey = 8, kSecondsUntilFailure = 60;
+constexpr double kSecondsBetweenBackKeys = 8, kSecondsUntilFailure = 60;
 constexpr char kPlayerName[] = "Robin";
 
 bool IsStoryIdle() {
@@ -101,8 +103,8 @@ bool SimulatedPlayer::ReactToScreen() {
   return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) || CloseUnknownScreen();
 }
 
-void SimulatedPlayer::ReactUntil(const std::string& goal, const std::function<bool()>& isReached,
-                                 double maxSeconds) {
+void SimulatedPlayer::ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
+                                          double maxSeconds) {
   const auto isOver = [&] {
     if (isReached()) return true;
     ReactToScreen();
@@ -113,7 +115,7 @@ void SimulatedPlayer::ReactUntil(const std::string& goal, const std::function<bo
 
 void SimulatedPlayer::WaitUntilIdle() {
   double since = GameClock().realNow;
-  ReactUntil("the game to rest", [&] {
+  ReactToScreensUntil("the game to rest", [&] {
     if (!IsIdle()) since = GameClock().realNow;
     return GameClock().realNow - since > kSecondsUntilIdle;
   });
@@ -123,8 +125,8 @@ bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
-  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingObjects() && !Find("Lesson") &&
-         CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
+  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingRequests() &&
+         !Find("Lesson") && CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
 void SimulatedPlayer::PlayNextLevel() {
@@ -136,7 +138,7 @@ bool SimulatedPlayer::DoNextTask() {
   const int done = TaskManager::CompletedTaskCount();
   Press("TaskListButton/Tasks");
   Wait(0.5);  // the page of the task list that was open before has to fade out
-  if (TaskManager::GetAvailableTaskCount() > 0 && React(Reaction::kTask)) Wait(0.5);
+  if (TaskManager::GetAvailableTaskCount() > 0 && ReactTo(KnownScreen::kTask)) Wait(0.5);
   WaitUntilIdle();
   return TaskManager::CompletedTaskCount() > done;
 }
@@ -151,8 +153,8 @@ void SimulatedPlayer::TapIfPossible(const std::string& name) {
   if (CanBeTapped(Find(name))) Tap(name);
 }
 
-void SimulatedPlayer::TapButton(const Reaction& reaction) {
-  if (const RectNode* node = FindButton(reaction)) TapAt(node->ScreenRect().Centre());
+void SimulatedPlayer::TapButton(const KnownScreen& screen) {
+  if (const RectNode* button = FindButton(screen)) TapAt(button->ScreenRect().Centre());
 }
 
 bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
@@ -165,32 +167,32 @@ bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::f
   return true;
 }
 
-RectNode* SimulatedPlayer::FindButton(const Reaction& reaction) {
-  RectNode* screen = Find(reaction.screen);
-  if (!screen || !*reaction.button) return screen;
-  const std::string button = reaction.button;
-  if (!screen->FindDeep(button.substr(0, button.find('/')))) {
-    Fail(fmt::format("\"{}\" has no \"{}\"", screen->Path(), button));
+RectNode* SimulatedPlayer::FindButton(const KnownScreen& screen) {
+  RectNode* rootNode = Find(screen.rootNode);
+  if (!rootNode || !*screen.button) return rootNode;
+  const std::string button = screen.button;
+  if (!rootNode->FindDeep(button.substr(0, button.find('/')))) {
+    Fail(fmt::format("\"{}\" has no \"{}\"", rootNode->Path(), button));
   }
-  return Find(button, *screen);
+  return Find(button, *rootNode);
 }
 
-bool SimulatedPlayer::ReactWithFirstPossible(std::span<const Reaction> reactions) {
-  return std::ranges::any_of(reactions, [this](const Reaction& reaction) { return React(reaction); });
+bool SimulatedPlayer::ReactToFirstVisible(std::span<const KnownScreen> screens) {
+  return std::ranges::any_of(screens, [this](const KnownScreen& screen) { return ReactTo(screen); });
 }
 
-bool SimulatedPlayer::React(const Reaction& reaction) {
-  const auto isOffered = [&] {
-    const RectNode* node = FindButton(reaction);
-    return CanBeTapped(node) && node->Get<Button>() && node->Get<Button>()->interactable;
+bool SimulatedPlayer::ReactTo(const KnownScreen& screen) {
+  const auto isButtonUsable = [&] {
+    const RectNode* button = FindButton(screen);
+    return CanBeTapped(button) && button->Get<Button>() && button->Get<Button>()->interactable;
   };
-  if (!WaitBeforeReaction(reaction.name, isOffered)) return false;
-  TapButton(reaction);
+  if (!WaitBeforeReaction(screen.name, isButtonUsable)) return false;
+  TapButton(screen);
   return true;
 }
 
 bool SimulatedPlayer::ReactToPopUp() {
-  return ReactWithFirstPossible(Reaction::kPopUps);
+  return ReactToFirstVisible(KnownScreen::kPopUps);
 }
 
 bool SimulatedPlayer::CloseUnknownScreen() {
@@ -201,43 +203,47 @@ bool SimulatedPlayer::CloseUnknownScreen() {
     secondsWithoutReaction_ = 0;
     return false;
   }
-  const auto countDueBackKeys = [this] { return std::floor(secondsWithoutReaction_ / kSecondsUntilBackKey); };
-  const double pressedBackKeys = countDueBackKeys();
-  const bool waitsTooLong = secondsWithoutReaction_ > kSecondsUntilFailure;
+  if (secondsWithoutReaction_ > kSecondsUntilFailure)
+    Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
+  const auto countIntervals = [this] {
+    return std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
+  };
+  const double intervalsBeforeThisFrame = countIntervals();
   secondsWithoutReaction_ += GameClock().realDelta;
-  if (waitsTooLong) Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
-  if (countDueBackKeys() == pressedBackKeys) return false;
+  const bool hasIntervalEnded = countIntervals() > intervalsBeforeThisFrame;
+  if (!hasIntervalEnded) return false;
   PressBack();
   return true;
 }
 
 bool SimulatedPlayer::ReactToStory() {
-  const auto canTap = [this](const Reaction& reaction, double seconds = 0.4) {
-    return WaitBeforeReaction(reaction.name, [&] { return CanBeTapped(FindButton(reaction)); }, seconds);
+  const auto canTap = [this](const KnownScreen& screen, double readingSeconds = 0.4) {
+    return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButton(screen)); }, readingSeconds);
   };
-  const auto canSee = [this](const Reaction& reaction, double seconds) {
-    return WaitBeforeReaction(reaction.name, [&] { return FindButton(reaction) != nullptr; }, seconds);
+  const auto canSee = [this](const KnownScreen& screen, double readingSeconds) {
+    return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
   };
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
 
-  if (skipScripts && canTap(Reaction::kSkipScript, 0)) {
-    TapButton(Reaction::kSkipScript);
-  } else if (canTap(Reaction::kSkipFilm)) {
-    TapButton(Reaction::kSkipFilm);
-  } else if (canTap(Reaction::kPlayerName)) {
+  if (skipScripts && canTap(KnownScreen::kSkipScript, 0)) {
+    TapButton(KnownScreen::kSkipScript);
+  } else if (canTap(KnownScreen::kSkipFilm)) {
+    TapButton(KnownScreen::kSkipFilm);
+  } else if (canTap(KnownScreen::kPlayerName)) {
     Type(kPlayerName);
-    TapButton(Reaction::kPlayerName);
-  } else if (canTap(Reaction::kCatName)) {
+    TapButton(KnownScreen::kPlayerName);
+  } else if (canTap(KnownScreen::kCatName)) {
     Tap("CatName/Input");
     Type(kPlayerName);
-    TapButton(Reaction::kCatName);
-  } else if (canTap(Reaction::kFurnitureChoice)) {
+    TapButton(KnownScreen::kCatName);
+  } else if (canTap(KnownScreen::kFurnitureChoice)) {
     ChooseFurniture(0);
-  } else if (canSee(Reaction::kDialogue, 0.2)) {
-    TapButton(Reaction::kDialogue);
-    return false;  // another window may be in front of the dialogue
-  } else if (!isRewardVisible && canSee(Reaction::kMuseumTutorial, kTutorialReadingSeconds)) {
-    TapButton(Reaction::kMuseumTutorial);
+  } else if (canSee(KnownScreen::kDialogue, 0.2)) {
+    TapButton(KnownScreen::kDialogue);
+    constexpr bool kMayBeBehindAnotherWindow = true;
+    return !kMayBeBehindAnotherWindow;  // if false, the caller also reacts to the window in front
+  } else if (!isRewardVisible && canSee(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) {
+    TapButton(KnownScreen::kMuseumTutorial);
   } else {
     return false;
   }
@@ -248,28 +254,29 @@ bool SimulatedPlayer::ContinueLevel() {
   if (ContinueLevelTutorial()) return true;
   const bool isTutorialSpeaking = Shared<TutorialSO>().tutorialOn;
   if (isTutorialSpeaking || !HOGGame::Instance()) return false;
-  return BuyMissingEnergy() || ReactWithFirstPossible(Reaction::kInLevels) || FindNextObject();
+  return BuyMissingEnergy() || ReactToFirstVisible(KnownScreen::kLevelPanels) || FindNextObject();
 }
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& stage = *TutorialStage::Instance();
-  // tutorialOn is false for comments of the host that need no reaction.
-  const auto awaitsPlayer = [&] {
+  // tutorialOn is false while the character who explains the game only makes a comment, which needs no
+  // reaction.
+  const auto isWaitingForPlayer = [&] {
     return Shared<TutorialSO>().tutorialOn && stage.IsTextComplete() && stage.step();
   };
-  if (!WaitBeforeReaction("host", awaitsPlayer, 0.1)) return false;
-  // At the result panel, a tutorial text may no longer point to anything. The buttons of the panel can be
-  // used then.
-  const bool pointsAtNothing = !stage.HasBackdrop() && !stage.animatedArrow->Target();
-  if (pointsAtNothing && ReactWithFirstPossible(Reaction::kInLevels)) return true;
+  constexpr char kTutorialCharacter[] = "host";
+  if (!WaitBeforeReaction(kTutorialCharacter, isWaitingForPlayer, 0.1)) return false;
+  // At the result panel, a tutorial text may no longer point to anything.
+  const bool canUseOtherButtons = !stage.HasBackdrop() && !stage.animatedArrow->Target();
+  if (canUseOtherButtons && ReactToFirstVisible(KnownScreen::kLevelPanels)) return true;
   DoTutorialStep(TutStep(*stage.step()));
   return true;
 }
 
 bool SimulatedPlayer::BuyMissingEnergy() {
-  if (!React(Reaction::kBuyEnergy)) return false;
+  if (!ReactTo(KnownScreen::kBuyEnergy)) return false;
   Wait(3);
-  React(Reaction::kCloseEnergyStore);
+  ReactTo(KnownScreen::kCloseEnergyStore);
   return true;
 }
 

@@ -32,7 +32,7 @@ int main(int count, char** arguments) {
     if (!playsByItself) {
       game.Run();
     } else if (showsGallery) {
-      App::VisitGallery(game, settings->pictureFolder);
+      App::TryAllGalleryPages(game, settings->pictureFolder);
     } else {
       App::PlayDemo(game, settings->pictureFolder);
     }

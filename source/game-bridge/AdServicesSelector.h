@@ -15,8 +15,8 @@ class AdServicesSelector {
 
   // Returns the type names of all advertisement services, including inactive ones.
   static std::vector<std::string> GetAllAdServices();
-  // Activates this service and deactivates all others. Has no effect on AdServices if it has already returned
-  // a service.
+  // Activates this service and deactivates all others. Call this before the first call of AdServices(), which
+  // keeps the service that it has found.
   static void SetAdServices(std::string_view serviceName);
 
  private:

@@ -7,12 +7,12 @@
 
 namespace Vantorel::RenovationGame {
 
-// Settings of the hidden-object half that the museum also reads.
+// Settings of the hidden-object levels that the museum also reads.
 struct CoreGame {
   static CoreGame& Instance() { return Engine::Shared<CoreGame>(); }
 
-  // If true, the cloud assigns the player to a branch of the configuration, for A/B tests. Otherwise the
-  // branch in the preferences is used.
+  // For A/B tests, the configuration has several variants, which are called branches. If true, the cloud
+  // assigns the player to a branch. Otherwise the branch in the preferences is used.
   static constexpr bool UseRemoteConfigForABTesting = true;
   // The key of the preference with the level that the player played last in a quest. The id of the quest is
   // appended to the key.
@@ -23,7 +23,8 @@ struct CoreGame {
 
   Engine::Event<const std::string&> LanguageChanged;
   bool ZenMode = false;
-  std::string configBranch = "na";  // the configuration branch that a developer has chosen
+  // The variant (branch) of the downloaded configuration that a developer has chosen, or "na".
+  std::string configBranch = "na";
 };
 
 }  // namespace Vantorel::RenovationGame

@@ -27,12 +27,12 @@ void Currency::SetUnlimitedUntil(DateTime until) {
   if (UnlimitSetBalance > 0 && IsUnlimited()) SetCurrentBalance(UnlimitSetBalance);
 }
 
-void Currency::GiveUnlimitedTime(float secondsFromNow) {
-  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(secondsFromNow)));
+void Currency::GiveUnlimitedTime(float unlimitedSeconds) {
+  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(unlimitedSeconds)));
 }
 
-void Currency::GiveUnlimitedTime(DateTime until) {
-  SetUnlimitedUntil(until);
+void Currency::GiveUnlimitedTime(DateTime unlimitedUntil) {
+  SetUnlimitedUntil(unlimitedUntil);
   RaiseChanged();
 }
 

@@ -13,8 +13,8 @@ enum class CurrencyType { Progression, CurrentLevel, LivesOrEnergy, PrimaryCurre
 ENUM_NAMES(CurrencyType, Progression, CurrentLevel, LivesOrEnergy, PrimaryCurrency, CollectableCurrency)
 
 // One of the player's balances, such as stars, energy or coins. The number of the current level is also
-// stored as a balance. The museum owns the balances and saves them. Each change raises the event
-// CurrencyChanged of the MetagameApi.
+// stored as a balance. The code of the museum (source/museum) creates the balances and saves them. Each
+// change raises the event CurrencyChanged of the MetagameApi.
 class Currency {
  public:
   explicit Currency(std::string id = "", CurrencyType type = CurrencyType::Progression)
@@ -51,8 +51,8 @@ class Currency {
   Engine::DateTime UnlimitedUntil() const { return unlimitedUntil_; }
   void SetUnlimitedUntil(Engine::DateTime until);
   // These functions replace the remaining unlimited time. To extend it, add TimeUntilUnlimitedEnds.
-  void GiveUnlimitedTime(float secondsFromNow);
-  void GiveUnlimitedTime(Engine::DateTime until);
+  void GiveUnlimitedTime(float unlimitedSeconds);
+  void GiveUnlimitedTime(Engine::DateTime unlimitedUntil);
   void RemoveUnlimitedTime();
   std::chrono::milliseconds TimeUntilUnlimitedEnds() const;
 

@@ -4,7 +4,7 @@
 
 namespace Vantorel::RenovationGame {
 
-// Information about a character of the story that both halves of the game can read.
+// Information about a character of the story. The museum provides it to the hidden-object levels.
 class GameCharacterInfo {
  public:
   static constexpr const char* kPlayerId = "__player";

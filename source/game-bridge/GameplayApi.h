@@ -5,8 +5,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The functions through which the museum starts levels and gives rewards. Through the same interface, the
-// hidden-object half reports the progress of quests and daily challenges.
+// The functions through which the museum starts hidden-object levels and gives rewards. Through the same
+// interface, the code of these levels reports the progress of quests and daily challenges.
 class GameplayApi {
  public:
   using LevelRequest = Engine::Event<int>;

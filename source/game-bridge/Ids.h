@@ -2,8 +2,8 @@
 
 #include "engine/base/Id.h"
 
-// The ids of the museum's records, such as tasks and characters. Content, saves and the interfaces between
-// the two halves use them.
+// The ids of the museum's records, such as tasks and characters. Content and saves
+// contain them, and the museum and the hidden-object levels use them to talk about the same records.
 namespace Vantorel::Museum {
 
 using AssetId = Engine::Id<struct AssetDefinition>;

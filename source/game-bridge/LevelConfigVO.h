@@ -22,7 +22,7 @@ struct LevelConfigVO {
   std::string music;
   bool markForDeletion = false;
   std::string deletionNotes;
-  int huntAlpha = 0;  // opacity in percent. 0: the game chooses it
+  int huntAlpha = 0;  // the opacity of the coins in a coin hunt, in percent. 0: the game chooses it
   std::string intro;
   FIELDS(id, levelIDX, artset, sceneIDX, numItems, scenePreviewURL, scenePreviewThumbURL, sceneBundleURL,
          playMode, playModeArgs, sfx, sfxOption, music, markForDeletion, deletionNotes, huntAlpha, intro)

@@ -50,7 +50,7 @@ void MetagameApi::SignalGameLoadedAndIdle() {
 }
 
 bool MetagameApi::SetPaused(bool pause) {
-  if (pause_) return pause_(pause);
+  if (pauseOrResume_) return pauseOrResume_(pause);
   ReportError("Metagame pause api event is not initialized.");
   return false;
 }
@@ -83,8 +83,8 @@ void MetagameApi::SaveGameData(GameData data) {
   gameData_ = std::move(data);
 }
 
-bool MetagameApi::Commit() {
-  if (commit_) return commit_();
+bool MetagameApi::CommitSave() {
+  if (commitSave_) return commitSave_();
   const bool isWritten = Preferences::SaveNow();
   Shared<SaveTrouble>().ReportWriteResult(isWritten);
   return isWritten;
@@ -95,9 +95,9 @@ void MetagameApi::TriggerGameDataLoaded(GameData data) {
   GameDataLoaded.Raise(data);
 }
 
-void MetagameApi::ExposeCharacterInfo(const GameCharacterInfo& info) {
-  characters_.insert_or_assign(info.CharacterId(), info);
-  CharacterInfoChanged.Raise(info);
+void MetagameApi::ExposeCharacterInfo(const GameCharacterInfo& infoForLevels) {
+  characters_.insert_or_assign(infoForLevels.CharacterId(), infoForLevels);
+  CharacterInfoChanged.Raise(infoForLevels);
 }
 
 const GameCharacterInfo* MetagameApi::TryGetCharacterInfo(const std::string& engineId) const {
@@ -110,29 +110,29 @@ GameCharacterInfo MetagameApi::GetPlayerInfo() const {
   return player ? *player : GameCharacterInfo(GameCharacterInfo::kPlayerId, "Player", "It's you!");
 }
 
-void MetagameApi::OpenUiElement(std::string_view address, std::string_view intent) {
-  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(address, intent);
+void MetagameApi::OpenUiElement(std::string_view screenName, std::string_view screenArguments) {
+  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(screenName, screenArguments);
 }
 
-void MetagameApi::OpenUiElement(std::string_view address, UiIntentRef intent) {
-  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(address, std::move(intent));
+void MetagameApi::OpenUiElement(std::string_view screenName, UiIntentRef screenArguments) {
+  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(screenName, std::move(screenArguments));
 }
 
-UiElementInstance* MetagameApi::OpenUiElement(const UiElementRef& element, std::string_view intent) {
+UiElementInstance* MetagameApi::OpenUiElement(const UiElementRef& screen, std::string_view screenArguments) {
   auto* ui = VtUserInterface::Instance();
-  return ui ? ui->Open(element, UiIntentFactory::Create(intent, element)) : nullptr;
+  return ui ? ui->Open(screen, UiIntentFactory::Create(screenArguments, screen)) : nullptr;
 }
 
-void MetagameApi::OpenUiElement(const UiElementRef& element, UiIntentRef intent) {
-  if (auto* ui = VtUserInterface::Instance()) ui->Open(element, std::move(intent));
+void MetagameApi::OpenUiElement(const UiElementRef& screen, UiIntentRef screenArguments) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Open(screen, std::move(screenArguments));
 }
 
-void MetagameApi::CloseUiElement(std::string_view address) {
-  if (auto* ui = VtUserInterface::Instance()) ui->Close(address);
+void MetagameApi::CloseUiElement(std::string_view screenName) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(screenName);
 }
 
-void MetagameApi::CloseUiElement(const UiElementRef& element) {
-  if (auto* ui = VtUserInterface::Instance()) ui->Close(element);
+void MetagameApi::CloseUiElement(const UiElementRef& screen) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(screen);
 }
 
 }  // namespace Vantorel::RenovationGame

@@ -24,11 +24,11 @@ namespace Vantorel::RenovationGame {
 
 using Callback = std::function<void()>;
 using RoutineFactory = std::function<Engine::Routine()>;
-// The saved data of the hidden-object half. The museum stores them as bytes in its own save.
+// The player's saved progress in the hidden-object levels. The museum stores it as bytes in its own save.
 using GameData = std::vector<uint8_t>;
 
-// The functions and events of the museum that the hidden-object half uses. "Metagame" is another name for the
-// museum.
+// The functions and events of the museum that the hidden-object levels use. "Metagame" is another name for
+// the museum.
 class MetagameApi {
  public:
   using NoArgsRequest = Engine::Event<>;
@@ -81,15 +81,17 @@ class MetagameApi {
   void RequestResetProgress(const Callback& onResetCallback) { ResetProgress.Raise(onResetCallback); }
   Engine::Event<const Callback&> ResetProgress;
 
-  void SetPauseMetagameTask(std::function<bool(bool pause)> func) { pause_ = std::move(func); }
+  void SetPauseMetagameTask(std::function<bool(bool pause)> pauseOrResume) {
+    pauseOrResume_ = std::move(pauseOrResume);
+  }
   // Returns false if no task is running.
   bool PauseCurrentMetagameTask() { return SetPaused(true); }
   void ResumeCurrentMetagameTask() { SetPaused(false); }
 
   // --- Balances ---
 
-  // These functions return the first currency with this type or id, or null. Before each access, the event
-  // UpdateActiveCurrencies lets the museum update the list.
+  // These functions search the list of active currencies, and return the first one with this type or id, or
+  // null. Before that, the event UpdateActiveCurrencies lets the museum update this list.
   Currency* TryGetCurrency(CurrencyType type);
   Currency* TryGetCurrency(std::string_view id);
   const std::vector<CurrencyRef>& GetActiveCurrencies();
@@ -111,17 +113,18 @@ class MetagameApi {
   }
   DataEvent RequestDataSave;
 
-  // Writes the data of the hidden-object half, the balances and the preferences to the disk immediately, in
-  // one step. Returns false if that fails. Without the museum, everything is stored in the preferences.
-  bool Commit();
-  void SetCommitFunc(std::function<bool()> func) { commit_ = std::move(func); }
+  // Writes the player's progress in the levels, the balances and the preferences to the disk immediately, in
+  // one step. Returns false if that fails. If the game runs without the museum (--standalone), everything is
+  // stored in the preferences.
+  bool CommitSave();
+  void SetFunctionToCommitSave(std::function<bool()> commitSave) { commitSave_ = std::move(commitSave); }
 
   // Requests that the museum's next save is also uploaded to the cloud.
   void EnableRemoteSavegame() { RequestRemoteSave.Raise(); }
   NoArgsRequest RequestRemoteSave;
 
-  // Tells the hidden-object half that a save was loaded. `data` is empty if the save contains no data of this
-  // half.
+  // Tells the code of the hidden-object levels that a save was loaded. `data` is empty if the save contains
+  // no progress in the levels.
   void TriggerGameDataLoaded(GameData data);
   DataEvent GameDataLoaded;
 
@@ -135,7 +138,7 @@ class MetagameApi {
 
   // --- Characters of the story ---
 
-  void ExposeCharacterInfo(const GameCharacterInfo& info);
+  void ExposeCharacterInfo(const GameCharacterInfo& infoForLevels);
   CharacterInfoEvent CharacterInfoChanged;
   const GameCharacterInfo* TryGetCharacterInfo(const std::string& engineId) const;
   GameCharacterInfo GetPlayerInfo() const;
@@ -145,7 +148,7 @@ class MetagameApi {
   }
   VariableChangeEvent NameChangeRequested;
 
-  // --- Rooms and furniture. Without the museum, these functions return false ---
+  // --- Rooms and furniture. If the game runs without the museum, these functions return false ---
 
   void UnlockRoom(RoomID roomId) { RoomUnlocked.Raise(roomId); }
   void FinishRoom(RoomID roomId) { RoomFinished.Raise(roomId); }
@@ -153,8 +156,12 @@ class MetagameApi {
   // The player has chosen to play the quest of the room that was just finished.
   Engine::Event<RoomID> RoomQuestChosen;
 
-  void SetRoomUnlockedFunc(std::function<bool(RoomID)> func) { isRoomUnlocked_ = std::move(func); }
-  void SetRoomFinishedFunc(std::function<bool(RoomID)> func) { isRoomFinished_ = std::move(func); }
+  void SetRoomUnlockedFunc(std::function<bool(RoomID)> isRoomUnlocked) {
+    isRoomUnlocked_ = std::move(isRoomUnlocked);
+  }
+  void SetRoomFinishedFunc(std::function<bool(RoomID)> isRoomFinished) {
+    isRoomFinished_ = std::move(isRoomFinished);
+  }
   bool IsRoomUnlocked(RoomID roomId) const { return isRoomUnlocked_ && isRoomUnlocked_(roomId); }
   bool IsRoomFinished(RoomID roomId) const { return isRoomFinished_ && isRoomFinished_(roomId); }
 
@@ -178,15 +185,15 @@ class MetagameApi {
   Engine::Event<const DonationFigures&> DonationBoxOpened, DonationBoxClaimed;
   Engine::Event<int> SetDonationCoinsRequested;  // for developer tools
 
-  // --- The museum's screens. Without the museum, these functions do nothing ---
+  // --- The museum's screens. If the game runs without the museum, these functions do nothing ---
 
-  void OpenUiElement(std::string_view address, std::string_view intent);
-  void OpenUiElement(std::string_view address, Zelbrook::Vtui::UiIntentRef intent);
-  Zelbrook::Vtui::UiElementInstance* OpenUiElement(const Zelbrook::Vtui::UiElementRef& element,
-                                                   std::string_view intent);
-  void OpenUiElement(const Zelbrook::Vtui::UiElementRef& element, Zelbrook::Vtui::UiIntentRef intent);
-  void CloseUiElement(std::string_view address);
-  void CloseUiElement(const Zelbrook::Vtui::UiElementRef& element);
+  void OpenUiElement(std::string_view screenName, std::string_view screenArguments);
+  void OpenUiElement(std::string_view screenName, Zelbrook::Vtui::UiIntentRef screenArguments);
+  Zelbrook::Vtui::UiElementInstance* OpenUiElement(const Zelbrook::Vtui::UiElementRef& screen,
+                                                   std::string_view screenArguments);
+  void OpenUiElement(const Zelbrook::Vtui::UiElementRef& screen, Zelbrook::Vtui::UiIntentRef screenArguments);
+  void CloseUiElement(std::string_view screenName);
+  void CloseUiElement(const Zelbrook::Vtui::UiElementRef& screen);
 
   // Schedules a notification. Null while notifications are switched off.
   ScheduleNotification RequestScheduleNotification;
@@ -209,8 +216,8 @@ class MetagameApi {
   GameData gameData_;
   std::map<std::string, GameCharacterInfo> characters_;
   std::function<bool(RoomID)> isRoomUnlocked_, isRoomFinished_;
-  std::function<bool(bool)> pause_;
-  std::function<bool()> commit_;
+  std::function<bool(bool)> pauseOrResume_;
+  std::function<bool()> commitSave_;
   bool pregameRoutinesRan_ = false;
 };
 

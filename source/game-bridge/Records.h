@@ -14,7 +14,7 @@ ENUM_NAMES(LoginService, Facebook, Google, Apple)
 enum class TutorialPhase { NotInTutorial, FirstTutorialLevel, SecondTutorialLevel };
 ENUM_NAMES(TutorialPhase, NotInTutorial, FirstTutorialLevel, SecondTutorialLevel)
 
-// The player's sound settings, which are valid in both halves of the game.
+// The player's sound settings, which are valid in the museum and in the hidden-object levels.
 struct GameAudioSettings {
   Zelbrook::Utils::Boxed<bool> SoundEffectsEnabled{true};
   Zelbrook::Utils::Boxed<bool> MusicEnabled{true};

@@ -6,7 +6,7 @@
 namespace Vantorel::RenovationGame {
 
 // Lets the museum's reward screens use the sounds, the animations, the flying coins and the coin display of
-// the hidden-object half.
+// the hidden-object levels.
 class RewardEffects {
  public:
   enum class Sound { Claim, Appear, Unlock, Leave };
@@ -19,9 +19,9 @@ class RewardEffects {
   virtual void Play(Sound sound) = 0;
   virtual void Flash(Engine::Graphic& picture) = 0;
   virtual void CountDown(Engine::Text& text, int from, const std::string& suffix) = 0;
-  // Shows the items one after the other with a small animation. PopOut hides them in reverse order.
-  virtual void PopIn(const Items& items) = 0;
-  virtual void PopOut(const Items& items) = 0;
+  // Shows the items one after the other with a small animation. HideOneByOne hides them in reverse order.
+  virtual void ShowOneByOne(const Items& items) = 0;
+  virtual void HideOneByOne(const Items& items) = 0;
 
   virtual void BlockHud(bool blocked) = 0;
   // Gives coins to the player. `addCoins` is called immediately and must add the coins to the balance. Then

@@ -10,8 +10,8 @@ namespace Vantorel::RenovationGame {
 // museum has one. For an unknown type, the image stays empty. Existing child nodes of the image are deleted.
 void ShowRewardPicture(Engine::Image& image, const Reward& reward);
 
-// A widget that displays the picture of a reward and its quantity. Each half of the game derives its own
-// class, which translates the text.
+// A widget that displays the picture of a reward and its quantity. The museum and the hidden-object levels
+// each derive their own class, which translates the text.
 class RewardView : public Engine::Widget {
  public:
   Engine::Ref<Engine::Image> icon;

@@ -7,7 +7,8 @@ namespace Vantorel::RenovationGame {
 
 enum class SurveyFailure { NotAvailable, NotEligible, Rejected, AlreadyOpen, UnclearedCallbacks };
 
-// Functions for advertisements, analytics, signing in and consent. Both halves of the game use them.
+// Functions for advertisements, analytics, signing in and consent. The museum and
+// the hidden-object levels use them.
 class ServicesApi {
  public:
   using NoArgsRequest = Engine::Event<>;
@@ -49,15 +50,16 @@ class ServicesApi {
   void ServiceTermsOptIn();
   void ServiceTermsOptOut();
 
-  // --- Analytics. Each half of the game receives the events that the other one logs ---
+  // --- Analytics. The museum and the levels receive the events that the other one logs ---
 
   void LogEventWithParameters(const std::string& eventType, AnalyticsParameters parameters);
   void LogEventWithParameters(AnalyticsSender sender, const std::string& eventType,
                               AnalyticsParameters parameters);
   AnalyticsEvent HandleEventFromMetagame, HandleEventFromCoreGame;
   // These two functions do nothing. They exist for callers outside this repository.
-  void LogEvent(const std::string&) {}
-  void LogEvent(const std::string&, const std::string&, const std::string&) {}
+  void LogEvent(const std::string& /*eventName*/) {}
+  void LogEvent(const std::string& /*eventName*/, const std::string& /*parameterName*/,
+                const std::string& /*parameterValue*/) {}
 
   // --- Signing in ---
 

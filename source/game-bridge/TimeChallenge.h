@@ -27,8 +27,8 @@ struct TimeChallenge {
 
 using UI_TimeChallengeVO = TimeChallenge;
 
-// The files through which the hidden-object half gives the museum the daily challenge of today or, if
-// `isNext` is true, of tomorrow.
+// The files in which the code of the levels stores the daily challenge of today or, if `isNext` is true, of
+// tomorrow. The museum reads them to show the challenge.
 struct ChallengeFiles {
   static std::filesystem::path Folder();
 

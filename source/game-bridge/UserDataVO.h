@@ -7,8 +7,8 @@
 
 namespace Vantorel::RenovationGame {
 
-// The player's possessions and progress in the hidden-object half. They are saved as JSON under these names,
-// so the names must not change.
+// The player's possessions and progress in the hidden-object levels. They are saved as JSON under these
+// names, so the names must not change.
 struct UserDataVO {
   int NumHints = 0, NumScanners = 0, NumTimes = 0, NumPinballs = 0, NumXRays = 0, NumFlashlights = 0,
       NumKeys = 0, NumMaxBoosts = 0;
@@ -53,7 +53,7 @@ struct UserDataVO {
   bool operator==(const UserDataVO&) const = default;
 };
 
-// The name that the museum uses for this type.
+// The code of the museum (source/museum) uses this other name.
 using UI_UserData = UserDataVO;
 
 }  // namespace Vantorel::RenovationGame

@@ -10,20 +10,21 @@ namespace Services {
 // The future result of a request to a service. Code that can't continue without the result should wait for a
 // limited time:
 //
-//   const Answer<Outcome> fetched = Shared<RemoteConfig>().FetchAndActivate();
+//   const FutureAnswer<Outcome> fetched = Shared<RemoteConfig>().FetchAndActivate();
 //   co_await WaitAtMost(5, fetched);
 //   if (fetched->Waiting()) ...  // no result within 5 seconds
 template <class T>
-using Answer = std::shared_ptr<Engine::Pending<T>>;
+using FutureAnswer = std::shared_ptr<Engine::Pending<T>>;
 
+// Returns an answer that has no value until the caller passes one to its function Finish.
 template <class T>
-Answer<T> PendingAnswer() {
+FutureAnswer<T> MakeUnfinishedAnswer() {
   return std::make_shared<Engine::Pending<T>>();
 }
 
 template <class T>
-Answer<T> FinishedAnswer(T value) {
-  const Answer<T> answer = PendingAnswer<T>();
+FutureAnswer<T> MakeFinishedAnswer(T value) {
+  const FutureAnswer<T> answer = MakeUnfinishedAnswer<T>();
   answer->Finish(std::move(value));
   return answer;
 }

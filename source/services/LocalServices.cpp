@@ -16,7 +16,7 @@ namespace Services {
 
 using Engine::Provide;
 
-void ProvideLocalServices() {
+void ProvideOfflineStandInServices() {
   Provide<AdMediation, LocalAdMediation>();
 
   Provide<CloudBackend, LocalCloudBackend>();

@@ -6,12 +6,12 @@ namespace Services {
 // The stand-ins need no account and no network. The game accesses the services only through their interfaces.
 // A test or a platform can replace single services before the first frame:
 //
-//   ProvideLocalServices();
+//   ProvideOfflineStandInServices();
 //   Provide<RemoteConfig, SilentRemoteConfig>();
 //   Shared<Reachability>().IsReachable();
 //
 // The settings in local/LocalSettings.h make the stand-ins fail or answer slowly, to test the game's
 // reaction. local/Wording.h translates the texts that they show.
-void ProvideLocalServices();
+void ProvideOfflineStandInServices();
 
 }  // namespace Services

@@ -36,15 +36,15 @@ TaskId FindTaskId(const std::string& nameOrId, const RenoJsonContainer& content)
   throw std::runtime_error("There is no task " + nameOrId);
 }
 
-// A launch that jumps to a task doesn't send the signal that the game has loaded. Without it, the
-// hidden-object half has no player record, so the player would get no energy and no purchases.
+// A launch that jumps to a task doesn't send the signal that the game has loaded. Without it, the code of the
+// hidden-object levels has no player record, so the player would get no energy and no purchases.
 Routine SignalGameLoadAfterLaunch() {
   co_await Until(GameIsRunning);
   Vantorel::RenovationGame::RenovationGameApi::Metagame().SignalGameLoad(false);
 }
 
-// Lets the story's screens answer themselves, and plays all tasks. A launch that jumps to a task turns these
-// automatic answers off, so they are turned on again here.
+// Plays all tasks without a player: the story's dialogs are answered automatically. A launch that jumps to a
+// task turns these automatic answers off, so they are turned on again here.
 Routine PlayAllTasksAfterLaunch() {
   co_await Until(GameIsRunning);
   TaskManager::AutomateAllInteraction() = true;
@@ -53,18 +53,18 @@ Routine PlayAllTasksAfterLaunch() {
 
 }  // namespace
 
-void AddToolContent() {
+void AddContentFolderOfTools() {
   if (const auto screens = FindContent("development/ui/tools.json"))
     AddContentFolder(screens->parent_path().parent_path());
 }
 
 void ApplyLaunchOptions(const LaunchOptions& options) {
   auto& levels = HiddenObject::AssetsManager::Instance();
-  levels.onPC = options.desk;
+  levels.onPC = options.hasLevelCheats;
   levels.debugVersion = options.debugVersion;
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");
-  reader.ReadAndReportUnknownMembers(options.museum, settings);
+  reader.ReadAndReportUnknownMembers(options.museumSettings, settings);
   if (reader.HasProblems()) throw std::runtime_error("A setting of the museum is wrong");
   if (!options.task.empty())
     settings.FastForwardToTask = FindTaskId(options.task, *settings.RenovationGameData());

@@ -7,11 +7,11 @@ namespace Tools {
 
 // Adds content/development to the content folders. It contains the templates and screens of the tools, and
 // only development builds have it.
-void AddToolContent();
+void AddContentFolderOfTools();
 // Call this before the museum's root object is created. Throws if a setting or the task is unknown.
 void ApplyLaunchOptions(const LaunchOptions& options);
 // Starts the tools and runs the commands from the command line. Call this when the persistent objects exist.
-// Throws if a command that runs instead of the game fails.
+// Some commands replace the game, which then doesn't start. If one of them fails, this throws an exception.
 void StartTools(const LaunchOptions& options);
 
 }  // namespace Tools

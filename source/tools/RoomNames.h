@@ -12,4 +12,8 @@ inline std::string FindRoomName(const std::string& roomId, const std::string& fa
   return room && !Zelbrook::Utils::Parsing::IsBlank(room->RoomName) ? room->RoomName : fallback;
 }
 
+inline std::string NameOrIdOfRoom(const std::string& roomId) {
+  return FindRoomName(roomId, roomId);
+}
+
 }  // namespace Tools

@@ -12,159 +12,168 @@ namespace {
 
 using enum AttentionReason;
 
-constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsUndisturbed = 4;
+constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLookAround = 4;
 
-constexpr unsigned Bit(AttentionReason reason) {
-  return 1u << static_cast<unsigned>(reason);
+// A set of reasons, with one bit for each.
+using ReasonSet = unsigned;
+
+template <class... Reasons>
+constexpr ReasonSet SetOf(Reasons... reasons) {
+  return ((1u << static_cast<unsigned>(reasons)) | ...);
 }
-template <class... Askers>
-constexpr unsigned SetOf(Askers... askers) {
-  return (Bit(askers) | ...);
+constexpr bool Contains(ReasonSet reasons, AttentionReason reason) {
+  return (reasons & SetOf(reason)) != 0;
 }
 
-constexpr unsigned kAllAskers = ~0u;
-constexpr unsigned kOpenWithoutTap = SetOf(Gift, News, Offer);
-constexpr unsigned kWindows = SetOf(PopUp, Store, Panel, Screen, Choice, Lesson) | kOpenWithoutTap;
+constexpr AttentionReason kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson;
 
-// Returns the reasons that a turn for this reason may interrupt. When there is no turn, every reason is
-// allowed.
-constexpr unsigned InterruptibleBy(AttentionReason newAsker) {
-  switch (newAsker) {
+constexpr ReasonSet kNoReason = 0, kAllReasons = ~0u;
+constexpr ReasonSet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
+constexpr ReasonSet kAllWindows =
+    SetOf(PopUp, Store, Panel, Screen, Choice, kMuseumTutorial) | kWindowsThatOpenWithoutTap;
+
+// Returns the reasons whose windows or features can be interrupted by a new one with this reason.
+constexpr ReasonSet ReasonsInterruptedBy(AttentionReason newReason) {
+  switch (newReason) {
     case Alert:
-      return kAllAskers;
+      return kAllReasons;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
-      return kWindows | SetOf(Level, Booster, Passage, Advertisement);
-    case Passage:
-      return kWindows | SetOf(Level, Story);  // a script may start a level
+      return kAllWindows | SetOf(Level, Booster, kLevelTransition, Advertisement);
+    case kLevelTransition:  // can interrupt the story, because a script may start a level
+      return kAllWindows | SetOf(Level, Story);
     case PopUp:
     case Store:
     case Panel:
-      return kWindows | SetOf(Level);
+      return kAllWindows | SetOf(Level);
     case Booster:  // PopUp, because the speech bubble of a tutorial can ask the player to use a booster
       return SetOf(Level, PopUp);
     case Choice:
-    case Prize:
+    case kStoryReward:
       return SetOf(Story);
     case Screen:
-      return kWindows | SetOf(Story);
     case Level:
-      return kWindows | SetOf(Story);
+      return kAllWindows | SetOf(Story);
     case Story:
-      return SetOf(Lesson);
-    case Lesson:
+      return SetOf(kMuseumTutorial);
+    case kMuseumTutorial:
       return SetOf(Story, Level);
     case Gift:
     case News:
     case Offer:
     case Hint:
-      return 0;
+      return kNoReason;
   }
-  return 0;
+  return kNoReason;
 }
 
-// The museum's buttons, except for the purse, are hidden while one of these turns exists.
-constexpr unsigned kHidingMuseumButtons = SetOf(Choice, Level, Story);
+// While a level, the story or a choice of furniture occupies the player, the museum's buttons are hidden.
+constexpr ReasonSet kReasonsToHideMuseumButtons = SetOf(Choice, Level, Story);
 
 }  // namespace
 
-const AttentionTurns::Entry* AttentionTurns::Front() const {
-  const auto front =
-      std::find_if(turns_.rbegin(), turns_.rend(), [](const Entry& entry) { return entry.holder; });
-  return front == turns_.rend() ? nullptr : &*front;
+const AttentionTurns::Turn* AttentionTurns::NewestTurn() const {
+  const auto newest =
+      std::find_if(turns_.rbegin(), turns_.rend(), [](const Turn& turn) { return turn.owner; });
+  return newest == turns_.rend() ? nullptr : &*newest;
 }
 
 bool AttentionTurns::CanTakeTurn(AttentionReason reason) const {
-  const Entry* front = Front();
-  return !front || (InterruptibleBy(reason) & Bit(front->reason)) != 0;
+  const Turn* newest = NewestTurn();
+  return !newest || Contains(ReasonsInterruptedBy(reason), newest->reason);
 }
 
 int AttentionTurns::CountTurns(AttentionReason reason) const {
   return static_cast<int>(std::ranges::count_if(
-      turns_, [reason](const Entry& entry) { return entry.holder && entry.reason == reason; }));
+      turns_, [reason](const Turn& turn) { return turn.owner && turn.reason == reason; }));
 }
 
-bool AttentionTurns::HasWaitingObjects() const {
-  return std::ranges::any_of(waiting_, [](const Entry& entry) { return entry.holder.Get() != nullptr; });
+bool AttentionTurns::HasWaitingRequests() const {
+  return std::ranges::any_of(waitingRequests_,
+                             [](const Turn& request) { return request.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> AttentionTurns::NewerHolders(const Object& holder) const {
-  std::vector<const Object*> newer;
-  auto turn = std::ranges::find(turns_, &holder, [](const Entry& entry) { return entry.holder.Get(); });
+std::vector<const Object*> AttentionTurns::OwnersOfNewerTurns(const Object& owner) const {
+  std::vector<const Object*> newerOwners;
+  auto turn = std::ranges::find(turns_, &owner, [](const Turn& other) { return other.owner.Get(); });
   for (; turn != turns_.end(); ++turn) {
-    if (turn->holder && turn->holder != &holder) newer.push_back(turn->holder.Get());
+    if (turn->owner && turn->owner != &owner) newerOwners.push_back(turn->owner.Get());
   }
-  return newer;
+  return newerOwners;
 }
 
-AttentionTurns::Museum AttentionTurns::VisibleMuseumParts() const {
-  const auto hidesButtons = [](const Entry& turn) {
-    return turn.holder && (kHidingMuseumButtons & Bit(turn.reason)) != 0;
+AttentionTurns::MuseumControls AttentionTurns::VisibleMuseumControls() const {
+  const auto hidesButtons = [](const Turn& turn) {
+    return turn.owner && Contains(kReasonsToHideMuseumButtons, turn.reason);
   };
   const auto hidingTurn = std::find_if(turns_.rbegin(), turns_.rend(), hidesButtons);
-  if (hidingTurn == turns_.rend()) return Museum::Everything;
-  const AttentionReason newest = Front()->reason;
-  // While the story or one of its screens, such as a picture, is in front, the purse is hidden too, because
-  // the player can't pay for anything then.
-  const bool isStoryInFront = hidingTurn->reason == Story && (newest == Story || newest == Screen);
-  return isStoryInFront ? Museum::Nothing : Museum::Purse;
+  if (hidingTurn == turns_.rend()) return MuseumControls::All;
+  const AttentionReason reasonInFront = NewestTurn()->reason;
+  const bool isStoryInFront =
+      hidingTurn->reason == Story && (reasonInFront == Story || reasonInFront == Screen);
+  const bool canPlayerPay = !isStoryInFront;
+  return canPlayerPay ? MuseumControls::OnlyBalances : MuseumControls::None;
 }
 
 const Object* AttentionTurns::BackKeyHandler() const {
-  const auto hasBackKey = [](const Entry& entry) { return entry.holder && entry.reason != Lesson; };
-  const auto front = std::find_if(turns_.rbegin(), turns_.rend(), hasBackKey);
-  return front == turns_.rend() ? nullptr : front->holder.Get();
+  const auto canHandleKey = [](const Turn& turn) { return turn.owner && turn.reason != kMuseumTutorial; };
+  const auto newest = std::find_if(turns_.rbegin(), turns_.rend(), canHandleKey);
+  return newest == turns_.rend() ? nullptr : newest->owner.Get();
 }
 
-bool AttentionTurns::IsInFront(const Node& node) const {
+bool AttentionTurns::HandlesBackKey(const Node& node) const {
   const auto* component = dynamic_cast<const Component*>(BackKeyHandler());
   return component && &component->Self() == &node;
 }
 
-bool AttentionTurns::IsInFront(AttentionReason reason) const {
-  const Entry* front = Front();
-  return front && front->reason == reason;
+bool AttentionTurns::IsReasonOfNewestTurn(AttentionReason reason) const {
+  const Turn* newest = NewestTurn();
+  return newest && newest->reason == reason;
 }
 
 bool AttentionTurns::ConsumeBackKey() {
   const World& world = World::Current();
-  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKey_)) return false;
-  nextBackKey_ = world.clock.now + kSecondsBetweenBackKeys;
+  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKeyTime_)) return false;
+  nextBackKeyTime_ = world.clock.now + kSecondsBetweenBackKeys;
   return true;
 }
 
-void AttentionTurns::Take(Object& holder, AttentionReason reason) {
+void AttentionTurns::Take(Object& owner, AttentionReason reason) {
   MustHold(reason != Hint);
-  std::erase_if(turns_, [](const Entry& entry) { return !entry.holder; });
-  const auto isSame = [&](const Entry& entry) { return entry.holder == &holder && entry.reason == reason; };
-  if (std::ranges::none_of(turns_, isSame)) turns_.push_back({holder, reason});
+  std::erase_if(turns_, [](const Turn& turn) { return !turn.owner; });
+  const auto isSame = [&](const Turn& turn) { return turn.owner == &owner && turn.reason == reason; };
+  if (std::ranges::none_of(turns_, isSame)) turns_.push_back({owner, reason});
 }
 
-bool AttentionTurns::TryTake(Object& holder, AttentionReason reason) {
+// A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
+bool AttentionTurns::TakeOrWait(Object& owner, AttentionReason reason) {
   const Clock& clock = World::Current().clock;
-  // A waiting object calls this in every frame, so the last call during a story or a choice marks its end.
-  if (HasTurn(Story) || HasTurn(Choice)) undisturbedUntil_ = clock.now + kSecondsUndisturbed;
-  const bool opensWithoutTap = (kOpenWithoutTap & Bit(reason)) != 0;
-  const bool wouldDisturb = opensWithoutTap && clock.IsBefore(undisturbedUntil_);
-  std::erase_if(waiting_, [&](const Entry& entry) { return !entry.holder || entry.holder == &holder; });
-  const auto isMoreUrgent = [&](const Entry& other) {
-    return other.reason < reason && CanTakeTurn(other.reason);
+  const bool isMuseumChanging = HasTurn(Story) || HasTurn(Choice);
+  if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
+  const bool opensWithoutTap = Contains(kWindowsThatOpenWithoutTap, reason);
+  const bool isPlayerLookingAround = clock.IsBefore(undisturbedUntil_);
+
+  const auto isOutdated = [&](const Turn& request) { return !request.owner || request.owner == &owner; };
+  std::erase_if(waitingRequests_, isOutdated);
+  const auto comesFirst = [&](const Turn& request) {
+    const bool isMoreUrgent = request.reason < reason;
+    return isMoreUrgent && CanTakeTurn(request.reason);
   };
-  const bool mustWait = wouldDisturb || !CanTakeTurn(reason) || std::ranges::any_of(waiting_, isMoreUrgent);
+  const bool mustWait = !CanTakeTurn(reason) || (opensWithoutTap && isPlayerLookingAround) ||
+                        std::ranges::any_of(waitingRequests_, comesFirst);
   if (mustWait) {
-    waiting_.push_back({holder, reason});
+    waitingRequests_.push_back({owner, reason});
     return false;
   }
-  Take(holder, reason);
+  Take(owner, reason);
   return true;
 }
 
-void AttentionTurns::End(const Object& holder, AttentionReason reason) {
-  std::erase_if(turns_,
-                [&](const Entry& entry) { return entry.holder == &holder && entry.reason == reason; });
+void AttentionTurns::End(const Object& owner, AttentionReason reason) {
+  std::erase_if(turns_, [&](const Turn& turn) { return turn.owner == &owner && turn.reason == reason; });
 }
 
 void AttentionTurns::EndAllTurns(AttentionReason reason) {
-  std::erase_if(turns_, [reason](const Entry& entry) { return entry.reason == reason; });
+  std::erase_if(turns_, [reason](const Turn& turn) { return turn.reason == reason; });
 }
 
 }  // namespace Zelbrook::Vtui

@@ -2,8 +2,8 @@
 
 namespace Zelbrook::Vtui::inline CoreElements {
 
-void UiConfirmBox::HandleIntent(const UiIntentRef& intent) {
-  const auto* question = intent->As<ConfirmDialogIntent>();
+void UiConfirmBox::HandleIntent(const UiIntentRef& questionArguments) {
+  const auto* question = questionArguments->As<ConfirmDialogIntent>();
   if (!question) return Close();
   if (result_) result_->Continue(false);  // a new question replaces the old one, which is answered with "no"
   result_ = question->ConfirmationResult;
@@ -16,7 +16,8 @@ void UiConfirmBox::HandleIntent(const UiIntentRef& intent) {
 }
 
 void UiConfirmBox::Answer(bool yes) {
-  if (const auto result = std::exchange(result_, nullptr)) result->Continue(yes);
+  const auto result = std::exchange(result_, nullptr);
+  if (result) result->Continue(yes);
   Close();
 }
 

@@ -20,7 +20,7 @@ class UiConfirmBox : public UiElementInstance {
   METHODS_OF(UiElementInstance, SelectYes, SelectNo)
 
  private:
-  void HandleIntent(const UiIntentRef& intent) override;
+  void HandleIntent(const UiIntentRef& questionArguments) override;
   void OnCloseAnimationBegin() override { Answer(false); }
   void Answer(bool yes);
 

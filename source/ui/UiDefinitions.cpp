@@ -26,8 +26,8 @@ std::optional<Lists>& Loaded() {
   return lists;
 }
 
-// While the files are being read, this returns the definitions that have been read so far. That is enough,
-// because definitions refer only to kinds that are read earlier: elements to animations and layers.
+// While the files are being read, this returns the definitions that have been read so far. That is enough: an
+// element can refer to animations and layers, and both are read before the elements.
 template <class T>
 const List<T>& All() {
   if (!Loaded()) ReadFiles(Loaded().emplace());

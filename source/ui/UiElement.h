@@ -33,8 +33,8 @@ struct UiElement {
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // The reason of the turn (see AttentionTurns.h) that the screen holds while it is open. Only popups and
-  // screens with a cover take a turn.
+  // The reason for which the screen occupies the player while it is open (see AttentionTurns.h). Only popups
+  // and screens with a cover occupy the player.
   AttentionReason Turn = AttentionReason::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.

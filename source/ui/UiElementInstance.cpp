@@ -35,8 +35,8 @@ void UiElementInstance::OpenItself() {
   TriggerOpen(element_->Address());
 }
 
-void UiElementInstance::TriggerOpen(std::string address) {
-  if (userInterface_) userInterface_->TriggerOpen(address);
+void UiElementInstance::TriggerOpen(std::string screenName) {
+  if (userInterface_) userInterface_->TriggerOpen(screenName);
 }
 
 void UiElementInstance::HideImmediatelyAndClose() {
@@ -44,7 +44,7 @@ void UiElementInstance::HideImmediatelyAndClose() {
   HideAtOnce();
 }
 
-void UiElementInstance::Appear(const UiAnimation& animation, const UiAnimation& coverAnimation) {
+void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation) {
   if (!canvas_->IsShown()) shownInFrame_ = GameClock().frame;
   canvas_->SetShown(true);
   canvas_->SetReceivesTouches(element_->Interactable);
@@ -54,13 +54,13 @@ void UiElementInstance::Appear(const UiAnimation& animation, const UiAnimation& 
     cover_->SetShown(true);
     StopAndReplace(currentCoverAnimation_, coverAnimation.Play(cover_->Self(), kForwards));
   }
-  StopAndReplace(currentAnimation_, animation.Play(Self(), kForwards, [this] {
+  StopAndReplace(currentAnimation_, panelAnimation.Play(Self(), kForwards, [this] {
     TriggerOpenAnimationComplete();
     if (state_ == State::Opening) state_ = State::Open;
   }));
 }
 
-void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
+void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation,
                                   std::function<void()> onGone) {
   state_ = State::Closing;
   canvas_->SetReceivesTouches(false);
@@ -74,10 +74,11 @@ void UiElementInstance::Disappear(const UiAnimation& animation, const UiAnimatio
   const bool wasNeverDrawn = shownInFrame_ == GameClock().frame;
   if (wasNeverDrawn) HideAtOnce();
   // The callback can run within this call, and the panel may be opened again in it.
-  StopAndReplace(currentAnimation_, animation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
-    TriggerCloseAnimationComplete();
-    if (IsAlive()) onGone();
-  }));
+  StopAndReplace(currentAnimation_,
+                 panelAnimation.Play(Self(), kBackwards, [this, onGone = std::move(onGone)] {
+                   TriggerCloseAnimationComplete();
+                   if (IsAlive()) onGone();
+                 }));
 }
 
 void UiElementInstance::HideAtOnce() {
@@ -95,21 +96,21 @@ void UiElementInstance::RegisterComponent(UiComponentId& component) {
   components_[component.Id] = component;
 }
 
-void UiElementInstance::TriggerIntent(const UiIntentRef& intent) {
-  if (auto awaited = std::dynamic_pointer_cast<UiAwaitCloseIntent>(intent)) {
+void UiElementInstance::TriggerIntent(const UiIntentRef& screenArguments) {
+  if (auto awaited = std::dynamic_pointer_cast<UiAwaitCloseIntent>(screenArguments)) {
     if (std::ranges::find(awaitClose_, awaited) == awaitClose_.end())
       awaitClose_.push_back(std::move(awaited));
   }
-  CallHook([&] { HandleIntent(intent); });
+  CallHook([&] { HandleIntent(screenArguments); });
 }
 
 void UiElementInstance::TriggerOnClose() {
   OnClose.Raise();
-  FinishAwaitCloseIntents();
+  ContinueCallersThatAwaitClosing();
 }
 
-void UiElementInstance::FinishAwaitCloseIntents() {
-  for (const auto& intent : std::exchange(awaitClose_, {})) intent->Continue(true);
+void UiElementInstance::ContinueCallersThatAwaitClosing() {
+  for (const auto& waitingCaller : std::exchange(awaitClose_, {})) waitingCaller->Continue(true);
 }
 
 void UiElementInstance::OnDestroy() {
@@ -118,7 +119,7 @@ void UiElementInstance::OnDestroy() {
     TriggerCloseAnimationBegin();
     TriggerCloseAnimationComplete();
   }
-  FinishAwaitCloseIntents();
+  ContinueCallersThatAwaitClosing();
   if (cover_) cover_->Self().Destroy();
 }
 

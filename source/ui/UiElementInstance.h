@@ -32,7 +32,7 @@ class UiElementInstance : public Engine::Widget {
   void Close();
   void CloseStack();  // closes all popups
   void OpenItself();
-  void TriggerOpen(std::string address);
+  void TriggerOpen(std::string screenName);
   // Hides the panel at once and closes it. OnCloseAnimationComplete is still called only after the duration
   // of the closing animation.
   void HideImmediatelyAndClose();
@@ -40,7 +40,7 @@ class UiElementInstance : public Engine::Widget {
   bool IsOpen() const { return state_ == State::Opening || state_ == State::Open; }
   // Returns whether no opening or closing animation is playing.
   bool IsIdle() const { return !currentAnimation_.Running(); }
-  // If true, the back key does nothing while this is the top popup.
+  // Returns whether the back key does nothing while this is the top popup.
   bool IgnoreBackButton() const { return ignoreBackButton_; }
 
   const UiElementRef& Element() const { return element_; }
@@ -58,7 +58,7 @@ class UiElementInstance : public Engine::Widget {
 
   // These are called by VtUserInterface and by the animations. If a hook throws, the exception is reported
   // and the screen continues.
-  void TriggerIntent(const UiIntentRef& intent);
+  void TriggerIntent(const UiIntentRef& screenArguments);
   void TriggerOnClose();
   void TriggerOpenAnimationBegin() {
     CallHook([this] { OnOpenAnimationBegin(); });
@@ -74,14 +74,14 @@ class UiElementInstance : public Engine::Widget {
   }
 
  protected:
-  // Returns false to keep a distraction (a button bar, see UiElement) hidden, for example because it has
-  // nothing to show.
+  // For a screen that is one of the museum's button bars: returns false to hide it, for example because it
+  // has nothing to show.
   virtual bool IsWorthShowing() const { return true; }
   // Handles the back key by going back one step within the screen. Returns false if there is no such step;
   // then the screen is closed.
   virtual bool GoBackOneStep() { return false; }
   virtual void HandleDestroy() {}
-  virtual void HandleIntent(const UiIntentRef& /*intent*/) {}
+  virtual void HandleIntent(const UiIntentRef& /*screenArguments*/) {}
   virtual void OnOpenAnimationBegin() {}
   virtual void OnOpenAnimationComplete() {}
   virtual void OnCloseAnimationBegin() {}
@@ -96,11 +96,11 @@ class UiElementInstance : public Engine::Widget {
 
   void OnDestroy() final;
   void CallHook(const std::function<void()>& hook) const;
-  void FinishAwaitCloseIntents();
+  void ContinueCallersThatAwaitClosing();
 
   // Play the opening or closing animation of the panel and its cover, and stop the previous one.
-  void Appear(const UiAnimation& animation, const UiAnimation& coverAnimation);
-  void Disappear(const UiAnimation& animation, const UiAnimation& coverAnimation,
+  void Appear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation);
+  void Disappear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation,
                  std::function<void()> onGone);
   void HideAtOnce();
 
@@ -109,7 +109,8 @@ class UiElementInstance : public Engine::Widget {
   Engine::Ref<Engine::Canvas> canvas_, cover_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
-  // True for a distraction (a button bar) that is hidden for now and will be shown again.
+  // True for one of the museum's button bars while it is hidden, for example by the story. It will be shown
+  // again.
   bool isTemporarilyHidden_ = false;
   long shownInFrame_ = -1;
   std::vector<std::shared_ptr<UiAwaitCloseIntent>> awaitClose_;

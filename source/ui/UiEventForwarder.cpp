@@ -4,12 +4,12 @@
 
 namespace Zelbrook::Vtui::inline Tools {
 
-void UiEventForwarder::OpenUiElement(std::string address) {
-  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(address);
+void UiEventForwarder::OpenUiElement(std::string screenName) {
+  if (auto* ui = VtUserInterface::Instance()) ui->TriggerOpen(screenName);
 }
 
-void UiEventForwarder::CloseUiElement(std::string address) {
-  if (auto* ui = VtUserInterface::Instance()) ui->Close(address);
+void UiEventForwarder::CloseUiElement(std::string screenName) {
+  if (auto* ui = VtUserInterface::Instance()) ui->Close(screenName);
 }
 
 }  // namespace Zelbrook::Vtui::inline Tools

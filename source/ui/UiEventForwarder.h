@@ -9,8 +9,8 @@ namespace Zelbrook::Vtui::inline Tools {
 //   "onClick": "UiEventForwarder.OpenUiElement(Settings)"
 class UiEventForwarder : public Engine::Component {
  public:
-  void OpenUiElement(std::string address);
-  void CloseUiElement(std::string address);
+  void OpenUiElement(std::string screenName);
+  void CloseUiElement(std::string screenName);
   METHODS(OpenUiElement, CloseUiElement)
 };
 

@@ -9,38 +9,39 @@ std::string UiIntent::Text(const QueryArguments& arguments, std::string_view key
   return found == arguments.end() ? whenAbsent : found->second;
 }
 
-void UiStringIntent::Setup(const QueryArguments& arguments) {
-  Data = Text(arguments, "data");
+void UiStringIntent::Setup(const QueryArguments& screenArguments) {
+  Data = Text(screenArguments, "data");
 }
 
-UiAwaitCloseIntent::UiAwaitCloseIntent(double timeout) : Yield(std::make_shared<WaitForContinue>(timeout)) {}
+UiAwaitCloseIntent::UiAwaitCloseIntent(double timeoutSeconds)
+    : Yield(std::make_shared<WaitForContinue>(timeoutSeconds)) {}
 
-void UiAwaitCloseIntent::Setup(const QueryArguments& arguments) {
-  Yield = std::make_shared<WaitForContinue>(Value<double>(arguments, "timeout"));
+void UiAwaitCloseIntent::Setup(const QueryArguments& screenArguments) {
+  Yield = std::make_shared<WaitForContinue>(Value<double>(screenArguments, "timeout"));
 }
 
-void UiAwaitCloseIntent::Continue(bool confirmation) {
-  if (Yield) Yield->Continue(confirmation);
+void UiAwaitCloseIntent::Continue(bool isConfirmed) {
+  if (Yield) Yield->Continue(isConfirmed);
 }
 
 UiAwaitContinueIntent::UiAwaitContinueIntent() : Yield(std::make_shared<WaitForContinue>()) {}
 
-void UiAwaitContinueIntent::Setup(const QueryArguments& arguments) {
-  Yield = std::make_shared<WaitForContinue>(Value<double>(arguments, "timeout"));
+void UiAwaitContinueIntent::Setup(const QueryArguments& screenArguments) {
+  Yield = std::make_shared<WaitForContinue>(Value<double>(screenArguments, "timeout"));
 }
 
-void UiAwaitContinueIntent::Continue(bool confirmation) {
-  if (Yield) Yield->Continue(confirmation);
+void UiAwaitContinueIntent::Continue(bool isConfirmed) {
+  if (Yield) Yield->Continue(isConfirmed);
 }
 
-void ConfirmDialogIntent::Setup(const QueryArguments& arguments) {
-  UiAwaitCloseIntent::Setup(arguments);
-  Title = Text(arguments, "title", "Question!");
-  YesButtonText = Text(arguments, "yes", "Ok");
-  NoButtonText = Text(arguments, "no", "Cancel");
-  RedNoButton = Value<bool>(arguments, "redNo");
-  RedYesButton = Value<bool>(arguments, "redYes");
-  Prompt = Text(arguments, "prompt");
+void ConfirmDialogIntent::Setup(const QueryArguments& screenArguments) {
+  UiAwaitCloseIntent::Setup(screenArguments);
+  Title = Text(screenArguments, "title", "Question!");
+  YesButtonText = Text(screenArguments, "yes", "Ok");
+  NoButtonText = Text(screenArguments, "no", "Cancel");
+  RedNoButton = Value<bool>(screenArguments, "redNo");
+  RedYesButton = Value<bool>(screenArguments, "redYes");
+  Prompt = Text(screenArguments, "prompt");
 }
 
 }  // namespace Zelbrook::Vtui::inline Intents

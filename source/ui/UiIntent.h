@@ -7,14 +7,14 @@
 namespace Zelbrook::Vtui::inline Intents {
 
 // The arguments with which a screen is opened. Some kinds also contain a result that the caller can wait for.
-// An intent is created in code, or from an address such as "intent:/String?data=Saved" if its class is
-// registered with the UiIntentFactory.
+// An intent is created in code, or from a text such as "intent:/String?data=Saved" if its class is registered
+// with the UiIntentFactory.
 class UiIntent {
  public:
   virtual ~UiIntent() = default;
 
-  // Reads the arguments from the query part of an address.
-  virtual void Setup(const Utils::QueryArguments& arguments) = 0;
+  // Reads the arguments from the part after the question mark of such a text.
+  virtual void Setup(const Utils::QueryArguments& screenArguments) = 0;
 
   // True if the screen was already open when it received this intent.
   bool IsUiUpdate = false;
@@ -41,13 +41,13 @@ using UiIntentRef = std::shared_ptr<UiIntent>;
 class UiEmptyIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "Empty";
-  void Setup(const Utils::QueryArguments&) override {}
+  void Setup(const Utils::QueryArguments& /*screenArguments*/) override {}
 };
 
 class UiStringIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "String";
-  void Setup(const Utils::QueryArguments& arguments) override;
+  void Setup(const Utils::QueryArguments& screenArguments) override;
 
   std::string Data;
 };
@@ -56,9 +56,9 @@ class UiStringIntent : public UiIntent {
 class UiAwaitCloseIntent : public UiIntent {
  public:
   static constexpr const char* Slug = "AwaitClose";
-  explicit UiAwaitCloseIntent(double timeout = 0);
-  void Setup(const Utils::QueryArguments& arguments) override;
-  void Continue(bool confirmation = true);
+  explicit UiAwaitCloseIntent(double timeoutSeconds = 0);
+  void Setup(const Utils::QueryArguments& screenArguments) override;
+  void Continue(bool isConfirmed = true);
 
   std::shared_ptr<Utils::WaitForContinue> Yield;
 };
@@ -67,8 +67,8 @@ class UiAwaitCloseIntent : public UiIntent {
 class UiAwaitContinueIntent : public UiIntent {
  public:
   UiAwaitContinueIntent();
-  void Setup(const Utils::QueryArguments& arguments) override;
-  void Continue(bool confirmation = true);
+  void Setup(const Utils::QueryArguments& screenArguments) override;
+  void Continue(bool isConfirmed = true);
 
   std::shared_ptr<Utils::WaitForContinue> Yield;
 };
@@ -77,7 +77,7 @@ class UiAwaitContinueIntent : public UiIntent {
 class ConfirmDialogIntent : public UiAwaitCloseIntent {
  public:
   static constexpr const char* Slug = "Confirm";
-  void Setup(const Utils::QueryArguments& arguments) override;
+  void Setup(const Utils::QueryArguments& screenArguments) override;
 
   std::string Title, Prompt, YesButtonText, NoButtonText;
   bool RedNoButton = false, RedYesButton = false;

@@ -9,9 +9,9 @@ bool IsBlank(std::string_view text) {
   return text.find_first_not_of(" \t\r\n\f\v") == std::string_view::npos;
 }
 
-// Returns the class name from an address. One additional slash before and after it is allowed.
-std::string_view ClassNameIn(std::string_view address) {
-  auto slug = address.substr(kPrefix.size());
+// Returns "String" for "intent:/String?data=Saved". One additional slash before and after it is allowed.
+std::string_view ClassNameIn(std::string_view definition) {
+  auto slug = definition.substr(kPrefix.size());
   slug = slug.substr(0, slug.find('?'));
   if (slug.starts_with('/')) slug.remove_prefix(1);
   if (slug.ends_with('/')) slug.remove_suffix(1);

@@ -15,7 +15,7 @@ class UiIntentFactory {
   static UiIntentRef Create(std::string_view definition, const UiElementRef& element = nullptr);
   static std::shared_ptr<UiStringIntent> CreateString(std::string_view data);
 
-  // Each module registers its intent classes at start-up, so that their addresses work from the beginning:
+  // Each module registers its intent classes at start-up, before the first call of Create:
   // UiIntentFactory::Register<DayEndIntent, NameEntryIntent>(). If two classes have the same Slug, the first
   // one is used.
   template <class... IntentClasses>

@@ -10,12 +10,12 @@ namespace {
 
 constexpr double kSecondsToFadeCover = 0.2;
 
-// Returns the highest sorting order at which the panel stays below the windows of the hidden-object half that
-// were opened after it. The template "hidden-object/canvas" lists the order of those windows; the level
-// itself is at 0.
+// The windows of the hidden-object levels are drawn by other code, each at a fixed sorting order. Returns the
+// highest order at which the panel is still below all of these windows that were opened after the panel. The
+// template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* holder : AttentionTurns::Current().NewerHolders(panel)) {
+  for (const Object* holder : AttentionTurns::Current().OwnersOfNewerTurns(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
@@ -58,27 +58,31 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
   RebuildSorting();
 }
 
-// A panel with a sorting order below the lowest layer is placed between canvases of the hidden-object half.
-// It gets exactly the order that its definition asks for.
+// A panel with a sorting order below the lowest layer has to appear between canvases of the hidden-object
+// levels. It gets exactly the order from its definition.
 void UiLayerManager::RebuildSorting() {
-  const int lowestLayerOrder = rootTransform_->GetInParents<VtUserInterface>()->GlobalSortModifier;
-  int canvasesBelow = 0;
+  const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
+  int canvasesOpenedEarlier = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const UiElement& element = *panel->Element();
     const int layerOrder = element.Layer ? element.Layer->Layer() : 0;
     const int definedOrder = layerOrder + (element.CustomSort ? element.CustomSortAdjustment : 0);
-    const bool isBelowAllLayers = definedOrder < lowestLayerOrder;
+    const bool isBelowAllLayers = definedOrder < userInterface->OrderOfLowestLayer();
     const int highestOrder = HighestOrderBelowNewerWindows(*panel);
     for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesBelow++;
+      int order = definedOrder;
+      if (!isBelowAllLayers) {
+        order += canvasesOpenedEarlier;
+        ++canvasesOpenedEarlier;
+      }
       canvas->SetOrder(std::min(order, highestOrder));
     }
   }
 }
 
-void UiLayerManager::ShowOnlyTopCover() {
+void UiLayerManager::FadeOutLowerCovers() {
   const Canvas* topCover = FindTopCover(panels_);
   const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {

@@ -8,15 +8,15 @@ class UiElementInstance;
 
 inline namespace Tools {
 
-// Owns all panels and their covers, and sets their drawing order: by layer, and within a layer the last
-// opened panel on top. If a store or another window of the hidden-object half was opened later than a panel,
-// the panel stays below that window.
+// Owns all panels and their covers (the dark layers behind them), and sets their drawing order: by layer, and
+// within a layer the last opened panel on top. If a store or another window of the hidden-object levels was
+// opened later than a panel, the panel stays below that window.
 class UiLayerManager {
  public:
   // Creates the root node and stretches it over the canvas.
   explicit UiLayerManager(Engine::RectNode& canvas);
 
-  // The parent of all panels and covers.
+  // The parent node of all panels and of the dark covers behind them.
   Engine::RectNode& RootTransform() const { return *rootTransform_; }
   // All panels in the order in which they were opened. A reference to a destroyed panel is null.
   const std::vector<Engine::Ref<UiElementInstance>>& Panels() const { return panels_; }
@@ -28,7 +28,7 @@ class UiLayerManager {
   void RebuildSorting();
   // Fades the covers so that only the topmost one is dark. Otherwise several open panels would darken the
   // screen several times.
-  void ShowOnlyTopCover();
+  void FadeOutLowerCovers();
 
  private:
   Engine::Ref<Engine::RectNode> rootTransform_;

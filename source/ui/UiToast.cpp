@@ -2,8 +2,8 @@
 
 namespace Zelbrook::Vtui::inline CoreElements {
 
-void UiToast::HandleIntent(const UiIntentRef& intent) {
-  const auto* message = intent->As<UiStringIntent>();
+void UiToast::HandleIntent(const UiIntentRef& messageArguments) {
+  const auto* message = messageArguments->As<UiStringIntent>();
   if (!message) return Close();
   MessageText->SetText(message->Data);
   closing_.Kill();

@@ -14,7 +14,7 @@ class UiToast : public UiElementInstance {
   FIELDS_OF(UiElementInstance, MessageText, Seconds)
 
  private:
-  void HandleIntent(const UiIntentRef& intent) override;
+  void HandleIntent(const UiIntentRef& messageArguments) override;
 
   Engine::Motion closing_;
 };

@@ -12,7 +12,7 @@ class UiVersionNumber : public UiElementInstance {
   FIELDS_OF(UiElementInstance, VersionText)
 
  private:
-  void HandleIntent(const UiIntentRef& intent) override;
+  void HandleIntent(const UiIntentRef& unusedArguments) override;
 };
 
 }  // namespace Zelbrook::Vtui::inline CoreElements

@@ -13,16 +13,16 @@ void UvRawImage::UpdateUvs(bool rotated, float width, float height, float xPosit
   MarkChanged();
 }
 
-void UvRawImage::SetColumns(int columns) {
-  columns_ = std::max(columns, 1);
+void UvRawImage::RepeatHorizontally(int copies) {
+  copies_ = std::max(copies, 1);
   MarkChanged();
 }
 
 void UvRawImage::BuildQuads(QuadList& quads) {
   if (!texture) return;
   Rect place = Self().LocalRect();
-  place.width /= static_cast<float>(columns_);
-  for (int column = 0; column < columns_; ++column, place.x += place.width) {
+  place.width /= static_cast<float>(copies_);
+  for (int copy = 0; copy < copies_; ++copy, place.x += place.width) {
     Quad quad = Quad::Of(place, {}, color);
     for (size_t i = 0; i < uvs_.size(); ++i) quad.corners[i].uv = {uvs_[i].x, 1 - uvs_[i].y};
     quads.push_back(quad);

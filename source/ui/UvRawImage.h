@@ -13,7 +13,7 @@ class UvRawImage : public Engine::RawImage {
   void UpdateUvs(bool rotated, float width, float height, float xPosition, float yPosition);
   void ResetUvs() { UpdateUvs(false, 1, 1, 0, 0); }
   // Draws the selected part this many times side by side.
-  void SetColumns(int columns);
+  void RepeatHorizontally(int copies);
 
   static Engine::Vec2 RotateUv(Engine::Vec2 uv) { return {uv.y, -uv.x}; }
 
@@ -26,7 +26,7 @@ class UvRawImage : public Engine::RawImage {
 
  private:
   std::array<Engine::Vec2, 4> uvs_{{{0, 0}, {0, 1}, {1, 1}, {1, 0}}};
-  int columns_ = 1;
+  int copies_ = 1;
 };
 
 }  // namespace Zelbrook::Utils::inline Behaviours

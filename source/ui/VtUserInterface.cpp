@@ -16,14 +16,19 @@ Ref<VtUserInterface>& TheInstance() {
   return instance;
 }
 
-// A null element has an empty address, which no screen has.
-std::string_view AddressOf(const UiElementRef& element) {
-  return element ? std::string_view(element->Address()) : std::string_view();
+// Returns an empty text for null. No screen has an empty name.
+std::string_view NameOf(const UiElementRef& screen) {
+  return screen ? std::string_view(screen->Address()) : std::string_view();
 }
 
-const UiAnimation& ChooseAnimation(const UiElement& element, const UiAnimationRef& ownAnimation,
+const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef& ownAnimation,
                                    const UiAnimationRef& defaultAnimation) {
-  return element.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
+  return screen.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
+}
+
+// A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
+void EndTurnOfPreviousOpening(const UiElementInstance& panel, AttentionReason reason) {
+  AttentionTurns::Current().End(panel, reason);
 }
 
 }  // namespace
@@ -42,40 +47,41 @@ void VtUserInterface::OnCreate() {
 
 void VtUserInterface::OnFrame() {
   AttentionTurns& turns = AttentionTurns::Current();
-  const Object* front = turns.BackKeyHandler();
-  const auto* screen = dynamic_cast<const UiElementInstance*>(front);
-  if ((front && !screen) || !turns.ConsumeBackKey()) return;
-  // Ignore the key while the front screen is closing, and when it is not a popup.
-  if (!screen || (screen->IsOpen() && screen->element_->Dismissible)) BackButton();
+  const Object* keyHandler = turns.BackKeyHandler();
+  const auto* panelInFront = dynamic_cast<const UiElementInstance*>(keyHandler);
+  const bool isHandledElsewhere = keyHandler && !panelInFront;
+  if (isHandledElsewhere || !turns.ConsumeBackKey()) return;
+  const bool canBeClosed = !panelInFront || (panelInFront->IsOpen() && panelInFront->element_->Dismissible);
+  if (canBeClosed) BackButton();
 }
 
-// Runs after the frame's routines, because they can still start and end turns. The buttons must match
-// the new state before the next tap.
+// Runs after the frame's routines, because they can still open and close windows and start the story. The
+// visible buttons must match the new state before the next tap.
 void VtUserInterface::OnLateFrame() {
-  UpdateDistractions();
+  ShowOrHideButtonBars();
   layers_->RebuildSorting();
-  layers_->ShowOnlyTopCover();
+  layers_->FadeOutLowerCovers();
   UpdateHasPanelsOpen();
 }
 
 void VtUserInterface::Reset() {
   elements_.clear();
-  distractionDepth_ = 0;
+  requestsToHideButtonBars_ = 0;
   layers_ = std::make_unique<UiLayerManager>(Self());
   EnsureElementsAreRegistered();
 }
 
 void VtUserInterface::EnsureElementsAreRegistered() {
   for (const auto& elements : {UiDefinitions::Elements(), Elements}) {
-    for (const UiElementRef& element : elements) {
-      if (element) elements_[element->Address()] = element;
+    for (const UiElementRef& screen : elements) {
+      if (screen) elements_[screen->Address()] = screen;
     }
   }
   UpdateSorting();
 }
 
 void VtUserInterface::UpdateSorting() {
-  int order = GlobalSortModifier;
+  int order = OrderOfLowestLayer();
   for (const UiLayerRef& layer : LayerOrder) {
     if (layer) layer->SetLayer(order);
     order += kOrdersPerLayer;
@@ -83,82 +89,84 @@ void VtUserInterface::UpdateSorting() {
   layers_->RebuildSorting();
 }
 
-UiElementRef VtUserInterface::TryFindElement(std::string_view address) const {
-  const auto found = elements_.find(address);
+UiElementRef VtUserInterface::TryFindElement(std::string_view screenName) const {
+  const auto found = elements_.find(screenName);
   return found == elements_.end() ? nullptr : found->second;
 }
 
-UiElementInstance* VtUserInterface::Open(const UiElementRef& element, UiIntentRef intent, bool locked) {
-  if (!element) return nullptr;
+UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef screenArguments,
+                                         bool isPermanent) {
+  if (!screen) return nullptr;
   if (BlockUIOpen) {
-    ReportWarning("tried to open UI while blocked: {}", element->Address());
+    ReportWarning("tried to open UI while blocked: {}", screen->Address());
     return nullptr;
   }
-  if (!intent) intent = std::make_shared<UiEmptyIntent>();
-  if (locked) Lock(element);
-  UiElementInstance* panel = getUIInstance(element);
-  const bool isReusable = panel && (panel->IsOpen() || StaysAfterClosing(*panel));
-  if (!isReusable) panel = MakePanel(element);
+  if (!screenArguments) screenArguments = std::make_shared<UiEmptyIntent>();
+  if (isPermanent) MakePermanent(screen);
+  UiElementInstance* panel = getUIInstance(screen);
+  const bool isReusable = panel && (panel->IsOpen() || IsKeptForReuse(*panel));
+  if (!isReusable) panel = MakePanel(screen);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
-    intent->IsUiUpdate = true;
-    panel->TriggerIntent(intent);
+    screenArguments->IsUiUpdate = true;
+    panel->TriggerIntent(screenArguments);
   } else {
-    OpenPanel(*panel, intent);
+    OpenPanel(*panel, screenArguments);
   }
   return panel;
 }
 
-void VtUserInterface::Lock(const UiElementRef& element) {
-  const bool isLocked = std::ranges::find(lockedElements_, element) != lockedElements_.end();
-  if (!isLocked) lockedElements_.push_back(element);
+void VtUserInterface::MakePermanent(const UiElementRef& screen) {
+  const bool isPermanent = std::ranges::find(permanentScreens_, screen) != permanentScreens_.end();
+  if (!isPermanent) permanentScreens_.push_back(screen);
 }
 
-void VtUserInterface::TriggerOpen(std::string_view address, UiIntentRef intent) {
-  Open(TryFindElement(address), std::move(intent));
+void VtUserInterface::TriggerOpen(std::string_view screenName, UiIntentRef screenArguments) {
+  Open(TryFindElement(screenName), std::move(screenArguments));
 }
 
-void VtUserInterface::TriggerOpen(std::string_view address, std::string_view intent) {
-  TriggerOpen(address, UiIntentFactory::Create(intent));
+void VtUserInterface::TriggerOpen(std::string_view screenName, std::string_view screenArguments) {
+  TriggerOpen(screenName, UiIntentFactory::Create(screenArguments));
 }
 
-UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& element) {
-  if (!element->PanelPrefab) return nullptr;
-  Node& node = element->PanelPrefab->Copy(layers_->RootTransform());
+UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& screen) {
+  if (!screen->PanelPrefab) return nullptr;
+  Node& node = screen->PanelPrefab->Copy(layers_->RootTransform());
   auto* panel = node.Get<UiElementInstance>();
   if (!panel) {
     ReportError("{}: the root of a screen's template needs a component that derives from UiElementInstance",
-                element->PanelPrefab->Source());
+                screen->PanelPrefab->Source());
     node.Destroy();
     return nullptr;
   }
-  panel->element_ = element;
+  panel->element_ = screen;
   panel->userInterface_ = this;
   panel->canvas_ = node.Add<Canvas>();
   panel->canvas_->SetShown(false);
-  if (element->NeedsCover) {
+  if (screen->NeedsCover) {
     panel->cover_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
     panel->cover_->SetShown(false);
   }
   return panel;
 }
 
-void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& intent) {
+void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments) {
   MustHold(!panel.IsOpen());
-  const UiElement& element = *panel.element_;
-  PlaySound(element, element.SoundOnShow);
+  const UiElement& screen = *panel.element_;
+  PlaySound(screen, screen.SoundOnShow);
   layers_->OpenElement(panel);
   panel.isTemporarilyHidden_ = false;
-  panel.Appear(ChooseAnimation(element, element.Animations.Show, DefaultPopupShowAnimation),
+  panel.Appear(ChooseAnimation(screen, screen.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  AttentionTurns::Current().End(panel, element.Turn);
-  const bool occupiesPlayer = element.Dismissible || element.NeedsCover;
-  if (occupiesPlayer) AttentionTurns::Current().Take(panel, element.Turn);
+  EndTurnOfPreviousOpening(panel, screen.Turn);
+  const bool occupiesPlayer = screen.Dismissible || screen.NeedsCover;
+  if (occupiesPlayer) AttentionTurns::Current().Take(panel, screen.Turn);
   UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
-  intent->IsUiUpdate = false;
-  panel.TriggerIntent(intent);
-  if (element.RemoveDistractions || element.IsUiDistraction) UpdateDistractions();
+  screenArguments->IsUiUpdate = false;
+  panel.TriggerIntent(screenArguments);
+  const bool affectsButtonBars = screen.RemoveDistractions || screen.IsUiDistraction;
+  if (affectsButtonBars) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
@@ -171,119 +179,128 @@ void VtUserInterface::Close(UiElementInstance& panel) {
   }
 }
 
-void VtUserInterface::Close(const UiElementRef& element) {
-  if (std::ranges::find(lockedElements_, element) != lockedElements_.end()) return;
+void VtUserInterface::Close(const UiElementRef& screen) {
+  const bool isPermanent = std::ranges::find(permanentScreens_, screen) != permanentScreens_.end();
+  if (isPermanent) return;
   for (const auto& panel : layers_->Panels() | std::views::reverse) {
     const bool isThere = panel && (panel->IsOpen() || panel->isTemporarilyHidden_);
-    if (isThere && panel->element_ == element) return Close(*panel);
+    if (isThere && panel->element_ == screen) return Close(*panel);
   }
 }
 
-void VtUserInterface::Close(std::string_view address) {
-  if (const auto element = TryFindElement(address)) Close(element);
+void VtUserInterface::Close(std::string_view screenName) {
+  if (const auto screen = TryFindElement(screenName)) Close(screen);
 }
 
 void VtUserInterface::ClosePanel(UiElementInstance& panel) {
   MustHold(panel.IsOpen());
-  const UiElement& element = *panel.element_;
-  PlaySound(element, element.SoundOnHide);
+  const UiElement& screen = *panel.element_;
+  PlaySound(screen, screen.SoundOnHide);
   if (Self().IsActive()) {
-    panel.Disappear(ChooseAnimation(element, element.Animations.Hide, DefaultPopupHideAnimation),
+    panel.Disappear(ChooseAnimation(screen, screen.Animations.Hide, DefaultPopupHideAnimation),
                     *CoverHideAnimation, [this, &panel] { FinishClosing(panel); });
   } else {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
   UpdateHasPanelsOpen();
-  if (element.RemoveDistractions) UpdateDistractions();
+  const bool hasHiddenButtonBars = screen.RemoveDistractions;
+  if (hasHiddenButtonBars) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
-  const UiElement& element = *panel.element_;
-  AttentionTurns::Current().End(panel, element.Turn);
+  const UiElement& screen = *panel.element_;
+  AttentionTurns::Current().End(panel, screen.Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
   // A listener of OnClose may have opened the panel again.
-  if (!StaysAfterClosing(panel) && !panel.IsOpen()) panel.Self().Destroy();
+  if (!IsKeptForReuse(panel) && !panel.IsOpen()) panel.Self().Destroy();
 }
 
-bool VtUserInterface::StaysAfterClosing(const UiElementInstance& panel) {
+bool VtUserInterface::IsKeptForReuse(const UiElementInstance& panel) {
   return panel.isTemporarilyHidden_ || (panel.element_->Singleton && !panel.element_->DestroyableSingleton);
 }
 
-void VtUserInterface::UpdateDistractions() {
+void VtUserInterface::ShowOrHideButtonBars() {
   for (UiElementInstance* panel : SingletonPanels()) {
-    if (!panel->element_->IsUiDistraction || !(panel->IsOpen() || panel->isTemporarilyHidden_)) continue;
-    const bool isDue = panel->IsWorthShowing() && !IsInTheWay(*panel);
-    if (isDue == panel->IsOpen()) continue;
-    panel->isTemporarilyHidden_ = !isDue;
-    isDue ? OpenPanel(*panel, std::make_shared<UiEmptyIntent>()) : ClosePanel(*panel);
+    const bool isButtonBar = panel->element_->IsUiDistraction;
+    const bool isInUse = panel->IsOpen() || panel->isTemporarilyHidden_;
+    if (!isButtonBar || !isInUse) continue;
+    const bool mustBeVisible = panel->IsWorthShowing() && !MustHide(*panel);
+    if (mustBeVisible == panel->IsOpen()) continue;
+    panel->isTemporarilyHidden_ = !mustBeVisible;
+    if (mustBeVisible) {
+      OpenPanel(*panel, std::make_shared<UiEmptyIntent>());
+    } else {
+      ClosePanel(*panel);
+    }
   }
 }
 
-bool VtUserInterface::IsInTheWay(const UiElementInstance& distraction) const {
-  const AttentionTurns::Museum shows = AttentionTurns::Current().VisibleMuseumParts();
-  if (distraction.element_->StaysBesideScreens) return shows == AttentionTurns::Museum::Nothing;
+bool VtUserInterface::MustHide(const UiElementInstance& buttonBar) const {
+  using enum AttentionTurns::MuseumControls;
+  const auto visibleControls = AttentionTurns::Current().VisibleMuseumControls();
+  if (buttonBar.element_->StaysBesideScreens) return visibleControls == None;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;
   };
-  return shows != AttentionTurns::Museum::Everything || distractionDepth_ > 0 ||
+  return visibleControls != All || requestsToHideButtonBars_ > 0 ||
          std::ranges::any_of(layers_->Panels(), fillsScreen);
 }
 
 void VtUserInterface::RemoveDistractions() {
-  ++distractionDepth_;
-  UpdateDistractions();
+  ++requestsToHideButtonBars_;
+  ShowOrHideButtonBars();
 }
 
 void VtUserInterface::RestoreDistractions() {
-  distractionDepth_ = std::max(distractionDepth_ - 1, 0);
-  UpdateDistractions();
+  requestsToHideButtonBars_ = std::max(requestsToHideButtonBars_ - 1, 0);
+  ShowOrHideButtonBars();
 }
 
-void VtUserInterface::Toggle(const UiElementRef& element, UiIntentRef intent) {
-  if (IsVisible(element)) {
-    Close(element);
+void VtUserInterface::Toggle(const UiElementRef& screen, UiIntentRef screenArguments) {
+  if (IsVisible(screen)) {
+    Close(screen);
   } else {
-    Open(element, std::move(intent));
+    Open(screen, std::move(screenArguments));
   }
 }
 
-void VtUserInterface::Toggle(std::string_view address, UiIntentRef intent) {
-  if (const auto element = TryFindElement(address)) Toggle(element, std::move(intent));
+void VtUserInterface::Toggle(std::string_view screenName, UiIntentRef screenArguments) {
+  if (const auto screen = TryFindElement(screenName)) Toggle(screen, std::move(screenArguments));
 }
 
-bool VtUserInterface::IsVisible(const UiElementRef& element) const {
-  return IsVisible(AddressOf(element));
+bool VtUserInterface::IsVisible(const UiElementRef& screen) const {
+  return IsVisible(NameOf(screen));
 }
 
-bool VtUserInterface::IsVisible(std::string_view address) const {
-  const UiElementInstance* panel = FindPanel(address);
+bool VtUserInterface::IsVisible(std::string_view screenName) const {
+  const UiElementInstance* panel = FindPanel(screenName);
   return panel && panel->canvas_->IsShown();
 }
 
-bool VtUserInterface::IsIdle(const UiElementRef& element) const {
-  const UiElementInstance* panel = TryGetInstance(element);
+bool VtUserInterface::IsIdle(const UiElementRef& screen) const {
+  const UiElementInstance* panel = TryGetInstance(screen);
   return !panel || panel->IsIdle();
 }
 
-UiElementInstance* VtUserInterface::TryGetInstance(const UiElementRef& element) const {
-  return FindPanel(AddressOf(element));
+UiElementInstance* VtUserInterface::TryGetInstance(const UiElementRef& screen) const {
+  return FindPanel(NameOf(screen));
 }
 
-UiElementInstance* VtUserInterface::TryGetInstance(std::string_view address) const {
-  return TryFindElement(address) ? FindPanel(address) : nullptr;
+UiElementInstance* VtUserInterface::TryGetInstance(std::string_view screenName) const {
+  return TryFindElement(screenName) ? FindPanel(screenName) : nullptr;
 }
 
-UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& element) const {
-  return element && element->Singleton ? FindPanel(element->Address()) : nullptr;
+UiElementInstance* VtUserInterface::getUIInstance(const UiElementRef& screen) const {
+  return screen && screen->Singleton ? FindPanel(screen->Address()) : nullptr;
 }
 
-UiElementInstance* VtUserInterface::FindPanel(std::string_view address) const {
+UiElementInstance* VtUserInterface::FindPanel(std::string_view screenName) const {
   UiElementInstance* first = nullptr;
   for (const auto& panel : layers_->Panels()) {
-    if (!panel || panel->element_->Address() != address) continue;
+    if (!panel || panel->element_->Address() != screenName) continue;
     if (panel->IsOpen()) return panel.Get();
     if (!first) first = panel.Get();
   }
@@ -306,8 +323,10 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
 }
 
 void VtUserInterface::UpdateHasPanelsOpen() {
-  const bool has = HasPanelsOpen();
-  if (std::exchange(hadPanelsOpen_, has) != has) HasPanelsOpenChanged.Raise();
+  const bool hasPanelsOpen = HasPanelsOpen();
+  if (hasPanelsOpen == hadPanelsOpen_) return;
+  hadPanelsOpen_ = hasPanelsOpen;
+  HasPanelsOpenChanged.Raise();
 }
 
 void VtUserInterface::PopStack() {
@@ -339,12 +358,13 @@ void VtUserInterface::Clear() {
   }
   layers_->RootTransform().Destroy();
   Reset();
-  for (const UiElementRef& element : std::vector(lockedElements_)) Open(element, nullptr, true);
+  constexpr bool kIsPermanent = true;
+  for (const UiElementRef& screen : std::vector(permanentScreens_)) Open(screen, nullptr, kIsPermanent);
 }
 
-void VtUserInterface::PlaySound(const UiElement& element, const SoundRef& clip) const {
+void VtUserInterface::PlaySound(const UiElement& screen, const SoundRef& clip) const {
   constexpr float volume = 0.5f, pitch = 1;
-  if (clip && element.HasSoundEffects && playSound_) playSound_(clip, volume, pitch);
+  if (clip && screen.HasSoundEffects && playSound_) playSound_(clip, volume, pitch);
 }
 
 }  // namespace Zelbrook::Vtui

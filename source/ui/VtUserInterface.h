@@ -7,7 +7,8 @@
 namespace Zelbrook::Vtui {
 
 // Opens and closes all screens, on a canvas that survives scene loads. A UiElement defines a screen and is
-// found by its address. The visible object that is created for it is a panel, a UiElementInstance:
+// found by its name. The visible object that is created for it is a panel, a UiElementInstance.
+// An intent contains the arguments with which the screen is opened:
 //
 //   auto question = std::make_shared<ConfirmDialogIntent>();
 //   question->Title = "Quit?";
@@ -21,6 +22,7 @@ class VtUserInterface : public Engine::Widget {
   // These fields are set in the template, or by the game before it calls EnsureElementsAreRegistered.
   std::vector<UiLayerRef> LayerOrder;  // lowest first; by default all layers from content/ui
   int GlobalSortModifier = 0;          // the sorting order of the lowest layer
+  int OrderOfLowestLayer() const { return GlobalSortModifier; }
   std::vector<UiElementRef> Elements;  // additional screens besides those from content/ui
   std::shared_ptr<const Engine::Template> CoverPrefab = Engine::Template::FromText("{}", "no cover");
   UiAnimationRef CoverShowAnimation = std::make_shared<UiAnimation>(),
@@ -31,38 +33,40 @@ class VtUserInterface : public Engine::Widget {
          DefaultPopupShowAnimation, DefaultPopupHideAnimation)
 
   void EnsureElementsAreRegistered();
-  UiElementRef TryFindElement(std::string_view address) const;
+  UiElementRef TryFindElement(std::string_view screenName) const;
 
   // Opens the screen and returns its panel. If a Singleton screen is already open, its panel receives the
-  // intent as an update. A screen that is not a Singleton gets one more panel. Returns null if the screen
-  // can't be shown or BlockUIOpen is set. A screen that was opened with `locked` can't be closed by element
-  // or address, and Clear opens it again.
-  UiElementInstance* Open(const UiElementRef& element, UiIntentRef intent = nullptr, bool locked = false);
-  // Opens the screen with this address. The intent can be an object, null or a text for
-  // UiIntentFactory::Create. An unknown address is ignored.
-  void TriggerOpen(std::string_view address, UiIntentRef intent = nullptr);
-  void TriggerOpen(std::string_view address, std::string_view intent);
+  // arguments as an update. A screen that is not a Singleton gets one more panel. Returns null if the screen
+  // can't be shown or BlockUIOpen is set. A permanent screen can't be closed by the functions Close that take
+  // a screen or its name, and Clear opens it again.
+  UiElementInstance* Open(const UiElementRef& screen, UiIntentRef screenArguments = nullptr,
+                          bool isPermanent = false);
+  // Opens the screen with this name. The arguments can be an object, null or a text for
+  // UiIntentFactory::Create. An unknown name is ignored.
+  void TriggerOpen(std::string_view screenName, UiIntentRef screenArguments = nullptr);
+  void TriggerOpen(std::string_view screenName, std::string_view screenArguments);
   bool BlockUIOpen = false;
 
-  // Closes a panel. Nothing happens if it isn't open. Closing a popup also closes the popups above it. If a
-  // screen has several open panels, the last opened one is closed.
+  // Close a panel. Nothing happens if it isn't open. Closing a popup also closes the popups above it. If the
+  // caller names only the screen, and this screen has several open panels, the last opened one is closed.
   void Close(UiElementInstance& panel);
-  void Close(const UiElementRef& element);
-  void Close(std::string_view address);
+  void Close(const UiElementRef& screen);
+  void Close(std::string_view screenName);
 
-  void Toggle(const UiElementRef& element, UiIntentRef intent = nullptr);
-  void Toggle(std::string_view address, UiIntentRef intent = nullptr);
+  void Toggle(const UiElementRef& screen, UiIntentRef screenArguments = nullptr);
+  void Toggle(std::string_view screenName, UiIntentRef screenArguments = nullptr);
 
   // Returns whether the screen is visible, which includes its opening and closing animations.
-  bool IsVisible(const UiElementRef& element) const;
-  bool IsVisible(std::string_view address) const;
-  bool IsIdle(const UiElementRef& element) const;
+  bool IsVisible(const UiElementRef& screen) const;
+  bool IsVisible(std::string_view screenName) const;
+  // Returns whether the screen is neither opening nor closing.
+  bool IsIdle(const UiElementRef& screen) const;
   // Returns the first open panel of the screen. If none is open, returns one that is closing or is kept for
   // reuse, or null.
-  UiElementInstance* TryGetInstance(const UiElementRef& element) const;
-  UiElementInstance* TryGetInstance(std::string_view address) const;
+  UiElementInstance* TryGetInstance(const UiElementRef& screen) const;
+  UiElementInstance* TryGetInstance(std::string_view screenName) const;
   // Like TryGetInstance, but returns null for a screen that is not a Singleton.
-  UiElementInstance* getUIInstance(const UiElementRef& element) const;
+  UiElementInstance* getUIInstance(const UiElementRef& screen) const;
   // Returns the open popups, the topmost first, followed by all visible Singleton panels.
   std::vector<UiElementInstance*> CurrentlyOpen();
 
@@ -79,15 +83,16 @@ class VtUserInterface : public Engine::Widget {
 
   // Closes all popups and all Singleton panels. Other panels stay open.
   void CloseAll();
-  // Destroys all panels and registers all screens again. Then it opens the locked screens again.
+  // Destroys all panels and registers all screens again. Then it opens the permanent screens again, which are
+  // those that were opened with `isPermanent`.
   void Clear();
 
   // The callback plays the sounds of screens that open and close.
   using SoundEffectCallback = std::function<void(const Engine::SoundRef& clip, float volume, float pitch)>;
   void SetSoundEffectCallback(SoundEffectCallback callback) { playSound_ = std::move(callback); }
 
-  // Spare: currently unused, kept for code outside this repository. Hide and restore the distractions (button
-  // bars), for code that shows something other than a panel. Calls can be nested.
+  // Spare: currently unused, kept for code outside this repository. Hide the museum's button bars and show
+  // them again, for code that shows something other than a panel. Calls can be nested.
   void RemoveDistractions();
   void RestoreDistractions();
 
@@ -98,32 +103,32 @@ class VtUserInterface : public Engine::Widget {
 
   void Reset();
   void UpdateSorting();
-  void Lock(const UiElementRef& element);
+  void MakePermanent(const UiElementRef& screen);
 
-  UiElementInstance* MakePanel(const UiElementRef& element);
-  void OpenPanel(UiElementInstance& panel, const UiIntentRef& intent);
+  UiElementInstance* MakePanel(const UiElementRef& screen);
+  void OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments);
   void ClosePanel(UiElementInstance& panel);
   void FinishClosing(UiElementInstance& panel);
-  // Returns whether the panel is kept after it was closed. A panel that isn't kept is never reused, not even
-  // while it is still closing.
-  static bool StaysAfterClosing(const UiElementInstance& panel);
+  // Returns whether the closed panel is kept for the next time. A panel that isn't kept is never reused, not
+  // even while it is still closing.
+  static bool IsKeptForReuse(const UiElementInstance& panel);
 
-  // Shows the distractions (button bars) that are allowed now, and hides the others. This depends only on the
-  // open panels and the current turns, so no earlier state has to be restored.
-  void UpdateDistractions();
-  bool IsInTheWay(const UiElementInstance& distraction) const;
+  // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
+  // and on what occupies the player (see AttentionTurns), so no earlier state has to be restored.
+  void ShowOrHideButtonBars();
+  bool MustHide(const UiElementInstance& buttonBar) const;
 
-  UiElementInstance* FindPanel(std::string_view address) const;
+  UiElementInstance* FindPanel(std::string_view screenName) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> SingletonPanels() const;
   void UpdateHasPanelsOpen();
-  void PlaySound(const UiElement& element, const Engine::SoundRef& clip) const;
+  void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;
-  std::vector<UiElementRef> lockedElements_;
+  std::vector<UiElementRef> permanentScreens_;
   std::unique_ptr<UiLayerManager> layers_;
   bool hadPanelsOpen_ = false;
-  int distractionDepth_ = 0;
+  int requestsToHideButtonBars_ = 0;
   SoundEffectCallback playSound_;
 };
 

@@ -39,10 +39,10 @@ float CameraExtensions::PointCollectionToOrthographicSize(const Camera& camera, 
   return PointCollectionToOrthographicSize(camera.size, camera.PixelRect().Size(), pixels, pointRadius);
 }
 
-Rect CameraExtensions::BoundsToScreenRect(std::span<const Vec2> screenPoints) {
-  if (screenPoints.empty()) return {};
-  Vec2 low = screenPoints[0], high = low;
-  for (const Vec2 point : screenPoints) {
+Rect CameraExtensions::BoundsToScreenRect(std::span<const Vec2> enclosedScreenPoints) {
+  if (enclosedScreenPoints.empty()) return {};
+  Vec2 low = enclosedScreenPoints[0], high = low;
+  for (const Vec2 point : enclosedScreenPoints) {
     low = glm::min(low, point);
     high = glm::max(high, point);
   }

@@ -36,8 +36,8 @@ struct CoroutineGroup::State {
   static Routine AwaitAll(std::shared_ptr<State> group) {
     while (!group->ReportProgress(group->CountEnded())) co_await NextFrame{};
   }
-  // A member that ends immediately when it is started is counted in the next frame, and the next member is
-  // started then.
+  // If a coroutine of the group ends immediately when it is started, it is counted in the next frame, and the
+  // next coroutine is started then.
   static Routine RunAll(std::shared_ptr<State> group, int maxConcurrent) {
     int ended = 0;
     while (true) {

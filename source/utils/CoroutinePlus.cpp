@@ -14,9 +14,9 @@ Routine Yielder::CallNextFrame(std::function<void()> action) {
 namespace {
 
 // Returns nullopt and reports the exception if the function that makes the routine fails.
-std::optional<Routine> TryMakeBody(Yielder& yielder) {
+std::optional<Routine> TryMakeRoutine(Yielder& routineMaker) {
   try {
-    return yielder.Enumerator();
+    return routineMaker.Enumerator();
   } catch (...) {
     ReportCaughtException("A coroutine could not be made");
     return std::nullopt;
@@ -26,9 +26,9 @@ std::optional<Routine> TryMakeBody(Yielder& yielder) {
 }  // namespace
 
 struct CoroutinePlus::State {
-  explicit State(Yielder yielder) : yielder(std::move(yielder)) {}
+  explicit State(Yielder routineMaker) : routineMaker(std::move(routineMaker)) {}
 
-  Yielder yielder;
+  Yielder routineMaker;
   RoutineHandle coroutine;
   Stage stage = Stage::Created;
   double startTime = 0, endTime = 0;
@@ -89,13 +89,13 @@ Routine CoroutinePlus::Run() const {
 Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
-  std::optional<Routine> body = TryMakeBody(state->yielder);
-  bool succeeded = body.has_value();
-  const bool isEmpty = body && !*body;
-  if (isEmpty) {
+  std::optional<Routine> routine = TryMakeRoutine(state->routineMaker);
+  bool succeeded = routine.has_value();
+  const bool hasNothingToRun = succeeded && !*routine;
+  if (hasNothingToRun) {
     co_await NextFrame{};
-  } else if (body) {
-    succeeded = co_await std::move(*body);
+  } else if (succeeded) {
+    succeeded = co_await std::move(*routine);
   }
   const bool hasStoppedItself = state->stage != Stage::Running;
   if (hasStoppedItself) co_return;
@@ -106,9 +106,11 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   }
 }
 
-void CoroutinePlus::SetCoroutine(RoutineHandle coroutine) const {
-  state_->coroutine = std::move(coroutine);
-  if (!Running()) state_->coroutine.Stop();  // the coroutine has already stopped itself
+void CoroutinePlus::SetCoroutine(RoutineHandle startedRoutine) const {
+  state_->coroutine = std::move(startedRoutine);
+  // The routine runs up to its first co_await before its handle is known here. If it has called Stop() by
+  // then, it must be stopped now.
+  if (!Running()) state_->coroutine.Stop();
 }
 
 }  // namespace Zelbrook::Utils::inline ControlFlow

@@ -70,7 +70,7 @@ class CoroutinePlus {
   // Run and SetCoroutine are only needed to run the coroutine without the CoroutineDirector: start the
   // routine that Run returns, and pass the handle of the started routine to SetCoroutine.
   Engine::Routine Run() const;
-  void SetCoroutine(Engine::RoutineHandle coroutine) const;
+  void SetCoroutine(Engine::RoutineHandle startedRoutine) const;
 
  private:
   enum class Stage { Created, Running, Finished, Stopped, Failed };

@@ -25,6 +25,12 @@ void Write(Severity severity, const std::string& message, const LogData& data) {
   Report(severity, text);
 }
 
+void WriteFailedAssertion(Severity severity, const std::string& message, const LogData& data,
+                          const std::source_location& place) {
+  ++Log::FailedAssertionCount;
+  if (Log::MinLevel < LogLevel::None) Write(severity, Tagged(message, place, ".Assert"), data);
+}
+
 }  // namespace
 
 std::string Log::PathToTag(std::string_view path, unsigned lineNumber) {
@@ -47,20 +53,13 @@ void Log::Error(const std::string& message, const LogData& data, Place place) {
 }
 
 void Log::AssertMessage(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (CountIfFailed(holds)) Write(Severity::Information, Tagged(message, place, ".Assert"), data);
+  if (!holds) WriteFailedAssertion(Severity::Information, message, data, place);
 }
 void Log::Assert(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (CountIfFailed(holds)) Write(Severity::Warning, Tagged(message, place, ".Assert"), data);
+  if (!holds) WriteFailedAssertion(Severity::Warning, message, data, place);
 }
 void Log::AssertError(bool holds, const std::string& message, const LogData& data, Place place) {
-  if (CountIfFailed(holds)) Write(Severity::Error, Tagged(message, place, ".Assert"), data);
-}
-
-// Counts a failed assertion, and returns whether its message must be written.
-bool Log::CountIfFailed(bool condition) {
-  if (condition) return false;
-  ++FailedAssertionCount;
-  return MinLevel < LogLevel::None;
+  if (!holds) WriteFailedAssertion(Severity::Error, message, data, place);
 }
 
 }  // namespace Zelbrook::Utils::inline Debug

@@ -62,9 +62,6 @@ class Log {
 
   // Returns "Progression:12" for line 12 of Progression.cpp. The folders in the path are ignored.
   static std::string PathToTag(std::string_view path, unsigned lineNumber);
-
- private:
-  static bool CountIfFailed(bool condition);
 };
 
 #ifdef QUORVANE_DEVELOPMENT

@@ -64,7 +64,7 @@ class Career : public MuseumTest {
     for (; levels > 0; --levels) {
       EXPECT_FALSE(met.contains("claim"));
       PressAll(way);
-      driver->ReactUntil("the level", [] { return HOGGame::Instance(); });
+      driver->ReactToScreensUntil("the level", [] { return HOGGame::Instance(); });
       driver->WaitUntilIdle();
     }
     EXPECT_TRUE(met.contains("claim"));
@@ -81,7 +81,7 @@ class Career : public MuseumTest {
 
   void BuyALookIn(std::string_view task) {
     BeginTask(task);
-    driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
     driver->ChooseFurniture(2);
     driver->WaitUntilIdle();

@@ -78,7 +78,7 @@ TEST_F(Egypt, APricedLookIsPaidOnceAndCanBeTakenAgainByALongPress) {
   constexpr int kPlain = 0, kGilded = 1, kPrice = 450, kFeeOfAChange = 50;
   BalanceManager::TryGetCurrency("coin")->SetCurrentBalance(kPrice + kFeeOfAChange);
   BeginTask(kSphinxTask);
-  driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
+  driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Row/Option"); });
   Choose(kGilded, "priced-choice");
   const int gilded = Sphinx().CurrentPlacementIndex;
   EXPECT_EQ(Balance("coin"), kFeeOfAChange);

@@ -84,7 +84,7 @@ HurriedPlayer::TurnState HurriedPlayer::ReadTurns() {
     const auto reason = static_cast<AttentionReason>(i);
     now.counts[i] = turns.CountTurns(reason);
     now.isAllowed[i] = turns.CanTakeTurn(reason);
-    if (turns.IsInFront(reason)) now.front = reason;
+    if (turns.IsReasonOfNewestTurn(reason)) now.front = reason;
   }
   return now;
 }

@@ -24,8 +24,8 @@ struct LaunchTest : GameTest {
 };
 
 struct SilentCloud : Services::CloudBackend {
-  Services::Answer<Services::DependencyStatus> CheckAndFixDependencies() override {
-    return Services::PendingAnswer<Services::DependencyStatus>();
+  Services::FutureAnswer<Services::DependencyStatus> CheckAndFixDependencies() override {
+    return Services::MakeUnfinishedAnswer<Services::DependencyStatus>();
   }
 };
 

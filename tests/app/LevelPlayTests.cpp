@@ -498,7 +498,7 @@ TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
 
 #ifdef QUORVANE_DEVELOPMENT
 TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
-  settings.tools.desk = true;
+  settings.tools.hasLevelCheats = true;
   Play();
   const auto strike = [&](std::initializer_list<Key> keys) {
     for (const Key key : keys) Fingers().PressKey(key);

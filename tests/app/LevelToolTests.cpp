@@ -45,7 +45,7 @@ class LevelToolTest : public GameTest {
     return input;
   }
   template <class T>
-  T Await(const Services::Answer<T>& answer) {
+  T Await(const Services::FutureAnswer<T>& answer) {
     driver->WaitUntil("the cloud answers", [&] { return !answer->Waiting(); });
     return answer->Result();
   }

@@ -44,7 +44,7 @@ class MuseumEconomy : public MuseumTest {
       if (left == 1) break;
       const Ref level(driver->Level());
       driver->Press("Continue");
-      driver->ReactUntil("the level to end", [&] { return !level; }, 30);
+      driver->ReactToScreensUntil("the level to end", [&] { return !level; }, 30);
     }
     driver->WaitFor("Claim");
     Picture(name + "-claim");
@@ -129,7 +129,7 @@ TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
     Picture(screen);
     driver->Tap("RoomFinishedOverlay/Frame/Play");
   };
-  driver->ReactUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
+  driver->ReactToScreensUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
   Picture("room-quest");
   driver->Press("Details/Play");
   WinAndClaim(3, "room-quest");

@@ -272,8 +272,8 @@ TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
 
 TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
   struct SilentNetwork : Services::LocalSocialNetwork {
-    Services::Answer<bool> LogIn(const std::vector<std::string>&) override {
-      return Services::PendingAnswer<bool>();
+    Services::FutureAnswer<bool> LogIn(const std::vector<std::string>&) override {
+      return Services::MakeUnfinishedAnswer<bool>();
     }
   };
   Launch();

@@ -118,7 +118,7 @@ TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen)
   int coinsAfterLevel = 0;
   RecordKillsDuring([&] {
     BeginTask("Find the missing fossils");
-    driver->ReactUntil("the level's pay", [] { return Api::GetLevel() == 12; });
+    driver->ReactToScreensUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
     driver->WaitUntilIdle();
   });
@@ -135,7 +135,7 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   Api::SetCoins(1000);
   RecordKillsDuring([&] {
     BeginTask("Let there be light");
-    driver->ReactUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
+    driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
     driver->ChooseFurniture(2);
     driver->WaitUntilIdle();

@@ -127,7 +127,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   EXPECT_GT(streamer.visibleFOV, streamer.Self().Get<SimpleCameraMovement>()->MinZoomLevel);
   TapRow("Disable Spritesheet streaming");
   EXPECT_FALSE(streamer.IsEnabled());
-  ASSERT_TRUE(RenovationGameApi::Metagame().Commit());
+  ASSERT_TRUE(RenovationGameApi::Metagame().CommitSave());
   TapRow("Delete Saved Game");
   EXPECT_FALSE(Exists(DataFolder() / "progress.json"));
   TapRow("Open Ads Debug Panel");
@@ -163,7 +163,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   Launch({"--task", "Lay a new floor:201"});
   driver->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
-  const auto rooms = Tools::Ui_Elements::TasksByRoom();
+  const auto rooms = Tools::Ui_Elements::MakeTaskDropDowns();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
   EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());
@@ -263,7 +263,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
 TEST_F(MuseumToolTest, ALevelCanBeAskedForTogetherWithATask) {
   settings.level = 14;
   Launch({"--task", "Lay a new floor"});
-  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
+  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 120);
   EXPECT_EQ(BalanceManager::GetBalance("currentlevel"), 14);
 }
 

@@ -36,20 +36,20 @@ TEST_F(NewPlayer, IsLedFromTheMenuThroughTwoLevelsAndATask) {
 TEST_F(NewPlayer, QuittingInTheFirstLevelRepeatsItsTutorial) {
   withPictures = false;
   StartAtMenu();
-  driver->ReactUntil("a find", [&] { return driver->CountFoundObjects() > 0; });
+  driver->ReactToScreensUntil("a find", [&] { return driver->CountFoundObjects() > 0; });
   StartAtMenu();
-  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
+  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); }, 60);
   EXPECT_EQ(Balance("currentlevel"), 0);
-  driver->ReactUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
+  driver->ReactToScreensUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); }, 120);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), 1);
 }
 
 TEST_F(NewPlayer, ARequestedLevelIsTheOneThatOpens) {
   settings.level = 15;
   Start();
-  driver->ReactUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
+  driver->ReactToScreensUntil("the level", [] { return HiddenObject::HOGGame::Instance(); });
   EXPECT_EQ(Balance("currentlevel"), 15);
-  driver->ReactUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
+  driver->ReactToScreensUntil("the lesson", [&] { return driver->Find("Lesson/Parts"); });
   driver->Wait(2);
   EXPECT_EQ(Balance("currentlevel"), 16);
   EXPECT_FALSE(HiddenObject::HOGGame::Instance());

@@ -55,7 +55,8 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
 
   ads->outcome = ScriptedAds::Outcome::Granted;
   bool isMusicSaved = false;
-  Museum().SetCommitFunc([&] { return isMusicSaved = Museum().AudioSettings.MusicEnabled.Value(), true; });
+  Museum().SetFunctionToCommitSave(
+      [&] { return isMusicSaved = Museum().AudioSettings.MusicEnabled.Value(), true; });
   open();
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);

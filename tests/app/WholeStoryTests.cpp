@@ -169,7 +169,7 @@ class WholeStory : public GameTest {
   void LaunchAt(const Checkpoint& stop) {
     settings.data = stop.data;
     Start();
-    driver->ReactUntil("the launch", [] { return MetagameCore::Current()->Completed; });
+    driver->ReactToScreensUntil("the launch", [] { return MetagameCore::Current()->Completed; });
     ChatterChecker::Current()->SetEnabled(false);
   }
 
@@ -187,7 +187,7 @@ class WholeStory : public GameTest {
     Characters().Clear();
     TaskManager::Reset();
     const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(RestoreSave(std::move(save)));
-    driver->ReactUntil("the save", [&] { return !restoring.Running(); });
+    driver->ReactToScreensUntil("the save", [&] { return !restoring.Running(); });
     TaskManager::BeginTaskGroupImmediate(Story().TaskGroups.front());
     driver->Wait(0.1);
   }

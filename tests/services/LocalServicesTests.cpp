@@ -21,7 +21,7 @@ struct LocalServicesTest : Test, TestWorld {
   LocalServicesTest() {
     UseGameContent();
     RegisterServiceComponents();
-    ProvideLocalServices();
+    ProvideOfflineStandInServices();
   }
 
   static std::string Written(const std::string& name) {

@@ -93,7 +93,7 @@ class ContentBridgeTest : public testing::Test, public TestWorld {
  protected:
   ContentBridgeTest() {
     UseGameContent();
-    Tools::AddToolContent();
+    Tools::AddContentFolderOfTools();
     Tools::RegisterToolComponents();
     REGISTER_COMPONENTS(Doubler)
   }

@@ -25,18 +25,18 @@ void Gallery::Open(const GalleryPage& page) {
   open_ = &page;
   PutAwayOldSheet();
   for (Node* old : std::vector(newPlace->Children())) old->SetParent(*oldPlace);
-  MakeWorld(page);
-  MakeSheet(page);
+  MakeObjectsIn3D(page);
+  MakeFrameWithPage(page);
   player->Play(page.entrance);
 }
 
-void Gallery::MakeWorld(const GalleryPage& page) {
+void Gallery::MakeObjectsIn3D(const GalleryPage& page) {
   if (world_) world_->Destroy();
   if (!page.world.empty()) world_ = Template::Load(page.world)->Copy(Self().GetWorld().Scene());
   backdrop->SetActive(!world_);
 }
 
-void Gallery::MakeSheet(const GalleryPage& page) {
+void Gallery::MakeFrameWithPage(const GalleryPage& page) {
   auto& newSheet = sheet->Copy<Sheet>(*newPlace);
   newSheet.Self().Get<Image>()->SetEnabled(!world_);
   newSheet.title->SetText(page.name);

@@ -38,8 +38,8 @@ class Gallery : public Engine::Widget {
   void OnCreate() override;
   void OnStart() override;
   void Open(const GalleryPage& page);
-  void MakeWorld(const GalleryPage& page);
-  void MakeSheet(const GalleryPage& page);
+  void MakeObjectsIn3D(const GalleryPage& page);
+  void MakeFrameWithPage(const GalleryPage& page);
 
   const GalleryPage* open_ = nullptr;
   Engine::Ref<Engine::Node> world_;

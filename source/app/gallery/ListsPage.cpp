@@ -25,7 +25,8 @@ void ListsPage::OnCreate() {
 }
 
 void ListsPage::Buy(const ShopItem& item) {
-  auto& purchase = bought->Copy<Button>(*shelf);
+  const Template& boughtItemTemplate = *bought;
+  auto& purchase = boughtItemTemplate.Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));
   purchase.onClick.Subscribe(*this, [this, &item, &purchase] {
     purchase.Self().Destroy();

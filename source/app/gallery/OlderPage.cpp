@@ -29,7 +29,7 @@ namespace {
 constexpr char kDonationButton[] = "OlderDonationButton", kHud[] = "HUD";
 constexpr int kGiftsToFillTheBox = 4, kFirstLevelWithHomeButton = 1;
 
-void ReturnToThisPageAfterLevels(Node& root) {
+void ReturnToGalleryAfterLevels(Node& root) {
   RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
     Gallery::startPage = "Older";
     World::Current().LoadScene("gallery");
@@ -43,14 +43,15 @@ void CreateHiddenHud() {
 
 Routine StartServices() {
   Node& root = World::Current().Root();
-  Services::ProvideLocalServices();
+  Services::ProvideOfflineStandInServices();
   Provide<Alerts, PopUpAlerts>();
   InitializeMuseumData();
   // The start dialog on this page can open a level.
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
-  ReturnToThisPageAfterLevels(root);
+  ReturnToGalleryAfterLevels(root);
   Template::Load("museum/world/donation-box")->Copy(root);
-  Template::Load("hidden-object/residents")->Copy(root);
+  const auto objectsThatLevelsNeed = Template::Load("hidden-object/residents");
+  objectsThatLevelsNeed->Copy(root);
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);

@@ -20,7 +20,7 @@ void ScreensPage::OnDestroy() {
   if (auto* ui = VtUserInterface::Instance()) ui->Close("HudBar");
 }
 
-Routine ScreensPage::AskAndWait() {
+Routine ScreensPage::ShowQuestionAndAnswer() {
   auto question = std::make_shared<ConfirmDialogIntent>();
   question->Title = "Question";
   question->Prompt = "Would you like to live in a museum?";

@@ -11,7 +11,7 @@ class Sheet : public Engine::Widget {
   Engine::Ref<Engine::RectNode> content;
   FIELDS(title, line, content)
 
-  void Say(std::string what);
+  void Say(std::string shownText);
   METHODS(Say)
 
   // Returns the sheet that contains the widget.

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-// A simulated user of the gallery.
+// A simulated user, who opens the pages of the gallery and tries the widgets there.
 class Visitor : public Driver {
  public:
   using Driver::Driver;
@@ -138,7 +138,7 @@ void VisitScreens(Visitor& visitor) {
   visitor.Wait(0.5);
 }
 
-void VisitOlder(Visitor& visitor) {
+void VisitReplacedMuseumScreens(Visitor& visitor) {
   visitor.Open("Older");
   visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Flights/Open"}, Seconds{0.6});
   visitor.SavePicture("OlderFlights");
@@ -146,13 +146,14 @@ void VisitOlder(Visitor& visitor) {
   visitor.SavePicture("OlderTransition");
   visitor.Wait(1);
   visitor.SavePicture("Older");
-  const std::pair<const char*, const char*> screens[]{{"OlderDonationButton/Button", "OlderDonationBox"},
-                                                      {"Settings/Open", "OlderSettings"},
-                                                      {"Cat/Open", "OlderCatName"},
-                                                      {"Level/Open", "OlderLevelStart"}};
-  for (const auto& [opener, picture] : screens) {
-    visitor.TapAll({opener}, Seconds{0.4});
-    visitor.SavePicture(picture);
+  const std::pair<const char*, const char*> buttonsAndPictures[]{
+      {"OlderDonationButton/Button", "OlderDonationBox"},
+      {"Settings/Open", "OlderSettings"},
+      {"Cat/Open", "OlderCatName"},
+      {"Level/Open", "OlderLevelStart"}};
+  for (const auto& [openButton, pictureName] : buttonsAndPictures) {
+    visitor.TapAll({openButton}, Seconds{0.4});
+    visitor.SavePicture(pictureName);
     visitor.PressBack();
     visitor.Wait(0.4);
   }
@@ -171,11 +172,11 @@ void VisitSound(Visitor& visitor) {
 
 }  // namespace
 
-void VisitGallery(Game& game, const std::filesystem::path& pictures) {
-  Visitor visitor(game.GetApplication(), pictures);
+void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) {
+  Visitor visitor(game.GetApplication(), pictureFolder);
   for (const auto visit :
        {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
-        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitOlder, VisitSound}) {
+        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitReplacedMuseumScreens, VisitSound}) {
     visit(visitor);
   }
 }

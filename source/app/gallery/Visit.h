@@ -6,7 +6,8 @@ namespace App {
 
 class Game;
 
-// Opens all pages of the gallery, tries their functions, and saves pictures of them in the folder.
-void VisitGallery(Game& game, const std::filesystem::path& pictures);
+// Opens all pages of the gallery, which shows examples of widgets and effects. Tries their functions, and
+// saves pictures of them in the folder.
+void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder);
 
 }  // namespace App

@@ -6,17 +6,17 @@ namespace App {
 
 using namespace Engine;
 
-void WidgetsPage::TurnLights(bool on) {
-  Sheet::Containing(*this).Say(on ? "The lights are on." : "The lights are out.");
+void WidgetsPage::TurnLights(bool areOn) {
+  Sheet::Containing(*this).Say(areOn ? "The lights are on." : "The lights are out.");
 }
 
-void WidgetsPage::TickHints(bool on) {
-  Sheet::Containing(*this).Say(on ? "Hints will show you the way." : "You find everything yourself.");
+void WidgetsPage::TickHints(bool isTicked) {
+  Sheet::Containing(*this).Say(isTicked ? "Hints will show you the way." : "You find everything yourself.");
 }
 
-void WidgetsPage::Fill(float value) {
-  progress->SetValue(value);
-  share->SetText(fmt::format("{:.0f} %", 100 * value));
+void WidgetsPage::Fill(float progressFraction) {
+  progress->SetValue(progressFraction);
+  share->SetText(fmt::format("{:.0f} %", 100 * progressFraction));
 }
 
 void WidgetsPage::ChooseRoom() {

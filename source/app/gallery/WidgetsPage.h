@@ -5,8 +5,9 @@
 
 namespace App {
 
-// The page with widgets such as switches and sliders. This class reacts to those whose answer depends on
-// their value. The other widgets need no code: their template sets the text on the sheet.
+// The page with widgets such as switches and sliders. If the player uses one, a text at the top of the page
+// tells what has happened. This class writes the texts that depend on the widget's value, such as "The lights
+// are on." The template of the page contains the other texts.
 class WidgetsPage : public Engine::Widget {
  public:
   Engine::Ref<Engine::ProgressBar> progress;
@@ -14,9 +15,9 @@ class WidgetsPage : public Engine::Widget {
   Engine::Ref<Engine::DropDown> room;
   FIELDS(progress, share, room)
 
-  void TurnLights(bool on);
-  void TickHints(bool on);
-  void Fill(float value);
+  void TurnLights(bool areOn);
+  void TickHints(bool isTicked);
+  void Fill(float progressFraction);
   void ChooseRoom();
   void Greet(std::string name);
   METHODS(TurnLights, TickHints, Fill, ChooseRoom, Greet)

@@ -13,10 +13,10 @@ class CloudDatabase {
   virtual ~CloudDatabase() = default;
 
   // Replaces the value at the path, including everything below it.
-  virtual Answer<Outcome> SetRawJson(const std::string& path, const std::string& json) = 0;
+  virtual FutureAnswer<Outcome> SetRawJson(const std::string& path, const std::string& json) = 0;
   // Returns nullopt if there is no value at the path.
-  virtual Answer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) = 0;
-  virtual Answer<Outcome> Remove(const std::string& path) = 0;
+  virtual FutureAnswer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) = 0;
+  virtual FutureAnswer<Outcome> Remove(const std::string& path) = 0;
 };
 
 }  // namespace Services

@@ -13,8 +13,8 @@ class FileStorage {
  public:
   virtual ~FileStorage() = default;
 
-  virtual Answer<Outcome> Upload(const std::string& path, const StoredFile& file) = 0;
-  virtual Answer<Result<StoredFile>> Download(const std::string& path) = 0;
+  virtual FutureAnswer<Outcome> Upload(const std::string& path, const StoredFile& file) = 0;
+  virtual FutureAnswer<Result<StoredFile>> Download(const std::string& path) = 0;
 };
 
 }  // namespace Services

@@ -13,8 +13,8 @@ class RemoteConfig {
 
   virtual ~RemoteConfig() = default;
 
-  virtual Answer<Outcome> SetDefaults(Values defaults) = 0;
-  virtual Answer<Outcome> FetchAndActivate() = 0;
+  virtual FutureAnswer<Outcome> SetDefaults(Values defaults) = 0;
+  virtual FutureAnswer<Outcome> FetchAndActivate() = 0;
   // Returns the fetched values, and the default for each value that was not fetched.
   virtual Values AllValues() const = 0;
 };

@@ -31,15 +31,15 @@ class SignIn {
   virtual std::optional<CloudUser> CurrentUser() = 0;
   Engine::Event<> StateChanged;
 
-  virtual Answer<Outcome> SignInAnonymously() = 0;
+  virtual FutureAnswer<Outcome> SignInAnonymously() = 0;
   // Signs in to the account to which the credential is linked. If there is none, creates a new account.
-  virtual Answer<Outcome> SignInWith(const Credential& credential) = 0;
+  virtual FutureAnswer<Outcome> SignInWith(const Credential& credential) = 0;
   virtual void SignOut() = 0;
 
   // The next three functions fail if no account is signed in.
-  virtual Answer<Outcome> LinkToAccount(const Credential& credential) = 0;
-  virtual Answer<Outcome> SetEmail(const std::string& email) = 0;
-  virtual Answer<Outcome> DeleteAccount() = 0;
+  virtual FutureAnswer<Outcome> LinkToAccount(const Credential& credential) = 0;
+  virtual FutureAnswer<Outcome> SetEmail(const std::string& email) = 0;
+  virtual FutureAnswer<Outcome> DeleteAccount() = 0;
 
   // Returns the error code that the service uses for this failure, or nullopt if it has none.
   virtual std::optional<int> ErrorCodeOf(const Outcome& failure) const = 0;

@@ -22,17 +22,17 @@ class Device {
 
   // Returns the identifier of the game in the app store.
   virtual std::string AppIdentifier() const = 0;
-  virtual Answer<std::string> RequestAdvertisingId() = 0;
+  virtual FutureAnswer<std::string> RequestAdvertisingId() = 0;
   virtual Hardware DescribeHardware() const = 0;
   virtual int SystemMemoryMegabytes() const = 0;
 
   // Allows or forbids that the screen switches itself off while the game runs. At the start it is forbidden.
   virtual void AllowScreenSleep(bool maySleep) = 0;
 
-  // Opens the address in the browser or another suitable program. Returns false if that is not possible.
-  virtual bool OpenAddress(const std::string& address) = 0;
+  // Opens the URL in the browser or another suitable program. Returns false if that is not possible.
+  virtual bool OpenUrl(const std::string& url) = 0;
   virtual void CopyToClipboard(const std::string& text) = 0;
-  virtual Answer<ShareResult> Share(const std::string& text, const std::string& link) = 0;
+  virtual FutureAnswer<ShareResult> Share(const std::string& text, const std::string& link) = 0;
   // AppStoreLink returns the link that opens the page of an app in the store's own program, and
   // AppStoreWebSite the address of the store's web pages. Either is empty if it doesn't exist.
   virtual std::string AppStoreLink(const std::string& appIdentifier) const = 0;

@@ -30,7 +30,7 @@ class Notifications {
 
   // Returns whether the player has to allow notifications first, as on newer devices.
   virtual bool NeedsPermission() const = 0;
-  virtual Answer<bool> RequestPermission() = 0;
+  virtual FutureAnswer<bool> RequestPermission() = 0;
 
   virtual void RegisterChannel(const NotificationChannel& channel) = 0;
   virtual void Send(Notification notification, const std::string& channelId) = 0;

@@ -13,7 +13,7 @@ class Reachability {
 
   virtual bool IsReachable() const = 0;
   // Returns the response time in milliseconds, or nullopt if the host did not answer.
-  virtual Answer<std::optional<int>> PingMilliseconds(const std::string& host) = 0;
+  virtual FutureAnswer<std::optional<int>> PingMilliseconds(const std::string& host) = 0;
 };
 
 }  // namespace Services

@@ -4,15 +4,15 @@
 
 namespace Services {
 
-Answer<Outcome> LocalRemoteConfig::SetDefaults(Values defaults) {
+FutureAnswer<Outcome> LocalRemoteConfig::SetDefaults(Values defaults) {
   defaults_ = std::move(defaults);
-  return FinishedAnswer(Outcome{});
+  return MakeFinishedAnswer(Outcome{});
 }
 
-Answer<Outcome> LocalRemoteConfig::FetchAndActivate() {
-  if (!LocalSettings::Current().online) return FinishedAnswer(Outcome{kOffline});
+FutureAnswer<Outcome> LocalRemoteConfig::FetchAndActivate() {
+  if (!LocalSettings::Current().online) return MakeFinishedAnswer(Outcome{kOffline});
   active_ = LocalSettings::Current().remoteConfig;
-  return FinishedAnswer(Outcome{});
+  return MakeFinishedAnswer(Outcome{});
 }
 
 RemoteConfig::Values LocalRemoteConfig::AllValues() const {

@@ -8,16 +8,16 @@ namespace Services {
 // A cloud that is always available and never sends push messages.
 class LocalCloudBackend : public CloudBackend {
  public:
-  Answer<DependencyStatus> CheckAndFixDependencies() override {
-    return FinishedAnswer(DependencyStatus::Available);
+  FutureAnswer<DependencyStatus> CheckAndFixDependencies() override {
+    return MakeFinishedAnswer(DependencyStatus::Available);
   }
 };
 
 // "Fetches" the values that LocalSettings::remoteConfig contains.
 class LocalRemoteConfig : public RemoteConfig {
  public:
-  Answer<Outcome> SetDefaults(Values defaults) override;
-  Answer<Outcome> FetchAndActivate() override;
+  FutureAnswer<Outcome> SetDefaults(Values defaults) override;
+  FutureAnswer<Outcome> FetchAndActivate() override;
   Values AllValues() const override;
 
  private:

@@ -35,23 +35,23 @@ inline std::vector<LocalDatabase::Row> Sql(const char* statement,
   return LocalDatabase::Run(statement, values);
 }
 
-// Runs `work` like a request to a server and returns its result. The result contains an error if the settings
-// say that the device is offline, or if `work` throws an exception.
-template <class Work>
-auto ServeRequest(Work work) {
-  using Value = std::invoke_result_t<Work>;
+// Simulates a request to a server: calls `handleRequest` and returns its result. The result contains an error
+// if the settings say that the device is offline, or if `handleRequest` throws an exception.
+template <class Handler>
+auto ServeRequest(Handler handleRequest) {
+  using Value = std::invoke_result_t<Handler>;
   std::conditional_t<std::is_void_v<Value>, Outcome, Result<Value>> result;
   try {
     if (!LocalSettings::Current().online) throw std::runtime_error(kOffline);
     if constexpr (std::is_void_v<Value>) {
-      work();
+      handleRequest();
     } else {
-      result.value = work();
+      result.value = handleRequest();
     }
   } catch (const std::exception& problem) {
     result.error = problem.what();
   }
-  return FinishedAnswer(std::move(result));
+  return MakeFinishedAnswer(std::move(result));
 }
 
 }  // namespace Services

@@ -31,14 +31,14 @@ bool LocalReachability::IsReachable() const {
   return LocalSettings::Current().online;
 }
 
-Answer<std::optional<int>> LocalReachability::PingMilliseconds(const std::string&) {
-  return FinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
+FutureAnswer<std::optional<int>> LocalReachability::PingMilliseconds(const std::string&) {
+  return MakeFinishedAnswer(IsReachable() ? std::optional(0) : std::nullopt);
 }
 
-Answer<std::string> LocalDevice::RequestAdvertisingId() {
+FutureAnswer<std::string> LocalDevice::RequestAdvertisingId() {
   constexpr char kKey[] = "services.advertisingId";
   if (!Preferences::Has(kKey)) Preferences::SetText(kKey, NewUuid());
-  return FinishedAnswer(Preferences::GetText(kKey));
+  return MakeFinishedAnswer(Preferences::GetText(kKey));
 }
 
 Hardware LocalDevice::DescribeHardware() const {
@@ -63,19 +63,19 @@ void LocalDevice::AllowScreenSleep(bool maySleep) {
   maySleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 }
 
-bool LocalDevice::OpenAddress(const std::string& address) {
+bool LocalDevice::OpenUrl(const std::string& url) {
   const char* driver = SDL_GetCurrentVideoDriver();
   const bool hasScreen = driver && driver != std::string_view("offscreen");
-  return hasScreen && !address.empty() && SDL_OpenURL(address.c_str()) == 0;
+  return hasScreen && !url.empty() && SDL_OpenURL(url.c_str()) == 0;
 }
 
 void LocalDevice::CopyToClipboard(const std::string& text) {
   SDL_SetClipboardText(text.c_str());
 }
 
-Answer<ShareResult> LocalDevice::Share(const std::string& text, const std::string& link) {
+FutureAnswer<ShareResult> LocalDevice::Share(const std::string& text, const std::string& link) {
   CopyToClipboard(link.empty() ? text : text + " " + link);
-  return FinishedAnswer(ShareResult::Copied);
+  return MakeFinishedAnswer(ShareResult::Copied);
 }
 
 std::string LocalDevice::AppStoreWebSite() const {

@@ -20,7 +20,7 @@ bool LocalNotifications::NeedsPermission() const {
   return LocalSettings::Current().notificationsNeedPermission;
 }
 
-Answer<bool> LocalNotifications::RequestPermission() {
+FutureAnswer<bool> LocalNotifications::RequestPermission() {
   return StandInBox::Ask({translate("Notifications"), translate("Allow Quorvane to send you notifications?"),
                           translate("You can turn them off in the settings."), translate("Allow"),
                           translate("Don't allow")});

@@ -12,7 +12,7 @@ namespace Services {
 class LocalNotifications : public Notifications, public Engine::Object {
  public:
   bool NeedsPermission() const override;
-  Answer<bool> RequestPermission() override;
+  FutureAnswer<bool> RequestPermission() override;
 
   void RegisterChannel(const NotificationChannel& channel) override { channels_.insert(channel.id); }
   // Ignores the notification if its channel is not registered, as real devices do.

@@ -115,8 +115,8 @@ Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listene
 
 }  // namespace
 
-Answer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<std::string>& packs) {
-  if (!LocalSettings::Current().packDeliveryAnswers) return PendingAnswer<PackStates>();
+FutureAnswer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<std::string>& packs) {
+  if (!LocalSettings::Current().packDeliveryAnswers) return MakeUnfinishedAnswer<PackStates>();
   PackStates answer;
   for (const std::string& name : packs) {
     const OfferedPack pack(name);
@@ -124,7 +124,7 @@ Answer<PackStates> LocalPackDelivery::RequestPackStates(const std::vector<std::s
     answer.states.push_back({name, error == PackError::NoError ? pack.Status() : PackStatus::Unknown, error});
     answer.totalSize += pack.Size();
   }
-  return FinishedAnswer(answer);
+  return MakeFinishedAnswer(answer);
 }
 
 void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener listener) {
@@ -135,9 +135,9 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
         DownloadPack(name, !settings.onMobileData || mayUseMobileData_, listener));
 }
 
-Answer<bool> LocalPackDelivery::AskToUseMobileData() {
-  if (mayUseMobileData_) return FinishedAnswer(true);
-  const Answer<bool> answer = StandInBox::Ask(
+FutureAnswer<bool> LocalPackDelivery::AskToUseMobileData() {
+  if (mayUseMobileData_) return MakeFinishedAnswer(true);
+  const FutureAnswer<bool> answer = StandInBox::Ask(
       {translate("No Wi-Fi"), translate("Download using mobile data?"),
        translate("This is a test store. You won't be charged."), translate("Yes"), translate("No")});
   answer->Then(*this, [this](bool yes) { mayUseMobileData_ = yes; });

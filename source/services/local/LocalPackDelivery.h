@@ -8,9 +8,9 @@ namespace Services {
 // folder. LocalSettings determines the speed and the errors.
 class LocalPackDelivery : public PackDelivery, public Engine::Object {
  public:
-  Answer<PackStates> RequestPackStates(const std::vector<std::string>& packs) override;
+  FutureAnswer<PackStates> RequestPackStates(const std::vector<std::string>& packs) override;
   void Download(const std::vector<std::string>& packs, Listener listener) override;
-  Answer<bool> AskToUseMobileData() override;
+  FutureAnswer<bool> AskToUseMobileData() override;
   std::optional<std::filesystem::path> FolderOf(const std::string& pack) const override;
 
  private:

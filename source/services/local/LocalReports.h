@@ -29,7 +29,7 @@ class LocalAnalytics : public Analytics {
 // the game, until ResumeAllTracking is called.
 class LocalAttribution : public Attribution {
  public:
-  void Event(const std::string& name, const Parameters& attributes) override;
+  void Event(const std::string& reportedEvent, const Parameters& attributes) override;
   void ReportCustomRevenue(const std::string& name, const std::string& currency, double amount) override;
   void ReportAdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) override;
 

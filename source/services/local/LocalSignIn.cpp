@@ -49,14 +49,14 @@ std::optional<CloudUser> LocalSignIn::CurrentUser() {
   return std::nullopt;
 }
 
-Answer<Outcome> LocalSignIn::SignInAnonymously() {
+FutureAnswer<Outcome> LocalSignIn::SignInAnonymously() {
   return ServeRequest([&] {
     const auto user = CurrentUser();
     SetCurrentUser(user && user->IsAnonymous() ? user->id : CreateAccount({}));
   });
 }
 
-Answer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
+FutureAnswer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
   return ServeRequest([&] {
     const auto owner = FindOwner(credential);
     SetCurrentUser(owner ? *owner : CreateAccount(credential));
@@ -71,7 +71,7 @@ void LocalSignIn::SignOut() {
   }
 }
 
-Answer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
+FutureAnswer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
   return ServeRequest([&] {
     const std::string id = CurrentUserId();
     if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
@@ -80,11 +80,11 @@ Answer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
   });
 }
 
-Answer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
+FutureAnswer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
   return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentUserId()}); });
 }
 
-Answer<Outcome> LocalSignIn::DeleteAccount() {
+FutureAnswer<Outcome> LocalSignIn::DeleteAccount() {
   return ServeRequest([&] {
     Sql("delete from users where id = ?", {CurrentUserId()});
     StateChanged.Raise();
@@ -106,12 +106,12 @@ void LocalSignIn::SetCurrentUser(const std::string& id) {
   StateChanged.Raise();
 }
 
-Answer<Outcome> LocalSocialNetwork::Initialise() {
+FutureAnswer<Outcome> LocalSocialNetwork::Initialise() {
   isInitialised_ = true;
-  return FinishedAnswer(Outcome());
+  return MakeFinishedAnswer(Outcome());
 }
 
-void LocalSocialNetwork::ActivateApp() {
+void LocalSocialNetwork::ReportGameStart() {
   ReportInformation("The social network has been told that the game is running");
 }
 
@@ -120,17 +120,21 @@ std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
   return SocialUser{.id = "1", .name = "Local Player", .credential = {"local", "1"}};
 }
 
-Answer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
-  if (!LocalSettings::Current().online) return FinishedAnswer(false);
-  const Answer<bool> answer = PendingAnswer<bool>();
-  GameCovered.Raise(true);
-  StandInBox::Ask({translate("Sign in"), translate("Continue as Local Player?"),
-                   translate("This account only exists on this device."), translate("Sign in")})
-      ->Then([this, answer](bool yes) {
-        GameCovered.Raise(false);
-        if (yes) Preferences::SetInt(kLoggedIn, 1);
-        answer->Finish(yes);
-      });
+FutureAnswer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
+  if (!LocalSettings::Current().online) return MakeFinishedAnswer(false);
+  const FutureAnswer<bool> answer = MakeUnfinishedAnswer<bool>();
+  constexpr bool kIsOpen = true;
+  LoginWindowToggled.Raise(kIsOpen);
+  const StandInBox::Question simulatedLogin{
+      .title = translate("Sign in"),
+      .message = translate("Continue as Local Player?"),
+      .smallPrint = translate("This account only exists on this device."),
+      .yes = translate("Sign in")};
+  StandInBox::Ask(simulatedLogin)->Then([this, answer](bool isLoggedIn) {
+    LoginWindowToggled.Raise(!kIsOpen);
+    if (isLoggedIn) Preferences::SetInt(kLoggedIn, 1);
+    answer->Finish(isLoggedIn);
+  });
   return answer;
 }
 

@@ -9,13 +9,13 @@ class LocalSignIn : public SignIn {
  public:
   std::optional<CloudUser> CurrentUser() override;
 
-  Answer<Outcome> SignInAnonymously() override;
-  Answer<Outcome> SignInWith(const Credential& credential) override;
+  FutureAnswer<Outcome> SignInAnonymously() override;
+  FutureAnswer<Outcome> SignInWith(const Credential& credential) override;
   void SignOut() override;
 
-  Answer<Outcome> LinkToAccount(const Credential& credential) override;
-  Answer<Outcome> SetEmail(const std::string& email) override;
-  Answer<Outcome> DeleteAccount() override;
+  FutureAnswer<Outcome> LinkToAccount(const Credential& credential) override;
+  FutureAnswer<Outcome> SetEmail(const std::string& email) override;
+  FutureAnswer<Outcome> DeleteAccount() override;
 
   std::optional<int> ErrorCodeOf(const Outcome& failure) const override;
 
@@ -28,11 +28,11 @@ class LocalSignIn : public SignIn {
 class LocalSocialNetwork : public SocialNetwork {
  public:
   bool IsInitialised() const override { return isInitialised_; }
-  Answer<Outcome> Initialise() override;
-  void ActivateApp() override;
+  FutureAnswer<Outcome> Initialise() override;
+  void ReportGameStart() override;
 
   std::optional<SocialUser> CurrentUser() const override;
-  Answer<bool> LogIn(const std::vector<std::string>& permissions) override;
+  FutureAnswer<bool> LogIn(const std::vector<std::string>& permissions) override;
 
  private:
   bool isInitialised_ = false;

@@ -10,24 +10,24 @@ namespace Services {
 
 class LocalCloudDatabase : public CloudDatabase {
  public:
-  Answer<Outcome> SetRawJson(const std::string& path, const std::string& json) override;
-  Answer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) override;
-  Answer<Outcome> Remove(const std::string& path) override { return SetRawJson(path, "null"); }
+  FutureAnswer<Outcome> SetRawJson(const std::string& path, const std::string& json) override;
+  FutureAnswer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) override;
+  FutureAnswer<Outcome> Remove(const std::string& path) override { return SetRawJson(path, "null"); }
 };
 
 class LocalDocumentDatabase : public DocumentDatabase {
  public:
-  Answer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) override;
-  Answer<Result<std::vector<Document>>> Query(const std::string& collection,
-                                              const Engine::Json& equalTo) override;
-  Answer<Outcome> Update(const std::string& collection, const std::string& id,
-                         const Engine::Json& fields) override;
+  FutureAnswer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) override;
+  FutureAnswer<Result<std::vector<Document>>> Query(const std::string& collection,
+                                                    const Engine::Json& equalTo) override;
+  FutureAnswer<Outcome> Update(const std::string& collection, const std::string& id,
+                               const Engine::Json& fields) override;
 };
 
 class LocalFileStorage : public FileStorage {
  public:
-  Answer<Outcome> Upload(const std::string& path, const StoredFile& file) override;
-  Answer<Result<StoredFile>> Download(const std::string& path) override;
+  FutureAnswer<Outcome> Upload(const std::string& path, const StoredFile& file) override;
+  FutureAnswer<Result<StoredFile>> Download(const std::string& path) override;
 };
 
 }  // namespace Services

@@ -26,7 +26,7 @@ bool LocalBilling::IsAvailable() const {
   return LocalSettings::Current().online;
 }
 
-Answer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
+FutureAnswer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
   ReportStoredTransactions("select product, platformId, id from transactions where not finished",
                            TransactionState::Purchased);
@@ -103,26 +103,26 @@ void LocalBilling::ReportStoredTransactions(const char* query, TransactionState 
   if (!stored.empty()) TransactionsChanged.Raise(stored);
 }
 
-Answer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
+FutureAnswer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
-  if (!settings.online) return FinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
-  return FinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
-                                   .immediateAllowed = true,
-                                   .availableVersionCode = settings.storeVersionCode});
+  if (!settings.online) return MakeFinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
+  return MakeFinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
+                                       .immediateAllowed = true,
+                                       .availableVersionCode = settings.storeVersionCode});
 }
 
-Answer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
+FutureAnswer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   const LocalSettings& settings = LocalSettings::Current();
-  return FinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
+  return MakeFinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
-Answer<Result<std::string>> LocalReview::RequestReviewFlow() {
+FutureAnswer<Result<std::string>> LocalReview::RequestReviewFlow() {
   return ServeRequest([] { return std::string("local"); });
 }
 
-Answer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
-  if (!LocalSettings::Current().online) return FinishedAnswer(Outcome{kOffline});
-  const Answer<Outcome> answer = PendingAnswer<Outcome>();
+FutureAnswer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
+  if (!LocalSettings::Current().online) return MakeFinishedAnswer(Outcome{kOffline});
+  const FutureAnswer<Outcome> answer = MakeUnfinishedAnswer<Outcome>();
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
                    translate("Your answer stays on this device."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {

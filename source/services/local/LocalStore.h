@@ -12,7 +12,7 @@ namespace Services {
 class LocalBilling : public Billing, public Engine::Object {
  public:
   bool IsAvailable() const override;
-  Answer<Result<std::vector<Product>>> InitializeStore(
+  FutureAnswer<Result<std::vector<Product>>> InitializeStore(
       const std::vector<ProductDefinition>& definitions) override;
 
   bool CanMakePayments() const override;
@@ -33,15 +33,15 @@ class LocalBilling : public Billing, public Engine::Object {
 // Offers the game version in LocalSettings::storeVersionCode as an update.
 class LocalStoreUpdates : public StoreUpdates {
  public:
-  Answer<UpdateInfo> RequestUpdateInfo() override;
-  Answer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) override;
+  FutureAnswer<UpdateInfo> RequestUpdateInfo() override;
+  FutureAnswer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) override;
 };
 
 // Asks whether the player would recommend the game, and writes the answer to the file "reviews.log".
 class LocalReview : public Review, public Engine::Object {
  public:
-  Answer<Result<std::string>> RequestReviewFlow() override;
-  Answer<Outcome> LaunchReviewFlow(const std::string& token) override;
+  FutureAnswer<Result<std::string>> RequestReviewFlow() override;
+  FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) override;
 
  private:
   Journal journal_{"reviews.log"};

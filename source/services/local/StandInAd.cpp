@@ -10,7 +10,7 @@ namespace Services {
 
 using namespace Engine;
 
-Answer<bool> StandInAd::Show(AdFormat format, double seconds) {
+FutureAnswer<bool> StandInAd::Show(AdFormat format, double seconds) {
   auto& ad = Template::Load("services/advertisement")->Copy<StandInAd>(World::Current().Root());
   std::vector<Text*> texts;
   ad.Self().GetAllInChildren(texts);

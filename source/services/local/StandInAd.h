@@ -13,7 +13,7 @@ class StandInAd : public Engine::Widget {
  public:
   // Shows the placeholder. The answer is true if the player watched it to the end, and false if the player
   // closed it early.
-  static Answer<bool> Show(AdFormat format, double seconds);
+  static FutureAnswer<bool> Show(AdFormat format, double seconds);
 
   Engine::Ref<Engine::ProgressBar> bar;
   Engine::Ref<Engine::Text> countdown;
@@ -29,7 +29,7 @@ class StandInAd : public Engine::Widget {
   void StartCountdown(bool isRewarded, double seconds);
   void Close(bool wasWatched);
 
-  Answer<bool> answer_ = PendingAnswer<bool>();
+  FutureAnswer<bool> answer_ = MakeUnfinishedAnswer<bool>();
 };
 
 }  // namespace Services

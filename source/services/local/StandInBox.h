@@ -12,9 +12,9 @@ class StandInBox : public Engine::Widget {
  public:
   struct Question;
 
-  static Answer<bool> Ask(const Question& question) { return Open(question).GetAnswer(); }
+  static FutureAnswer<bool> Ask(const Question& question) { return Open(question).GetAnswer(); }
   static StandInBox& Open(const Question& question);
-  const Answer<bool>& GetAnswer() const { return answer_; }
+  const FutureAnswer<bool>& GetAnswer() const { return answer_; }
 
   Engine::Ref<Engine::Text> title, message, smallPrint, yes, no;
   FIELDS(title, message, smallPrint, yes, no)
@@ -31,7 +31,7 @@ class StandInBox : public Engine::Widget {
   void OnFrame() override;
   void Close(bool agreed);
 
-  Answer<bool> answer_ = PendingAnswer<bool>();
+  FutureAnswer<bool> answer_ = MakeUnfinishedAnswer<bool>();
 };
 
 }  // namespace Services

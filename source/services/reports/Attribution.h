@@ -11,7 +11,7 @@ class Attribution {
  public:
   virtual ~Attribution() = default;
 
-  virtual void Event(const std::string& /*name*/, const Parameters& /*attributes*/) {}
+  virtual void Event(const std::string& /*reportedEvent*/, const Parameters& /*attributes*/) {}
   virtual void ReportCustomRevenue(const std::string& /*name*/, const std::string& /*currency*/,
                                    double /*amount*/) {}
   virtual void ReportAdRevenue(const std::string& /*platform*/, const std::string& /*currency*/,

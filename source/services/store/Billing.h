@@ -38,7 +38,7 @@ class Billing {
 
   virtual bool IsAvailable() const = 0;
   // Connects to the store and returns those of the products that the store sells.
-  virtual Answer<Result<std::vector<Product>>> InitializeStore(
+  virtual FutureAnswer<Result<std::vector<Product>>> InitializeStore(
       const std::vector<ProductDefinition>& definitions) = 0;
 
   virtual bool CanMakePayments() const = 0;

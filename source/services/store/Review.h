@@ -10,10 +10,10 @@ class Review {
   virtual ~Review() = default;
 
   // Prepares the dialog without showing it. Returns the token for LaunchReviewFlow.
-  virtual Answer<Result<std::string>> RequestReviewFlow() = 0;
+  virtual FutureAnswer<Result<std::string>> RequestReviewFlow() = 0;
   // Shows the dialog and finishes when it is closed. The store doesn't reveal whether the player has seen it
   // or rated the game.
-  virtual Answer<Outcome> LaunchReviewFlow(const std::string& token) = 0;
+  virtual FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) = 0;
 };
 
 }  // namespace Services

@@ -20,9 +20,9 @@ class StoreUpdates {
  public:
   virtual ~StoreUpdates() = default;
 
-  virtual Answer<UpdateInfo> RequestUpdateInfo() = 0;
+  virtual FutureAnswer<UpdateInfo> RequestUpdateInfo() = 0;
   // Installs the update while the player waits. Asset packs that were downloaded earlier are kept.
-  virtual Answer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) = 0;
+  virtual FutureAnswer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) = 0;
 };
 
 }  // namespace Services

@@ -4,20 +4,20 @@
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-void AbstractTool::Register(Browser& tooling) {
-  Tooling = &tooling;
+void AbstractTool::Register(ContentToolPage& page) {
+  Tooling = &page;
   RegisterMethodCallbacks();
   descriptor_ = {TypeName(), Description(), methods_};
-  Send(descriptor_);
+  SendToPage(descriptor_);
   OnRegister();
 }
 
 void AbstractTool::InvokeFromBrowser(const std::string& method, const std::string& arguments) {
   const auto found = std::ranges::find(methods_, method, &ExposedApiMethod::MethodName);
   if (found == methods_.end()) {
-    return Send(ToolError{"MethodNotFoundError",
-                          fmt::format("The requested method ({}) was not found on this tool", method),
-                          descriptor_});
+    return SendToPage(ToolError{"MethodNotFoundError",
+                                fmt::format("The requested method ({}) was not found on this tool", method),
+                                descriptor_});
   }
   const auto callback = found->InternalCallback;  // a copy, because the callback may register more methods
   callback(arguments);

@@ -15,7 +15,7 @@ namespace Vantorel::Tooling::ToolConfigurations {
 // name of its class. Put a tool on the node of the WebBasedTooling that lists it, or on a node below.
 class AbstractTool : public Engine::Component {
  public:
-  void Register(Browser& tooling);
+  void Register(ContentToolPage& page);
   void InvokeFromBrowser(const std::string& method, const std::string& arguments);
   void SetActiveRoom(Museum::RoomDefinition& selectedRoom);
   void DeselectRoom();
@@ -34,8 +34,8 @@ class AbstractTool : public Engine::Component {
   // Called after the tool's description was sent to the page.
   virtual void OnRegister() = 0;
 
-  // Lets the page call this method. A second callback with the same name replaces the first one. If the
-  // arguments can't be read as a T, the error is logged and the callback isn't called.
+  // Lets the content tool's web page call this method. A second callback with the same name replaces the
+  // first one. If the arguments can't be read as a T, the error is logged and the callback isn't called.
   template <class T>
   void RegisterCallback(const std::string& methodName, std::function<void(const T&)> callback,
                         StructDescriptor callbackType) {
@@ -46,18 +46,19 @@ class AbstractTool : public Engine::Component {
   }
 
   void DispatchEventToBrowser(const std::string& eventName, const auto& data) {
-    Send(EventCall{descriptor_.ToolId, eventName, Zelbrook::Utils::Encoding::JavascriptSerialize(data)});
+    SendToPage(
+        EventCall{descriptor_.ToolId, eventName, Zelbrook::Utils::Encoding::JavascriptSerialize(data)});
   }
 
-  Browser* Tooling = nullptr;
+  ContentToolPage* Tooling = nullptr;
   bool HasRoomSelected = false;
 
  private:
   static std::string ClassNameOf(const std::type_info& type);
   void AddMethod(ExposedApiMethod method);
-  template <class Record>
-  void Send(const Record& record) {
-    if (Tooling) Tooling->BrowserInvoke(Record::kCommand, Engine::ToJson(record));
+  template <class Message>
+  void SendToPage(const Message& message) {
+    if (Tooling) Tooling->BrowserInvoke(Message::kCommand, Engine::ToJson(message));
   }
 
   std::vector<ExposedApiMethod> methods_;

@@ -29,7 +29,7 @@ class PageServer {
 
  private:
   void Start(int port);
-  void AcceptPages();
+  void HandleConnectionsOfPages();
 
   // These functions are called on the server's threads.
   bool IsAllowed(const mg_connection* page) const;

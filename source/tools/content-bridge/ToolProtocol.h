@@ -56,12 +56,12 @@ struct ToolError {
 };
 
 // Sends the messages of the tools to the content tool's web page.
-class Browser {
+class ContentToolPage {
  public:
   virtual void BrowserInvoke(const std::string& command, const Engine::Json& args) = 0;
 
  protected:
-  ~Browser() = default;
+  ~ContentToolPage() = default;
 };
 
 }  // namespace Vantorel::Tooling

@@ -63,18 +63,19 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
 }
 
-ScriptableMethodScope ToolingExporter::VariablesScope(const std::vector<VariableDefinition>& vars) {
-  std::vector<MethodDescriptor> methods;
-  for (const VariableDefinition& variable : vars) {
-    methods.push_back({.Name = variable.EngineId,
-                       .MethodId = variable.EngineId,
-                       .Arguments = {{.Name = "Operator",
-                                      .EngineId = "Operator",
-                                      .Type = "ConditionalOperator",
-                                      .ForArray = variable.IsArray},
-                                     {.Name = "Value", .EngineId = "value", .Type = variable.Type}}});
+ScriptableMethodScope ToolingExporter::VariablesScope(
+    const std::vector<VariableDefinition>& scriptVariables) {
+  std::vector<MethodDescriptor> conditions;
+  for (const VariableDefinition& variable : scriptVariables) {
+    conditions.push_back({.Name = variable.EngineId,
+                          .MethodId = variable.EngineId,
+                          .Arguments = {{.Name = "Operator",
+                                         .EngineId = "Operator",
+                                         .Type = "ConditionalOperator",
+                                         .ForArray = variable.IsArray},
+                                        {.Name = "Value", .EngineId = "value", .Type = variable.Type}}});
   }
-  return {"", "The engine variable scopes", std::move(methods)};
+  return {"", "The engine variable scopes", std::move(conditions)};
 }
 
 VariableList ToolingExporter::Variables() const {

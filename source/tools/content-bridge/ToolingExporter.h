@@ -9,7 +9,8 @@
 
 namespace Vantorel::Tooling {
 
-// Writes JSON files that describe the running museum to the content tool, one file for each kind of record.
+// Writes JSON files for the content tool, a web page for designers. They list what the scripts of the story
+// can use, such as rooms, characters and script methods. Each kind of record has its own file.
 class ToolingExporter : public Engine::Component {
  public:
   std::shared_ptr<const Engine::Template> PropsContainerPrefab;
@@ -21,7 +22,7 @@ class ToolingExporter : public Engine::Component {
   bool Export(const Museum::MuseumSystems& museum, const std::filesystem::path& outputPath);
 
   // Describes each script variable as a method, so that the content tool can offer it as a condition.
-  static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& vars);
+  static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& scriptVariables);
 
  private:
   VariableList Variables() const;

@@ -49,9 +49,9 @@ void WebBasedTooling::OnFrame() {
   for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
 }
 
-void WebBasedTooling::Call(const std::string& data) {
+void WebBasedTooling::Call(const std::string& methodCallOfPage) {
   MethodCall call;
-  if (!FromJsonText(data, call, "The content tool's call")) return;
+  if (!FromJsonText(methodCallOfPage, call, "The content tool's call")) return;
   for (const auto& tool : Tools) {
     if (call.Tool == tool->TypeName()) tool->InvokeFromBrowser(call.Method, call.Arguments);
   }

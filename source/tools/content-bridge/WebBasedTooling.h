@@ -8,7 +8,7 @@ namespace Vantorel::Tooling {
 // The game's connection to the content tool, a web page in a browser. It passes the page's calls to the tools
 // and sends their messages to the page. In each frame, it also tells the tools what is under the mouse
 // pointer.
-class WebBasedTooling : public Engine::Component, public Browser {
+class WebBasedTooling : public Engine::Component, public ContentToolPage {
  public:
   static constexpr char kWaypointRoom[] = "__waypoint";
 
@@ -21,12 +21,14 @@ class WebBasedTooling : public Engine::Component, public Browser {
   FIELDS(Tools, MouseRayLayerMask, SnapToSelectable, Port)
 
   // Starts to accept connections from pages of this origin, such as "http://localhost:8000".
-  void Listen(std::string pageOrigin) { pageServer_.emplace(std::move(pageOrigin), Port, registrations_); }
+  void Listen(std::string allowedPageOrigin) {
+    pageServer_.emplace(std::move(allowedPageOrigin), Port, registrations_);
+  }
   // The address to which the page connects. Empty before Listen was called.
   std::string Address() const { return pageServer_ ? pageServer_->Address() : ""; }
 
-  // Calls a tool's method. The data is a MethodCall as JSON; any other text is logged and ignored.
-  void Call(const std::string& data);
+  // Calls a tool's method. Text that is not a MethodCall as JSON is logged and ignored.
+  void Call(const std::string& methodCallOfPage);
   void BrowserInvoke(const std::string& command, const Engine::Json& args) override;
 
   // These two always return nothing, because the page can't send files to the game.

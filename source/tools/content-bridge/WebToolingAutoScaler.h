@@ -5,8 +5,8 @@
 
 namespace Vantorel::Tooling {
 
-// Adapts the reference size of the canvas on the same node when the content tool's page resizes the view, so
-// that texts stay readable.
+// Keeps texts readable when a designer resizes the game's window beside the content tool: sets the reference
+// size of the canvas on the same node, which is different for a tall and a wide window.
 class WebToolingAutoScaler : public Engine::Widget {
   static constexpr int kFramesBetweenUpdates = 27;
   static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};

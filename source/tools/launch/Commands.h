@@ -23,8 +23,8 @@ std::span<const Command> Commands();
 // Finds the command for the argument "NAME" or "NAME=VALUE". Returns null if there is no such command, or if
 // the value is missing or not expected.
 const Command* FindCommand(const std::string& commandText);
-// Runs the command now or after the launch, depending on its `moment`. Throws if a command that runs instead
-// of the game fails. Errors of the other commands are logged.
+// Runs the command now or after the launch, depending on its `moment`. A failed command of the kind
+// InsteadOfTheGame throws an exception. Errors of the other commands are logged.
 void RunCommand(const std::string& commandText);
 
 // Returns whether the museum exists and its launch has finished.

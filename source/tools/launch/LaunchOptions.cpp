@@ -12,7 +12,7 @@ using Value = const std::string&;
 namespace {
 
 bool ReadQuick(LaunchOptions& options, Value = {}) {
-  options.museum.update({{"FastDevLaunch", true}, {"AutoStart", true}});
+  options.museumSettings.update({{"FastDevLaunch", true}, {"AutoStart", true}});
   return true;
 }
 
@@ -21,38 +21,42 @@ bool ReadTask(LaunchOptions& options, Value text) {
   options.task = text.substr(0, colon);
   const auto subStep = colon == text.npos ? 0 : Parsing::TryParse<int>(text.substr(colon + 1));
   if (options.task.empty() || !subStep) return false;
-  options.museum.update({{"FastForwardEnabled", true}, {"TaskSubStep", *subStep}});
+  options.museumSettings.update({{"FastForwardEnabled", true}, {"TaskSubStep", *subStep}});
   return ReadQuick(options);
 }
 
 bool ReadUnlimited(LaunchOptions& options, Value currency) {
-  options.museum["UnlimitedCurrency"] = true;
-  options.museum["CurrenciesToMakeUnlimited"].push_back(currency);
+  options.museumSettings["UnlimitedCurrency"] = true;
+  options.museumSettings["CurrenciesToMakeUnlimited"].push_back(currency);
   return !currency.empty();
 }
 
 // Makes coins unlimited, because the story chooses the looks of furniture at random and some looks cost
 // coins.
 bool ReadPlayAll(LaunchOptions& options, Value) {
-  options.museum["AutomaticallyPlayAllTasks"] = true;
+  options.museumSettings["AutomaticallyPlayAllTasks"] = true;
   return ReadUnlimited(options, "coin") && ReadQuick(options);
 }
 
 bool ReadTooling(LaunchOptions& options, Value origin) {
-  options.museum.update({{"WebToolingMode", true}, {"BuildControlMode", "WebTooling"}});
-  return !(options.pageOrigin = origin).empty();
+  options.museumSettings.update({{"WebToolingMode", true}, {"BuildControlMode", "WebTooling"}});
+  options.pageOrigin = origin;
+  return !origin.empty();
 }
 
 bool ReadDebugLines(LaunchOptions& options, Value) {
-  return options.showsDebugLines = true;
+  options.showsDebugLines = true;
+  return true;
 }
 
-bool ReadDesk(LaunchOptions& options, Value) {
-  return options.desk = true;
+bool ReadLevelCheats(LaunchOptions& options, Value) {
+  options.hasLevelCheats = true;
+  return true;
 }
 
 bool ReadDebugVersion(LaunchOptions& options, Value) {
-  return options.debugVersion = true;
+  options.debugVersion = true;
+  return true;
 }
 
 // Reads NAME=VALUE. A value that isn't valid JSON is used as a string.
@@ -60,7 +64,7 @@ bool ReadSetting(LaunchOptions& options, Value text) {
   const size_t sign = text.find('=');
   if (sign == text.npos) return false;
   const std::string value = text.substr(sign + 1);
-  options.museum[text.substr(0, sign)] = Engine::TryParseJson(value).value_or(Json(value));
+  options.museumSettings[text.substr(0, sign)] = Engine::TryParseJson(value).value_or(Json(value));
   return true;
 }
 
@@ -95,9 +99,9 @@ std::span<const LaunchOption> DeveloperOptions() {
       {"guides", nullptr, "draws the camera's bounds and the paths of characters, cars and speech bubbles",
        ReadDebugLines},
       {"desk", nullptr,
-       "gives rewards without advertisements, Ctrl+G finds an object, and --standalone has free boosters and "
-       "energy",
-       ReadDesk},
+       "turns on cheats: rewards without advertisements, Ctrl+G finds an object, and --standalone has free "
+       "boosters and energy",
+       ReadLevelCheats},
       {"debug-version", nullptr, "marks the developers' panel, and always shows the tutorial about energy",
        ReadDebugVersion},
       {"set", "NAME=VALUE", "changes a setting of the museum, such as StartAsNewGame=true", ReadSetting},

@@ -8,11 +8,13 @@ namespace Tools {
 
 // The values of the command line options that only development builds have.
 struct LaunchOptions {
-  Engine::Json museum = Engine::Json::object();  // overrides values of content/museum/settings.json
-  std::string pageOrigin;                        // origin of the content tool's web page
-  std::string task;                              // id or name of the task to jump to
+  Engine::Json museumSettings = Engine::Json::object();  // overrides values of content/museum/settings.json
+  std::string pageOrigin;                                // origin of the content tool's web page
+  std::string task;                                      // id or name of the task to jump to
   bool showsDebugLines = false;
-  bool desk = false, debugVersion = false;  // copied to AssetsManager::onPC and debugVersion
+  // Gives rewards without advertisements, and makes it easy to win levels. Copied to AssetsManager::onPC.
+  bool hasLevelCheats = false;
+  bool debugVersion = false;  // copied to AssetsManager::debugVersion
   std::vector<std::string> commands;
 };
 

@@ -37,9 +37,9 @@ class TimingLog {
 
  private:
   void BeginGroup(int id) {
-    const auto* group = RenoDatabase::TaskGroup(groupId_ = id);
-    const std::string label =
-        group ? FindRoomName(group->RoomId, group->RoomId) + ": " + group->Name : "intro-start";
+    groupId_ = id;
+    const auto* group = RenoDatabase::TaskGroup(id);
+    const std::string label = group ? NameOrIdOfRoom(group->RoomId) + ": " + group->Name : "intro-start";
     AppendLine(DataFolder() / "groups.txt", fmt::format("{} - {} (#{})", TimeSince(start_), label, id));
     groupStart_ = UtcNow();
   }
@@ -68,22 +68,23 @@ std::string MakeCsvLine(const TaskDefinition& task) {
 }  // namespace
 
 Routine PlayAllTasksLoop() {
+  constexpr Seconds kPauseBeforeTaskList{1}, kTimeToReadTaskList{1};
   TimingLog log;
   while (true) {
     co_await Seconds{kSecondsBetweenChecks};
     if (!IsWaitingForPlayer()) continue;
-    co_await Seconds{1};
+    co_await kPauseBeforeTaskList;
     VtUserInterface::Instance()->TriggerOpen(kTaskList);
-    co_await Seconds{1};
+    co_await kTimeToReadTaskList;
     VtUserInterface::Instance()->Close(kTaskList);
     if (!IsWaitingForPlayer()) continue;
-    const TaskDefinition task = TaskManager::AvailableTasks().front();
-    log.Begin(task);
-    co_await SequenceExecutor::ExecuteTask(task);
+    const TaskDefinition firstTaskOfList = TaskManager::AvailableTasks().front();
+    log.Begin(firstTaskOfList);
+    co_await SequenceExecutor::ExecuteTask(firstTaskOfList);
   }
 }
 
-Routine FastForwardLoop(std::filesystem::path csvFile) {
+Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks) {
   VtUserInterface::Instance()->Self().SetActive(false);
   co_await Seconds{1};
   while (true) {
@@ -93,12 +94,12 @@ Routine FastForwardLoop(std::filesystem::path csvFile) {
     SequenceExecutor::Current()->ExecuteSequenceImmediate(task.SequenceId);
     constexpr bool kFromFastForward = true;
     TaskManager::CompleteTask(task, kFromFastForward);
-    AppendLine(csvFile, MakeCsvLine(task));
+    AppendLine(logOfCompletedTasks, MakeCsvLine(task));
   }
 }
 
-std::string GetTimestamp(std::chrono::seconds span) {
-  const std::chrono::hh_mm_ss time(span % std::chrono::days(1));
+std::string GetTimestamp(std::chrono::seconds elapsedTime) {
+  const std::chrono::hh_mm_ss time(elapsedTime % std::chrono::days(1));
   return fmt::format("{}:{:02}:{:02}", time.hours().count(), time.minutes().count(), time.seconds().count());
 }
 

@@ -13,10 +13,10 @@ namespace Tools {
 Engine::Routine PlayAllTasksLoop();
 
 // Hides the user interface and completes tasks immediately, one after the other. After each task, appends a
-// line to the CSV file with the room, the group, the task and the characters that are present.
-Engine::Routine FastForwardLoop(std::filesystem::path csvFile);
+// line to the log, a CSV file, with the room, the group, the task and the characters that are present.
+Engine::Routine FastForwardLoop(std::filesystem::path logOfCompletedTasks);
 
 // Returns a time such as "1:02:03". Whole days are left out.
-std::string GetTimestamp(std::chrono::seconds span);
+std::string GetTimestamp(std::chrono::seconds elapsedTime);
 
 }  // namespace Tools

@@ -17,7 +17,17 @@ void SetLevel(int level) {
   AssetsManager::Instance().currentLevelLoaded = false;
 }
 
-void SetScore(int score) {
+int GetPointsOfEarlierAttempts() {
+  return Shared<GameSO>().levelPoints();
+}
+void SetPointsOfEarlierAttempts(int points) {
+  Shared<GameSO>().SetPointsOfEarlierAttempts(points);
+}
+
+int GetScoreOfThisAttempt() {
+  return Shared<GameSO>().gameScore();
+}
+void SetScoreOfThisAttempt(int score) {
   Shared<GameSO>().ForfeitPoints();
   Shared<GameSO>().AddPoints(score);
 }
@@ -29,23 +39,22 @@ AdminValue BoosterCount(ROWType row, PowerUpType type, std::string label = {}) {
 
 }  // namespace
 
-std::vector<AdminValue> AdminValues(const std::vector<PowerUpType>& boosters) {
+std::vector<AdminValue> ListEditableValues(const std::vector<PowerUpType>& boosters) {
   using enum ROWType;
-  GameSO* game = &Shared<GameSO>();
+  GameSO* level = &Shared<GameSO>();
   return {
       {LEVEL, "Set Level", Api::GetLevel, SetLevel},
       {COINS, "Coins", Api::GetCoins, Api::SetCoins},
-      {POINTS, "Points", [=] { return game->levelPoints(); },
-       [=](int points) { game->SetPointsOfEarlierAttempts(points); }},
+      {POINTS, "Points", GetPointsOfEarlierAttempts, SetPointsOfEarlierAttempts},
       {STARS, "Stars", Api::GetStars, Api::SetStars},
-      {SCORE, "Score", [=] { return game->gameScore(); }, SetScore},
+      {SCORE, "Score", GetScoreOfThisAttempt, SetScoreOfThisAttempt},
       BoosterCount(HINTS, PowerUpType::HINT, "Hints"),
-      BoosterCount(PW1, boosters.at(0)),
-      BoosterCount(PW2, boosters.at(1)),
-      BoosterCount(PW3, boosters.at(2)),
+      BoosterCount(BOOSTER1, boosters.at(0)),
+      BoosterCount(BOOSTER2, boosters.at(1)),
+      BoosterCount(BOOSTER3, boosters.at(2)),
       BoosterCount(MAXBOOST, PowerUpType::MAXBONUS, "MaxBoosts"),
-      {SECONDS, "Seconds", [=] { return game->seconds(); },
-       [=](int seconds) { game->SetElapsedSeconds(seconds); }},
+      {SECONDS, "Seconds", [=] { return level->seconds(); },
+       [=](int seconds) { level->SetElapsedSeconds(seconds); }},
       {ENERGY, "Energy", Api::GetEnergy, Api::SetEnergy},
   };
 }

@@ -13,8 +13,8 @@ struct AdminValue {
   std::function<void(int)> set;
 };
 
-// Returns the values in the order of their rows in the panel. The three boosters belong to the rows PW1 to
-// PW3.
-std::vector<AdminValue> AdminValues(const std::vector<HiddenObject::PowerUpType>& boosters);
+// Returns the values in the order of their rows in the panel. The three boosters belong to the rows BOOSTER1
+// to BOOSTER3.
+std::vector<AdminValue> ListEditableValues(const std::vector<HiddenObject::PowerUpType>& boosters);
 
 }  // namespace Tools::DebugAdmin

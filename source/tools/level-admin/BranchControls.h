@@ -5,23 +5,23 @@
 
 namespace Tools::DebugAdmin {
 
-// The part of the admin panel that selects the branch of the remote configuration, such as the development
-// branch.
+// The configuration that the game downloads has several variants, called branches, such as one for
+// development. This part of the admin panel selects one of them.
 class BranchControls : public Engine::Widget {
  public:
   Engine::Ref<Engine::Text> title, levelConfig, status;
-  // The name of each button's node is the name of its branch.
+  // One button for each branch. The button's node has the name of the branch.
   std::vector<Engine::Ref<Engine::Image>> buttons;
   FIELDS(title, levelConfig, status, buttons)
   METHODS(Select, DownloadConfig)
 
-  // Selects the branch. Its values are used after the next download.
-  void Select(const std::string& branch);
+  // Selects a branch of the configuration. The game uses its values after the next download.
+  void Select(const std::string& configBranch);
   void DownloadConfig();
 
  private:
   void OnStart() override;
-  void ShowBranch();
+  void ShowSelectedConfigBranch();
 };
 
 }  // namespace Tools::DebugAdmin

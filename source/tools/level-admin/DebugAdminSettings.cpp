@@ -38,7 +38,8 @@ void ShowTabSelected(Button& tab, bool shown) {
 }  // namespace
 
 void DebugAdminSettings::OnStart() {
-  Shared<GameSO>().showingPopUp.Take(*this);
+  Hold& levelPause = Shared<GameSO>().showingPopUp;
+  levelPause.Take(*this);
   FillEmptyLocalLevelStore();
   AddRows();
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;
@@ -46,14 +47,14 @@ void DebugAdminSettings::OnStart() {
   playModeTxt->SetText(EnumText(mode));
   trackTxt->SetPlainText("Level track: " + Shared<Music>().gameTrack);
   buildTxt->SetText(fmt::format("Build: {}", AppVersion()));
-  ShowQuickSolve();
+  UpdateQuickSolveLabel();
   if (auto* settings = dynamic_cast<SettingsCoreGame*>(settingsPanel_.Get())) settings->AnimateOut();
   ShowAdmin();
-  infoTxt->SetText(GameInformation());
+  infoTxt->SetText(DescribeGameForBugReport());
 }
 
 void DebugAdminSettings::AddRows() {
-  values_ = AdminValues(boosters);
+  values_ = ListEditableValues(boosters);
   for (const AdminValue& value : values_) {
     auto& row = Template::Load("tools/input-row")->Copy<InputRow>(*rows);
     row.Self().name = value.label;
@@ -63,9 +64,10 @@ void DebugAdminSettings::AddRows() {
   }
 }
 
-void DebugAdminSettings::onIntValUpdated(ROWType type, int val, const std::function<void()>& confirm) {
-  std::ranges::find(values_, type, &AdminValue::type)->set(val);
-  if (confirm) confirm();
+void DebugAdminSettings::onIntValUpdated(ROWType changedRow, int newValue,
+                                         const std::function<void()>& flashRow) {
+  std::ranges::find(values_, changedRow, &AdminValue::type)->set(newValue);
+  if (flashRow) flashRow();
 }
 
 void DebugAdminSettings::ShowTab(bool adminMode) {
@@ -102,10 +104,10 @@ void DebugAdminSettings::SelectPlayMode(int index) {
 
 void DebugAdminSettings::ToggleQuickSolve() {
   Shared<GameSO>().quickSolveOn = !Shared<GameSO>().quickSolveOn;
-  ShowQuickSolve();
+  UpdateQuickSolveLabel();
 }
 
-void DebugAdminSettings::ShowQuickSolve() {
+void DebugAdminSettings::UpdateQuickSolveLabel() {
   quickSolveTxt->SetText(Shared<GameSO>().quickSolveOn ? "Quick Solve On" : "Quick Solve Off");
 }
 

@@ -15,14 +15,14 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
   Engine::Ref<Engine::Button> adminTab, infoTab;
   Engine::Ref<Engine::RectNode> adminPage, infoPage, rows;
   Engine::Ref<Engine::Text> buildTxt, trackTxt, playModeTxt, quickSolveTxt, infoTxt;
-  std::vector<HiddenObject::PowerUpType> boosters;  // the three boosters for the rows PW1 to PW3
+  std::vector<HiddenObject::PowerUpType> boosters;  // the three boosters for the rows BOOSTER1 to BOOSTER3
   FIELDS(adminTab, infoTab, adminPage, infoPage, rows, buildTxt, trackTxt, playModeTxt, quickSolveTxt,
          infoTxt, boosters)
   METHODS(ShowAdmin, ShowInfo, CopyInfo, LoadLevel, PreviousPlayMode, NextPlayMode, ReloadWithPlayMode,
           ToggleQuickSolve, ForceDEVBranch, TuneHunt, TuneEffect, GoBack, Close)
 
   void Open(const Request& request) override { settingsPanel_ = request.settingsPanel; }
-  void onIntValUpdated(ROWType type, int val, const std::function<void()>& confirm = {});
+  void onIntValUpdated(ROWType changedRow, int newValue, const std::function<void()>& flashRow = {});
 
   void ShowAdmin() { ShowTab(true); }
   void ShowInfo() { ShowTab(false); }
@@ -47,7 +47,7 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
   void AddRows();
   void ShowTab(bool adminMode);
   void SelectPlayMode(int index);
-  void ShowQuickSolve();
+  void UpdateQuickSolveLabel();
 
   std::vector<AdminValue> values_;
   Engine::Ref<InputRow> levelRow_;

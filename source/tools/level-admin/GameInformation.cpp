@@ -30,22 +30,22 @@ std::string Heading(const char* title) {
   return fmt::format("********** {} **********\n", title);
 }
 
-std::string DescribeLevel(const GameSO& game) {
-  return JoinFacts({{"Game score", game.gameScore()},
-                    {"Level points", game.levelPoints()},
-                    {"Level seconds", game.seconds()}}) +
-         JoinFacts({{"showingPopUp", static_cast<bool>(game.showingPopUp)},
-                    {"showingPanel", static_cast<bool>(game.showingPanel)},
-                    {"showingStore", static_cast<bool>(game.showingStore)},
-                    {"HUDVisible", game.HUDVisible},
-                    {"powerupActive", static_cast<bool>(game.powerupActive)},
-                    {"playingIsEnabled", game.playingIsEnabled()},
-                    {"standaloneMode", game.standaloneMode},
-                    {"energyStoreUsed", game.energyStoreUsed},
-                    {"gameTransitioning", static_cast<bool>(game.gameTransitioning)},
-                    {"maxBonusActive", game.maxBonusActive()},
-                    {"doubleRewardsActive", game.doubleRewardsActive()},
-                    {"starProgress", game.starProgress()}},
+std::string DescribeLevel(const GameSO& level) {
+  return JoinFacts({{"Game score", level.gameScore()},
+                    {"Level points", level.levelPoints()},
+                    {"Level seconds", level.seconds()}}) +
+         JoinFacts({{"showingPopUp", static_cast<bool>(level.showingPopUp)},
+                    {"showingPanel", static_cast<bool>(level.showingPanel)},
+                    {"showingStore", static_cast<bool>(level.showingStore)},
+                    {"HUDVisible", level.HUDVisible},
+                    {"powerupActive", static_cast<bool>(level.powerupActive)},
+                    {"playingIsEnabled", level.playingIsEnabled()},
+                    {"standaloneMode", level.standaloneMode},
+                    {"energyStoreUsed", level.energyStoreUsed},
+                    {"gameTransitioning", static_cast<bool>(level.gameTransitioning)},
+                    {"maxBonusActive", level.maxBonusActive()},
+                    {"doubleRewardsActive", level.doubleRewardsActive()},
+                    {"starProgress", level.starProgress()}},
                    "Game ");
 }
 
@@ -202,10 +202,11 @@ std::string DescribeGraphics(const GraphicsDevice& device) {
 
 }  // namespace
 
-std::string GameInformation() {
+std::string DescribeGameForBugReport() {
   const UserDataVO& user = AssetsManager::Instance().UserData();
+  const GameSO& currentLevel = Shared<GameSO>();
   const std::pair<const char*, std::string> sections[] = {
-      {"Game SO Data", DescribeLevel(Shared<GameSO>())},
+      {"Game SO Data", DescribeLevel(currentLevel)},
       {"User Data", DescribePlayer(user)},
       {"Challenge Data", DescribeChallenge(user)},
       {"Quest Data", DescribeQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,

@@ -6,6 +6,6 @@ namespace Tools::DebugAdmin {
 
 // Returns a text for bug reports that describes the state of the level, the player, the program and the
 // device.
-std::string GameInformation();
+std::string DescribeGameForBugReport();
 
 }  // namespace Tools::DebugAdmin

@@ -5,7 +5,20 @@
 
 namespace Tools::DebugAdmin {
 
-enum class ROWType { COINS, POINTS, STARS, SCORE, HINTS, PW1, PW2, PW3, MAXBOOST, SECONDS, ENERGY, LEVEL };
+enum class ROWType {
+  COINS,
+  POINTS,
+  STARS,
+  SCORE,
+  HINTS,
+  BOOSTER1,
+  BOOSTER2,
+  BOOSTER3,
+  MAXBOOST,
+  SECONDS,
+  ENERGY,
+  LEVEL
+};
 
 // A row with a label and a text field for an integer. Calls the callback when the player finishes typing,
 // unless the text is not a number or typing was cancelled.

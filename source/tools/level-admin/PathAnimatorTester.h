@@ -17,14 +17,14 @@ class PathAnimatorTester : public Engine::Widget {
 
   void MidToHudCoin() { Animator::Instance()->AnimateCoin(bottomMiddle, topLeft); }
   void MidToHudStar() { Animator::Instance()->AnimateStar(bottomMiddle, topRight); }
-  void TopLeftToMid() { Fly(topLeft, bottomMiddle); }
-  void TopRightToMid() { Fly(topRight, bottomMiddle); }
-  void MidToTopLeft() { Fly(bottomMiddle, topLeft); }
-  void MidToTopRight() { Fly(bottomMiddle, topRight); }
+  void TopLeftToMid() { FlyReward(topLeft, bottomMiddle); }
+  void TopRightToMid() { FlyReward(topRight, bottomMiddle); }
+  void MidToTopLeft() { FlyReward(bottomMiddle, topLeft); }
+  void MidToTopRight() { FlyReward(bottomMiddle, topRight); }
   void ShowImpact() { Animator::Instance()->ShowImpact(topLeft->ScreenRect().Centre(), topLeft); }
 
  private:
-  void Fly(Animator::RectRef from, Animator::RectRef to) {
+  void FlyReward(Animator::RectRef from, Animator::RectRef to) {
     Animator::Instance()->AnimateOnPath(type, from, to);
   }
 };

@@ -82,18 +82,19 @@ void LevelDocumentStore::SaveLevel(const Level& level) {
   });
 }
 
-void LevelDocumentStore::SaveArtSet(const ArtSet& artset, std::function<void(bool)> onArtSetSaved) {
+void LevelDocumentStore::SaveArtSet(const ArtSet& artset,
+                                    std::function<void(bool hasExistedBefore)> onFinished) {
   ReportInformation("Saving artset {} To database", artset.name);
   database_.Query(kArtSets, {{"name", artset.name}})->Then([=, &database = database_](const Found& found) {
     if (!found.Succeeded()) return ReportError("Could not look for the art set: {}", found.error);
-    const bool existed = !found.value.empty();
-    if (existed) {
+    const bool hasExistedBefore = !found.value.empty();
+    if (hasExistedBefore) {
       ReportInformation("Artset artset.name {} Already exists", artset.name);
     } else {
       ReportInformation("Saving {} To database", artset.name);
       Add(database, kArtSets, ToJson(artset), "Art set saved");
     }
-    if (onArtSetSaved) onArtSetSaved(existed);
+    if (onFinished) onFinished(hasExistedBefore);
   });
 }
 

@@ -15,8 +15,9 @@ class LevelDocumentStore {
   using ArtSet = HiddenObject::ArtAssetVO;
   using OnUpdated = std::function<void(const Services::Outcome&)>;
 
-  // These functions change the first document of the level, and always call the callback. If the level has no
-  // document, the outcome is an error.
+  // The database stores a level as a document, which is a record with named fields. These functions change
+  // fields of the document, and always call the callback. If the level is not in the database, the outcome is
+  // an error.
   void saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted = {});
   void saveSFX(const Level& level, OnUpdated onSfxSaved = {});
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = {});
@@ -24,7 +25,7 @@ class LevelDocumentStore {
   // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. They and the functions below log a
   // failed query and then don't call the callback.
   void SaveLevel(const Level& level);
-  void SaveArtSet(const ArtSet& artset, std::function<void(bool existed)> onArtSetSaved = {});
+  void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = {});
 
   void GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived);
   void GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved);

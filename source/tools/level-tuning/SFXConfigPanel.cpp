@@ -37,17 +37,17 @@ void SFXPicker::OnStart() {
 }
 
 void SFXConfigPanel::OnStart() {
-  sfxTypesPicker->onSelected = [this](const std::string& effect) { ChooseEffect(effect, ""); };
-  sfxOptionsPicker->onSelected = [this](const std::string& option) {
-    ChooseEffect(CurrentLevel().sfx, option);
+  sfxTypesPicker->onSelected = [this](const std::string& effect) { ChooseVisualEffect(effect, ""); };
+  sfxOptionsPicker->onSelected = [this](const std::string& variant) {
+    ChooseVisualEffect(CurrentLevel().sfx, variant);
   };
   ShowChosenEffect();
   ShowBusy(false);
 }
 
-void SFXConfigPanel::ChooseEffect(const std::string& effect, const std::string& option) {
+void SFXConfigPanel::ChooseVisualEffect(const std::string& effect, const std::string& variant) {
   CurrentLevel().sfx = effect;
-  CurrentLevel().sfxOption = option;
+  CurrentLevel().sfxOption = variant;
   if (effect == kNoEffect) {
     EffectRenderer().destroyCurrentSFX();
   } else {

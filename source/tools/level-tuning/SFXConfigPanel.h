@@ -30,7 +30,7 @@ class SFXConfigPanel : public Engine::Widget {
 
  private:
   void OnStart() override;
-  void ChooseEffect(const std::string& effect, const std::string& option);
+  void ChooseVisualEffect(const std::string& effect, const std::string& variant);
   void ShowChosenEffect();
   void ShowBusy(bool busy);
 };

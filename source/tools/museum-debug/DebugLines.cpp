@@ -45,16 +45,16 @@ void DebugLines::OnCreate() {
 void DebugLines::OnLateFrame() {
   lines_ = {.submeshes = {{}}};
   if (Camera::Main()) {
-    for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCamera(*movement);
-    DrawTours();
+    for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
+    DrawCameraPathsOfRooms();
     DrawCharacters();
-    DrawLanes();
+    DrawCarLanes();
     DrawSpeechBubbles();
   }
   mesh_->SetShape(std::move(lines_));
 }
 
-void DebugLines::DrawCamera(const SimpleCameraMovement& movement) {
+void DebugLines::DrawCameraBounds(const SimpleCameraMovement& movement) {
   AddLines(FloorCorners(movement.ViewableGroundArea()), kRed, true);
   AddLines(FloorCorners(movement.ViewableGroundArea(movement.SoftBounds)), kYellow, true);
   AddLines(movement.GetCameraRectOnPlane(), kWhite, true);
@@ -70,7 +70,7 @@ void DebugLines::DrawCamera(const SimpleCameraMovement& movement) {
   AddLine(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
 }
 
-void DebugLines::DrawTours() {
+void DebugLines::DrawCameraPathsOfRooms() {
   for (const auto* room : FindAll<RoomDefinition>()) {
     if (!room->CameraPathContainer) continue;
     std::vector<Vec3> tour;
@@ -99,7 +99,7 @@ void DebugLines::DrawCharacters() {
   }
 }
 
-void DebugLines::DrawLanes() {
+void DebugLines::DrawCarLanes() {
   for (const CarLane* lane : FindAll<CarLane>())
     AddLine(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
 }

@@ -12,10 +12,10 @@ class DebugLines : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
 
-  void DrawCamera(const Vantorel::Museum::SimpleCameraMovement& movement);
-  void DrawTours();
+  void DrawCameraBounds(const Vantorel::Museum::SimpleCameraMovement& movement);
+  void DrawCameraPathsOfRooms();
   void DrawCharacters();
-  void DrawLanes();
+  void DrawCarLanes();
   void DrawSpeechBubbles();
 
   void AddLine(Engine::Vec3 start, Engine::Vec3 end, const Engine::Color& color);

@@ -12,9 +12,9 @@ namespace {
 
 constexpr int kRecentTasks = 4;
 
-void Add(std::vector<RoomChoices>& rooms, const std::string& room, const char* prompt, const auto& record) {
-  const auto found = std::ranges::find(rooms, room, &RoomChoices::room);
-  RoomChoices& choices = found != rooms.end() ? *found : rooms.emplace_back(RoomChoices{room, {{prompt}}});
+void Add(std::vector<RoomDropDown>& rooms, const std::string& room, const char* prompt, const auto& record) {
+  const auto found = std::ranges::find(rooms, room, &RoomDropDown::room);
+  RoomDropDown& choices = found != rooms.end() ? *found : rooms.emplace_back(RoomDropDown{room, {{prompt}}});
   choices.options.push_back({record.Name, record});
 }
 
@@ -41,21 +41,21 @@ std::string GetKeyFromEnum(RoomID room) {
   return key;
 }
 
-std::vector<RoomChoices> TasksByRoom() {
-  std::vector<RoomChoices> choices, sortedChoices;
+std::vector<RoomDropDown> MakeTaskDropDowns() {
+  std::vector<RoomDropDown> dropDowns, sortedDropDowns;
   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
     if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
-      Add(choices, FindRoomName(group->RoomId, group->RoomId), "Select a task...", task);
+      Add(dropDowns, NameOrIdOfRoom(group->RoomId), "Select a task...", task);
   }
   VisitEnum(RoomID{}, [&](const char*, RoomID room) {
-    const auto found = std::ranges::find(choices, GetKeyFromEnum(room), &RoomChoices::room);
-    if (found != choices.end()) sortedChoices.push_back(*found);
+    const auto found = std::ranges::find(dropDowns, GetKeyFromEnum(room), &RoomDropDown::room);
+    if (found != dropDowns.end()) sortedDropDowns.push_back(*found);
   });
-  return sortedChoices;
+  return sortedDropDowns;
 }
 
-std::vector<RoomChoices> ChatterByRoom(const std::vector<ChatterId>& chatterIds) {
-  std::vector<RoomChoices> rooms;
+std::vector<RoomDropDown> MakeChatterDropDowns(const std::vector<ChatterId>& chatterIds) {
+  std::vector<RoomDropDown> rooms;
   for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))
       Add(rooms, FindRoomName(chatter->RoomId, "Global"), "Select chatter sequence...", *chatter);

@@ -9,7 +9,7 @@ namespace Tools::Ui_Elements {
 
 // The entries of a room's drop-down list. The data of each entry is its TaskDefinition or ChatterDefinition.
 // The first entry is a prompt without data.
-struct RoomChoices {
+struct RoomDropDown {
   std::string room;
   std::vector<Engine::DropDown::Option> options;
 };
@@ -19,8 +19,9 @@ std::vector<Vantorel::Museum::TaskDefinition> RecentTasks();
 
 // Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);
-// Returns only rooms whose name matches a value of RoomID, in the order of that enum.
-std::vector<RoomChoices> TasksByRoom();
-std::vector<RoomChoices> ChatterByRoom(const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
+// Return one drop-down list for each room. MakeTaskDropDowns leaves out rooms whose name matches no value of
+// RoomID, and returns the others in the order of that enum.
+std::vector<RoomDropDown> MakeTaskDropDowns();
+std::vector<RoomDropDown> MakeChatterDropDowns(const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 
 }  // namespace Tools::Ui_Elements

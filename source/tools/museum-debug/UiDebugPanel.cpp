@@ -55,16 +55,16 @@ Routine JumpTo(TaskId taskId) {
 
 void UiDebugPanel::HandleIntent(const UiIntentRef&) {
   for (const auto& row : std::exchange(listItems_, {})) row->Destroy();
-  AddSwitches();
-  AddBalances();
-  AddTasks();
-  AddChatter();
-  AddMiscellaneous();
+  AddRowsForSettings();
+  AddRowsForBalances();
+  AddRowsForTasks();
+  AddRowsForChatter();
+  AddRowsForOtherTools();
 }
 
-void UiDebugPanel::AddSwitches() {
+void UiDebugPanel::AddRowsForSettings() {
   AddHeading("General");
-  ListInstantiate(GameSpeedControllerPrefab, "Game speed");
+  AddRow(GameSpeedControllerPrefab, "Game speed");
   AddCheckbox("Skip all character dialogue", GlobalVariables::DebugSkipAllDialogue(),
               [](bool on) { GlobalVariables::DebugSkipAllDialogue() = on; });
   AddHeading("Audio");
@@ -72,38 +72,38 @@ void UiDebugPanel::AddSwitches() {
   AddCheckbox("Sound Effects", RenovationGameApi::Metagame().AudioSettings.SoundEffectsEnabled);
 }
 
-void UiDebugPanel::AddBalances() {
+void UiDebugPanel::AddRowsForBalances() {
   AddHeading("Balances/Progression");
   for (const auto& currency : BalanceManager::Currencies()) {
-    Node& row = ListInstantiate(BalanceFieldControllerPrefab, currency->Id());
+    Node& row = AddRow(BalanceFieldControllerPrefab, currency->Id());
     row.Get<UiDebugBalanceFieldController>()->SetCurrency(currency);
   }
 }
 
-void UiDebugPanel::AddTasks() {
+void UiDebugPanel::AddRowsForTasks() {
   const auto recent = RecentTasks();
   if (!recent.empty()) AddHeading("Rerun recent tasks:");
   for (const TaskDefinition& task : recent)
     AddButton(task.Name, [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
   AddHeading("Jump to Task");
-  AddSelectors(TasksByRoom());
+  AddDropDowns(MakeTaskDropDowns());
 }
 
-void UiDebugPanel::AddChatter() {
+void UiDebugPanel::AddRowsForChatter() {
   AddHeading("Chatter");
   const auto* checker = ChatterChecker::Current();
   const auto available = checker ? checker->AvailableChatter() : std::vector<ChatterId>{};
   AddHeading(available.empty() ? "    (None available currently)"
                                : fmt::format("    Currently available ({}):", available.size()));
-  AddSelectors(ChatterByRoom(available));
+  AddDropDowns(MakeChatterDropDowns(available));
 
   std::vector<ChatterId> others = RenoDatabase::AllChatterDefinitionKeys();
   for (const ChatterId id : available) std::erase(others, id);
   if (!others.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", others.size()));
-  AddSelectors(ChatterByRoom(others));
+  AddDropDowns(MakeChatterDropDowns(others));
 }
 
-void UiDebugPanel::AddMiscellaneous() {
+void UiDebugPanel::AddRowsForOtherTools() {
   AddHeading("Miscellaneous Tools");
   AddButton("Delete Saved Game", Progression::DeleteLocalSave);
   AddButton("Play core gameplay level", [this] {
@@ -129,25 +129,25 @@ void UiDebugPanel::AddMiscellaneous() {
   AddButton("Open Ads Debug Panel", [] { RenovationGameApi::Services().OpenDebugPanel(); });
 }
 
-Node& UiDebugPanel::ListInstantiate(const Prefab& prefab, const std::string& name) {
-  Node& row = prefab->Copy(*ItemContainer);
+Node& UiDebugPanel::AddRow(const Prefab& rowTemplate, const std::string& name) {
+  Node& row = rowTemplate->Copy(*ItemContainer);
   row.name = name;
   listItems_.emplace_back(row);
   return row;
 }
 
 void UiDebugPanel::AddHeading(const std::string& text) {
-  ListInstantiate(SectionLabelPrefab, "Heading").GetInChildren<Text>()->SetPlainText(text);
+  AddRow(SectionLabelPrefab, "Heading").GetInChildren<Text>()->SetPlainText(text);
 }
 
 void UiDebugPanel::AddButton(const std::string& text, std::function<void()> action) {
-  Node& row = ListInstantiate(ButtonPrefab, text);
+  Node& row = AddRow(ButtonPrefab, text);
   row.GetInChildren<Text>()->SetPlainText(text);
   row.Get<Button>()->onClick.Subscribe(*this, std::move(action));
 }
 
 Switch& UiDebugPanel::AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange) {
-  Node& row = ListInstantiate(CheckboxPrefab, text);
+  Node& row = AddRow(CheckboxPrefab, text);
   row.GetInChildren<Text>()->SetPlainText(text);
   Switch& box = *row.Get<Switch>();
   box.SetWithoutEvent(on);
@@ -160,9 +160,9 @@ void UiDebugPanel::AddCheckbox(const std::string& text, Boxed<bool>& value) {
   value.Changed.Subscribe(box, [&box](const Boxed<bool>& cell, bool) { box.SetWithoutEvent(cell.Value()); });
 }
 
-void UiDebugPanel::AddSelectors(const std::vector<RoomChoices>& rooms) {
+void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
   for (const auto& [room, options] : rooms) {
-    Selector& row = *ListInstantiate(TaskSelectorControllerPrefab, room).Get<Selector>();
+    Selector& row = *AddRow(TaskSelectorControllerPrefab, room).Get<Selector>();
     row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleTaskSelected, this));
   }
 }

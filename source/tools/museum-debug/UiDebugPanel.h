@@ -25,19 +25,19 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
  private:
   using Selector = UiDebugTaskSelectorFieldController;
 
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& intent) override;
-  void AddSwitches();
-  void AddBalances();
-  void AddTasks();
-  void AddChatter();
-  void AddMiscellaneous();
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& unusedArguments) override;
+  void AddRowsForSettings();
+  void AddRowsForBalances();
+  void AddRowsForTasks();
+  void AddRowsForChatter();
+  void AddRowsForOtherTools();
 
-  Engine::Node& ListInstantiate(const Prefab& prefab, const std::string& name);
+  Engine::Node& AddRow(const Prefab& rowTemplate, const std::string& name);
   void AddHeading(const std::string& text);
   void AddButton(const std::string& text, std::function<void()> action);
   Engine::Switch& AddCheckbox(const std::string& text, bool on, std::function<void(bool)> onChange);
   void AddCheckbox(const std::string& text, Zelbrook::Utils::Boxed<bool>& value);
-  void AddSelectors(const std::vector<RoomChoices>& rooms);
+  void AddDropDowns(const std::vector<RoomDropDown>& rooms);
 
   void HandleTaskSelected(const Selector::Option& option, Selector& row);
   // Asks the developer to confirm. If the answer is no, the row shows its prompt again.

@@ -25,9 +25,9 @@ void UiObjectTestingBottomBar::OnCreate() {
   UiElementInstance::OnCreate();
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
   IncrementPlacementAction.Subscribe(*this, [this] {
-    if (!object_.Placements.empty()) ShowLook((shown_ + 1) % std::ssize(object_.Placements));
+    if (!object_.Placements.empty()) ShowLookOfFurniture((shown_ + 1) % std::ssize(object_.Placements));
   });
-  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowLook);
+  SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowLookOfFurniture);
 }
 
 void UiObjectTestingBottomBar::SelectNext() {
@@ -55,9 +55,9 @@ void UiObjectTestingBottomBar::SetObject(const ObjectDefinition& definition) {
   }
 }
 
-void UiObjectTestingBottomBar::ShowLook(int index) {
-  shown_ = index;
-  Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, index, PlacementChange::kPreview);
+void UiObjectTestingBottomBar::ShowLookOfFurniture(int lookIndex) {
+  shown_ = lookIndex;
+  Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, lookIndex, PlacementChange::kPreview);
 }
 
 }  // namespace Tools::Ui_Elements

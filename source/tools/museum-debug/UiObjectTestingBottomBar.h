@@ -28,9 +28,9 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void OnCreate() override;
-  void HandleIntent(const Zelbrook::Vtui::UiIntentRef&) override { SelectNext(); }
+  void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override { SelectNext(); }
   void SelectNext();
-  void ShowLook(int index);
+  void ShowLookOfFurniture(int lookIndex);
 
   Vantorel::Museum::ObjectDefinition object_;
   int shown_ = 0;

@@ -53,30 +53,30 @@ struct RecordingAttribution : Attribution {
 };
 
 struct SlowCloud : CloudBackend {
-  Services::Answer<DependencyStatus> status = PendingAnswer<DependencyStatus>();
-  Services::Answer<DependencyStatus> CheckAndFixDependencies() override { return status; }
+  Services::FutureAnswer<DependencyStatus> status = MakeUnfinishedAnswer<DependencyStatus>();
+  Services::FutureAnswer<DependencyStatus> CheckAndFixDependencies() override { return status; }
 };
 
 struct SilentDefaults : LocalRemoteConfig {
-  Services::Answer<Outcome> SetDefaults(Values) override { return PendingAnswer<Outcome>(); }
+  Services::FutureAnswer<Outcome> SetDefaults(Values) override { return MakeUnfinishedAnswer<Outcome>(); }
 };
 
 struct SilentFetch : LocalRemoteConfig {
-  Services::Answer<Outcome> FetchAndActivate() override { return PendingAnswer<Outcome>(); }
+  Services::FutureAnswer<Outcome> FetchAndActivate() override { return MakeUnfinishedAnswer<Outcome>(); }
 };
 
 struct Phone : LocalNotifications {
   std::optional<Notification> tapped;
-  Services::Answer<bool> permission = PendingAnswer<bool>();
+  Services::FutureAnswer<bool> permission = MakeUnfinishedAnswer<bool>();
 
   std::optional<Notification> NotificationThatOpenedGame() const override { return tapped; }
-  Services::Answer<bool> RequestPermission() override { return permission; }
+  Services::FutureAnswer<bool> RequestPermission() override { return permission; }
 };
 
 struct Outside : TestWorld {
   Outside() {
     UseGameContent();
-    ProvideLocalServices();
+    ProvideOfflineStandInServices();
     Provide<Analytics, RecordingAnalytics>();
     Provide<Attribution, RecordingAttribution>();
     phone = &Provide<Notifications, Phone>();

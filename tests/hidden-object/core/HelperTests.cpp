@@ -56,9 +56,9 @@ TEST_F(Helpers, AWatcherTellsOfChangesUntilItsOwnerEnds) {
 TEST_F(Helpers, TheInternetCheckAlwaysAnswers) {
   struct Network : Services::Reachability {
     bool IsReachable() const override { return reachable; }
-    Services::Answer<std::optional<int>> PingMilliseconds(const std::string&) override { return reply; }
+    Services::FutureAnswer<std::optional<int>> PingMilliseconds(const std::string&) override { return reply; }
     bool reachable = true;
-    Services::Answer<std::optional<int>> reply = Services::PendingAnswer<std::optional<int>>();
+    Services::FutureAnswer<std::optional<int>> reply = Services::MakeUnfinishedAnswer<std::optional<int>>();
   };
   Network& network = Provide<Services::Reachability, Network>();
   std::vector<bool> answers;

@@ -205,7 +205,7 @@ TEST_F(Energy, IsSavedInOneStepWithTheTimeThatGaveIt) {
   int saved = 0;
   std::string until;
   const auto noted = [] { return Preferences::GetText(EnergyManager::LAST_ACTIVE_DATE); };
-  museum.SetCommitFunc([&] { return saved = Api::GetEnergy(), until = noted(), true; });
+  museum.SetFunctionToCommitSave([&] { return saved = Api::GetEnergy(), until = noted(), true; });
   Shared<Calendar>().offset += 16min;
   stage.world.FocusChanged.Raise(true);
   EXPECT_EQ(saved, 5);

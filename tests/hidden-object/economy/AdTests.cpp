@@ -53,7 +53,7 @@ struct AdTest : Test, TestWorld {
   AdTest() {
     UseGameContent();
     RegisterServiceComponents();
-    ProvideLocalServices();
+    ProvideOfflineStandInServices();
     world.Root().AddChild("Ads").Add<MediationAdServices>();
     RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), Noting("saved"));
   }

@@ -93,25 +93,25 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
 
 TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   struct SlowReview : Services::Review {
-    Services::Answer<Services::Result<std::string>> RequestReviewFlow() override {
-      return Services::FinishedAnswer(request);
+    Services::FutureAnswer<Services::Result<std::string>> RequestReviewFlow() override {
+      return Services::MakeFinishedAnswer(request);
     }
-    Services::Answer<Services::Outcome> LaunchReviewFlow(const std::string&) override {
-      return answer = Services::PendingAnswer<Services::Outcome>();
+    Services::FutureAnswer<Services::Outcome> LaunchReviewFlow(const std::string&) override {
+      return answer = Services::MakeUnfinishedAnswer<Services::Outcome>();
     }
     Services::Result<std::string> request;
-    Services::Answer<Services::Outcome> answer;
+    Services::FutureAnswer<Services::Outcome> answer;
   };
   struct Phone : Services::Device {
     void CopyToClipboard(const std::string&) override {}
     int SystemMemoryMegabytes() const override { return 4096; }
     Services::Hardware DescribeHardware() const override { return {}; }
-    Services::Answer<Services::ShareResult> Share(const std::string&, const std::string&) override {
+    Services::FutureAnswer<Services::ShareResult> Share(const std::string&, const std::string&) override {
       return nullptr;
     }
     std::string AppIdentifier() const override { return "game"; }
-    Services::Answer<std::string> RequestAdvertisingId() override { return nullptr; }
-    bool OpenAddress(const std::string& address) override { return !(opened += address).empty(); }
+    Services::FutureAnswer<std::string> RequestAdvertisingId() override { return nullptr; }
+    bool OpenUrl(const std::string& address) override { return !(opened += address).empty(); }
     std::string AppStoreLink(const std::string& app) const override { return "store:" + app; }
     std::string AppStoreWebSite() const override { return ""; }
     void AllowScreenSleep(bool) override {}

@@ -22,7 +22,7 @@ constexpr int kSampleAsset = 0x7F000001;
 struct PackTest : AssetsTest {
   PackTest() {
     Services::RegisterServiceComponents();
-    Services::ProvideLocalServices();
+    Services::ProvideOfflineStandInServices();
     settings.AssetBundlesGroups = {{"SpriteSheets", {{"sample", 1000, 1}}}};
     settings.LogEvent = [this](std::string line, const auto& parameters) {
       for (const auto& parameter : parameters) line += " " + parameter.StringValue();

@@ -64,7 +64,7 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
       << "crash reports need the player's id";
   EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
-  Bridge().Commit();
+  Bridge().CommitSave();
   Kill();
   Start();
   EXPECT_EQ(SocialLoginService::State().User.UserId, "fb.1");
@@ -95,8 +95,8 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
   struct Refusing : Services::LocalSignIn {
-    Services::Answer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
-      return Services::FinishedAnswer(Services::Outcome{error});
+    Services::FutureAnswer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
+      return Services::MakeFinishedAnswer(Services::Outcome{error});
     }
     std::optional<int> ErrorCodeOf(const Services::Outcome&) const override { return code; }
     std::string error;
@@ -127,14 +127,14 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   Progression::PersistString("k", "v");
   Preferences::SetInt("carriedPoints", 800);
   AnswerReset(&UiConfirmBox::SelectNo);
-  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_TRUE(Bridge().CommitSave());
 
   Earn("coin", 5);
   Services::LocalSettings::Current().online = false;  // offline, so the copy in the cloud can't be deleted
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);
-  EXPECT_FALSE(Bridge().Commit());
+  EXPECT_FALSE(Bridge().CommitSave());
   Progression::Save(true, true);
   Progression::PersistString("k", "w");
   stage->world.Leaving.Raise();

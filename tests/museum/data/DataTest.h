@@ -85,9 +85,9 @@ struct FakeStory : Storyteller {
 struct SlowCloud : Services::LocalCloudDatabase {
   using Text = Services::Result<std::optional<std::string>>;
 
-  Services::Answer<Text> GetRawJson(const std::string& path) override {
+  Services::FutureAnswer<Text> GetRawJson(const std::string& path) override {
     if (!isSilent) return LocalCloudDatabase::GetRawJson(path);
-    return delayedAnswers.emplace_back(path, Services::PendingAnswer<Text>()).second;
+    return delayedAnswers.emplace_back(path, Services::MakeUnfinishedAnswer<Text>()).second;
   }
   void SendDelayedAnswers() {
     isSilent = false;
@@ -96,7 +96,7 @@ struct SlowCloud : Services::LocalCloudDatabase {
   }
 
   bool isSilent = false;
-  std::vector<std::pair<std::string, Services::Answer<Text>>> delayedAnswers;
+  std::vector<std::pair<std::string, Services::FutureAnswer<Text>>> delayedAnswers;
 };
 
 // Fixture for tests of the museum's data. Kill() ends the game at any moment, as if the device was switched
@@ -184,7 +184,7 @@ class DataTest : public Test {
   void Boot() {
     UseGameContent();
     stage.emplace();
-    Services::ProvideLocalServices();
+    Services::ProvideOfflineStandInServices();
     cloud = &Provide<Services::CloudDatabase, SlowCloud>();
     story = &Provide<Storyteller, FakeStory>();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(SmallStory()));

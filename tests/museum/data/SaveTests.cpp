@@ -128,7 +128,7 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
   EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
-  ASSERT_TRUE(Bridge().Commit());
+  ASSERT_TRUE(Bridge().CommitSave());
   AwaitThreads();
   EXPECT_EQ(ReadText(File()),
             AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
@@ -215,7 +215,7 @@ TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
   EXPECT_TRUE(Load());
   EXPECT_TRUE(Exists(File("progress.json.damaged")));
-  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_TRUE(Bridge().CommitSave());
 }
 
 TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
@@ -236,7 +236,7 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
   FakeOwners owners;
   EXPECT_TRUE(Load());
   EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
-  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_TRUE(Bridge().CommitSave());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
   EXPECT_THAT(OnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
   EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
@@ -254,7 +254,7 @@ TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
-  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_TRUE(Bridge().CommitSave());
 }
 
 TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
@@ -309,7 +309,7 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
       << "the cloud gets the save although nothing has changed since";
 
   Earn("coin", 1);
-  ASSERT_TRUE(Bridge().Commit());
+  ASSERT_TRUE(Bridge().CommitSave());
   const int committed = OnDisk().Index;
   Wait(6);
   EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
@@ -340,7 +340,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   Earn("coin", 7);
   {
     const FullDisk full(100);
-    EXPECT_FALSE(Bridge().Commit());
+    EXPECT_FALSE(Bridge().CommitSave());
     Wait(12);
   }
   Wait(6);
@@ -349,11 +349,11 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
 
 TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   StartWith({{"progress.json", kFullSave}});
-  EXPECT_FALSE(Bridge().Commit());
+  EXPECT_FALSE(Bridge().CommitSave());
   const auto duringLoad = Bridge().GameDataLoaded.Subscribe([](const GameData&) {
     Earn("coin", 1);
     Progression::Save(false, true);
-    EXPECT_FALSE(Bridge().Commit());
+    EXPECT_FALSE(Bridge().CommitSave());
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
   Load();
@@ -362,20 +362,20 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   Earn("coin", 1);
   Progression::Save(true, false);
   EXPECT_EQ(OnDisk().CurrencyValues[1], 251);
-  EXPECT_TRUE(Bridge().Commit());
+  EXPECT_TRUE(Bridge().CommitSave());
   EXPECT_EQ(OnDisk().CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Play();
   Preferences::SetInt("carriedPoints", 800);
-  ASSERT_TRUE(Bridge().Commit());
+  ASSERT_TRUE(Bridge().CommitSave());
   AwaitThreads();
   const std::string before = ReadText(File()).value();
 
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
-  ASSERT_TRUE(Bridge().Commit());
+  ASSERT_TRUE(Bridge().CommitSave());
   ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
   Kill();
   Load();

@@ -19,7 +19,7 @@ struct Tasks : DataTest {
     co_await Seconds{1};
     Earn("star", 1);
     Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
-    EXPECT_TRUE(Bridge().Commit());
+    EXPECT_TRUE(Bridge().CommitSave());
     co_await Seconds{1};
     MetagameState::Current().SetIsShown(true);
   }
@@ -68,7 +68,7 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
       Delete(DataFolder());
       Kill();
       Begin(1);
-      ASSERT_TRUE(Bridge().Commit());
+      ASSERT_TRUE(Bridge().CommitSave());
       story->scripts[2] = RepairAndPlayLevel;
       Buy(2);
       Wait(seconds);

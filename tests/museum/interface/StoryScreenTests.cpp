@@ -69,7 +69,7 @@ class StoryScreens : public testing::Test {
           RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
           RegisterScriptingComponents, RegisterUserInterfaceComponents})
       add();
-    Services::ProvideLocalServices();
+    Services::ProvideOfflineStandInServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
     InitializeMuseumData();
     AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;

@@ -383,7 +383,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);
-  EXPECT_TRUE(AttentionTurns::Current().IsPlayerFree());
+  EXPECT_TRUE(AttentionTurns::Current().IsPlayerUnoccupied());
   Kill();
   Open();
   EXPECT_EQ(Coins(), 10);

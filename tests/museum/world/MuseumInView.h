@@ -22,7 +22,7 @@ struct MuseumInView : Test {
     Modelling::RegisterModellingComponents();
     RegisterAssetComponents();
     RegisterWorldComponents();
-    Services::ProvideLocalServices();
+    Services::ProvideOfflineStandInServices();
     Provide<Random>(1);
   }
   ~MuseumInView() override {

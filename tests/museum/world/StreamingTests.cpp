@@ -15,7 +15,7 @@ namespace {
 // stairs are next to it.
 struct StreamingTest : AssetsTest {
   StreamingTest() {
-    Services::ProvideLocalServices();
+    Services::ProvideOfflineStandInServices();
     Services::LocalSettings::Current().memoryMegabytes = 3000;
     for (const auto& [room, x] : {std::pair("hall", 0), {"attic", 100}, {"stairs", 106}}) {
       SpaceNode& node = museum.AddChild(room);

@@ -16,8 +16,8 @@ constexpr Vec3 kLevel{1, 0, 1};
 
 }  // namespace
 
-std::optional<Vec3> Stroller::WalkTo(Vec3 goal) {
-  const auto path = World::Current().Get<Navigation>().FindPath(Self().WorldPosition(), goal);
+Stroller::ReachablePoint Stroller::WalkTo(Vec3 destination) {
+  const auto path = World::Current().Get<Navigation>().FindPath(Self().WorldPosition(), destination);
   if (path.empty()) return std::nullopt;
   corners_.assign(path.begin(), path.end());
   return path.back();

@@ -15,9 +15,10 @@ class Stroller : public Engine::SpaceComponent {
   Engine::Ref<Engine::SpaceNode> sight;
   FIELDS(animator, look, sight)
 
-  // Starts to walk. Returns the destination, which is the reachable point nearest to `goal`, or nullopt if
-  // there is no path.
-  std::optional<Engine::Vec3> WalkTo(Engine::Vec3 goal);
+  // Starts to walk. Returns the reachable point nearest to `destination`, where the walk will end, or nullopt
+  // if there is no path.
+  using ReachablePoint = std::optional<Engine::Vec3>;
+  ReachablePoint WalkTo(Engine::Vec3 destination);
   bool IsWalking() const { return !corners_.empty(); }
 
  private:

@@ -60,7 +60,7 @@ void UpdatePanel::onResponse(UpdatePanelResponse response) {
 
 void UpdatePanel::UpdateManuallyFromStore() {
   for (const std::string& page : StorePageAddresses()) {
-    if (Shared<Services::Device>().OpenAddress(page)) return;
+    if (Shared<Services::Device>().OpenUrl(page)) return;
   }
   ReportWarning("The game's page in the store could not be opened");
 }

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double kPingTimeoutSeconds = 2;
 
-Routine WaitForPing(Services::Answer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
+Routine WaitForPing(Services::FutureAnswer<std::optional<int>> ping, std::function<void(bool)> onCheck) {
   co_await Services::WaitAtMost(kPingTimeoutSeconds, ping);
   onCheck(!ping->Waiting() && ping->Result());
 }

@@ -128,7 +128,7 @@ void Api::SaveUserData(const UserDataVO& userData) {
 
 bool Api::Commit() {
   SaveUserData(Player().Get());
-  return Museum().Commit();
+  return Museum().CommitSave();
 }
 
 void Api::RemoteSave() {

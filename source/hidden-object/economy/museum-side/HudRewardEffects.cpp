@@ -44,11 +44,11 @@ void HudRewardEffects::CountDown(Text& text, int from, const std::string& suffix
   TxtNumAnimator(text, from, 0, 0, {}, suffix, nullptr, /*useSound=*/true);
 }
 
-void HudRewardEffects::PopIn(const Items& itemsToShow) {
+void HudRewardEffects::ShowOneByOne(const Items& itemsToShow) {
   SequenceAnimator{itemsToShow};
 }
 
-void HudRewardEffects::PopOut(const Items& itemsToHide) {
+void HudRewardEffects::HideOneByOne(const Items& itemsToHide) {
   SequenceAnimator(itemsToHide, 0, {}, /*autoStart=*/false).Reverse();
 }
 

@@ -11,8 +11,8 @@ class HudRewardEffects : public Vantorel::RenovationGame::RewardEffects {
   void Play(Sound sound) override;
   void Flash(Engine::Graphic& picture) override;
   void CountDown(Engine::Text& text, int from, const std::string& suffix) override;
-  void PopIn(const Items& itemsToShow) override;
-  void PopOut(const Items& itemsToHide) override;
+  void ShowOneByOne(const Items& itemsToShow) override;
+  void HideOneByOne(const Items& itemsToHide) override;
   void BlockHud(bool blocked) override;
   void PayOut(Engine::RectNode& flightStart, bool withImpact, const Call& addCoinsToBalance, Call onCounted,
               Call onCoinsLanded) override;

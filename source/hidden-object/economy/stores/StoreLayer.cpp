@@ -18,7 +18,7 @@ void StoreLayer::OnFrame() {
   if (Self().Children().empty()) return;
   const Node& top = *Self().Children().back();
   auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  if (turns.IsInFront(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
+  if (turns.HandlesBackKey(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {

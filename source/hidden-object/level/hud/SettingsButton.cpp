@@ -16,7 +16,7 @@ void SettingsButton::OnFrame() {
   const bool isEnabled = !game.powerupActive;
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
   auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  const bool isTaught = turns.IsInFront(TutorialStage::Instance()->Self());
+  const bool isTaught = turns.HandlesBackKey(TutorialStage::Instance()->Self());
   const bool isInPlay = game.playingIsEnabled() && !game.IsLevelPaused();
   if (isEnabled && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
 }

@@ -11,7 +11,7 @@ void BackKey::OnStart() {
 
 void BackKey::OnFrame() {
   auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  if (Engine::GameClock().IsBefore(ignoredUntil_) || !turns.IsInFront(Self()) || !turns.ConsumeBackKey())
+  if (Engine::GameClock().IsBefore(ignoredUntil_) || !turns.HandlesBackKey(Self()) || !turns.ConsumeBackKey())
     return;
   onPressed.Raise();
   if (button && button->Self().IsActive() && button->Self().IsInteractable()) button->Click();

@@ -29,7 +29,7 @@ Routine AskForReview(std::string location, std::function<void()> onAsked) {
   if (!launch.Succeeded()) {
     ReportInformation("RateUsPanel | Using market paget to show rating");
     auto& device = Shared<Services::Device>();
-    device.OpenAddress(device.AppStoreLink(device.AppIdentifier()));
+    device.OpenUrl(device.AppStoreLink(device.AppIdentifier()));
   }
   FA::RateUsCalled(location);
   if (onAsked) onAsked();

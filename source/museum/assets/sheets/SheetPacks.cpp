@@ -68,7 +68,7 @@ Routine SheetPacks::UpdateAssetPacks() {
 }
 
 Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
-  const auto answer = Services::PendingAnswer<Services::PackStates>();
+  const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
       packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
         const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;

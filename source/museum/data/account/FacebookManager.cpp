@@ -45,7 +45,7 @@ void ReportFailedLink(const Outcome& outcome) {
 Routine ActivateApp() {
   auto& network = Shared<SocialNetwork>();
   if (!network.IsInitialised()) co_await network.Initialise();
-  if (network.IsInitialised()) network.ActivateApp();
+  if (network.IsInitialised()) network.ReportGameStart();
 }
 
 Routine EnsureAccount() {
@@ -146,7 +146,7 @@ Event<bool>& FacebookManager::OnLogin() {
 
 void FacebookManager::OnCreate() {
   CoroutineDirector::StartCoroutine(ActivateApp());
-  Shared<SocialNetwork>().GameCovered.Subscribe(
+  Shared<SocialNetwork>().LoginWindowToggled.Subscribe(
       *this, [](bool isCovered) { World::Current().clock.scale = isCovered ? 0 : 1; });
   RenovationGame::RenovationGameApi::Services().ServiceLoginRequested.Subscribe(*this,
                                                                                 HandleServiceLoginRequested);

@@ -32,11 +32,11 @@ std::string DatabasePathOf(const CloudUser& user) {
 
 // Returns the answer for the caller if the cloud can't be used now, and null if it can.
 template <class Reply = Outcome>
-Answer<Reply> AnswerWithoutCloud() {
+FutureAnswer<Reply> AnswerWithoutCloud() {
   Reply reply;
-  if (PlayerService::Disabled() || !PlayerService::Initialized()) return FinishedAnswer(reply);
+  if (PlayerService::Disabled() || !PlayerService::Initialized()) return MakeFinishedAnswer(reply);
   reply.error = "Nobody is signed in";
-  return PlayerService::LoggedInPlayer() ? nullptr : FinishedAnswer(reply);
+  return PlayerService::LoggedInPlayer() ? nullptr : MakeFinishedAnswer(reply);
 }
 
 std::optional<SaveFile> ParseCloudSave(const std::string& text) {
@@ -106,7 +106,7 @@ PlayerService::DatabasePath PlayerService::GetSaveReference(int saveSlot) {
   return fmt::format("{}/{}", DatabasePathOf(LoggedInPlayer().value()), saveSlot);
 }
 
-Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveToUpload, int saveSlot) {
+FutureAnswer<Outcome> PlayerService::UpdateSave(const SaveFile& saveToUpload, int saveSlot) {
   if (auto answer = AnswerWithoutCloud()) return answer;
   const auto written = Shared<CloudDatabase>().SetRawJson(GetSaveReference(saveSlot), saveToUpload.ToText());
   written->Then([](const Outcome& outcome) {
@@ -116,17 +116,17 @@ Answer<Outcome> PlayerService::UpdateSave(const SaveFile& saveToUpload, int save
   return written;
 }
 
-Answer<Result<std::optional<SaveFile>>> PlayerService::LoadSavedGame(int slot) {
+FutureAnswer<Result<std::optional<SaveFile>>> PlayerService::LoadSavedGame(int slot) {
   using Loaded = Result<std::optional<SaveFile>>;
   if (auto answer = AnswerWithoutCloud<Loaded>()) return answer;
-  const auto loaded = PendingAnswer<Loaded>();
+  const auto loaded = MakeUnfinishedAnswer<Loaded>();
   Shared<CloudDatabase>().GetRawJson(GetSaveReference(slot))->Then([loaded](const auto& text) {
     loaded->Finish({{text.error}, text.value ? ParseCloudSave(*text.value) : std::nullopt});
   });
   return loaded;
 }
 
-Answer<Outcome> PlayerService::RemoveSave(int slot) {
+FutureAnswer<Outcome> PlayerService::RemoveSave(int slot) {
   if (auto answer = AnswerWithoutCloud()) return answer;
   return Shared<CloudDatabase>().Remove(GetSaveReference(slot));
 }

@@ -34,9 +34,9 @@ class PlayerService {
   // damaged save as if there were none.
   using DatabasePath = std::string;
   static DatabasePath GetSaveReference(int saveSlot);
-  static Services::Answer<Services::Outcome> UpdateSave(const SaveFile& saveToUpload, int saveSlot);
-  static Services::Answer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
-  static Services::Answer<Services::Outcome> RemoveSave(int slot);
+  static Services::FutureAnswer<Services::Outcome> UpdateSave(const SaveFile& saveToUpload, int saveSlot);
+  static Services::FutureAnswer<Services::Result<std::optional<SaveFile>>> LoadSavedGame(int slot);
+  static Services::FutureAnswer<Services::Outcome> RemoveSave(int slot);
 };
 
 }  // namespace Vantorel::Museum

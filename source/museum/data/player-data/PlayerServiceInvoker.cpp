@@ -54,8 +54,8 @@ Outcome PlayerServiceInvoker::OutcomeOf(const HttpResponse& answer) {
   return {answer.HasServerAnswered() ? "" : "No answer: " + answer.error};
 }
 
-Answer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::Transfer& exchange) {
-  const auto headers = PendingAnswer<Result<CallHeaders>>();
+FutureAnswer<Result<CallHeaders>> PlayerServiceInvoker::ResponseMetadata(const Http::Transfer& exchange) {
+  const auto headers = MakeUnfinishedAnswer<Result<CallHeaders>>();
   exchange->Then([headers](const HttpResponse& answer) { headers->Finish({OutcomeOf(answer)}); });
   return headers;
 }

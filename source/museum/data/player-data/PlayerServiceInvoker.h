@@ -42,9 +42,9 @@ template <class Reply>
 struct UnaryCall {
   // Fails if the server didn't answer. Contains nullopt if the server refused the call or its answer can't be
   // decoded.
-  Services::Answer<Services::Result<std::optional<Reply>>> response;
+  Services::FutureAnswer<Services::Result<std::optional<Reply>>> response;
   // Fails if the server didn't answer. Otherwise it is empty, because the server's headers are not passed on.
-  Services::Answer<Services::Result<CallHeaders>> responseHeaders;
+  Services::FutureAnswer<Services::Result<CallHeaders>> responseHeaders;
   Engine::Http::Transfer exchange;
 
   CallStatus GetStatus() const { return CallStatus::FromTransfer(*exchange); }
@@ -68,7 +68,7 @@ class PlayerServiceInvoker {
  private:
   Engine::Http::Transfer SendPostRequest(const std::string& method, std::string bytes) const;
   static Services::Outcome OutcomeOf(const Engine::HttpResponse& answer);
-  static Services::Answer<Services::Result<CallHeaders>> ResponseMetadata(
+  static Services::FutureAnswer<Services::Result<CallHeaders>> ResponseMetadata(
       const Engine::Http::Transfer& exchange);
   // Decodes the reply. If that fails, reports it to analytics and returns false.
   static bool Decode(const Engine::HttpResponse& answer, google::protobuf::Message& reply);
@@ -81,7 +81,7 @@ class PlayerServiceInvoker {
 template <class Reply>
 UnaryCall<Reply> PlayerServiceInvoker::AsyncUnaryCall(const std::string& method, const CallOptions&,
                                                       const google::protobuf::Message& request) const {
-  const auto response = Services::PendingAnswer<Services::Result<std::optional<Reply>>>();
+  const auto response = Services::MakeUnfinishedAnswer<Services::Result<std::optional<Reply>>>();
   const auto exchange = SendPostRequest(method, request.SerializeAsString());
   exchange->Then([response](const Engine::HttpResponse& answer) {
     Reply reply;

@@ -42,7 +42,7 @@ Routine ShowLostSaveMessage() {
 
 SaveKeeper::SaveKeeper() {
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.SetCommitFunc([self = Ref(*this)] { return self && self->Commit(); });
+  bridge.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
   bridge.RequestDataSave.Subscribe(*this, [this](const GameData&) { SetDirty(); });
   bridge.RequestRemoteSave.Subscribe(*this, &SaveKeeper::MetagameOnRequestRemoteSave);
   for (auto* setting : {&bridge.AudioSettings.MusicEnabled, &bridge.AudioSettings.SoundEffectsEnabled})

@@ -80,12 +80,12 @@ void UiGdprDialog::DeclineGdprTerms() {
 }
 
 void UiGdprDialog::OpenTermsOfService() {
-  Shared<Services::Device>().OpenAddress(TermsOfServiceUrl);
+  Shared<Services::Device>().OpenUrl(TermsOfServiceUrl);
   PlayerService::LogEvent("privacy_view_tos");
 }
 
 void UiGdprDialog::OpenPrivacyPolicy() {
-  Shared<Services::Device>().OpenAddress(PrivacyPolicyUrl);
+  Shared<Services::Device>().OpenUrl(PrivacyPolicyUrl);
   PlayerService::LogEvent("privacy_view_pp");
 }
 

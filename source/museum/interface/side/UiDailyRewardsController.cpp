@@ -42,7 +42,7 @@ void UiDailyRewardsController::OnStart() {
   Effects().Play(Sound::Appear);
   AnimateIn().OnEnd([this] {
     Effects().Play(Sound::Unlock);
-    Effects().PopIn(animatedItems_);
+    Effects().ShowOneByOne(animatedItems_);
   });
 }
 
@@ -97,7 +97,7 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
 }
 
 void UiDailyRewardsController::PopOutAndClose() {
-  Effects().PopOut(animatedItems_);
+  Effects().HideOneByOne(animatedItems_);
   CloseAnimated(kPopOutSeconds);
 }
 

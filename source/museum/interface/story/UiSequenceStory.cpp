@@ -164,7 +164,7 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 void UiSequenceStory::OnFrame() {
   MoveMouthsAndArrow();
   acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
-  const bool isStoryInFront = AttentionTurns::Current().IsInFront(AttentionReason::Story);
+  const bool isStoryInFront = AttentionTurns::Current().IsReasonOfNewestTurn(AttentionReason::Story);
   if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 

@@ -77,7 +77,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!AttentionTurns::Current().IsPlayerFree()) return CancelPress();
+  if (!AttentionTurns::Current().IsPlayerUnoccupied()) return CancelPress();
   HandleTapInput();
   StartOfferingQueuedReward();
 }

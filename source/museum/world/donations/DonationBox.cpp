@@ -10,7 +10,7 @@
 #include "museum/data/text/Localization.h"
 #include "ui/UiIntentFactory.h"
 #include "ui/VtUserInterface.h"
-#include "utils/Absences.h"
+#include "utils/StandstillDetector.h"
 
 namespace Vantorel::Museum {
 
@@ -45,7 +45,8 @@ void DonationBox::OnCreate() {
     UpdateCoinAmount();
   });
 
-  Shared<Zelbrook::Utils::Absences>().Over.Subscribe(*this, &DonationBox::AddCoinsOfAbsence);
+  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(*this,
+                                                                          &DonationBox::AddCoinsOfAbsence);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });

@@ -17,7 +17,7 @@ void DonationBubble::OpenBox() {
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  canvas->SetActive(AttentionTurns::Current().VisibleMuseumParts() == AttentionTurns::Museum::Everything);
+  canvas->SetActive(AttentionTurns::Current().VisibleMuseumControls() == AttentionTurns::MuseumControls::All);
   bubble->SetActive(coins > 0);
   amount->SetText(std::to_string(coins));
 }

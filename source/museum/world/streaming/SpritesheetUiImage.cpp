@@ -77,7 +77,7 @@ void SpritesheetUiImage::RepeatPattern() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);
-  SetColumns(static_cast<int>(columns));
+  RepeatHorizontally(static_cast<int>(columns));
   SetAspectRatio(columns * strip.x / strip.y);
 }
 

@@ -8,15 +8,15 @@ namespace Zelbrook::Utils {
 
 // Detects when the running game has stood still for more than a minute, for example because the computer was
 // in sleep mode. The game then treats this time as if it had been closed.
-class Absences : public Engine::Object {
+class StandstillDetector : public Engine::Object {
  public:
-  Absences();
+  StandstillDetector();
 
-  // Raised in the first frame after the interruption, with its duration.
-  Engine::Event<std::chrono::milliseconds> Over;
+  // Raised in the first frame after the standstill, with its duration.
+  Engine::Event<std::chrono::milliseconds> StandstillEnded;
 
  private:
-  Engine::Routine WatchForAbsences();
+  Engine::Routine DetectStandstills();
 };
 
 }  // namespace Zelbrook::Utils
