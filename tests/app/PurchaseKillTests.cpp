@@ -2,6 +2,7 @@
 
 #include "app/StoreTest.h"
 #include "engine/scene/World.h"
+#include "hidden-object/core/player/Api.h"
 #include "services/local/StandInBox.h"
 
 namespace {
@@ -25,18 +26,18 @@ Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
 }
 
 // The files of the game and of the app store that are left if the program is killed.
-struct Snapshot {
+struct FileSnapshot {
   Files save, store;
-  bool operator==(const Snapshot&) const = default;
+  bool operator==(const FileSnapshot&) const = default;
 };
 
 class PurchaseKillRecorder : public Component {
  public:
   fs::path dataFolder;
-  std::vector<Snapshot> snapshots;
+  std::vector<FileSnapshot> snapshots;
 
   void TakeSnapshot() {
-    Snapshot now{FilesIn(dataFolder), FilesIn(dataFolder / "services", "cloud.sqlite")};
+    FileSnapshot now{FilesIn(dataFolder), FilesIn(dataFolder / "services", "cloud.sqlite")};
     if (!snapshots.empty() && snapshots.back() == now) return;
     // The game saves what the player has bought before it confirms the purchase to the app store. So a kill
     // between the two leaves the new save with the old files of the store.
@@ -64,7 +65,7 @@ TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
 
   const std::vector snapshots = recorder.snapshots;
   ASSERT_GE(snapshots.size(), 5u);
-  for (const Snapshot& snapshot : snapshots) {
+  for (const FileSnapshot& snapshot : snapshots) {
     Quit();
     fs::remove_all(settings.data);
     fs::create_directories(settings.data / "services");

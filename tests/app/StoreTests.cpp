@@ -15,6 +15,7 @@
 #include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/start/HOGGameWrapper.h"
 #include "ui/VtUserInterface.h"
 
 namespace {

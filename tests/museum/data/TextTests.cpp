@@ -1,6 +1,7 @@
 #include <regex>
 
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/CoreGame.h"
 #include "museum/data/Components.h"

@@ -93,17 +93,16 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
 
 void ScriptTest::CreatePlainScreens() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
-  const auto addScreen = [](const char* name) {
+  const auto addScreen = [](const char* name, bool isHiddenDuringStory = false) {
     return Ui().Elements.emplace_back(std::make_shared<UiElement>(UiElement{
         .Name = name,
         .PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "PlainScreen"}]})", "test"),
         .Layer = UiDefinitions::Layers().front(),
         .NeedsCover = false,
+        .IsUiDistraction = isHiddenDuringStory,
         .Singleton = true}));
   };
-  const UiElementRef museumButtons = addScreen("MuseumButtons");
-  museumButtons->IsUiDistraction = true;  // hidden while the story needs the player's attention
-  Executor().BaseMetaUiElements = {museumButtons};
+  Executor().BaseMetaUiElements = {addScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
   Executor().SequenceStoryElement = addScreen("Dialogue");
   Executor().SkipOverlayElement = addScreen("Skip");
   Executor().UpgradesElement = addScreen("LookChoice");
