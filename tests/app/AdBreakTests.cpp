@@ -23,7 +23,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   ShowInterstitial();
   driver->Wait(3);
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
-  driver->TapAt(EmptyPlace());
+  driver->TapAt(PointWithoutItem());
   driver->Wait(1);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(CountFoundObjects(), 0);
@@ -39,7 +39,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
 }
 
 TEST_F(AdBreakTest, ALevelThatLoadsDuringAnAdvertisementWaitsForItsEnd) {
-  Open();
+  OpenStartPanel();
   ShowInterstitial();
   RenovationGameApi::Gameplay().RequestGameplayLevel(kPlainLevel);
   driver->Wait(0.2);

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int kPickerLevel = 22, kAllUnlocked = 23;
 
-// Adds a line for each visible node of the picture and of the darkness above it, in drawing order.
+// Adds a line for this node and each node below it, except for two effects that change all the time. In a
+// level, these nodes are the picture and the dark layer that covers it at night.
 void Describe(const Node& node, std::vector<std::string>& lines) {
   if (node.name == "Ambience" || node.name == "ScannerSparkles") return;
   const auto& rect = static_cast<const RectNode&>(node);
@@ -246,7 +247,7 @@ TEST_F(BoosterTest, TimeTurnsTheClockBackWhereItHasALimitAndIsSpentForGood) {
   EXPECT_FALSE(IsRunning());
   Use(TIME);
   EXPECT_EQ(Shared<GameSO>().seconds(), 0);
-  Open(PlayMode::NORMAL, kAllUnlocked);
+  OpenStartPanel(PlayMode::NORMAL, kAllUnlocked);
   EXPECT_EQ(Count(TIME), 0);
 }
 
@@ -314,7 +315,7 @@ TEST_F(BoosterTest, TheXraySeesThroughTheNight) {
 }
 
 TEST_F(BoosterTest, AnEmptyButtonOffersMoreAndAShortHoldIsATap) {
-  Open(PlayMode::NORMAL, kAllUnlocked);
+  OpenStartPanel(PlayMode::NORMAL, kAllUnlocked);
   PowerUpSO{FLASHLIGHT}.SetCount(0);
   metagame::Api::SetCoins(1000);
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.BoosterStoreTutorialSeen = true; });

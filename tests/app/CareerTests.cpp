@@ -31,7 +31,7 @@ class Career : public MuseumTest {
     StartAtMenu();
     Shared<Calendar>().offset = local_days(2031y / May / 29) + days(day) + 9h - Zelbrook::Utils::LocalNow();
     driver->beforeReaction = [this](const std::string& screen) {
-      if (met.insert(screen).second) Picture("career-" + screen);
+      if (met.insert(screen).second) SaveScreenshot("career-" + screen);
     };
   }
 
@@ -132,17 +132,18 @@ TEST_F(Career, ANewPlayerFinishesTheFirstChapterInFourDays) {
 }
 
 TEST_F(Career, AHurriedPlayerIsGivenAllThatTheFirstDayPromises) {
-  isHurried = true;
+  isPlayerImpatient = true;
   settings.seed = SeedOfRun();
   StartOnDay(1);
   driver->WaitUntilIdle();
-  // A reward window that was closed with the back key opens again after the next level.
   const auto hasAll = [] {
     return TaskManager::TaskComplete(Task("Redo the walls").TaskId) &&
            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak == 1;
   };
-  for (int turns = 0; !hasAll(); ++turns) {
-    ASSERT_LT(turns, 40) << driver->TakePicture("stuck");
+  // This can take more levels than the tasks need. The simulated player may close the window with the daily
+  // reward before claiming it, and the window opens again only after the next level.
+  for (int tries = 0; !hasAll(); ++tries) {
+    ASSERT_LT(tries, 40) << driver->TakePicture("stuck");
     if (!driver->DoNextTask()) driver->PlayNextLevel();
   }
 }

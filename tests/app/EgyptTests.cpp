@@ -20,7 +20,8 @@ class Egypt : public MuseumTest {
  protected:
   void SetUp() override {
     PlayUpTo(kSphinxTask, 60, 3);
-    TakeReports("could not be obtained");  // PlayUpTo skips tasks without downloading their pictures
+    RemoveWarningsContaining(
+        "could not be obtained");  // PlayUpTo skips tasks without downloading their pictures
   }
 
   static const ObjectDefinition& Sphinx() {

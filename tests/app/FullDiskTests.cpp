@@ -12,20 +12,20 @@ using HiddenObject::metagame::Api;
 using AFullDisk = PanelTest;
 
 TEST_F(AFullDisk, IsReportedAndTheWonLevelIsSavedWhenThereIsSpaceAgain) {
-  Open(11);
+  OpenStartPanel(11);
   driver->StartLevel();
   Api::SetCoins(INT_MAX - 1);
   {
     const FullDisk full(16);
-    Finish(20000);
+    FinishLevelWithScore(20000);
     driver->WaitFor("AlertPanel");
   }
-  EXPECT_TRUE(TakeReports("preferences"));
+  EXPECT_TRUE(RemoveWarningsContaining("preferences"));
   EXPECT_EQ(Api::GetCoins(), INT_MAX);
   driver->WaitUntil("the save", [&] {
     return ParseJson(ReadText(settings.data / "preferences.json").value())[HiddenObject::Consts::LEVEL] == 12;
   });
-  TakeReports("preferences");
+  RemoveWarningsContaining("preferences");
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <unistd.h>
 
-#include "app/HurriedPlayer.h"
+#include "app/ImpatientSimulatedPlayer.h"
 #include "engine/canvas/Text.h"
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 
@@ -26,7 +26,7 @@ GameTest::~GameTest() {
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
   SetReportSink(previousSink_);
-  if (HasFailure() && isHurried) fmt::print("To play alike: --gtest_random_seed={}\n", SeedOfRun());
+  if (HasFailure() && isPlayerImpatient) fmt::print("To play alike: --gtest_random_seed={}\n", SeedOfRun());
   std::filesystem::remove_all(settings.data);
   if (!testing::UnitTest::GetInstance()->Failed()) std::filesystem::remove_all(folder);
 }
@@ -37,8 +37,9 @@ void GameTest::Start() {
   if (!offersWheel) HiddenObject::DailyWheel::SkipPrizeWheelToday();
   const char* pictures = std::getenv("QUORVANE_PICTURES");
   const std::filesystem::path album = pictures ? pictures : folder / "pictures";
-  if (isHurried) {
-    driver = std::make_unique<HurriedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
+  if (isPlayerImpatient) {
+    driver =
+        std::make_unique<ImpatientSimulatedPlayer>(game->GetApplication(), album, settings.seed.value_or(1));
   } else {
     driver = std::make_unique<App::SimulatedPlayer>(game->GetApplication(), album);
   }
@@ -54,19 +55,19 @@ void GameTest::Quit() {
   game.reset();
 }
 
-std::string GameTest::TextOf(const std::string& name) {
-  return driver->WaitFor(name).Get<Text>()->text;
+std::string GameTest::TextOf(const std::string& nodeName) {
+  return driver->WaitFor(nodeName).Get<Text>()->text;
 }
 
-bool GameTest::TakeReports(std::string_view text) {
-  return std::erase_if(reports, [&](const std::string& line) { return line.find(text) != line.npos; }) > 0;
+size_t GameTest::RemoveWarningsContaining(std::string_view text) {
+  return std::erase_if(reports, [&](const std::string& line) { return line.find(text) != line.npos; });
 }
 
 void GameTest::PressAll(std::initializer_list<const char*> buttons) {
   for (const char* button : buttons) driver->Press(button);
 }
 
-void GameTest::Picture(const std::string& name) {
+void GameTest::SaveScreenshot(const std::string& name) {
   if (!std::getenv("QUORVANE_PICTURES")) return;
   driver->Wait(1.5);
   driver->TakePicture(fmt::format("{}-{}", name, settings.width));

@@ -25,22 +25,21 @@ class GameTest : public testing::Test {
   // Starts the game. After Quit, it continues with the saved progress.
   void Start();
   void Quit();
-  std::string TextOf(const std::string& name);
-  // Removes the reports that contain the text. Returns whether there were any.
-  bool TakeReports(std::string_view text);
+  std::string TextOf(const std::string& nodeName);
+  // Removes the warnings and errors that contain the text from `reports`. Returns their number.
+  size_t RemoveWarningsContaining(std::string_view text);
   void PressAll(std::initializer_list<const char*> buttons);
   // Returns the seed for tests that play at random. It stays the same in each run unless --gtest_shuffle or
   // --gtest_random_seed=N is used.
   static uint32_t SeedOfRun();
-  // Waits 1.5 seconds for running animations and takes a picture. Does nothing unless QUORVANE_PICTURES is
-  // set.
-  void Picture(const std::string& name);
+  // Waits 1.5 seconds for running animations first. Does nothing unless QUORVANE_PICTURES is set.
+  void SaveScreenshot(const std::string& name);
 
   LeaksIgnored leaks;
   const std::filesystem::path folder;
   App::Settings settings;
-  bool offersWheel = false;  // whether the daily wheel is offered after the start
-  bool isHurried = false;    // whether HurriedPlayer plays instead of SimulatedPlayer
+  bool offersWheel = false;        // whether the daily wheel is offered after the start
+  bool isPlayerImpatient = false;  // whether ImpatientSimulatedPlayer plays instead of SimulatedPlayer
   std::vector<std::string> reports;
   std::unique_ptr<App::Game> game;
   std::unique_ptr<App::SimulatedPlayer> driver;

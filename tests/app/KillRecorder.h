@@ -4,38 +4,44 @@
 
 #include "engine/scene/Component.h"
 
-// Records in each frame which files would be left if the program was killed, and what the player owned at
-// that moment.
+// The files that would be left if the program was killed at a certain moment, and what the player owned then.
+template <class Belongings>
+struct DataFolderSnapshot {
+  std::map<std::filesystem::path, std::string> files;
+  Belongings owned;
+  bool operator==(const DataFolderSnapshot&) const = default;
+
+  void RestoreTo(const std::filesystem::path& dataFolder) const {
+    std::filesystem::remove_all(dataFolder);
+    std::filesystem::create_directories(dataFolder);
+    for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
+  }
+};
+
+// Takes a snapshot of the game's data folder in each frame, so that a test can continue from every state that
+// a kill of the program could leave.
 template <class Belongings>
 class KillRecorderOf : public Engine::Component {
  public:
-  struct FilesAfterKill {
-    std::map<std::filesystem::path, std::string> files;
-    Belongings owned;
-    bool operator==(const FilesAfterKill&) const = default;
+  using Snapshot = DataFolderSnapshot<Belongings>;
 
-    void RestoreTo(const std::filesystem::path& data) const {
-      std::filesystem::remove_all(data);
-      std::filesystem::create_directories(data);
-      for (const auto& [path, bytes] : files) std::ofstream(path, std::ios::binary) << bytes;
-    }
-  };
+  std::filesystem::path dataFolder;
+  std::vector<Snapshot> snapshots;  // without consecutive duplicates
 
-  std::filesystem::path data;
-  std::vector<FilesAfterKill> killResults;
-
-  void Record() {
-    FilesAfterKill now{.owned = Belongings::Now()};
-    // The game writes its preferences before its other files, and another thread may be writing now. So the
-    // preferences are read last: a kill can't leave a file that is newer than the preferences.
-    const std::set<std::filesystem::path> files(std::filesystem::directory_iterator(data), {});
-    for (const auto& path : std::views::reverse(files)) {
-      std::ifstream file(path, std::ios::binary);
+  void TakeSnapshot() {
+    namespace fs = std::filesystem;
+    Snapshot now{.owned = Belongings::Now()};
+    // The game writes its preferences before its other files, and another thread may be writing now. So this
+    // reads the preferences last. Otherwise the snapshot could contain old preferences and newer other files,
+    // which a kill can't leave.
+    const std::set<fs::path> paths{fs::directory_iterator{dataFolder}, fs::directory_iterator{}};
+    for (const fs::path& path : std::views::reverse(paths)) {
+      std::ifstream file{path, std::ios::binary};
       if (is_regular_file(path) && file) now.files[path].assign(std::istreambuf_iterator(file), {});
     }
-    if (killResults.empty() || killResults.back() != now) killResults.push_back(std::move(now));
+    if (snapshots.empty() || snapshots.back() != now) snapshots.push_back(std::move(now));
   }
 
  private:
-  void OnLateFrame() override { Record(); }
+  void OnLateFrame() override { TakeSnapshot(); }
 };

@@ -16,20 +16,21 @@ using metagame::Api;
 
 struct Belongings {
   int level, coins, stars, energy, maxBoosts, doubleRewards;
-  int hints, flashlights, quest, questLevel, challenges;
+  int hints, flashlights, completedQuests, questLevel, completedChallenges;
 
   static Belongings Now() {
-    return {Api::GetLevel(),
-            Api::GetCoins(),
-            Api::GetStars(),
-            Api::GetEnergy(),
-            Api::GetBoosterCount(PowerUpType::MAXBONUS),
-            Preferences::GetInt(DoubleRewardSaved),
-            Api::GetBoosterCount(PowerUpType::HINT),
-            Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
-            PlayerRecord::Instance().Get().q_Idx,
-            Preferences::GetInt("Quest_LastPlayed_lost-ledger"),
-            PlayerRecord::Instance().Get().ch_Played};
+    const UserDataVO& record = PlayerRecord::Instance().Get();
+    return {.level = Api::GetLevel(),
+            .coins = Api::GetCoins(),
+            .stars = Api::GetStars(),
+            .energy = Api::GetEnergy(),
+            .maxBoosts = Api::GetBoosterCount(PowerUpType::MAXBONUS),
+            .doubleRewards = Preferences::GetInt(DoubleRewardSaved),
+            .hints = Api::GetBoosterCount(PowerUpType::HINT),
+            .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
+            .completedQuests = record.q_Idx,
+            .questLevel = Preferences::GetInt("Quest_LastPlayed_lost-ledger"),
+            .completedChallenges = record.ch_Played};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& owned) {
@@ -42,54 +43,56 @@ using KillRecorder = KillRecorderOf<Belongings>;
 
 class Killing : public PanelTest {
  protected:
-  KillRecorder& Watch() {
+  KillRecorder& StartRecording() {
     auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
-    recorder.data = settings.data;
+    recorder.dataFolder = settings.data;
     Api::Commit();
     return recorder;
   }
 
-  // Plays the last level of a quest or challenge and claims the reward. The state of the files is recorded in
-  // each frame from the first tap on.
-  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& begin) {
-    PlayerRecord::Instance().Change(begin);
-    const Ref level(HOGGame::Instance());
-    level->reloadGameScene();
-    driver->WaitUntil("the level to end", [&] { return !level; });
+  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame from
+  // the first tap on. Returns what the player owned before.
+  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& beginLastLevel) {
+    PlayerRecord::Instance().Change(beginLastLevel);
+    const Ref previousLevel(HOGGame::Instance());
+    previousLevel->reloadGameScene();
+    driver->WaitUntil("the level to end", [&] { return !previousLevel; });
     driver->WaitForStartPanel();
     driver->StartLevel();
-    const Belongings before = Belongings::Now();
-    KillRecorder& recorder = Watch();
-    recorder.Record();
-    Finish(20000);
+    const Belongings ownedBefore = Belongings::Now();
+    KillRecorder& recorder = StartRecording();
+    recorder.TakeSnapshot();
+    FinishLevelWithScore(20000);
     driver->ClaimRewards();
-    killResults = recorder.killResults;
-    return before;
+    snapshots = recorder.snapshots;
+    return ownedBefore;
   }
 
-  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
-  // without consecutive duplicates.
-  std::vector<Belongings> RestartFrom(std::vector<KillRecorder::FilesAfterKill> killResults) {
-    std::vector<Belongings> found;
+  // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
+  // after these starts, without consecutive duplicates.
+  std::vector<Belongings> OwnedAfterRestarts(const std::vector<KillRecorder::Snapshot>& killedGames) {
+    std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
-    for (const KillRecorder::FilesAfterKill& left : killResults) {
+    for (const KillRecorder::Snapshot& killedGame : killedGames) {
       Quit();
-      left.RestoreTo(settings.data);
+      killedGame.RestoreTo(settings.data);
       Start();
       driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
-      EXPECT_EQ(Belongings::Now(), left.owned);
-      if (found.empty() || found.back() != left.owned) found.push_back(Belongings::Now());
+      const Belongings owned = Belongings::Now();
+      EXPECT_EQ(owned, killedGame.owned);
+      if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
+        ownedAfterRestarts.push_back(owned);
     }
-    return found;
+    return ownedAfterRestarts;
   }
 
-  std::vector<KillRecorder::FilesAfterKill> killResults;
+  std::vector<KillRecorder::Snapshot> snapshots;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
-  Open(11);
+  OpenStartPanel(11);
   Belongings expected = Belongings::Now();
-  KillRecorder& recorder = Watch();
+  KillRecorder& recorder = StartRecording();
 
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
@@ -99,8 +102,8 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   const int price = ConfApi::Instance().Get(Conf::costOfTimeExtension);
   driver->Press("Choices/Buy");
   driver->WaitUntilHidden("TimeOutPanel");
-  Finish(20000);
-  recorder.Record();
+  FinishLevelWithScore(20000);
+  recorder.TakeSnapshot();
   driver->Wait(4.2);
   driver->Press("DoubleStars");
   driver->Wait(3);
@@ -119,34 +122,35 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   step([](Belongings& owned) { ++owned.level, owned.coins += 40, owned.stars += 3; });
   step([](Belongings& owned) { owned.stars += 3; });
 
-  EXPECT_EQ(RestartFrom(recorder.killResults), steps);
+  EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), steps);
 }
 
 TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
-  Open(11);
+  OpenStartPanel(11);
   Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
   const Belongings before =
       ClaimAfterLastLevel([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
   Belongings after = before;
-  after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.quest = 1, after.questLevel = 0;
-  EXPECT_EQ(RestartFrom(killResults), (std::vector{before, after}));
+  after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.completedQuests = 1,
+                                                                 after.questLevel = 0;
+  EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
 TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
-  Open(11);
+  OpenStartPanel(11);
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "hint"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   const Belongings before =
       ClaimAfterLastLevel([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
   Belongings after = before;
-  after.coins += 40, after.hints += 2, ++after.challenges;
-  EXPECT_EQ(RestartFrom(killResults), (std::vector{before, after}));
+  after.coins += 40, after.hints += 2, ++after.completedChallenges;
+  EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));
 }
 
 TEST_F(Killing, DuringASpinKeepsItsPrize) {
-  Open(11);
+  OpenStartPanel(11);
   const Belongings before = Belongings::Now();
-  KillRecorder& recorder = Watch();
+  KillRecorder& recorder = StartRecording();
   DailyWheel::ShowRewardWheel();
   driver->Wait(1);
   driver->Press("Spin");
@@ -154,25 +158,25 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
   EXPECT_NE(after, before);
   driver->WaitFor("SpinAgain", 15);
 
-  EXPECT_EQ(RestartFrom(recorder.killResults), (std::vector{before, after}));
+  EXPECT_EQ(OwnedAfterRestarts(recorder.snapshots), (std::vector{before, after}));
   EXPECT_EQ(Preferences::GetText(DailyWheel::DISMISSED_WITHOUT_PLAYING), "no");
 }
 
 TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
-  Open(11);
+  OpenStartPanel(11);
   driver->StartLevel();
   auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
-  recorder.data = settings.data;
-  Finish(4000);
-  recorder.Record();
+  recorder.dataFolder = settings.data;
+  FinishLevelWithScore(4000);
+  recorder.TakeSnapshot();
 
-  const KillRecorder::FilesAfterKill killResults = recorder.killResults.back();
+  const KillRecorder::Snapshot killedGame = recorder.snapshots.back();
   Quit();
-  killResults.RestoreTo(settings.data);
-  Open(11);
-  EXPECT_EQ(Belongings::Now(), killResults.owned);
+  killedGame.RestoreTo(settings.data);
+  OpenStartPanel(11);
+  EXPECT_EQ(Belongings::Now(), killedGame.owned);
   driver->StartLevel();
-  Finish(3000);
+  FinishLevelWithScore(3000);
   EXPECT_EQ(Api::GetLevel(), 12);
 }
 

@@ -31,19 +31,19 @@ class LevelComplete : public PanelTest {
 };
 
 TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
-  Open(11);
+  OpenStartPanel(11);
   Vantorel::RenovationGame::RenovationGameApi::Timeline().showQuestsAfterLevel = -1;
   driver->StartLevel();
   const int coins = Api::GetCoins();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   EXPECT_EQ(Api::GetCoins(), coins + 40);
   EXPECT_EQ(Api::GetStars(), 3);
   driver->Wait(2);
-  EXPECT_EQ(HUDManager::Instance()->starsDisplay->txt->text, "0")
-      << "the number changes when the stars have arrived";
-  Picture("complete-counting");
+  const std::string starsOnTheWay = HUDManager::Instance()->starsDisplay->txt->text;
+  EXPECT_EQ(starsOnTheWay, "0") << "the number changes when the stars have arrived";
+  SaveScreenshot("complete-counting");
   driver->Wait(5);
-  Picture("complete");
+  SaveScreenshot("complete");
   ExpectHudIsRight();
   EXPECT_EQ(TextOf("Result/Points/Number"), "20,000");
   EXPECT_EQ(TextOf("Result/Coins/Number"), "40");
@@ -56,14 +56,14 @@ TEST_F(LevelComplete, PaysAtOnceShowsItAndLeadsOn) {
   EXPECT_EQ(ads->interstitialsShown, 0);
 
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Press("Continue");
   driver->WaitForStartPanel();
   EXPECT_EQ(ads->interstitialsShown, 1) << "one advertisement after every fourth level";
 }
 
 TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
-  Open(11);
+  OpenStartPanel(11);
   Vantorel::RenovationGame::RenovationGameApi::Timeline().showQuestsAfterLevel = -1;
   const struct {
     double beforeDoubling, beforeSkip;
@@ -71,7 +71,7 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
   int stars = 0;
   for (const auto& [beforeDoubling, beforeSkip] : moments) {
     driver->StartLevel();
-    Finish(20000);
+    FinishLevelWithScore(20000);
     driver->WaitFor("DoubleStars");
     driver->Wait(beforeDoubling);
     driver->Press("DoubleStars");
@@ -89,16 +89,16 @@ TEST_F(LevelComplete, DoublingAndSkippingMayComeAtAnyMoment) {
 }
 
 TEST_F(LevelComplete, PointsOfAFailedAttemptCountForTheNextOne) {
-  Open(11);
+  OpenStartPanel(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
   driver->StartLevel();
   const int coins = Api::GetCoins();
-  Finish(6000);
+  FinishLevelWithScore(6000);
   driver->WaitFor("Explainer");
-  Picture("complete-explainer");
+  SaveScreenshot("complete-explainer");
   driver->Press("Explainer/Frame/Dismiss");
   driver->TapAt({4, 4});
-  Picture("complete-short");
+  SaveScreenshot("complete-short");
   EXPECT_EQ(TextOf("Verdict/Small"), "Score 6,000 out of 10,000\n to complete the Level");
   EXPECT_FALSE(driver->Find("DoubleStars") || driver->Find("Explainer"));
   EXPECT_EQ(Api::GetCoins(), coins + 12);
@@ -108,12 +108,12 @@ TEST_F(LevelComplete, PointsOfAFailedAttemptCountForTheNextOne) {
   driver->WaitForStartPanel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
   EXPECT_EQ(TextOf("ProgressStar/Percent"), "60%");
-  Picture("start-again");
+  SaveScreenshot("start-again");
   driver->StartLevel();
   RunOutOfTime();
   driver->Press("Choices/Watch");
   driver->WaitUntilHidden("TimeOutPanel");
-  Finish(4000);
+  FinishLevelWithScore(4000);
   EXPECT_EQ(Api::GetLevel(), 12);
   EXPECT_EQ(Api::GetStars(), 3);
 }
@@ -139,32 +139,32 @@ TEST_F(LevelComplete, CarriedPointsSurviveRestartsAndFailedAttemptsButNotTheirLe
     bool kept;
   } cases[] = {{"a quest", visitQuest, true},
                {"a second time-out", timeOutTwice, true},
-               {"another level", [&] { Open(12); }, false}};
+               {"another level", [&] { OpenStartPanel(12); }, false}};
   for (const auto& [what, happens, kept] : cases) {
     SCOPED_TRACE(what);
     Quit();
     std::filesystem::remove_all(settings.data);
-    Open(11);
+    OpenStartPanel(11);
     ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000);
     driver->StartLevel();
-    Finish(6000);
+    FinishLevelWithScore(6000);
     LoadAgain();
     happens();
-    Open(11);
+    OpenStartPanel(11);
     EXPECT_EQ(Shared<GameSO>().levelPoints(), kept ? 6000 : 0);
     EXPECT_EQ(driver->Find("ProgressStar") ? TextOf("ProgressStar/Percent") : "", kept ? "60%" : "");
   }
 }
 
 TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
-  Open(0);
+  OpenStartPanel(0);
   driver->StartLevel();
-  Finish(10);
+  FinishLevelWithScore(10);
   EXPECT_EQ(TextOf("Combo/Lock/Level"), "Level 3");
-  Picture("complete-locked");
+  SaveScreenshot("complete-locked");
   driver->Press("Result/Combo");
   EXPECT_EQ(TextOf("Combo/Hint/Words"), "Combo Bonus bar is coming in level 3");
-  Picture("complete-first");
+  SaveScreenshot("complete-first");
   driver->Press("Continue");
   driver->Press("DoubleStars");
   EXPECT_EQ(Api::GetStars(), 6);
@@ -174,24 +174,24 @@ TEST_F(LevelComplete, TheFirstLevelDoublesForFreeAndLeadsHome) {
 }
 
 TEST_F(LevelComplete, PromptsAfterALevelDoNotBlockThePlayer) {
-  Open(8);
+  OpenStartPanel(8);
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Press("Left/Home");
   driver->Press("Deal/No");
   driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(ads->interstitialsShown, 0);
 
-  Open(12);
+  OpenStartPanel(12);
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Press("Left/Home");
   driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(ads->interstitialsShown, 1);
 
-  Open(15);
+  OpenStartPanel(15);
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Press("Continue");
   driver->Wait(3);
   EXPECT_TRUE(driver->Find("LevelCompletePanel")) << "the panel stays until the rating prompt is answered";
@@ -201,48 +201,48 @@ TEST_F(LevelComplete, PromptsAfterALevelDoNotBlockThePlayer) {
 }
 
 TEST_F(LevelComplete, TheHostNamesAllStarsThatCanBeSpent) {
-  Open(11);
+  OpenStartPanel(11);
   Api::IncrementStarsCount(2);
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->WaitFor("DialogBox");
   EXPECT_THAT(TextOf("DialogBox/Words"), testing::StartsWith("Nice! You've now earned 5 stars"));
 }
 
 TEST_F(LevelComplete, AfterTheLastLevelOnlyHomeIsLeft) {
-  Open(0);
+  OpenStartPanel(0);
   const int last = static_cast<int>(AssetsManager::Instance().levels.size()) - 1;
-  Open(last);
+  OpenStartPanel(last);
   driver->StartLevel();
-  Finish(200000);
+  FinishLevelWithScore(200000);
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the levels!\nMore coming soon!");
   driver->Press("Continue");
   driver->Wait(2);
   EXPECT_TRUE(driver->Find("DialogBox"));
   EXPECT_FALSE(driver->Find("Verdict/Small")) << "the host says this instead";
-  Picture("complete-last");
+  SaveScreenshot("complete-last");
   driver->Press("Left/Home");
   driver->WaitUntilLevelIsLeft();
   EXPECT_EQ(Api::GetLevel(), last);
 }
 
 TEST_F(LevelComplete, AnUnlockedFeatureLeadsHome) {
-  Open(5);
+  OpenStartPanel(5);
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Wait(1);
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Card/Ribbon/Title"), "Level 6 completed!");
   EXPECT_FALSE(driver->Find("Continue"));
-  Picture("unlock");
+  SaveScreenshot("unlock");
   driver->Press("Card/Action");
-  Picture("unlock-second");
+  SaveScreenshot("unlock-second");
   driver->Press("QuestReward/Action");
   driver->WaitUntilLevelIsLeft();
 }
 
 TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
-  Open(11);
+  OpenStartPanel(11);
   const Quest quest{.scenes = {AssetsManager::Instance().levels[0]},
                     .rewards = {{70, "coins"}, {2, "keys"}, {4, "time"}, {9, "moonbeams"}}};
   Provide<QuestManager>(std::vector{quest}, std::vector<Quest>());
@@ -251,7 +251,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 1 of 1");
   driver->StartLevel();
   const int coins = Api::GetCoins(), keys = Record().NumKeys;
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->ClaimRewards();
   EXPECT_EQ(TextOf("Result/Ribbon/Title"), "Quest Level 1");
 
@@ -267,7 +267,7 @@ TEST_F(LevelComplete, AQuestPaysItsRewardsAndLeavesTheChallengeAlone) {
 }
 
 TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
-  Open(11);
+  OpenStartPanel(11);
   const auto& levels = AssetsManager::Instance().levels;
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{1, "hint"}},
                                                        .levels = {levels[0], levels[1]}};
@@ -277,14 +277,14 @@ TEST_F(LevelComplete, TheEndOfAChallengeReturnsToTheMainTrack) {
     record.ch_Level = 1;
   });
   LoadAgain();
-  Picture("start-challenge");
+  SaveScreenshot("start-challenge");
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->ClaimRewards();
   driver->TapAt({4, 4});
   EXPECT_EQ(TextOf("Left/Home/Label"), "Back");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed all the challenges!\nTry again tomorrow!");
-  Picture("complete-challenge");
+  SaveScreenshot("complete-challenge");
   EXPECT_TRUE(Api::LoadUserData()->ch_Completed);
   driver->Press("Continue");
   driver->WaitForStartPanel();

@@ -98,7 +98,7 @@ TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
 
 TEST_F(LevelPlay, ATapIsJudgedOnce) {
   Play();
-  const Vec2 empty = EmptyPlace();
+  const Vec2 empty = PointWithoutItem();
   const auto slide = [&](Vec2 from, float pixels) {
     Fingers().Press(from);
     Fingers().Move(from + Vec2(pixels, 0));
@@ -150,7 +150,7 @@ TEST_F(LevelPlay, AHastyOrDoubleTapCountsNeitherAsAFindNorAsAMiss) {
 }
 
 TEST_F(LevelPlay, TwoQuickLastFindsEndPlayAtOnceAndCountOnce) {
-  Open();
+  OpenStartPanel();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 2);
   driver->StartLevel();
   const Findables items = Level().ItemsToFind();
@@ -299,7 +299,7 @@ TEST_F(LevelPlay, TheMirrorTurnsSceneTrayAndRefills) {
 }
 
 TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
-  Open(PlayMode::SWITCH);
+  OpenStartPanel(PlayMode::SWITCH);
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
   driver->StartLevel();
   std::vector<PlayMode> modes;
@@ -313,7 +313,7 @@ TEST_F(LevelPlay, SwitchGoesToNamesAndSilhouettesByThirds) {
 }
 
 TEST_F(LevelPlay, TheTimeUntilASwitchStandsStillWithTheLevel) {
-  Open(PlayMode::SWITCH);
+  OpenStartPanel(PlayMode::SWITCH);
   ConfApi::Instance().Set(Conf::minutesPerLevel_SWITCH, 0.3f);
   driver->StartLevel();
   driver->PressBack();
@@ -337,7 +337,7 @@ TEST_F(LevelPlay, AHeldSlotShowsItsPictureEnlarged) {
 }
 
 TEST_F(LevelPlay, AnotherChoiceOfModeLeavesNothingOfTheOneBefore) {
-  Open(PlayMode::NIGHT);
+  OpenStartPanel(PlayMode::NIGHT);
   Level().SetPlayMode(static_cast<int>(PlayMode::HUNT));
   EXPECT_FALSE(Level().scene->NightMask());
   EXPECT_EQ(Shared<TutorialSO>().zoomState, ZoomState::ENABLED);
@@ -352,7 +352,7 @@ TEST_F(LevelPlay, AnotherChoiceOfModeLeavesNothingOfTheOneBefore) {
 
 TEST_F(LevelPlay, AModeIsIntroducedOnce) {
   Play(PlayMode::SHADOW);
-  Open(PlayMode::SHADOW);
+  OpenStartPanel(PlayMode::SHADOW);
   driver->Tap("Play");
   driver->WaitForPhase(Phase::Playing);
 }
@@ -365,7 +365,7 @@ TEST_F(LevelPlay, TheClockAlsoRunsInLevelsWithATutorial) {
 }
 
 TEST_F(LevelPlay, ASecondPlayAsksForOtherItems) {
-  Open();
+  OpenStartPanel();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 10000000);
   driver->StartLevel();
@@ -388,7 +388,7 @@ TEST_F(LevelPlay, ALevelAsksForOtherThingsThanTheLast) {
     for (const auto& item : Level().tray->getCurrentItems()) names.insert(item->sceneItem().name);
     return names;
   };
-  Open();
+  OpenStartPanel();
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 26);
   ConfApi::Instance().Set(Conf::numOfIMGGameItems, 26);
   driver->StartLevel();
@@ -469,7 +469,7 @@ TEST_P(EveryMode, SurvivesAPlayerWhoTriesEverythingAtOnce) {
 
 TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
   using metagame::Api;
-  Open();
+  OpenStartPanel();
   Api::SetCoins(7);
   Api::SetEnergy(9);
   Api::SetStars(3);
@@ -483,7 +483,7 @@ TEST_F(LevelPlay, AMissingRecordIsMadeAnewAndTheBalancesStay) {
 }
 
 TEST_F(LevelPlay, MarkedItemsEachGiveAToken) {
-  Open();
+  OpenStartPanel();
   Shared<AltCurrency>() = {.enabled = true, .icon = LoadSprite("icons/star")};
   ConfApi::Instance().Set(Conf::numOfItemsPerGame, 6);
   driver->StartLevel();
@@ -519,7 +519,7 @@ TEST_F(LevelPlay, DevelopersKeysFindEndTheTimeAndSkip) {
 #endif
 
 TEST_F(LevelPlay, UsedUpHintsCostNothingElse) {
-  Open(PlayMode::NORMAL, 1);
+  OpenStartPanel(PlayMode::NORMAL, 1);
   metagame::Api::SaveBoosterCount(PowerUpType::HINT, 0);
   metagame::Api::SaveBoosterCount(PowerUpType::KEYS, 17);
   Level().reloadGameScene();

@@ -5,22 +5,23 @@
 using namespace Engine;
 using namespace HiddenObject;
 
-void LevelTest::Open(PlayMode mode, int level) {
+void LevelTest::OpenStartPanel(PlayMode mode, int level) {
   settings.level = level;
   settings.mode = mode;
   Start();
   driver->WaitForStartPanel();
 }
 
-Vec2 LevelTest::EmptyPlace(int number) const {
+Vec2 LevelTest::PointWithoutItem(int index) const {
+  constexpr int kColumns = 10, kRows = 6;
   const SceneView& scene = *Level().scene;
-  for (int step = 0; step < 60; ++step) {
-    const Vec2 share(0.15f + 0.075f * (step % 10), 0.8f - 0.12f * (step / 10));
-    const Vec2 place = scene.ToScreen(scene.SceneSize() * share);
-    const auto isNear = [&](const auto& item) { return item->HitRect().Grown(12).Contains(place); };
+  for (int cell = 0; cell < kColumns * kRows; ++cell) {
+    const Vec2 fractionOfPicture(0.15f + 0.075f * (cell % kColumns), 0.8f - 0.12f * (cell / kColumns));
+    const Vec2 point = scene.ToScreen(scene.SceneSize() * fractionOfPicture);
+    const auto isNear = [&](const auto& item) { return item->HitRect().Grown(12).Contains(point); };
     const bool isEmpty =
-        scene.Self().ContainsScreenPoint(place) && std::ranges::none_of(Level().ItemsToFind(), isNear);
-    if (isEmpty && number-- == 0) return place;
+        scene.Self().ContainsScreenPoint(point) && std::ranges::none_of(Level().ItemsToFind(), isNear);
+    if (isEmpty && index-- == 0) return point;
   }
   throw std::runtime_error("The scene is full");
 }

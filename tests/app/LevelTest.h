@@ -9,18 +9,18 @@ class LevelTest : public GameTest {
   using PlayMode = HiddenObject::PlayMode;
   using Phase = HiddenObject::HOGGame::Phase;
 
-  // A level with a time limit, and without tutorials or a hard-mode reel.
+  // A level with a time limit, without tutorials and without the reel that can select a more difficult mode.
   static constexpr int kPlainLevel = 8;
 
   // Starts the game and waits until the loading screen is open and shows the start panel.
-  void Open(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
+  void OpenStartPanel(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
-    Open(mode, level);
+    OpenStartPanel(mode, level);
     driver->StartLevel();
   }
 
-  // Returns a place in the picture without anything to find. Each number gives a different place.
-  Engine::Vec2 EmptyPlace(int number = 0) const;
+  // Returns a point of the screen where the picture shows nothing to find. Each index gives another point.
+  Engine::Vec2 PointWithoutItem(int index = 0) const;
 
   static HiddenObject::HOGGame& Level() { return App::SimulatedPlayer::Level(); }
   static int CountFoundObjects() { return App::SimulatedPlayer::CountFoundObjects(); }

@@ -108,7 +108,7 @@ TEST_F(LevelToolTest, TheAdminPanelReachesBranchesServicesAndTheReport) {
   EXPECT_TRUE(Shared<GameSO>().quickSolveOn);
   for (const char* button : {"Ads/CheckReady", "Outside/OptIn", "Outside/Notify", "Outside/Crash"})
     driver->Tap(button);
-  EXPECT_TRUE(TakeReports("crash-report"));
+  EXPECT_TRUE(RemoveWarningsContaining("crash-report"));
   EXPECT_THAT(ReadText(DataFolder() / "services/running.log").value(), HasSubstr("crash-report"));
   ASSERT_TRUE(WriteFile(DataFolder() / "levels.json", "[]"));
   driver->Tap("Level/DeleteLevels");
@@ -146,7 +146,7 @@ TEST_F(LevelToolTest, TuningTellsFailureAndChangesOnlyTheFirstDocument) {
   driver->Tap("HuntConfig/Slider");
   driver->Tap("HuntConfig/Buttons/Apply");
   EXPECT_TRUE(DocumentsOfTheLevel().empty());
-  EXPECT_TRUE(TakeReports("was not updated"));
+  EXPECT_TRUE(RemoveWarningsContaining("was not updated"));
   EXPECT_THAT(TextOf("HuntConfig/Status"), HasSubstr("Not saved"));
   driver->TakePicture("hunt-config");
 

@@ -16,19 +16,24 @@ namespace {
 
 // Plays at random: taps any button at any moment and in any order.
 struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
-  void Act() {
-    const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
-    const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Fraction()); };
+  void DoSomethingRandom() {
+    const Vec2 screenSize = World::Current().Get<Canvases>().ScreenSize();
+    const auto randomPoint = [&] { return screenSize * Vec2(random.Fraction(), random.Fraction()); };
     const int roll = random.Below(100);
     if (roll < 35) return TapAButton();
     if (roll < 70) return TapSomethingToFind();
-    if (roll < 80) return driver->TapAt(anywhere());
-    if (roll < 85) return driver->Drag(anywhere(), anywhere(), 0.1);
+    if (roll < 80) return driver->TapAt(randomPoint());
+    if (roll < 85) return driver->Drag(randomPoint(), randomPoint(), 0.1);
     if (roll < 90) return World::Current().Get<Input>().Wheel(random.Between(-3.f, 3.f));
     if (roll < 91) return driver->PressBack();
-    if (roll < 93 && IsIn(Phase::Playing))
-      Shared<GameSO>().SetElapsedSeconds(Shared<GameSO>().seconds() + 400);
+    if (roll < 93 && IsIn(Phase::Playing)) AdvanceLevelClock(400);
     driver->Wait(random.Fraction() * 2);
+  }
+
+  // Brings the end of the level's time limit nearer.
+  static void AdvanceLevelClock(int seconds) {
+    auto& level = Shared<GameSO>();
+    level.SetElapsedSeconds(level.seconds() + seconds);
   }
 
   void TapAButton() {
@@ -76,14 +81,14 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
 
 TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   settings.seed = seed;
-  isHurried = true;
+  isPlayerImpatient = true;
   settings.level = random.Below(40);
   Start();
   driver->WaitForPhase(Phase::Loading);
   for (int step = 0; step < 1000; ++step) {
     AssetsManager::Instance().forcedPlayMode = static_cast<PlayMode>(random.Below(13));
     const int stars = Api::GetStars(), level = Api::GetLevel();
-    Act();
+    DoSomethingRandom();
     ASSERT_THAT(Api::GetStars() - stars, testing::AnyOf(0, 3));
     ASSERT_THAT(Api::GetLevel() - level, testing::AnyOf(0, 1));
     ASSERT_GE(std::min(Api::GetCoins(), Api::GetEnergy()), 0);
@@ -92,7 +97,7 @@ TEST_P(MonkeyTest, RandomPlayBreaksNothingAndTheGameCanContinue) {
   }
   FinishALevel();
   // The random player cancels purchases and buys products that it already owns.
-  TakeReports("Purchase failed");
+  RemoveWarningsContaining("Purchase failed");
 }
 
 INSTANTIATE_TEST_SUITE_P(Monkeys, MonkeyTest, testing::Range(0, 4));

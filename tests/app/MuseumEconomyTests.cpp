@@ -29,33 +29,33 @@ class MuseumEconomy : public MuseumTest {
     driver->Wait(1);
     driver->PressBack();
     driver->WaitUntilHidden(screen);
-    EXPECT_FALSE(driver->Find("ConfirmBox"))
-        << "the museum has also reacted to the back key, behind " << screen;
+    const bool hasMuseumReacted = driver->Find("ConfirmBox");
+    EXPECT_FALSE(hasMuseumReacted) << "to the back key that closed " << screen;
   }
 
   // Plays the levels from the start panel of the first one to the result of the last one, and claims the
   // reward.
-  void WinAndClaim(int levels, const std::string& name) {
-    for (int left = levels; left > 0; --left) {
+  void WinLevelsAndClaimReward(int levelCount, const std::string& screenshotName) {
+    for (int levelNumber = 1; levelNumber <= levelCount; ++levelNumber) {
       driver->WaitForStartPanel();
-      if (left == levels) Picture(name + "-start");
+      if (levelNumber == 1) SaveScreenshot(screenshotName + "-start");
       driver->StartLevel();
-      PanelTest::Finish(20000);
-      if (left == 1) break;
-      const Ref level(driver->Level());
+      PanelTest::FinishLevelWithScore(20000);
+      if (levelNumber == levelCount) break;
+      const Ref finishedLevel(driver->Level());
       driver->Press("Continue");
-      driver->ReactToScreensUntil("the level to end", [&] { return !level; }, 30);
+      driver->ReactToScreensUntil("the level to end", [&] { return !finishedLevel; }, 30);
     }
     driver->WaitFor("Claim");
-    Picture(name + "-claim");
+    SaveScreenshot(screenshotName + "-claim");
     driver->ClaimRewards();
-    Picture(name + "-result");
+    SaveScreenshot(screenshotName + "-result");
   }
 };
 
 TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   Arrive("Hang a new gate");
-  Picture("museum");
+  SaveScreenshot("museum");
   const struct {
     const char* picture;
     std::vector<const char*> way;
@@ -73,7 +73,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
     SCOPED_TRACE(picture);
     for (const char* button : way) driver->Press(button);
     driver->WaitFor(store);
-    Picture(picture);
+    SaveScreenshot(picture);
     LeaveByBackKey(store);
     driver->WaitFor("NextLevel");
     EXPECT_TRUE(Shared<GameSO>().HUDVisible);
@@ -82,12 +82,12 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   const int coins = Balance("coin");
   PressAll({"MetagameNoAdsButton/Button", "First/welcome/Buy"});
   LeaveByBackKey("StandInBox");
-  EXPECT_TRUE(TakeReports("Purchase failed"));
+  EXPECT_TRUE(RemoveWarningsContaining("Purchase failed"));
   PressAll({"Error/Frame/Close", "First/welcome/Buy", "Sheet/Yes"});
-  Picture("offer-bought");
+  SaveScreenshot("offer-bought");
   driver->WaitUntilHidden("Stores/OffersStore");
   driver->WaitFor("NextLevel");
-  Picture("museum-no-ads");
+  SaveScreenshot("museum-no-ads");
   driver->WaitUntilHidden("MetagameNoAdsButton");
   Resume();
   EXPECT_EQ(Balance("coin"), coins + 1500);
@@ -101,19 +101,19 @@ TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   Resume();
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   driver->WaitFor("RewardWheel", 60);
-  Picture("wheel");
+  SaveScreenshot("wheel");
   PopUpManager::Instance()->ShowAdUnavailablePopUp();
   LeaveByBackKey("AlertPanel");
   driver->Wait(2);
   ASSERT_TRUE(driver->Find("RewardWheel")) << "the back key closes only the topmost screen";
   LeaveByBackKey("RewardWheel");
   driver->WaitUntilIdle();
-  Picture("wheel-button");
+  SaveScreenshot("wheel-button");
   driver->Press("MetagameWheelButton/Button");
   driver->Wait(1);
   driver->Press("Spin");
   driver->WaitFor("WheelRewardOverlay", 20);
-  Picture("wheel-prize");
+  SaveScreenshot("wheel-prize");
   LeaveByBackKey("WheelRewardOverlay");
   LeaveByBackKey("RewardWheel");
   EXPECT_FALSE(driver->Find("MetagameWheelButton"));
@@ -126,53 +126,53 @@ TEST_F(MuseumEconomy, AFinishedRoomUnlocksAQuestWhoseRewardIsFurniture) {
   PressAll({"TaskListButton/Tasks", "Task/Do"});
   driver->beforeReaction = [this](const std::string& screen) {
     if (screen != "room-finished") return;
-    Picture(screen);
+    SaveScreenshot(screen);
     driver->Tap("RoomFinishedOverlay/Frame/Play");
   };
   driver->ReactToScreensUntil("the quest", [&] { return driver->Find("Details/Play"); }, 120);
-  Picture("room-quest");
+  SaveScreenshot("room-quest");
   driver->Press("Details/Play");
-  WinAndClaim(3, "room-quest");
+  WinLevelsAndClaimReward(3, "room-quest");
   driver->Press("Card/Action");
   driver->WaitUntilLevelIsLeft();
   driver->WaitFor("Choice/Row", 30);
   const int coins = Balance("coin");
-  Picture("room-quest-prize");
+  SaveScreenshot("room-quest-prize");
   driver->Press("Choice/Confirm");
   driver->WaitUntilIdle();
   EXPECT_EQ(Balance("coin"), coins) << "the prize costs nothing";
   PressAll({"TaskListButton/Tasks", "QuestsTab", "RoomQuests"});
-  Picture("room-quests");
+  SaveScreenshot("room-quests");
 }
 
 TEST_F(MuseumEconomy, AQuestAndAChallengeArePlayedFromTheirTabs) {
   Arrive("Hang a new gate");
   Shared<Calendar>().offset = Zelbrook::Utils::LocalToday() + 12h - Zelbrook::Utils::LocalNow();
   PressAll({"TaskListButton/Tasks", "QuestsTab"});
-  Picture("quests");
+  SaveScreenshot("quests");
   driver->Press("List/0");
-  Picture("quest");
+  SaveScreenshot("quest");
   driver->PressBack();
   driver->WaitUntilHidden("Details");
   driver->Press("List/0");
   driver->Press("Details/Play");
-  WinAndClaim(4, "quest");
+  WinLevelsAndClaimReward(4, "quest");
   EXPECT_EQ(TextOf("Verdict/Small"), "You've completed this quest!\nMore quests are waiting in the museum!");
   driver->Press("Card/Action");
   driver->WaitFor("FeatureUnlockInfoPanel", 20);
-  Picture("quest-unlocked");
+  SaveScreenshot("quest-unlocked");
   LeaveByBackKey("FeatureUnlockInfoPanel");
   driver->WaitUntilIdle();
-  Picture("quest-after");
+  SaveScreenshot("quest-after");
   EXPECT_TRUE(driver->Find("MetagameDonationBoxButton"));
 
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
-  Picture("challenges");
+  SaveScreenshot("challenges");
   driver->Press("Today/Foot/Play");
-  WinAndClaim(3, "challenge");
+  WinLevelsAndClaimReward(3, "challenge");
   driver->WaitUntilIdle();
   PressAll({"TaskListButton/Tasks", "ChallengesTab"});
-  Picture("challenges-after");
+  SaveScreenshot("challenges-after");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
   EXPECT_EQ(Api::GetLevel(), kLevel);
 }
@@ -182,7 +182,7 @@ TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
   driver->Press("NextLevel");
   driver->WaitForStartPanel();
   driver->StartLevel();
-  PanelTest::Finish(20000);
+  PanelTest::FinishLevelWithScore(20000);
   driver->Press("FeedbackPanel/Frame/OK");
   const int coins = Balance("coin");
   for (const auto& [field, words] : {std::pair("Message", "Hello"), std::pair("Email", "a@b.c")}) {
@@ -191,7 +191,7 @@ TEST_F(MuseumEconomy, AfterItsLevelThePlayerIsAskedForFeedbackAndPaidForIt) {
   }
   driver->Press("Send");
   driver->WaitUntilHidden("FeedbackForm");
-  Picture("feedback-paid");
+  SaveScreenshot("feedback-paid");
   EXPECT_EQ(Balance("coin"), coins + 250);
   driver->Press("Continue");
   driver->WaitForStartPanel();

@@ -41,27 +41,45 @@ using namespace Engine;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
-// A story of three tasks that follow each other. The first one starts automatically, and each one renovates
-// one object in the lobby.
-RenoJsonContainer ThreeTasks() {
-  RenoJsonContainer content = Sample::MakeContent();
-  content.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
-                             {2, "", "ObjectGroup", "ShowPlacementChoices"}};
-  for (int id = 1; const ObjectId object : {Sample::kWallpaper, Sample::kDrop, Sample::kPop}) {
-    content.Tasks.push_back({TaskId(id), "Tidy up the lobby", SequenceId(id), id > 1, "star",
-                             id < 3 ? std::vector{TaskId(id + 1)} : std::vector<TaskId>{},
-                             id == 1 ? TaskRunType::Auto : TaskRunType::User, 1});
-    SequenceDefinition sequence{SequenceId(id)};
-    sequence.ChildSequenceItemIds = {{SequenceItemId::kActionCall, 10 + id}};
-    content.SequenceData.Sequences.push_back(sequence);
-    content.SequenceData.ActionCalls.push_back(
-        {.SequenceItemId = 10 + id++, .ActionId = 1, .Arguments = {{1, fmt::to_string(object)}}});
-  }
-  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1, 2, 3}}};
-  content.RewardTaskGroups = {{1, "", {{1}}}};
-  content.RewardGroups = {{1, "", {{"coin", 20}}}, {2, "", {{"coin", 70}}}};
-  content.ReturnRewards = {{1, 7, 2}, {2, 2, 1}};
-  return content;
+// Adds a task whose script changes an object to its next look. Task 1 starts automatically, and the others
+// cost a star.
+void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
+  const bool isFirst = number == 1;
+  const int callId = 10 + number;
+  story.Tasks.push_back({.TaskId = TaskId(number),
+                         .Name = "Tidy up the lobby",
+                         .SequenceId = SequenceId(number),
+                         .Cost = isFirst ? 0 : 1,
+                         .CostCurrency = "star",
+                         .ChildTaskIds = std::move(nextTasks),
+                         .Type = isFirst ? TaskRunType::Auto : TaskRunType::User,
+                         .TaskGroupId = 1});
+  SequenceDefinition script{SequenceId(number)};
+  script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
+  story.SequenceData.Sequences.push_back(script);
+  story.SequenceData.ActionCalls.push_back(
+      {.SequenceItemId = callId, .ActionId = 1, .Arguments = {{1, fmt::to_string(object)}}});
+}
+
+// A story of three tasks that follow each other. Each one renovates an object in the lobby.
+RenoJsonContainer MakeStoryOfThreeTasks() {
+  RenoJsonContainer story = Sample::MakeMuseumContent();
+  story.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
+                           {2, "", "ObjectGroup", "ShowPlacementChoices"}};
+  AddRenovationTask(story, 1, Sample::kWallpaper, {2});
+  AddRenovationTask(story, 2, Sample::kDrop, {3});
+  AddRenovationTask(story, 3, Sample::kPop, {});
+  story.TaskGroups = {{.TaskGroupId = 1,
+                       .Name = "Lobby",
+                       .RoomId = Sample::kLobby,
+                       .IsMainStoryline = true,
+                       .TaskIds = {1, 2, 3}}};
+  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
+  story.RewardGroups = {{.RewardGroupId = 1, .Rewards = {{"coin", 20}}},
+                        {.RewardGroupId = 2, .Rewards = {{"coin", 70}}}};
+  story.ReturnRewards = {{.RewardId = 1, .Day = 7, .RewardGroupId = 2},
+                         {.RewardId = 2, .Day = 2, .RewardGroupId = 1}};
+  return story;
 }
 
 class MuseumJourney : public GameTest {
@@ -71,7 +89,7 @@ class MuseumJourney : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    PlayInSampleBuilding(ThreeTasks(), settings.content);
+    ReplaceMuseumBySample(MakeStoryOfThreeTasks(), settings.content);
     MetagameSettings::Current().EnablePreLevelUiDialog = false;
   }
 
@@ -296,7 +314,7 @@ TEST_F(MuseumJourney, ALoginIsReportedOnceAlthoughTheAccountChangesInSteps) {
   ASSERT_NE(report, log.npos);
   EXPECT_NE(log.find("sng_attr_success=true", report), log.npos) << log;
   EXPECT_EQ(log.find("sng_login", report + 1), log.npos) << log;
-  EXPECT_TRUE(TakeReports("no e-mail address"));
+  EXPECT_TRUE(RemoveWarningsContaining("no e-mail address"));
 }
 
 TEST_F(MuseumJourney, AfterALevelOfTheStoryTheMuseumIsBackOnceTheStoryRests) {
@@ -420,7 +438,7 @@ TEST_F(MuseumJourney, ALostSaveIsReportedBeforeTheNewGameBegins) {
   driver->TakePicture("lost-save");
   driver->Press("MessageBox/OK");
   AwaitTask(1);
-  EXPECT_TRUE(TakeReports("is damaged"));
+  EXPECT_TRUE(RemoveWarningsContaining("is damaged"));
 }
 
 TEST_F(MuseumJourney, EachStageOfTheLaunchIsReported) {
@@ -438,7 +456,7 @@ TEST_F(MuseumJourney, TheLaunchSkipsALoaderThatNeverEnds) {
   World::Current().Root().AddChild("Stuck").Add<Stuck>();
   MetagameSettings::Current().PreMetagameLoaders.push_back("Stuck");
   driver->WaitFor("MainMenu", 100);
-  EXPECT_TRUE(TakeReports("no longer waits for the first loaders"));
+  EXPECT_TRUE(RemoveWarningsContaining("no longer waits for the first loaders"));
   PassMenu();
   AwaitTask(1);
 }
@@ -468,7 +486,7 @@ TEST_F(MuseumJourney, TheMenuTakesConsentAndSignsIn) {
   driver->WaitFor("Toast");
   driver->WaitFor("Continue");
   EXPECT_FALSE(driver->Find("SignIn"));
-  EXPECT_TRUE(TakeReports("no e-mail address"));
+  EXPECT_TRUE(RemoveWarningsContaining("no e-mail address"));
 }
 
 TEST_F(MuseumJourney, ConsentIsAskedForUntilThereIsAnAnswer) {
@@ -503,7 +521,7 @@ TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   driver->Press("Panel/Start");
   driver->WaitFor("DownloadFailDialog");
   driver->TakePicture("packs-failed");
-  EXPECT_TRUE(TakeReports("Failed to load asset packs: sample"));
+  EXPECT_TRUE(RemoveWarningsContaining("Failed to load asset packs: sample"));
   Services::LocalSettings::Current().online = true;
 
   AssetBundleTool::SwitchToCDN();
@@ -511,7 +529,7 @@ TEST_F(MuseumJourney, AFailedDownloadCanBeTriedAgain) {
   driver->Press("Retry");
   driver->WaitFor("DownloadFailDialog");
   EXPECT_EQ(reports.size(), 2) << "a CDN that is out of reach is tried once";
-  TakeReports("sample");
+  RemoveWarningsContaining("sample");
 
   Shared<CdnLayout>().CDN_URL = cdn;
   driver->Press("Retry");
@@ -547,7 +565,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   EXPECT_EQ(daily.Data.RewardsStreak, 0);
 
   daily.CheckReward("the other day", 4);
-  EXPECT_TRUE(TakeReports("is no date"));
+  EXPECT_TRUE(RemoveWarningsContaining("is no date"));
 
   // The daily rewards for three days of absence are given once, even if the museum is opened again.
   const int coins = Balance("coin");

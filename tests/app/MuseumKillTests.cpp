@@ -19,25 +19,28 @@ namespace {
 using namespace Engine;
 using HiddenObject::metagame::Api;
 
-constexpr int kRefilling = 99;  // replaces each lower energy, because missing energy grows with time
+// Energy up to this value grows by itself while the test runs, so the tests treat all these values as equal.
+constexpr int kHighestRefillingEnergy = 99;
 
 struct Belongings {
-  int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, donations;
+  int level, coins, stars, energy, boosters, tasks, boughtLooks, claimedDays, hundredsOfDonatedCoins;
   bool hasEndlessEnergy;
 
   static Belongings Now() {
+    const int energyIgnoringRefill = std::max(Api::GetEnergy(), kHighestRefillingEnergy);
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
-    return {Api::GetLevel(),
-            Api::GetCoins(),
-            Api::GetStars(),
-            std::max(Api::GetEnergy(), kRefilling),
-            boosters,
-            TaskManager::CompletedTaskCount(),
-            static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
-            DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
-            DonationBox::Instance()->coinsAmount() / 100,  // in hundreds, because the box fills with time
-            BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
+    return {.level = Api::GetLevel(),
+            .coins = Api::GetCoins(),
+            .stars = Api::GetStars(),
+            .energy = energyIgnoringRefill,
+            .boosters = boosters,
+            .tasks = TaskManager::CompletedTaskCount(),
+            .boughtLooks = static_cast<int>(Progression::Current().PremiumModelGroupsUnlocked.size()),
+            .claimedDays = DailyRewardsManager::Instance()->Data.ClaimedRewardStreak,
+            // Rounded down to hundreds, because the box gets a few coins while the test runs.
+            .hundredsOfDonatedCoins = DonationBox::Instance()->coinsAmount() / 100,
+            .hasEndlessEnergy = BalanceManager::TryGetCurrency("energy")->IsUnlimited()};
   }
   bool operator==(const Belongings&) const = default;
   friend std::ostream& operator<<(std::ostream& out, const Belongings& has) {
@@ -45,95 +48,100 @@ struct Belongings {
                "level {}, {} coins, {} stars, {} energy, {} boosters, {} tasks, {} looks, {} days, {} "
                "hundred donated",
                has.level, has.coins, has.stars, has.energy, has.boosters, has.tasks, has.boughtLooks,
-               has.claimedDays, has.donations);
+               has.claimedDays, has.hundredsOfDonatedCoins);
   }
 };
 
-// Here, a kill is described by its files only. The balances that the player sees during a task differ from
-// the saved ones.
-struct Nothing {
-  static Nothing Now() { return {}; }
-  bool operator==(const Nothing&) const = default;
+// The snapshots of these tests contain only files and not what the player owned, because the balances on the
+// screen differ from the saved ones during a task.
+struct NoBelongings {
+  static NoBelongings Now() { return {}; }
+  bool operator==(const NoBelongings&) const = default;
 };
-using KillRecorder = KillRecorderOf<Nothing>;
+using KillRecorder = KillRecorderOf<NoBelongings>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
   KillingTheMuseum() { withPictures = false; }
 
-  // Calls the function and records in each frame which files a kill would leave.
-  void RecordKillsDuring(const std::function<void()>& action) {
+  // Calls the function and takes a snapshot of the data folder in each frame. Of snapshots with the same
+  // save, only the first one is kept.
+  void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::Commit());
     before = Belongings::Now();
     auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
-    recorder.data = data = DataFolder();
-    recorder.Record();
+    recorder.dataFolder = dataFolder = DataFolder();
+    recorder.TakeSnapshot();
     action();
     after = Belongings::Now();
-    killResults = recorder.killResults;
-    const auto saveIn = [&](const KillRecorder::FilesAfterKill& left) { return LatestSaveIn(left); };
-    killResults.erase(std::ranges::unique(killResults, {}, saveIn).begin(), killResults.end());
+    snapshots = recorder.snapshots;
+    const auto saveIn = [&](const KillRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
+    const auto repeatedSaves = std::ranges::unique(snapshots, {}, saveIn);
+    snapshots.erase(repeatedSaves.begin(), repeatedSaves.end());
   }
 
   // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
-  std::string LatestSaveIn(const KillRecorder::FilesAfterKill& left) const {
-    const Json preferences = ParseJson(left.files.at(data / "preferences.json"));
+  std::string LatestSaveIn(const KillRecorder::Snapshot& snapshot) const {
+    const Json preferences = ParseJson(snapshot.files.at(dataFolder / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
-    return unfiled != preferences.end() ? unfiled->get<std::string>() : left.files.at(data / "progress.json");
+    return unfiled != preferences.end() ? unfiled->get<std::string>()
+                                        : snapshot.files.at(dataFolder / "progress.json");
   }
 
-  void RestartFrom(const KillRecorder::FilesAfterKill& left) {
+  void RestartFrom(const KillRecorder::Snapshot& snapshot) {
     Quit();
-    left.RestoreTo(data);
+    snapshot.RestoreTo(dataFolder);
     Resume();
   }
 
-  // Starts the game with each of the recorded file states. Returns what the player owns after these starts,
-  // without consecutive duplicates.
-  std::vector<Belongings> StatesAfterRestarts() {
-    std::vector<Belongings> found;
-    for (const KillRecorder::FilesAfterKill& left : killResults) {
-      RestartFrom(left);
-      if (found.empty() || found.back() != Belongings::Now()) found.push_back(Belongings::Now());
+  // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
+  // after these starts, without consecutive duplicates.
+  std::vector<Belongings> OwnedAfterRestarts() {
+    std::vector<Belongings> ownedAfterRestarts;
+    for (const KillRecorder::Snapshot& snapshot : snapshots) {
+      RestartFrom(snapshot);
+      const Belongings owned = Belongings::Now();
+      if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
+        ownedAfterRestarts.push_back(owned);
     }
-    return found;
+    return ownedAfterRestarts;
   }
 
-  std::filesystem::path data;
-  std::vector<KillRecorder::FilesAfterKill> killResults;
+  std::filesystem::path dataFolder;
+  std::vector<KillRecorder::Snapshot> snapshots;
   Belongings before{}, after{};
 };
 
 TEST_F(KillingTheMuseum, InALevelLeavesItUnplayedBegunOrPaid) {
   PlayUpTo("Lay a new floor", 11, 0);
-  RecordKillsDuring([&] { driver->PlayNextLevel(); });
+  TakeSnapshotsDuring([&] { driver->PlayNextLevel(); });
   Belongings begun = before;
-  begun.energy = kRefilling;
+  begun.energy = kHighestRefillingEnergy;
   EXPECT_EQ(after.stars, 3);
-  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, begun, after}));
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, begun, after}));
 }
 
 TEST_F(KillingTheMuseum, InALevelThatATaskStartsKeepsItsPayAndLeavesTheTaskOpen) {
   PlayUpTo("Find the missing fossils", 11, 3);
   int coinsAfterLevel = 0;
-  RecordKillsDuring([&] {
+  TakeSnapshotsDuring([&] {
     BeginTask("Find the missing fossils");
     driver->ReactToScreensUntil("the level's pay", [] { return Api::GetLevel() == 12; });
     coinsAfterLevel = Api::GetCoins();
     driver->WaitUntilIdle();
   });
   Belongings begun = before;
-  begun.energy = kRefilling;
+  begun.energy = kHighestRefillingEnergy;
   Belongings won = begun;
   won.level = 12, won.stars = 6, won.coins = coinsAfterLevel;
   EXPECT_EQ(std::pair(after.stars, after.tasks), std::pair(3, before.tasks + 1));
-  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, begun, won, after}));
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, begun, won, after}));
 }
 
 TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   PlayUpTo("Let there be light", 11, 3);
   Api::SetCoins(1000);
-  RecordKillsDuring([&] {
+  TakeSnapshotsDuring([&] {
     BeginTask("Let there be light");
     driver->ReactToScreensUntil("the choice", [&] { return driver->Find("Choice/Confirm"); });
     driver->Wait(0.5);
@@ -142,17 +150,17 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
   });
   EXPECT_EQ(std::tuple(after.stars, after.boughtLooks), std::tuple(1, 1));
   EXPECT_LT(after.coins, before.coins);
-  EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, after}));
+  EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, after}));
 }
 
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
-  RecordKillsDuring([&] { driver->DoNextTask(); });
-  const auto isPrizeOnDisk = [&](const KillRecorder::FilesAfterKill& left) {
-    RestartFrom(left);
+  TakeSnapshotsDuring([&] { driver->DoNextTask(); });
+  const auto isPrizeOnDisk = [&](const KillRecorder::Snapshot& snapshot) {
+    RestartFrom(snapshot);
     return Belongings::Now() != before;
   };
-  ASSERT_NE(std::ranges::find_if(killResults, isPrizeOnDisk), killResults.end());
+  ASSERT_NE(std::ranges::find_if(snapshots, isPrizeOnDisk), snapshots.end());
   ASSERT_EQ(TaskManager::CompletedTaskCount(), before.tasks);
 
   driver->WaitUntilIdle();
@@ -165,10 +173,10 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
   Resume();
-  RecordKillsDuring([&] { driver->WaitUntilIdle(); });
+  TakeSnapshotsDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
-  for (const KillRecorder::FilesAfterKill& left : killResults) {
-    RestartFrom(left);
+  for (const KillRecorder::Snapshot& snapshot : snapshots) {
+    RestartFrom(snapshot);
     driver->WaitUntilIdle();
     EXPECT_EQ(Belongings::Now(), after);
   }
@@ -182,14 +190,14 @@ TEST_F(KillingTheMuseum, InAClaimLeavesTheGiftWaitingOrTaken) {
   DailyRewardsManager::Instance()->Data = {3, 2};  // the next daily rewards are coins and energy
   for (const char* screen : {"DailyRewardsOverlay", "DonationBox"}) {
     SCOPED_TRACE(screen);
-    RecordKillsDuring([&] {
+    TakeSnapshotsDuring([&] {
       Zelbrook::Vtui::VtUserInterface::Instance()->TriggerOpen(screen);
       driver->Wait(1);
       driver->Press("Frame/Claim");
       driver->WaitUntilIdle();
     });
     EXPECT_GT(after.coins, before.coins);
-    EXPECT_EQ(StatesAfterRestarts(), (std::vector{before, after}));
+    EXPECT_EQ(OwnedAfterRestarts(), (std::vector{before, after}));
     driver->WaitUntilIdle();
   }
 }

@@ -38,7 +38,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   MuseumMonkey() {
     withPictures = false;
     settings.seed = seed;
-    isHurried = true;
+    isPlayerImpatient = true;
   }
 
   void TearDown() override {
@@ -48,7 +48,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     for (const char* expected : {"Purchase failed", "can't make payments", Services::kOffline,
                                  "Failed to load asset packs", "no e-mail address", "it is not built in",
                                  "Tried to start task from coregame", "Please restart the app"})
-      TakeReports(expected);
+      RemoveWarningsContaining(expected);
     if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(actions, "\n"));
   }
 
@@ -158,15 +158,16 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     outside.rewardedAdSeconds = outside.interstitialSeconds = 0.5;
   }
 
-  // Returns to the museum without a restart, because a restart would hide that the game was stuck.
+  // Plays until the museum is idle. Restarts the game only if the player has quit it, because a restart would
+  // hide that the game was stuck.
   void ReturnToMuseum() {
     LocalSettings::Current().online = true;
-    for (int step = 0, calm = 0; calm < 5; ++step) {
+    for (int step = 0, idleSteps = 0; idleSteps < 5; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       if (World::Current().IsQuitting()) Restart();
       PlayProperly(10);
-      calm = driver->IsIdle() ? calm + 1 : 0;
-      if (calm == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
+      idleSteps = driver->IsIdle() ? idleSteps + 1 : 0;
+      if (idleSteps == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
     }
   }
 
@@ -195,7 +196,7 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
   for (const char* part : {"HUD/Coins", "TaskListButton/Tasks", "MuseumSettings"})
     EXPECT_TRUE(driver->Find(part)) << part << driver->TakePicture("missing");
 
-  // Many attempts, because the impatient player often leaves a level with the back key.
+  // Many attempts, because ImpatientSimulatedPlayer often presses the back key, which leaves the level.
   constexpr int kAttempts = 30;
   const int level = Api::GetLevel();
   for (int attempt = 0; attempt < kAttempts && Api::GetLevel() == level; ++attempt) driver->PlayNextLevel();

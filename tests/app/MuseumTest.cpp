@@ -14,7 +14,7 @@ using namespace Vantorel::Museum;
 
 MuseumTest::~MuseumTest() {
   Quit();
-  if (!withPictures) TakeReports("it is not built in");
+  if (!withPictures) RemoveWarningsContaining("it is not built in");
 }
 
 void MuseumTest::StartAtMenu() {
@@ -22,16 +22,15 @@ void MuseumTest::StartAtMenu() {
   if (!withPictures) MetagameSettings::Current().RegisterSpritesheets.clear();
 }
 
-MetagameSettings& MuseumTest::StartPastMenu() {
+void MuseumTest::StartWithoutMenu() {
   StartAtMenu();
   MetagameSettings& museum = MetagameSettings::Current();
   museum.FastDevLaunch = museum.AutoStart = true;
   museum.IntroVideo = 0;
-  return museum;
 }
 
 void MuseumTest::Resume() {
-  StartPastMenu();
+  StartWithoutMenu();
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
       [&](bool) { isLoaded = true; });
@@ -39,37 +38,40 @@ void MuseumTest::Resume() {
 }
 
 void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
-  MetagameSettings& museum = StartPastMenu();
+  constexpr int kTaskNotPlayed = -1;
+  StartWithoutMenu();
+  MetagameSettings& museum = MetagameSettings::Current();
   museum.FastForwardEnabled = true;
   museum.FastForwardToTask = Task(taskName).TaskId;
-  museum.TaskSubStep = -1;
+  museum.TaskSubStep = kTaskNotPlayed;
   driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());
-  TakeReports("Multiple rooms in finish queue");
+  RemoveWarningsContaining("Multiple rooms in finish queue");
   Resume();
   driver->WaitUntilIdle();
 }
 
-// Repeats the taps, because the impatient player may close the task list before it has opened completely.
+// Repeats the taps, because ImpatientSimulatedPlayer may close the task list before it has opened completely.
 void MuseumTest::BeginTask(std::string_view name) {
   const TaskId task = Task(name).TaskId;
-  const std::string button = fmt::format("TaskButton{}", task);
-  const auto isBegun = [&] { return TaskRunner::IsRunning(task) || TaskManager::TaskComplete(task); };
-  for (int tries = 0; !isBegun(); ++tries) {
+  const std::string buttonId = fmt::format("TaskButton{}", task);
+  const char *taskListAddress = "iPad", *taskListNode = "Hub";
+  const auto hasBegun = [&] { return TaskRunner::IsRunning(task) || TaskManager::TaskComplete(task); };
+  for (int tries = 0; !hasBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
-    if (!driver->Find("Hub")) {
+    if (!driver->Find(taskListNode)) {
       driver->WaitUntilIdle();
       driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
     }
     driver->Wait(0.5);
-    const auto* hub = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance("iPad");
-    const auto* found = hub ? hub->TryGetComponent(button) : nullptr;
-    const auto* place = found ? dynamic_cast<const Engine::RectNode*>(&found->Self()) : nullptr;
-    if (!App::SimulatedPlayer::CanBeTapped(place)) continue;
-    driver->TapAt(place->ScreenRect().Centre());
-    driver->WaitUntilHidden("Hub");
+    const auto* taskList = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance(taskListAddress);
+    const auto* idOfButton = taskList ? taskList->TryGetComponent(buttonId) : nullptr;
+    const auto* button = idOfButton ? dynamic_cast<const Engine::RectNode*>(&idOfButton->Self()) : nullptr;
+    if (!App::SimulatedPlayer::CanBeTapped(button)) continue;
+    driver->TapAt(button->ScreenRect().Centre());
+    driver->WaitUntilHidden(taskListNode);
     driver->Wait(0.1);
   }
 }

@@ -25,5 +25,5 @@ class MuseumTest : public GameTest {
   bool withPictures = true;
 
  private:
-  Vantorel::Museum::MetagameSettings& StartPastMenu();
+  void StartWithoutMenu();
 };

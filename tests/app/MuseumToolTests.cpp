@@ -151,7 +151,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
   driver->WaitForStartPanel();
   EXPECT_FALSE(driver->Find("DebugButton/Strip"));
 
-  // The admin panel's feedback form is one of the museum's screens.
+  // In a level, the admin panel can open the feedback form, although that screen belongs to the museum.
   driver->StartLevel();
   HiddenObject::PopUpManager::Instance()->showAdmindebug(App::SimulatedPlayer::Level());
   driver->Press("Outside/Feedback");
@@ -204,9 +204,8 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   OpenPanel();
   std::vector<DropDown*> lists;
   driver->WaitFor("DebugPanel").GetAllInChildren(lists);
-  const ChatterDefinition chatter =
-      // A chatter in which a character walks, so it lasts for some time.
-      RenoDatabase::AllChatterDefinitions().front();
+  // In the first chatter (a short conversation), a character walks. So the chatter lasts for some time.
+  const ChatterDefinition chatter = RenoDatabase::AllChatterDefinitions().front();
   for (DropDown* list : lists) {
     const auto option = std::ranges::find(list->options, chatter.Name, &DropDown::Option::text);
     if (option != list->options.end()) list->Select(static_cast<int>(option - list->options.begin()));
@@ -231,7 +230,7 @@ TEST_F(MuseumToolTest, TheStoryPlaysByItselfToItsEndAndLogsItsTimes) {
 TEST_F(MuseumToolTest, TheStoryThatPlaysByItselfLeavesOutItsLevels) {
   Launch({"--play-all-tasks", "--task", "Find the missing fossils:-1", "--set",
           R"(AdditionalDevUiElements=["PlaytestBar"])"});
-  TakeReports("Multiple rooms in finish queue");
+  RemoveWarningsContaining("Multiple rooms in finish queue");
   const TaskId fossils = MetagameSettings::Current().FastForwardToTask;
   MetagameSettings::Current().MetagameSpeed = 5;
   driver->WaitUntil("the task with the level", [&] { return TaskManager::TaskComplete(fossils); }, 90);
@@ -243,7 +242,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
   ASSERT_TRUE(WriteFile(table, "en,de\nA trial,Ein Versuch\n"));
   Launch({"--task", "Open the museum:-1", "--run", "ImportLocalizationCsv=" + table.string(), "--run",
           "SetLocale=de", "--run", "TestModelUnlock=9002", "--run", "SaveGame=local", "--run", "Logout"});
-  TakeReports("Multiple rooms in finish queue");
+  RemoveWarningsContaining("Multiple rooms in finish queue");
   driver->Wait(0.5);
   EXPECT_EQ(Localized("A trial"), "Ein Versuch");
   EXPECT_TRUE(Progression::CheckRewardPlacementModelUnlocked(9002));
@@ -256,7 +255,7 @@ TEST_F(MuseumToolTest, CommandsChangeTheRunningGameOrSayWhyNot) {
   for (const auto& [call, problem] : refused) {
     Tools::RunCommand(call);
     driver->Wait(0.1);
-    EXPECT_TRUE(TakeReports(problem)) << call;
+    EXPECT_TRUE(RemoveWarningsContaining(problem)) << call;
   }
 }
 
@@ -271,8 +270,8 @@ TEST_F(MuseumToolTest, CommandsDoNotWaitForAMuseumThatNeverComes) {
   settings.tools.commands = {"Logout", "ExportForTooling=" + folder.string()};
   Start();
   driver->Wait(0.1);
-  EXPECT_TRUE(TakeReports("only works in play mode"));
-  EXPECT_TRUE(TakeReports("needs the museum"));
+  EXPECT_TRUE(RemoveWarningsContaining("only works in play mode"));
+  EXPECT_TRUE(RemoveWarningsContaining("needs the museum"));
 }
 
 TEST_F(MuseumToolTest, TheProbesLoadASheetAndPlaceARectangle) {

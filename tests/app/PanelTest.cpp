@@ -15,8 +15,8 @@ void ScriptedAds::ShowRewardedAd(RewardGranted granted, std::function<void()> de
   granted(this, "reward");
 }
 
-void PanelTest::Open(int level) {
-  settings.level = level;
+void PanelTest::OpenStartPanel(int levelNumber) {
+  settings.level = levelNumber;
   Start();
   driver->WaitUntil("the level", [] { return HOGGame::Instance() != nullptr; }, 30);
   Node& root = World::Current().Root();
@@ -25,7 +25,7 @@ void PanelTest::Open(int level) {
   driver->WaitForStartPanel();
 }
 
-void PanelTest::Finish(int score) {
+void PanelTest::FinishLevelWithScore(int score) {
   Shared<TotalAndFoundSO>().found = Shared<TotalAndFoundSO>().total;
   Shared<GameSO>().ForfeitPoints();
   Shared<GameSO>().AddPoints(score);

@@ -26,11 +26,11 @@ class ScriptedAds : public Vantorel::RenovationGame::IAdServices {
 class PanelTest : public GameTest {
  public:
   // Ends the level as if the last object had just been found.
-  static void Finish(int score);
+  static void FinishLevelWithScore(int score);
 
  protected:
   // Starts the game and waits for the start panel of this level.
-  void Open(int level);
+  void OpenStartPanel(int levelNumber);
   void RunOutOfTime();
 
   Engine::Ref<ScriptedAds> ads;

@@ -22,7 +22,7 @@ class Prizes : public SimpleMuseumTest {
  protected:
   Prizes() {
     OpenMuseum(11);
-    Museum().ReturnToMetagame();
+    MuseumApi().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
   }
 
@@ -30,7 +30,7 @@ class Prizes : public SimpleMuseumTest {
     std::map<std::string, int> held;
     for (const char* type : {"coins", "hint", "flashlight", "keys", "scanner", "energy"})
       held[type] = RewardWithOwnedQuantity({0, type}).quantity;
-    held["unlimitedEnergy"] = Owned(LivesOrEnergy).IsUnlimited();
+    held["unlimitedEnergy"] = CurrencyOf(LivesOrEnergy).IsUnlimited();
     return held;
   }
   static int KindsGainedSince(const std::map<std::string, int>& before) {
@@ -45,23 +45,23 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   const auto open = [&] { PopUps().ShowRewardWheel([&](bool without) { unplayed.push_back(without); }); };
   open();
   driver->Wait(1);
-  EXPECT_FALSE(Museum().AudioSettings.MusicEnabled.Value());
-  Picture("wheel");
+  EXPECT_FALSE(MuseumApi().AudioSettings.MusicEnabled.Value());
+  SaveScreenshot("wheel");
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Spin");
   driver->Press("RewardWheel/Close");
   driver->WaitUntilHidden("RewardWheel");
-  EXPECT_TRUE(Museum().AudioSettings.MusicEnabled.Value());
+  EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
 
   ads->outcome = ScriptedAds::Outcome::Granted;
   bool isMusicSaved = false;
-  Museum().SetFunctionToCommitSave(
-      [&] { return isMusicSaved = Museum().AudioSettings.MusicEnabled.Value(), true; });
+  MuseumApi().SetFunctionToCommitSave(
+      [&] { return isMusicSaved = MuseumApi().AudioSettings.MusicEnabled.Value(), true; });
   open();
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);
     driver->Wait(1);
-    Owned(LivesOrEnergy).RemoveUnlimitedTime();  // otherwise the balance of energy wouldn't change
+    CurrencyOf(LivesOrEnergy).RemoveUnlimitedTime();  // otherwise the balance of energy wouldn't change
     const auto before = Holdings();
     driver->Press(button);
     driver->Tap(button);
@@ -74,7 +74,7 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
     const auto topmost =
         std::ranges::max(prizes, {}, [](auto& prize) { return prize->Self().ScreenPosition().y; });
     EXPECT_EQ(topmost->reward, shown);
-    Picture(std::string("wheel-prize-") + button);
+    SaveScreenshot(std::string("wheel-prize-") + button);
     driver->WaitUntilHidden("WheelRewardOverlay");
   }
   driver->WaitUntilHidden("RewardWheel");
@@ -83,7 +83,8 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   EXPECT_TRUE(isMusicSaved);
   EXPECT_EQ(ads->rewardedShown, 3);
 
-  // Creates the state after a kill while the wheel was open: the music is off.
+  // While the wheel is open, the museum's music is off. If the program is killed then, the music must be
+  // switched on again at the next start.
   DailyWheel::MuteMuseumMusic();
   isMusicSaved = false;
   World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel());
@@ -100,24 +101,24 @@ TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
     ConfApi::Instance().selectedWheel = document.prizeWheels.at("A");
     Preferences::Delete(DailyWheel::DAY_KEY);
     EXPECT_FALSE(World::Current().routines.Start(DailyWheel::OfferDailyPrizeWheel()).IsRunning());
-    EXPECT_TRUE(TakeReports("wheel"));
+    EXPECT_TRUE(RemoveWarningsContaining("wheel"));
   }
 }
 
 TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
   bool paused = false;
-  Museum().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
-  Museum().CurrentChapter = {20, "Main Lobby"};
+  MuseumApi().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
+  MuseumApi().CurrentChapter = {20, "Main Lobby"};
   for (const auto& [overlay, prizes] :
        {std::pair("EndOfDayRewardOverlay", 1), {"EndOfChapterRewardOverlay", 3}}) {
-    Owned(LivesOrEnergy).RemoveUnlimitedTime();
+    CurrencyOf(LivesOrEnergy).RemoveUnlimitedTime();
     const auto before = Holdings();
-    Museum().IsEndOfChapter = prizes > 1;
-    Museum().SignalDayEnd();
+    MuseumApi().IsEndOfChapter = prizes > 1;
+    MuseumApi().SignalDayEnd();
     driver->Wait(0.2);
     EXPECT_EQ(KindsGainedSince(before), prizes);
     driver->Wait(2);
-    Picture(overlay);
+    SaveScreenshot(overlay);
     EXPECT_TRUE(paused);
     driver->WaitUntil("the story to go on", [&] { return !paused; }, 20);
     EXPECT_FALSE(driver->Find(overlay));
@@ -125,8 +126,8 @@ TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
 }
 
 TEST_F(Prizes, TheGameMayEndWhileTheHostApplauds) {
-  Museum().SetPauseMetagameTask([](bool) { return true; });
-  Museum().SignalDayEnd();
+  MuseumApi().SetPauseMetagameTask([](bool) { return true; });
+  MuseumApi().SignalDayEnd();
   driver->WaitFor("EndOfDayRewardOverlay");
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
@@ -141,10 +142,10 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
     driver->Frame();
   };
   int closed = 0;
-  Owned(LivesOrEnergy).GiveUnlimitedTime(3 * 3600);
+  CurrencyOf(LivesOrEnergy).GiveUnlimitedTime(3 * 3600);
   PopUps().ShowTutorialEndReward([&] { ++closed; });
   expectShown("TutorialEndReward", "Prize/Item/Amount", "1 h");
-  EXPECT_EQ(std::chrono::round<std::chrono::hours>(Owned(LivesOrEnergy).TimeUntilUnlimitedEnds()), 4h);
+  EXPECT_EQ(std::chrono::round<std::chrono::hours>(CurrencyOf(LivesOrEnergy).TimeUntilUnlimitedEnds()), 4h);
 
   auto& bought = Template::Load("hidden-object/rewards/booster")->Copy<BoosterRewardOverlay>(PopUps().Self());
   bought.type = PowerUpType::XRAY;
@@ -154,7 +155,7 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
 
   Template::Load("hidden-object/rewards/challenge-end")->Copy(PopUps().Self());
   expectShown("TimeChallengeEndReward", "Row/Third/Amount", "2 levels");
-  Museum().OpenUiElement("CoinRewardOverlay", "250");
+  MuseumApi().OpenUiElement("CoinRewardOverlay", "250");
   expectShown("CoinRewardOverlay", "Prize/Item/Amount", "250");
 
   using enum AudioManager::VORU_WON_FEEDBACK;

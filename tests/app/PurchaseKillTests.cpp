@@ -2,6 +2,7 @@
 
 #include "app/StoreTest.h"
 #include "engine/scene/World.h"
+#include "hidden-object/core/player/Api.h"
 #include "services/local/StandInBox.h"
 
 namespace {
@@ -25,54 +26,54 @@ Files FilesIn(const fs::path& folder, std::string_view prefix = "") {
 }
 
 // The files of the game and of the app store that are left if the program is killed.
-struct FilesAfterKill {
+struct FileSnapshot {
   Files save, store;
-  bool operator==(const FilesAfterKill&) const = default;
+  bool operator==(const FileSnapshot&) const = default;
 };
 
 class PurchaseKillRecorder : public Component {
  public:
-  fs::path data;
-  std::vector<FilesAfterKill> killResults;
+  fs::path dataFolder;
+  std::vector<FileSnapshot> snapshots;
 
-  void Record() {
-    FilesAfterKill now{FilesIn(data), FilesIn(data / "services", "cloud.sqlite")};
-    if (!killResults.empty() && killResults.back() == now) return;
-    // The game writes its save before it tells the store. So a kill between the two leaves a new save with
-    // the store's old files.
-    if (!killResults.empty()) killResults.push_back({now.save, killResults.back().store});
-    killResults.push_back(std::move(now));
+  void TakeSnapshot() {
+    FileSnapshot now{FilesIn(dataFolder), FilesIn(dataFolder / "services", "cloud.sqlite")};
+    if (!snapshots.empty() && snapshots.back() == now) return;
+    // The game saves what the player has bought before it confirms the purchase to the app store. So a kill
+    // between the two leaves the new save with the old files of the store.
+    if (!snapshots.empty()) snapshots.push_back({now.save, snapshots.back().store});
+    snapshots.push_back(std::move(now));
   }
 
  private:
-  void OnLateFrame() override { Record(); }
+  void OnLateFrame() override { TakeSnapshot(); }
 };
 
 using KillingAPurchase = StoreTest;
 
 TEST_F(KillingAPurchase, LosesNothingAndGrantsNothingTwice) {
   const auto owned = [] { return std::pair(Api::GetCoins(), Api::GetBoosterCount(PowerUpType::KEYS)); };
-  StartLevel();
+  LaunchGameWithCoins();
   const int keys = owned().second;
   PressAll({"Coins/Plus", "First/Bundle0/Buy"});
   auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<PurchaseKillRecorder>();
-  recorder.data = settings.data;
-  recorder.Record();
+  recorder.dataFolder = settings.data;
+  recorder.TakeSnapshot();
   World::Current().Root().GetInChildren<Services::StandInBox>()->Yes();
-  recorder.Record();  // the purchase is paid, but the game hasn't been notified yet
+  recorder.TakeSnapshot();  // the purchase is paid, but the game hasn't been notified yet
   driver->WaitUntilHidden("CoinStore");
 
-  const std::vector killResults = recorder.killResults;
-  ASSERT_GE(killResults.size(), 5u);
-  for (const FilesAfterKill& left : killResults) {
+  const std::vector snapshots = recorder.snapshots;
+  ASSERT_GE(snapshots.size(), 5u);
+  for (const FileSnapshot& snapshot : snapshots) {
     Quit();
     fs::remove_all(settings.data);
     fs::create_directories(settings.data / "services");
-    for (const Files* files : {&left.save, &left.store}) {
+    for (const Files* files : {&snapshot.save, &snapshot.store}) {
       for (const auto& [path, bytes] : *files) std::ofstream(path, std::ios::binary) << bytes;
     }
-    Launch();
-    const bool paid = left.store != killResults.front().store;
+    LaunchGame();
+    const bool paid = snapshot.store != snapshots.front().store;
     EXPECT_EQ(owned(), paid ? std::pair(kCoins + 5000, keys + 5) : std::pair(kCoins, keys));
   }
 }

@@ -20,47 +20,48 @@ using namespace Zelbrook::Vtui;
 using namespace std::chrono_literals;
 using enum CurrencyType;
 
-// Tests the pages of quests and challenges. Each page is shown on its own screen, without the museum's
-// tablet.
+// Tests the pages of quests and challenges. In the game, they are pages of the museum's menu, which looks
+// like a tablet computer. Here, each page is shown alone on a screen.
 class QuestJourney : public SimpleMuseumTest {
  protected:
   void OpenHome(int level) {
     OpenMuseum(level);
-    BalanceManager::RegisterCurrencies(Museum().GetActiveCurrencies());
-    Museum().ReturnToMetagame();
+    BalanceManager::RegisterCurrencies(MuseumApi().GetActiveCurrencies());
+    MuseumApi().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
     // Very slow, so that hours of absence don't fill the energy.
     ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);
     Shared<Calendar>().offset = LocalToday() + 12h + 30min + 30s - LocalNow();
     driver->Wait(0.1);
-    Owned(LivesOrEnergy).SetCurrentBalance(30);
+    CurrencyOf(LivesOrEnergy).SetCurrentBalance(30);
   }
 
+  // Opens a screen that contains only the page of this template.
   template <class Page>
-  Page& OpenPage(const char* name) {
-    const auto hub =
+  Page& OpenPage(const char* templateName) {
+    const bool isWideScreen = settings.width * 3 > settings.height * 4;
+    const std::string screenTemplate = fmt::format(
+        R"({{ "name": "Hub", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
+              "children": [ {{ "use": "museum/hub/{}" }} ] }})",
+        isWideScreen ? 1300 : 1200, templateName);
+    const auto screen =
         std::make_shared<UiElement>(UiElement{.Name = "Hub", .Layer = UiDefinitions::Layers().back()});
-    hub->PanelPrefab = Template::FromText(
-        fmt::format(
-            R"({{ "name": "Hub", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
-                          "children": [ {{ "use": "museum/hub/{}" }} ] }})",
-            settings.width * 3 > settings.height * 4 ? 1300 : 1200, name),
-        "Hub");
-    Page& page = *Museum().OpenUiElement(hub, "")->Self().GetInChildren<Page>();
-    page.activateFromIpad();
+    screen->PanelPrefab = Template::FromText(screenTemplate, "Hub");
+    Page& page = *MuseumApi().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
+    page.activateFromIpad();  // what the museum's menu does when the player selects the page
     driver->Wait(0.5);
     return page;
   }
 
   void WinLevel() {
     driver->StartLevel();
-    Finish(20000);
+    FinishLevelWithScore(20000);
   }
   void WinLevels(int count) {
     driver->WaitForStartPanel();
     for (WinLevel(); --count > 0; WinLevel()) {
       driver->Press("Continue");
-      AwaitAnotherLevel();
+      WaitForNextLevel();
     }
   }
   void AwaitText(const std::string& name, const std::string& text) {
@@ -73,10 +74,10 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   OpenHome(5);
   auto& page = OpenPage<UIQuestPanel>("quests");
   EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 6.");
-  Picture("quests-early");
-  Owned(CurrentLevel).SetCurrentBalance(6);
+  SaveScreenshot("quests-early");
+  CurrencyOf(CurrentLevel).SetCurrentBalance(6);
   page.activateFromIpad();
-  Picture("quests");
+  SaveScreenshot("quests");
   EXPECT_TRUE(driver->Find("0/Face/DonationBox"));
   driver->Press("List/1");
   EXPECT_EQ(TextOf("Status"), "You have to complete previous quests to play this one");
@@ -89,12 +90,12 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   driver->Press("List/0");
   EXPECT_EQ(TextOf("Details/Progress/Label"), "Scene 1 of 4");
   EXPECT_EQ(TextOf("Rewards/4/Amount"), "2 levels");
-  Picture("quest-details");
+  SaveScreenshot("quest-details");
   driver->Press("Details/Play");
   driver->WaitUntilHidden("Hub");
 
   WinLevels(4);
-  Picture("claim-quest");
+  SaveScreenshot("claim-quest");
   const int before = 1000 + 3 * 40;
   EXPECT_EQ(Balance(PrimaryCurrency), before + 200 + 40);
   const std::string events = ReadText(DataFolder() / "services/analytics.log").value();
@@ -102,11 +103,11 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   driver->Press("Claim");
   AwaitText("Applying/Item/Amount", std::to_string(before));
   AwaitText("Applying/Item/Amount", "1,320");
-  Picture("claim-counting");
+  SaveScreenshot("claim-counting");
   driver->WaitFor("LevelCompletePanel", 20);
   driver->Press("Card/Action");
   driver->WaitFor("FeatureUnlockInfoPanel/Frame/DonationBox", 15);
-  Picture("feature-info");
+  SaveScreenshot("feature-info");
   driver->PressBack();
   driver->WaitUntilHidden("FeatureUnlockInfoPanel");
 
@@ -118,30 +119,30 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
 TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   OpenHome(13);
   std::vector<ModelId> unlocked, visited, pictured;
-  Museum().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
-  Museum().GotoRewardFurnitureRequested = [&](auto model) { return visited.push_back(model), true; };
-  Museum().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
-  Museum().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
+  MuseumApi().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
+  MuseumApi().GotoRewardFurnitureRequested = [&](auto model) { return visited.push_back(model), true; };
+  MuseumApi().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
+  MuseumApi().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
   auto& page = OpenPage<UIQuestPanel>("quests");
   driver->Press("RoomQuests");
-  Picture("room-quests");
+  SaveScreenshot("room-quests");
   page.QuestThumbs_arr.resize(2);
   page.ShowRoomQuests(RoomID::ANCIENT_EGYPT);
   EXPECT_EQ(TextOf("List/0/Face/Title") + ": " + TextOf("Status"),
             "The Pharaoh's Cat: You need to unlock this room in Museum first");
-  Picture("quest-locked");
+  SaveScreenshot("quest-locked");
   page.ShowRoomQuests(RoomID::MAIN_LOBBY);
   EXPECT_EQ(TextOf("Rewards/4/Amount"), "Décor");
   driver->Press("Details/Play");
 
   WinLevels(2);
   driver->Press("Continue");
-  AwaitAnotherLevel();
+  WaitForNextLevel();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Quest level 3 of 3");
   driver->StartLevel();
   const int hints = saves.back().NumHints;
   saves.clear();
-  Finish(20000);
+  FinishLevelWithScore(20000);
   EXPECT_FALSE(saves.empty());
   for (const UserDataVO& saved : saves) {
     EXPECT_EQ(std::tuple(saved.NumHints, saved.rq_Played, saved.rq_Level), std::tuple(hints + 2, 1, 0))
@@ -158,17 +159,17 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   driver->Press("Claim");
   driver->WaitFor("Unlocked", 20);
   EXPECT_EQ(TextOf("Applying/Type"), "Custom Décor");
-  Picture("claim-decor");
+  SaveScreenshot("claim-decor");
   pictured.clear();
   AwaitText("Card/Ribbon/Title", "Room Quest Completed");
   EXPECT_EQ(pictured, std::vector<ModelId>{9001});
-  Picture("unlock-decor");
+  SaveScreenshot("unlock-decor");
   driver->Press("Card/Action");
   driver->WaitUntilLevelIsLeft();
   driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
   EXPECT_EQ(visited, std::vector<ModelId>{9001});
 
-  Museum().SetRoomFinishedFunc([](RoomID) { return true; });
+  MuseumApi().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
   EXPECT_TRUE(driver->Find("Details/Play")) << "the quest is available although its room was finished later";
 }
@@ -177,30 +178,30 @@ TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
   OpenHome(11);
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Unavailable/Words"), "Challenges will be available after level 17.");
-  Owned(CurrentLevel).SetCurrentBalance(17);
+  CurrencyOf(CurrentLevel).SetCurrentBalance(17);
   RenovationGameApi::Gameplay().RequestChallengeEnabled();
   EXPECT_EQ(TextOf("Today/Scene/Time/Words"), "Expires in 11h 29m");
   EXPECT_FALSE(driver->Find("Tomorrow/Foot/Play"));
-  Picture("challenges");
+  SaveScreenshot("challenges");
   driver->Press("Today/Foot/Play");
   WinLevels(1);
   driver->LeaveResultPanel();
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed 1 of 3");
-  Picture("challenges-begun");
+  SaveScreenshot("challenges-begun");
   driver->Press("Today/Foot/Play");
 
   WinLevels(2);
-  Picture("claim-challenge");
+  SaveScreenshot("claim-challenge");
   driver->Press("Claim");
   driver->WaitFor("ComeBack", 20);
-  Picture("claim-come-back");
+  SaveScreenshot("claim-come-back");
   driver->LeaveResultPanel();
   EXPECT_EQ(Balance(PrimaryCurrency), 1000 + 3 * 40 + 160);
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("Today/Foot/Bar/Words"), "Completed");
   EXPECT_FALSE(driver->Find("Today/Foot/Play"));
-  Picture("challenges-completed");
+  SaveScreenshot("challenges-completed");
 
   const std::string promised = TextOf("Tomorrow/Name");
   Shared<Calendar>().offset += 12h;
@@ -209,7 +210,7 @@ TEST_F(QuestJourney, AChallengeIsPlayedFromItsCardAndMidnightBringsTheNext) {
   driver->WaitFor("Today").Get<DailyChallengeTask>()->SetEndTimeInSecondsFromNow(0);
   AwaitText("Today/Foot/Bar/Words", "Expired");
   EXPECT_FALSE(driver->Find("Today/Foot/Play"));
-  Picture("challenges-expired");
+  SaveScreenshot("challenges-expired");
 }
 
 TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
@@ -217,14 +218,15 @@ TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
   const auto thumb = QuestProgress{.quest = QuestManager::Instance().levelQuests_arr[0]}.ThumbFile(0);
   ASSERT_TRUE(WriteFile(thumb, "<html>Please log in</html>"));
   const Ref page(OpenPage<UIQuestPanel>("quests"));
-  driver->WaitUntil("the error page to go", [&] { return TakeReports("loading preview image"); });
+  driver->WaitUntil("the error page to go",
+                    [&] { return RemoveWarningsContaining("loading preview image"); });
   page->activateFromIpad();
   driver->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
 
   ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), R"({"numScenes": 3})"));
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("ChallengePage/Unavailable/Words"), "Challenges are not available");
-  EXPECT_TRUE(TakeReports("Could not read and de-serialise"));
+  EXPECT_TRUE(RemoveWarningsContaining("Could not read and de-serialise"));
 }
 
 TEST_F(QuestJourney, ACardCountsDown) {

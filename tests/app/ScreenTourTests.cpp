@@ -44,29 +44,36 @@ bool Holds(const Rect& outer, const Rect& inner) {
 }
 
 bool IsWhole(Text& text) {
-  // Room for the space at the end of a line.
-  const Rect room = text.Self().LocalRect().Grown(text.FontSize() / 4);
+  // Larger than the text's own area, because the invisible space at the end of a line may be outside of it.
+  const Rect area = text.Self().LocalRect().Grown(text.FontSize() / 4);
   return std::ranges::all_of(std::views::iota(0, text.CharacterCount()),
-                             [&](int letter) { return room.Contains(text.CharacterRect(letter).Centre()); });
+                             [&](int letter) { return area.Contains(text.CharacterRect(letter).Centre()); });
 }
 
-// Opens the screens of the real museum, after some tasks of its first day.
+// Opens all screens of the museum as a player who has completed the first three tasks of the story.
 class ScreenTour : public GameTest {
  protected:
   void SetUp() override {
     settings.museum = true;
     Start();
-    const auto withoutLesson = TaskManager::TaskStarted().Subscribe(
+    PassIntroduction();
+    constexpr int kLastCompletedTask = 3, kFromItsBeginning = 0;
+    TaskManager::FastForwardToTask(kLastCompletedTask, kFromItsBeginning, /*isTaskPlayed=*/true,
+                                   /*isTaskCompletedAtOnce=*/true);
+    BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
+  }
+
+  // Skips the film at the beginning of the story, and plays the first task without its tutorial.
+  void PassIntroduction() {
+    const auto automateFirstTask = TaskManager::TaskStarted().Subscribe(
         [](const auto&) { TaskManager::AutomateAllInteraction() = true; });
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->Press("Skip");
-    driver->WaitUntil("the arrival", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
+    driver->WaitUntil("the first task", [] { return TaskManager::CompletedTaskCount() > 0; }, 30);
     Leave("TextTransitionAfterIntro");
     driver->WaitFor("NextLevel");
     TaskManager::AutomateAllInteraction() = false;
-    TaskManager::FastForwardToTask(3, 0, true, true);
-    BalanceManager::TryGetCurrency("star")->SetCurrentBalance(12);
   }
 
   // Checks that all controls of a screen are inside it and large enough for a finger, and that all texts fit
@@ -164,7 +171,7 @@ TEST_F(ScreenTour, TheSettingsLeadToTheLanguages) {
   driver->Press("AlertPanel/Frame/Close");
   driver->Press("Languages/Close");
   EXPECT_EQ(Preferences::GetText("lang"), "de");
-  EXPECT_TRUE(TakeReports(Localized("Language changed to ")));  // each alert is also logged
+  EXPECT_TRUE(RemoveWarningsContaining(Localized("Language changed to ")));  // each alert is also logged
 }
 
 TEST_F(ScreenTour, TheBackKeyAnswersAnAlertBeforeTheScreenBelow) {

@@ -24,18 +24,20 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Vtui::VtUserInterface;
 
 // Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
-RenoJsonContainer SixDays() {
-  RenoJsonContainer content = Sample::MakeContent();
-  content.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
-  content.Tasks = {{1, "", 1, 1, "star", {}, TaskRunType::User, 1}};
-  content.SequenceData.Sequences = {{1}};
-  content.TaskGroups = {{1, "Lobby", Sample::kLobby, true, false, {1}}};
-  content.RewardTaskGroups = {{1, "", {{1}}}};
+RenoJsonContainer MakeStoryWithDailyRewards() {
+  RenoJsonContainer story = Sample::MakeMuseumContent();
+  story.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
+  story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
+  story.SequenceData.Sequences = {{1}};
+  story.TaskGroups = {
+      {.TaskGroupId = 1, .Name = "Lobby", .RoomId = Sample::kLobby, .IsMainStoryline = true, .TaskIds = {1}}};
+  story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
   for (int day = 1; day <= 6; ++day) {
-    content.RewardGroups.push_back({day, "", {{"coin", 10 * day}}});
-    content.DailyRewards.push_back({day, day, day});
+    const int rewardId = day, rewardGroupId = day;
+    story.RewardGroups.push_back({.RewardGroupId = rewardGroupId, .Rewards = {{"coin", 10 * day}}});
+    story.DailyRewards.push_back({rewardId, day, rewardGroupId});
   }
-  return content;
+  return story;
 }
 
 class SideScreens : public GameTest {
@@ -45,17 +47,21 @@ class SideScreens : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    PlayInSampleBuilding(SixDays(), settings.content);
+    ReplaceMuseumBySample(MakeStoryWithDailyRewards(), settings.content);
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
     driver->WaitUntilHidden("LoadingProcess");
-    // In a new game, the museum's buttons appear when the story ends for the first time. So this starts and
-    // ends a part of the story.
+    ShowMuseumButtons();
+    driver->Wait(0.5);
+  }
+
+  // In a new game, the museum's buttons appear when the first script of the story ends. This story has no
+  // such script, so the function hides the buttons and shows them again, as a script would do.
+  void ShowMuseumButtons() {
     SequenceExecutor::Current()->IncrementFocusLocks();
     SequenceExecutor::Current()->ReleaseFocusLock();
     driver->WaitFor("NextLevel");
-    driver->Wait(0.5);
   }
 
   // Taps the button twice before the animation of the coins begins.
@@ -156,7 +162,7 @@ TEST_F(SideScreens, TheStoryWaitsForAFinishedRoomHoweverItIsAnswered) {
     EXPECT_TRUE(SequenceExecutor::Current()->Idle());
   }
   EXPECT_EQ(chosen, std::vector{RoomID::MAIN_LOBBY});
-  TakeReports("iPad");
+  RemoveWarningsContaining("iPad");
 }
 
 TEST_F(SideScreens, TheTransitionPanelCoversAndUncoversAgainAndAgain) {

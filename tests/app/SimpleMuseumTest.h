@@ -1,49 +1,29 @@
 #pragma once
 
 #include "app/PanelTest.h"
-#include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/UserDataVO.h"
 #include "museum/data/balances/BalanceManager.h"
 
-// Fixture for tests of levels that a museum has requested. This simple museum holds the balances and receives
-// the player's record to save it.
+// Tests levels that the museum (the other half of the game) has requested. The real museum isn't loaded. Only
+// its interface exists, which holds the player's balances, and the test receives what the levels want to
+// save.
 class SimpleMuseumTest : public PanelTest {
  protected:
   using Currency = Vantorel::RenovationGame::Currency;
   using CurrencyType = Vantorel::RenovationGame::CurrencyType;
 
-  void OpenMuseum(int level) {
-    using namespace Engine;
-    using enum CurrencyType;
-    Open(level);
-    using Balances = Vantorel::Museum::BalanceManager;
-    const std::tuple<const char*, CurrencyType, int> balances[]{{Balances::kStars, Progression, 1},
-                                                                {Balances::kLevel, CurrentLevel, level},
-                                                                {Balances::kEnergy, LivesOrEnergy, 30},
-                                                                {Balances::kCoins, PrimaryCurrency, 1000}};
-    for (const auto& [id, type, balance] : balances) {
-      Museum().SetCurrencyActive(std::make_shared<Currency>(id, type));
-      Owned(type).SetCurrentBalance(balance);
-    }
-    Template::Load("ui/UserInterface")->Copy(World::Current().Root());
-    Museum().RequestDataSave.Subscribe(*ads, [this](const auto& data) {
-      JsonReader("The save").Read(Json::parse(data), saves.emplace_back());
-    });
-  }
+  // Opens the start panel of the level, and then adds the balances of the museum.
+  void OpenMuseum(int levelNumber);
+  // Waits until the current level has been left and the start panel of the next one is open.
+  void WaitForNextLevel();
 
-  void AwaitAnotherLevel() {
-    const Engine::Ref level(HiddenObject::HOGGame::Instance());
-    driver->WaitUntil("the level to end", [&] { return !level; });
-    driver->WaitForStartPanel();
-  }
-
-  static Vantorel::RenovationGame::MetagameApi& Museum() {
+  static Vantorel::RenovationGame::MetagameApi& MuseumApi() {
     return Vantorel::RenovationGame::RenovationGameApi::Metagame();
   }
-  static Currency& Owned(CurrencyType type) { return *Museum().TryGetCurrency(type); }
-  static int Balance(CurrencyType type) { return Owned(type).CurrentBalance(); }
+  static Currency& CurrencyOf(CurrencyType type) { return *MuseumApi().TryGetCurrency(type); }
+  static int Balance(CurrencyType type) { return CurrencyOf(type).CurrentBalance(); }
 
   std::vector<Vantorel::RenovationGame::UserDataVO> saves;
 };

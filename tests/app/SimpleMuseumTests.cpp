@@ -24,18 +24,18 @@ TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   OpenMuseum(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
-  Museum().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
+  MuseumApi().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
-  AwaitAnotherLevel();
+  WaitForNextLevel();
   EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable)
       << "the player can't leave before the first level is won";
 
-  Owned(CurrentLevel).SetCurrentBalance(11);
+  CurrencyOf(CurrentLevel).SetCurrentBalance(11);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
-  AwaitAnotherLevel();
+  WaitForNextLevel();
   driver->StartLevel();
   EXPECT_EQ(Balance(LivesOrEnergy), 25);
-  Finish(20000);
+  FinishLevelWithScore(20000);
   driver->Wait(3);
   EXPECT_EQ(remoteSaves, 1);
   driver->Press("DoubleStars");
@@ -53,16 +53,16 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
   OpenMuseum(11);
   InitializeMuseumData();
   Progression::StartWithoutLoadingSave();
-  Owned(CurrentLevel).SetCurrentBalance(11);
-  Owned(LivesOrEnergy).SetCurrentBalance(30);
+  CurrencyOf(CurrentLevel).SetCurrentBalance(11);
+  CurrencyOf(LivesOrEnergy).SetCurrentBalance(30);
   RenovationGameApi::Gameplay().RequestGameplayLevel(11);
-  AwaitAnotherLevel();
+  WaitForNextLevel();
   driver->StartLevel();
-  Finish(20000);
+  FinishLevelWithScore(20000);
 
   const SaveFile save = LocalSave::ReadNewestSave().save.value();
   EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
-  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), Museum().CachedGameData());
+  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), MuseumApi().CachedGameData());
 }
 
 TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
@@ -71,13 +71,13 @@ TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.ch_NumScenes = 1; });
   Api::Commit();
-  Owned(LivesOrEnergy).SetCurrentBalance(0);
-  Owned(LivesOrEnergy).GiveUnlimitedTime(3600);
+  CurrencyOf(LivesOrEnergy).SetCurrentBalance(0);
+  CurrencyOf(LivesOrEnergy).GiveUnlimitedTime(3600);
   RenovationGameApi::Gameplay().RequestChallengeLevelPlay();
-  AwaitAnotherLevel();
+  WaitForNextLevel();
   driver->StartLevel();
-  Finish(20000);
-  EXPECT_EQ(std::chrono::round<std::chrono::hours>(Owned(LivesOrEnergy).TimeUntilUnlimitedEnds()), 3h);
+  FinishLevelWithScore(20000);
+  EXPECT_EQ(std::chrono::round<std::chrono::hours>(CurrencyOf(LivesOrEnergy).TimeUntilUnlimitedEnds()), 3h);
   EXPECT_TRUE(saves.back().ch_Completed);
   EXPECT_EQ(saves.back().ch_Played, 1);
   driver->ClaimRewards();

@@ -20,10 +20,10 @@ int MaxBoosts() {
 }
 
 TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
-  Open(11);
+  OpenStartPanel(11);
   const int boosts = MaxBoosts(), energy = Api::GetEnergy();
   EXPECT_EQ(TextOf("Ribbon/Title"), "Level 12");
-  Picture("start");
+  SaveScreenshot("start");
   driver->Press("MaxBonus");
   EXPECT_EQ(TextOf("MaxBonus/Count/Label"), std::to_string(boosts - 1));
   ads->outcome = ScriptedAds::Outcome::Declined;
@@ -32,11 +32,11 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
   ads->outcome = ScriptedAds::Outcome::Granted;
   driver->Press("DoubleRewards");
   driver->WaitFor("DoubleRewards/Full");
-  Picture("start-boosted");
+  SaveScreenshot("start-boosted");
   driver->Press("Panel/Home");
   driver->WaitUntilLevelIsLeft();
 
-  Open(11);
+  OpenStartPanel(11);
   EXPECT_EQ(MaxBoosts(), boosts);
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   for (int i = 0; i < 3; ++i) driver->Press("MaxBonus");
@@ -49,45 +49,45 @@ TEST_F(StartPanel, BoostsSurviveGoingHomeAndAreSpentByPlaying) {
 }
 
 TEST_F(StartPanel, BoostsAreLockedAtFirstAndFreeInTheirTutorials) {
-  Open(0);
+  OpenStartPanel(0);
   EXPECT_EQ(TextOf("MaxBonus/Lock/Level") + ", " + TextOf("DoubleRewards/Lock/Level"), "Level 6, Level 7");
-  Picture("start-first");
+  SaveScreenshot("start-first");
   driver->Press("MaxBonus");
-  Picture("start-locked");
+  SaveScreenshot("start-locked");
   driver->Press("DoubleRewards");
   EXPECT_FALSE(Shared<GameSO>().maxBonusActive() || Shared<GameSO>().doubleRewardsActive());
   driver->Press("Panel/Home");
   driver->WaitUntilLevelIsLeft();
 
-  Open(5);
+  OpenStartPanel(5);
   const int boosts = MaxBoosts();
   for (int i = 0; i < 2; ++i) driver->Press("MaxBonus");
-  Picture("start-free");
+  SaveScreenshot("start-free");
   driver->StartLevel();
   EXPECT_TRUE(Shared<GameSO>().maxBonusActive());
   EXPECT_EQ(MaxBoosts(), boosts);
 
-  Open(6);
+  OpenStartPanel(6);
   driver->Press("DoubleRewards");
   EXPECT_TRUE(Shared<GameSO>().doubleRewardsActive());
   EXPECT_EQ(ads->rewardedShown, 0);
 }
 
 TEST_F(StartPanel, PlayLeadsToTheStoresFromTheFirstAndIsFreeWhileEnergyIsUnlimited) {
-  Open(1);
+  OpenStartPanel(1);
   Api::SetEnergy(4);
   PressAll({"Panel/Play", "XL/Buy", "CoinStore/Panel/Close", "EnergyStore/Panel/Close"});
   EXPECT_TRUE(driver->Find("Play/Cost"));
   EnergyManager::Instance().turnOnUnlimitedEnergy(1, false);
   driver->Wait(2);
-  Picture("start-unlimited");
+  SaveScreenshot("start-unlimited");
   EXPECT_FALSE(driver->Find("Play/Cost") || driver->Find("Play/Bolt"));
   driver->Press("Panel/Play");
   driver->WaitUntilHidden("PlayModePanel");
 }
 
 TEST_F(StartPanel, OffersWhatIsLacking) {
-  Open(11);
+  OpenStartPanel(11);
   Api::SetEnergy(4);
   Api::SaveBoosterCount(PowerUpType::MAXBONUS, 0);
   driver->Wait(0.1);
@@ -106,15 +106,15 @@ TEST_F(StartPanel, OffersWhatIsLacking) {
 
 TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
   for (const int level : {10, 15, 20, 25}) {
-    Open(level);
-    Picture("reel");
+    OpenStartPanel(level);
+    SaveScreenshot("reel");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Start to begin");
     driver->Press("Reel/Toggle");
     EXPECT_EQ(TextOf("Reel/Instructions"), "Tap Stop to select");
     driver->Wait(0.1 * (level - 9));
     driver->Press("Reel/Toggle");
     const std::string picked = TextOf("Selected/Name");
-    Picture("reel-stopped");
+    SaveScreenshot("reel-stopped");
     EXPECT_FALSE(driver->Find("Panel/Play")) << "the button would discard the result of the reel";
     driver->Press("Result/Accept");
     const PlayMode mode = HOGGame::Instance()->origPlayMode();
@@ -127,20 +127,20 @@ TEST_F(StartPanel, TheReelPicksTheModeOfAHardLevel) {
   driver->Wait(0.5);
   EXPECT_EQ(TextOf("PlayModeIntro/Frame/Ribbon/Title"),
             DescriptionOf(HOGGame::Instance()->origPlayMode()).title);
-  Picture("mode-intro");
+  SaveScreenshot("mode-intro");
   driver->Press("PlayModeIntro/Frame/Go");
   driver->WaitUntil("play to begin", [] { return Shared<GameSO>().playingIsEnabled(); });
 }
 
 TEST_F(StartPanel, TheReelSpinsOnceForFree) {
-  Open(10);
+  OpenStartPanel(10);
   driver->Press("Reel/Toggle");
-  Open(10);
+  OpenStartPanel(10);
   EXPECT_EQ(TextOf("Selected/Name"), "Normal") << "the reel wasn't stopped";
   driver->Press("Result/Accept");
   EXPECT_EQ(HOGGame::Instance()->origPlayMode(), PlayMode::NORMAL);
 
-  Open(10);
+  OpenStartPanel(10);
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Reel/ReRoll");
   driver->Wait(0.2);
@@ -152,7 +152,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
   driver->Press("Reel/Toggle");
   const std::string picked = TextOf("Selected/Name");
 
-  Open(10);
+  OpenStartPanel(10);
   EXPECT_EQ(TextOf("Selected/Name"), picked);
   driver->Press("Result/PlayWithout");
   driver->WaitForPhase(HOGGame::Phase::Playing);
@@ -160,7 +160,7 @@ TEST_F(StartPanel, TheReelSpinsOnceForFree) {
 }
 
 TEST_F(StartPanel, ThreeStarsAndModeButtonsFollowTheLevelsState) {
-  Open(11);
+  OpenStartPanel(11);
   ConfApi::Instance().Set(Conf::pointsToReachNextLevel, 900);
   Shared<GameSO>().SetPointsOfEarlierAttempts(450);
   RectNode& panel = driver->WaitFor("PlayModePanel");

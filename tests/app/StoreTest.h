@@ -1,8 +1,6 @@
 #pragma once
 
 #include "app/PanelTest.h"
-#include "hidden-object/core/player/Api.h"
-#include "hidden-object/start/HOGGameWrapper.h"
 #include "services/local/LocalSettings.h"
 
 // Tests the stores on the start screen with the local stand-ins for advertisements and the app store.
@@ -12,16 +10,8 @@ class StoreTest : public PanelTest {
 
   static constexpr int kLevel = 5, kCoins = 1000;
 
-  void Launch() {
-    Start();
-    driver->WaitUntil("the launch", [] { return HiddenObject::HOGGameWrapper::Instance()->IsReady(); }, 30);
-    Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
-    driver->Wait(0.6);
-  }
-  void StartLevel() {
-    Launch();
-    HiddenObject::metagame::Api::SetLevel(kLevel);
-    HiddenObject::metagame::Api::SetCoins(kCoins);
-    HiddenObject::metagame::Api::Commit();
-  }
+  // Starts the game and waits for the start screen.
+  void LaunchGame();
+  // Launches the game as a player who has reached kLevel and has kCoins.
+  void LaunchGameWithCoins();
 };

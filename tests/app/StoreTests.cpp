@@ -15,6 +15,7 @@
 #include "hidden-object/economy/stores/EnergyStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
+#include "hidden-object/start/HOGGameWrapper.h"
 #include "ui/VtUserInterface.h"
 
 namespace {
@@ -41,7 +42,7 @@ void ReportPurchase(const std::string& code, const std::string& id) {
 using Stores = StoreTest;
 
 TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
-  StartLevel();
+  LaunchGameWithCoins();
   const UserDataVO before = Record();
   bool told = false;
   IAPWrapper::Instance()->purchase("vantorel.quorvane.moc_80000", [&] { told = true; }, {});
@@ -68,7 +69,7 @@ TEST_F(Stores, WhatWasPaidIsGrantedByItsProductAndOnce) {
 }
 
 TEST_F(Stores, EachPurchaseIsOnItsOwn) {
-  StartLevel();
+  LaunchGameWithCoins();
   std::vector<std::string> told;
   const auto buy = [&](const std::string& who) {
     IAPWrapper::Instance()->purchase(
@@ -84,18 +85,19 @@ TEST_F(Stores, EachPurchaseIsOnItsOwn) {
   driver->Press("Sheet/Yes");
   driver->Wait(0.1);
   EXPECT_THAT(told, ElementsAre("second failed", "first bought"));
-  EXPECT_TRUE(TakeReports("The window is broken") && TakeReports("Another purchase is already in progress"));
+  EXPECT_TRUE(RemoveWarningsContaining("The window is broken") &&
+              RemoveWarningsContaining("Another purchase is already in progress"));
   ReportPurchase("c3000", "later");
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 4500);
 }
 
 TEST_F(Stores, CoinsComeForMoneyAndForAnAdvertisement) {
-  StartLevel();
+  LaunchGameWithCoins();
   driver->Press("Coins/Plus");
-  Picture("store-coins");
+  SaveScreenshot("store-coins");
   PressAll({"First/Watch/Buy", "CloseAd", "First/More"});
-  Picture("store-coins-more");
+  SaveScreenshot("store-coins-more");
   PressAll({"Row/Coins3/Buy", "Sheet/Yes"});
   driver->Wait(0.1);
   EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
@@ -118,7 +120,7 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
             {Trouble::Refuses, "Sheet/Yes", "declined"},
             {Trouble::PaymentsOff, nullptr, "can't make payments"},
             {Trouble::AnswersAtNextStart, "Sheet/Yes", "hasn't been confirmed"}};
-  StartLevel();
+  LaunchGameWithCoins();
   driver->Press("Coins/Plus");
   for (const auto& [trouble, answer, message] : cases) {
     LocalSettings::Current().billingTrouble = trouble;
@@ -127,20 +129,20 @@ TEST_F(Stores, APurchaseThatFailsIsExplainedAndTheStoreWorksOn) {
     driver->WaitFor("Error");
     driver->Wait(0.5);
     EXPECT_THAT(TextOf("Error/Frame/Message"), HasSubstr(message));
-    Picture("store-error");
+    SaveScreenshot("store-error");
     driver->Press("Error/Frame/Close");
     driver->WaitUntilHidden("Error");
-    TakeReports(message);
+    RemoveWarningsContaining(message);
     EXPECT_EQ(Api::GetCoins(), kCoins);
   }
   for (int start = 0; start < 2; ++start) {
-    Launch();
+    LaunchGame();
     EXPECT_EQ(Api::GetCoins(), kCoins + 1500);
   }
 }
 
 TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
-  StartLevel();
+  LaunchGameWithCoins();
   IAPWrapper::Instance()->purchase("vantorel.quorvane.so_zenmode", {}, {});
   driver->Press("Sheet/Yes");
   driver->WaitUntil("the purchase", [] { return Record().RemoveAds; });
@@ -148,7 +150,7 @@ TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
   Api::SetCoins(kCoins);
   Api::Commit();
   for (int start = 0; start < 2; ++start) {
-    Launch();
+    LaunchGame();
     EXPECT_TRUE(Record().RemoveAds && Record().UnlimitedEnergy);
     EXPECT_EQ(Record().RemoveTimerEndLevel, kLevel + Catalogue::kUnlimitedLevels);
     EXPECT_EQ(Api::GetCoins(), kCoins);
@@ -156,7 +158,7 @@ TEST_F(Stores, PermanentPurchasesAreRestoredAfterTheSaveWasLost) {
 }
 
 TEST_F(Stores, APurchaseOutlivesItsWindow) {
-  StartLevel();
+  LaunchGameWithCoins();
   const struct {
     const char *opener, *offer, *store;
   } cases[]{{"Coins/Plus", "First/Bundle0/Buy", "CoinStore"}, {"Energy/Plus", "Short/Buy", "EnergyStore"}};
@@ -174,11 +176,11 @@ TEST_F(Stores, APurchaseOutlivesItsWindow) {
 TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   create_directories(settings.data);
   std::ofstream(settings.data / "services.json") << R"({"online": false})";
-  Launch();
+  LaunchGame();
   StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
   PressAll({"Short/Buy", "Error/Frame/Close", "EnergyStore/Panel/Close"});
   driver->WaitUntilHidden("EnergyStore");
-  EXPECT_TRUE(TakeReports("IAP is not initialised"));
+  EXPECT_TRUE(RemoveWarningsContaining("IAP is not initialised"));
   PopUpManager::Instance()->ShowNoAdsSpecialOffer(true, {}, false);
   EXPECT_EQ(TextOf("Deal/Buy/Label"), "Buy");
   driver->Press("Deal/No");
@@ -190,31 +192,31 @@ TEST_F(Stores, StoresReportAMissingConnectionUntilItIsBack) {
   driver->Wait(IAPWrapper::kSecondsBetweenAvailabilityChecks);
   StoreLaunchers::OpenOfferStore();
   EXPECT_EQ(TextOf("First/removeads/Buy/Label"), "$4.99");
-  Picture("store-offers");
+  SaveScreenshot("store-offers");
   driver->Press("First/More");
-  Picture("store-offers-more");
+  SaveScreenshot("store-offers-more");
   driver->Press("OffersStore/Panel/Close");
   driver->WaitUntilHidden("OffersStore");
   reports.clear();  // ignore the errors of other requests that need the network
 }
 
 TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
-  StartLevel();
+  LaunchGameWithCoins();
   const UserDataVO before = Record();
   StoreLaunchers::ShowBoosterStoreFromMetagame();
   driver->Press("SCANNER");
   driver->Wait(kPopInSeconds);
-  Picture("store-boosters");
+  SaveScreenshot("store-boosters");
   EXPECT_EQ(TextOf("Offer4/Gain") + " " + TextOf("Offer4/Buy/Label"), "10 560");
   driver->PressBack();
   driver->WaitFor("HINT");
-  Picture("store-selector");
+  SaveScreenshot("store-selector");
   EXPECT_FALSE(driver->Find("XRAY")) << "boosters of the picker are not offered before it is unlocked";
   driver->Press("HINT");
   driver->Wait(kPopInSeconds);
   for (const char* button : {"Offer3/Buy", "Offer3/Buy", "Offer2/Buy"}) driver->Tap(button);
   driver->WaitFor("BoosterRewardOverlay");
-  Picture("store-booster-bought");
+  SaveScreenshot("store-booster-bought");
   driver->WaitUntilHidden("BoosterStore");
   EXPECT_EQ(Api::GetCoins(), kCoins - 108);
   EXPECT_EQ(Record().NumHints, before.NumHints + 3);
@@ -228,7 +230,7 @@ TEST_F(Stores, BoostersArePaidOnceHoweverOftenTheyAreTapped) {
 }
 
 TEST_F(Stores, ATutorialCanGiveTheFirstBoosterForFree) {
-  StartLevel();
+  LaunchGameWithCoins();
   Api::SetCoins(0);
   const int hints = Record().NumHints;
   const Subscription lesson = BoosterStore::TutorialDue().Subscribe([](BoosterStoreItem& item) {
@@ -249,10 +251,10 @@ TEST_F(Stores, ATutorialCanGiveTheFirstBoosterForFree) {
 }
 
 TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
-  StartLevel();
+  LaunchGameWithCoins();
   Api::SetEnergy(10);
   driver->Press("Energy/Plus");
-  Picture("store-energy");
+  SaveScreenshot("store-energy");
   PressAll({"Coins/Plus", "XL/Buy", "CoinStore/Panel/Close", "M/Buy"});
   driver->Tap("M/Buy");
   driver->WaitUntilHidden("EnergyStore");
@@ -268,7 +270,7 @@ TEST_F(Stores, EnergyComesForCoinsAndForAnAdvertisement) {
 }
 
 TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
-  StartLevel();
+  LaunchGameWithCoins();
   const Node& layer = driver->WaitFor("Stores");
   Api::SetLevel(2);
   EXPECT_FALSE(driver->Find("Coins/Plus") || driver->Find("Energy/Plus"));
@@ -289,12 +291,12 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
 }
 
 TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
-  StartLevel();
+  LaunchGameWithCoins();
   for (int time = 0; time < 2; ++time) {
     PressAll({"Energy/Plus", "Short/Buy", "Sheet/Yes"});
     driver->WaitUntilHidden("EnergyStore");
   }
-  Launch();
+  LaunchGame();
   EXPECT_EQ(std::chrono::round<std::chrono::hours>(Api::EnergyCurrency()->TimeUntilUnlimitedEnds()).count(),
             6);
   EXPECT_EQ(driver->WaitFor("HUD").GetInChildren<HUDEnergyBar>()->percTxt->text, "Unlimited");
@@ -305,14 +307,14 @@ TEST_F(Stores, UnlimitedEnergyAddsUpAndOutlastsARestart) {
 }
 
 TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
-  StartLevel();
+  LaunchGameWithCoins();
   auto& screens = Template::Load("ui/UserInterface")->Copy<VtUserInterface>(World::Current().Root());
   screens.EnsureElementsAreRegistered();
   for (const char* screen :
        {"MetagameButtonsManager", "MetagameBoosterStoreButton", "MetagameWheelButton", "MetagameNoAdsButton"})
     screens.TriggerOpen(screen);
   driver->Wait(0.5);
-  Picture("store-side-buttons");
+  SaveScreenshot("store-side-buttons");
   const auto heightOf = [this](const char* button) { return driver->WaitFor(button).ScreenPosition().y; };
   const float first = heightOf("MetagameNoAdsButton/Button");
   EXPECT_LT(heightOf("MetagameBoosterStoreButton/Button"), first);
@@ -332,21 +334,21 @@ TEST_F(Stores, TheMuseumsButtonsLeaveNoGapsAndAreHiddenWhileAStoreIsOpen) {
   driver->Wait(1);
   EXPECT_FALSE(screens.IsVisible("CameraBlocker") || screens.IsVisible("MetagameNoAdsButton"));
   EXPECT_EQ(heightOf("MetagameBoosterStoreButton/Button"), first);
-  TakeReports("Metagame API Error");  // expected, because this museum has no currencies
+  RemoveWarningsContaining("Metagame API Error");  // expected, because this museum has no currencies
 }
 
 TEST_F(Stores, RemovingAdvertisementsIsOfferedAfterItsLevelUnlessAlreadyBought) {
   const auto playAndLeave = [this] {
-    Open(8);
+    OpenStartPanel(8);
     driver->StartLevel();
-    Finish(20000);
+    FinishLevelWithScore(20000);
     driver->Press("Left/Home");
   };
   playAndLeave();
   EXPECT_EQ(TextOf("Deal/Words"), "Go Ad-Free now for $2.99 vs $4.99 later");
-  Picture("store-no-ads");
+  SaveScreenshot("store-no-ads");
   PressAll({"Deal/Buy", "Sheet/Yes"});
-  Picture("store-no-ads-bought");
+  SaveScreenshot("store-no-ads-bought");
   driver->WaitUntilLevelIsLeft();
   EXPECT_TRUE(Record().RemoveAds);
 

@@ -16,7 +16,7 @@ using metagame::Api;
 class TimeOut : public PanelTest {
  protected:
   void SetUp() override {
-    Open(11);
+    OpenStartPanel(11);
     driver->StartLevel();
     RunOutOfTime();
   }
@@ -41,7 +41,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
 
   Api::SetCoins(price);
   driver->Wait(1);
-  Picture("time-out");
+  SaveScreenshot("time-out");
   driver->Press("Choices/Buy");
   driver->Tap("Choices/Buy");
   ExpectPlayGoesOn();
@@ -51,7 +51,7 @@ TEST_F(TimeOut, CoinsBuyOneExtensionAndThenTheLevelFails) {
   RunOutOfTime();
   auto& star = *driver->WaitFor("LevelFailedPanel").GetInChildren<LevelCompleteStar>();
   driver->Wait(4);
-  Picture("failed");
+  SaveScreenshot("failed");
   EXPECT_FLOAT_EQ(star.star->fillAmount, Shared<TotalAndFoundSO>().FoundFraction());
   bool isCovered = false;
   const auto leaving =
@@ -73,11 +73,11 @@ TEST_F(TimeOut, TheTimeIsExtendedOnlyAfterPayment) {
   driver->Press("OffersStore/Panel/Close");
   driver->WaitUntilHidden("OffersStore");
   driver->Wait(2);
-  EXPECT_TRUE(driver->Find("TimeOutPanel") && TakeReports("Purchase failed"));
+  EXPECT_TRUE(driver->Find("TimeOutPanel") && RemoveWarningsContaining("Purchase failed"));
 
   buy("Sheet/Yes");
   driver->WaitFor("OffersStoreOverlay");
-  Picture("store-offer-bought");
+  SaveScreenshot("store-offer-bought");
   driver->WaitUntilHidden("TimeOutPanel");
   EXPECT_EQ(HOGGame::Instance()->CurrentPhase(), HOGGame::Phase::Playing);
   EXPECT_EQ(Api::LoadUserData()->RemoveTimerEndLevel, 11 + 25);

@@ -71,23 +71,26 @@ struct Tutorials : LevelTest {
     driver->WaitForStartPanel();
   }
 
-  // Follows the tutorials of the level. Returns false if `atEachStep` has stopped them.
-  bool FollowTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
-    const auto follow = [&] {
+  // Follows the tutorials of the level. `atEachStep` can stop them by returning false. Returns whether they
+  // were completed.
+  bool CompleteTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
+    const auto completeNextTutorial = [&] {
       driver->FollowTutorial(atEachStep);
-      return !Shared<TutorialSO>().tutorialOn;
+      const bool wasStopped = Shared<TutorialSO>().tutorialOn;
+      return !wasStopped;
     };
-    if (!follow()) return false;
+    if (!completeNextTutorial()) return false;
     driver->Press("PlayModePanel/Panel/Play");
     driver->WaitForPhase(Phase::Playing);
     if (tutorial.lacksHints) AskForHintWithoutAny();
-    if (!follow()) return false;
+    if (!completeNextTutorial()) return false;
     if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
-    if (tutorial.level > 0) return true;
+    const bool hasTutorialAfterLevel = tutorial.level == 0;
+    if (!hasTutorialAfterLevel) return true;
     driver->FindAllObjects();
     driver->WaitFor("DoubleStars/Gift");
-    return follow();
+    return completeNextTutorial();
   }
 
   void AskForHintWithoutAny() {
@@ -124,40 +127,51 @@ struct Tutorials : LevelTest {
     EXPECT_FALSE(Shared<TutorialSO>().tutorialOn || Shared<GameSO>().IsLevelPaused());
   }
 
-  void Picture(const std::string& name) {
+  void SaveScreenshot(const std::string& name) {
     if (!std::getenv("QUORVANE_PICTURES")) return;
     if (!name.starts_with("await")) driver->Wait(0.6);
     driver->TakePicture(fmt::format("lesson-{:02}-{}", pictures++, name));
   }
 
+  static bool IsPartOf(const Node& node, const Node& whole) {
+    return &node == &whole || (node.Parent() && IsPartOf(*node.Parent(), whole));
+  }
+
+  static bool IsVisible(const RectNode& node) {
+    if (!node.IsActive() || node.TotalOpacity() <= 0) return false;
+    for (const Node* ancestor = &node; ancestor; ancestor = ancestor->Parent()) {
+      const Canvas* canvas = ancestor->Get<Canvas>();
+      if (canvas && !canvas->IsShown()) return false;
+    }
+    return true;
+  }
+
   // Returns the buttons and texts that the tutorial's arrow covers. Checks only those near the arrow's target
-  // and in the speech of the host, the character who explains the game.
+  // and in the speech of the host, the character who explains the game. The target itself may be covered.
   std::vector<std::string> CoveredByArrow() {
     const RectNode* arrow = driver->Find("Front/Arrow/Picture");
     const Node* target = TutorialStage::Instance()->animatedArrow->Target();
     if (!arrow || !target) return {};
-    Rect area = arrow->ScreenRect();
-    area = {area.x + area.width / 5, area.y + area.height / 5, area.width * 0.6f, area.height * 0.6f};
-    std::vector<std::string> hidden;
-    const auto note = [&](const auto& widget) {
-      const RectNode& node = widget.Self();
-      bool isShown = node.IsActive() && node.TotalOpacity() > 0;
-      for (const Node* at = &node; at; at = at->Parent()) {
-        const Canvas* canvas = at->Get<Canvas>();
-        isShown = isShown && at != target && !(canvas && !canvas->IsShown());
-      }
-      if (isShown && node.ScreenRect().Overlaps(area)) hidden.push_back(node.Path());
-    };
+    const Rect picture = arrow->ScreenRect();
+    const Rect opaquePart{picture.x + picture.width / 5, picture.y + picture.height / 5, picture.width * 0.6f,
+                          picture.height * 0.6f};
+    const Node &panelOfTarget = *target->Parent()->Parent(), &tutorialLayer = *arrow->Parent()->Parent();
     std::vector<Button*> buttons;
     std::vector<Text*> texts;
-    target->Parent()->Parent()->GetAllInChildren(buttons);
-    target->Parent()->Parent()->GetAllInChildren(texts);
-    arrow->Parent()->Parent()->GetAllInChildren(texts);
-    for (const Button* button : buttons) note(*button);
-    for (const Text* text : texts) {
-      if (!text->text.empty()) note(*text);
+    panelOfTarget.GetAllInChildren(buttons);
+    panelOfTarget.GetAllInChildren(texts);
+    tutorialLayer.GetAllInChildren(texts);
+    std::erase_if(texts, [](const Text* text) { return text->text.empty(); });
+    std::vector<const RectNode*> nodes;
+    for (const Button* button : buttons) nodes.push_back(&button->Self());
+    for (const Text* text : texts) nodes.push_back(&text->Self());
+
+    std::vector<std::string> covered;
+    for (const RectNode* node : nodes) {
+      if (!IsPartOf(*node, *target) && IsVisible(*node) && node->ScreenRect().Overlaps(opaquePart))
+        covered.push_back(node->Path());
     }
-    return hidden;
+    return covered;
   }
 
   int pictures = 0;
@@ -181,11 +195,11 @@ struct EachTutorial : Tutorials, WithParamInterface<TutorialCase> {
     for (const std::string& stop : GetParam().steps) {
       SCOPED_TRACE(stop);
       EnterAsNewPlayer();
-      ASSERT_FALSE(FollowTutorials(GetParam(), [&](const std::string& step) { return step != stop; }));
+      ASSERT_FALSE(CompleteTutorials(GetParam(), [&](const std::string& step) { return step != stop; }));
       interrupt();
     }
     EnterAsNewPlayer();
-    EXPECT_TRUE(FollowTutorials(GetParam(), {}));
+    EXPECT_TRUE(CompleteTutorials(GetParam(), {}));
   }
 };
 INSTANTIATE_TEST_SUITE_P(Courses, EachTutorial, ValuesIn(kTutorials),
@@ -203,9 +217,9 @@ TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
     SCOPED_TRACE(tutorial.name);
     Enter(tutorial);
     Steps taught;
-    FollowTutorials(tutorial, [&](const std::string& step) {
+    CompleteTutorials(tutorial, [&](const std::string& step) {
       taught.push_back(step);
-      Picture(step);
+      SaveScreenshot(step);
       const bool passesByItself = step.starts_with("await");
       if (!passesByItself && !driver->Find("LevelCompletePanel")) LookIntoSettingsByBackKey();
       return true;
@@ -215,7 +229,7 @@ TEST_F(Tutorials, ANewPlayerCanFollowAllTutorialsByTaps) {
     if (tutorial.lacksEnergy) EXPECT_GE(Api::GetEnergy(), ConfApi::Instance().Get(Conf::energyPay_M));
     if (!tutorial.isPraised) continue;
     driver->WaitFor("GreatJob", 15);
-    Picture("praise");
+    SaveScreenshot("praise");
   }
   EXPECT_EQ(Api::GetStars(), 6);
   expected.NumHints = 1;
@@ -240,8 +254,7 @@ TEST_F(MuseumTutorials, TutorialsStartAtTheirLevelsAndLeaveNothingOnTheScreen) {
       EXPECT_TRUE(isHostThere || step.txt.empty()) << step.name;
     };
     driver->PlayNextLevel();
-    // Checks only the first and the last step, because the simulated player isn't asked at steps that
-    // continue by themselves.
+    // Checks only the first and the last step. `taught` lacks the steps that continue without a tap.
     EXPECT_THAT(taught, AllOf(Contains(tutorial.steps.front()), Contains(tutorial.steps.back())));
     EXPECT_FALSE(TutorialStage::Instance()->IsBusy() || Shared<TutorialSO>().tutorialOn);
     EXPECT_FALSE(AvatarControler::Instance().arm().Self().Get<Canvas>()->IsShown());
@@ -280,7 +293,7 @@ TEST_P(EachTutorial, StaysOnTheScreenWhenItsSizeChangesAtAnyStep) {
   const Vec2 sizes[] = {{1024, 768}, {2400, 1080}, {640, 360}};
   EnterAsNewPlayer();
   size_t changes = 0;
-  EXPECT_TRUE(FollowTutorials(GetParam(), [&](const std::string& step) {
+  const auto changeScreenSize = [&](const std::string& step) {
     const Vec2 size = sizes[changes++ % std::size(sizes)];
     World::Current().Get<Canvases>().SetScreenSize(size);
     driver->Wait(0.2);
@@ -291,12 +304,13 @@ TEST_P(EachTutorial, StaysOnTheScreenWhenItsSizeChangesAtAnyStep) {
     }
     EXPECT_THAT(CoveredByArrow(), IsEmpty()) << step << " at " << size.x;
     return true;
-  }));
+  };
+  EXPECT_TRUE(CompleteTutorials(GetParam(), changeScreenSize));
 }
 
 TEST_F(Tutorials, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
   for (const bool lacksZoomItem : {false, true}) {
-    Open(PlayMode::NORMAL, 0);
+    OpenStartPanel(PlayMode::NORMAL, 0);
     if (lacksZoomItem) ConfApi::Instance().Set(Conf::numOfIMGGameItems, 3);
     driver->Press("PlayModePanel/Panel/Play");
     driver->WaitForPhase(Phase::Playing);
@@ -315,7 +329,7 @@ TEST_F(Tutorials, TheFirstCanBeSkippedAndEndsByItselfWithoutItsZoomItem) {
 }
 
 TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
-  Open(PlayMode::NORMAL, 0);
+  OpenStartPanel(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
   driver->FollowTutorial([](const std::string& step) { return step != "tap on item"; });
@@ -330,7 +344,7 @@ TEST_F(Tutorials, TheSpeechBubbleStaysInPlaceWhileAFoundObjectFliesToTheTray) {
 }
 
 TEST_F(Tutorials, ATapInsteadOfAPinchRepeatsTheGestureAndZooms) {
-  Open(PlayMode::NORMAL, 0);
+  OpenStartPanel(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
   driver->FollowTutorial([](const std::string& step) { return step != "try zooming on the bee"; });
@@ -353,7 +367,7 @@ TEST_F(Tutorials, ATapInsteadOfAPinchRepeatsTheGestureAndZooms) {
 }
 
 TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
-  Open(PlayMode::NORMAL, 0);
+  OpenStartPanel(PlayMode::NORMAL, 0);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
   driver->FollowTutorial([](const std::string& step) { return step != "preview"; });
@@ -361,13 +375,13 @@ TEST_F(Tutorials, TheBubbleRisesAboveThePreviewOfAnySlot) {
   const Rect tray = Level().tray->Self().ScreenRect();
   World::Current().Get<Input>().Press({tray.x + 0.25f * tray.width, tray.Centre().y});
   driver->Wait(2);
-  Picture("lesson-preview");
+  SaveScreenshot("lesson-preview");
   EXPECT_TRUE(preview.IsActive());
   EXPECT_FALSE(TutorialStage::Instance()->dialogBox->Self().ScreenRect().Overlaps(preview.ScreenRect()));
 }
 
 TEST_F(Tutorials, TheClockWaitsForABoostersTutorialAndLeavingCancelsItsPraise) {
-  Open(PlayMode::RACE, 10);
+  OpenStartPanel(PlayMode::RACE, 10);
   driver->Press("PlayModePanel/Panel/Play");
   driver->WaitForPhase(Phase::Playing);
   Shared<GameSO>().SetElapsedSeconds(119);
@@ -393,16 +407,16 @@ TEST_F(Tutorials, AllOtherHelpTextsAreClosedByTaps) {
     driver->FollowTutorial();
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(clock.ScreenRect(), place);
-    EXPECT_EQ(TakeReports("BAD TYPE"), type == ENERGY_HUD_DEBUG);
+    EXPECT_EQ(RemoveWarningsContaining("BAD TYPE") > 0, type == ENERGY_HUD_DEBUG);
   }
   ExpectEmptyStage();
 }
 
 TEST_F(Tutorials, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
-  Open(PlayMode::NORMAL, 4);
+  OpenStartPanel(PlayMode::NORMAL, 4);
   driver->WaitFor("DialogBox/Words");
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Don't touch anything!"));
-  Picture("intro");
+  SaveScreenshot("intro");
   driver->Press("Panel/Play");
   driver->WaitForPhase(Phase::Playing);
   ExpectEmptyStage();
@@ -410,7 +424,7 @@ TEST_F(Tutorials, TheLevelsIntroAndTheHomePromptAreShownWholeAndBlockNothing) {
   driver->FindAllObjects();
   Tutorial::Instance().ShowLevelCompleteHomePrompt(5, driver->WaitFor("Left/Home"));
   EXPECT_THAT(TextOf("DialogBox/Words"), StartsWith("Nice! You've now earned 5 stars"));
-  Picture("home-prompt");
+  SaveScreenshot("home-prompt");
   driver->LeaveResultPanel();
   ExpectEmptyStage();
 }

@@ -86,12 +86,12 @@ class WholeStory : public GameTest {
 
   // Plays all tasks as a new player. Returns the state of the game after each task.
   std::vector<Checkpoint> PlayToTheEnd(PlayStyle style) {
-    const fs::path home = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
-    settings.data = home / "data";
+    const fs::path checkpointFolder = folder / (style == PlayStyle::Skipping ? "skipping" : "reading");
+    settings.data = checkpointFolder / "data";
     Start();
     driver->skipScripts = style == PlayStyle::Skipping;
-    if (!isWatched) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
-    driver->beforeReaction = [this](const std::string& screen) { Watch(screen); };
+    if (!savesPictures) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
+    driver->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
     driver->WaitUntilIdle();
     // Otherwise characters would walk away from their saved positions.
     ChatterChecker::Current()->SetEnabled(false);
@@ -99,19 +99,25 @@ class WholeStory : public GameTest {
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
-      driver->Wait(1);  // a character may still have to put a tool away
-      driver->WaitUntil("those who were not needed to be back", [] {
-        return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
-                                   [](CharacterId id) { return Characters().IsCharacterIdle(id); });
-      });
+      WaitUntilCharactersAreIdle();
       driver->WaitUntil("the save to be in its file",
                         [] { return !World::Current().Get<Background>().IsBusy(); });
-      const auto copy = home / std::to_string(checkpoints.size());
-      fs::copy(settings.data, copy, fs::copy_options::recursive);
-      checkpoints.push_back({TaskRunner::LastExecutedTask().Name,
-                             ReadText(DataFolder() / "progress.json").value(), copy, DescribeMuseum()});
+      const fs::path copyOfData = checkpointFolder / std::to_string(checkpoints.size());
+      fs::copy(settings.data, copyOfData, fs::copy_options::recursive);
+      checkpoints.push_back({.task = TaskRunner::LastExecutedTask().Name,
+                             .save = ReadText(DataFolder() / "progress.json").value(),
+                             .data = copyOfData,
+                             .museum = DescribeMuseum()});
     }
     return checkpoints;
+  }
+
+  void WaitUntilCharactersAreIdle() {
+    driver->Wait(1);  // a character may still have to put a tool away
+    driver->WaitUntil("all characters to be idle", [] {
+      return std::ranges::all_of(Characters().GetSpawnedCharacterIds(),
+                                 [](CharacterId id) { return Characters().IsCharacterIdle(id); });
+    });
   }
 
   // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
@@ -150,11 +156,12 @@ class WholeStory : public GameTest {
       EXPECT_TRUE(IsSpeakerVisible(chatter)) << chatter.Name;
   }
 
-  void Watch(const std::string& screen) {
-    seen.insert(screen);
+  void RecordScreen(const std::string& screen) {
+    seenScreens.insert(screen);
     if (screen == "picture") AwaitPhotograph("FullscreenImage/Sheet/Picture");
     if (screen == "newspaper") AwaitPhotograph("Newspaper/Sheet/Photograph/Picture");
-    if (!isWatched || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipScripts) return;
+    if (!savesPictures || HiddenObject::HOGGame::Instance() || screen == "tasks" || driver->skipScripts)
+      return;
     driver->Wait(screen == "dialogue" || screen == "chatter" ? 0.8 : 0);
     driver->TakePicture(fmt::format("{:03}-{:03}-{}", TaskManager::CompletedTaskCount(), ++pictures, screen));
   }
@@ -173,17 +180,24 @@ class WholeStory : public GameTest {
     ChatterChecker::Current()->SetEnabled(false);
   }
 
-  // Loads a save into the running game, which is faster than a restart. Objects that only scripts change
-  // (those with two looks) are removed from the save first, as if an older version of the game had written
-  // it.
+  // Removes the objects that only scripts change from a save, as if they had been added to the game after the
+  // save was made. The game must then give them the look that the completed tasks would have given them.
+  static void RemoveObjectsThatOnlyScriptsChange(SaveFile& save) {
+    std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
+    std::vector<int>& looks = save.ObjectActivePlacementsValues;
+    for (auto i = std::ssize(objects); i-- > 0;) {
+      const size_t lookCount = RenoDatabase::ObjectDefinition(objects[i])->Placements.size();
+      const bool canPlayerChooseLook = lookCount != 2;
+      if (canPlayerChooseLook) continue;
+      objects.erase(objects.begin() + i);
+      looks.erase(looks.begin() + i);
+    }
+  }
+
+  // Loads a save into the running game, which is faster than a restart.
   void Restore(const Checkpoint& stop) {
     SaveFile save = ParsedSave::FromText(stop.save, stop.task).save.value();
-    std::vector<ObjectId>& objects = save.ObjectActivePlacementsKeys;
-    for (auto i = std::ssize(objects); i-- > 0;) {
-      if (RenoDatabase::ObjectDefinition(objects[i])->Placements.size() != 2) continue;
-      objects.erase(objects.begin() + i);
-      save.ObjectActivePlacementsValues.erase(save.ObjectActivePlacementsValues.begin() + i);
-    }
+    RemoveObjectsThatOnlyScriptsChange(save);
     Characters().Clear();
     TaskManager::Reset();
     const auto restoring = Zelbrook::Utils::CoroutineDirector::StartCoroutine(RestoreSave(std::move(save)));
@@ -194,16 +208,16 @@ class WholeStory : public GameTest {
 
   static constexpr int kHighestTaskPrice = 5;
   static constexpr float kFastSpeed = 3;
-  const bool isWatched = std::getenv("QUORVANE_PICTURES");
-  std::set<std::string> seen;
+  const bool savesPictures = std::getenv("QUORVANE_PICTURES");
+  std::set<std::string> seenScreens;
   int pictures = 0;
 };
 
 TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
   const std::vector<Checkpoint> checkpoints = PlayToTheEnd(PlayStyle::Reading);
   EXPECT_EQ(TaskManager::CompletedTaskCount(), std::ssize(Story().Tasks));
-  EXPECT_THAT(seen, testing::IsSupersetOf(
-                        {"film", "first-lesson", "name", "download", "newspaper", "picture", "the-end"}));
+  EXPECT_THAT(seenScreens, testing::IsSupersetOf({"film", "first-lesson", "name", "download", "newspaper",
+                                                  "picture", "the-end"}));
   EXPECT_TRUE(std::ranges::all_of(Story().Models, [](const ModelDefinition& model) {
     return model.MeshAssetId <= 0 || BundledAssets::FindSprite(model.TextureAssetId);
   })) << "some furniture has no picture although its asset pack is installed";
@@ -220,9 +234,10 @@ TEST_F(WholeStory, PlaysToItsEndAndShowsTheSameMuseumWhenLoadedOrSkipped) {
     if (stop.task == "Prepare for the opening") ExpectSpeakersVisible();
   }
 
-  seen.clear();
+  seenScreens.clear();
   const std::vector<Checkpoint> skipped = PlayToTheEnd(PlayStyle::Skipping);
-  EXPECT_THAT(seen, testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
+  EXPECT_THAT(seenScreens,
+              testing::AllOf(testing::Contains("skip"), testing::Not(testing::Contains("dialogue"))));
   ASSERT_EQ(skipped.size(), checkpoints.size());
   for (size_t i = 0; i < checkpoints.size(); ++i)
     EXPECT_EQ(Differences(checkpoints[i].museum, skipped[i].museum), Json::array())

@@ -200,9 +200,10 @@ TEST_F(ClipTest, ANumberBlendsLoopsThatKeepInStep) {
       MakeDoor<Animator>(R"({"type": "Animator", "start": "move", "states": {"move": {"blendBy": "speed",
       "blend": [{"at": 0, "clip": "stand"}, {"at": 2, "clip": "walk"}, {"at": 4, "clip": "run"}]}},
       "ownClips": {"run": "own-run"}})");
-  // Pairs of a speed and the expected angle in degrees. In each step of 0.2 seconds, the animation advances
-  // by a fraction of its length: 0.1, 0.15, 0.2, 0.3 and then 0.4. The angles contain the sum of these
-  // fractions, which starts again after 1.
+  // Pairs of a speed and the expected angle in degrees after 0.2 more seconds. The angle is the product of
+  // two numbers:
+  // - the position in the loop, from 0 to 1. It advances by 0.1, 0.15, 0.2, 0.3 and 0.4.
+  // - the angle at the end of the loop. At speed 1, "stand" (0 degrees) and "walk" (40) are blended to 20.
   const std::pair<float, float> turns[] = {
       {-1, 0}, {1, 0.25 * 20}, {2, 0.45 * 40}, {3, 0.75 * 60}, {9, 0.15 * 80}};
   for (const auto& [speed, turn] : turns) {

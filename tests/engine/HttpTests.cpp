@@ -44,7 +44,7 @@ TEST_F(HttpTest, ARoutineGetsAPageWithItsHeaders) {
 TEST_F(HttpTest, EveryKindOfFailureIsToldApart) {
   server.SetPage("/missing", "no such page", "404 Not Found");
   server.SetRawAnswer("/cut", "HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nonly the beginning");
-  server.SetSilent("/slow");
+  server.NeverAnswer("/slow");
   server.SetPage("/round", "", "302 Found", "Location: /round\r\n");
   server.SetPage("/inside", "", "302 Found", "Location: file:///etc/passwd\r\n");
   server.SetPage("/nowhere", "it has moved", "301 Moved");
@@ -95,7 +95,7 @@ TEST_F(HttpTest, AFileAppearsWhenItIsCompleteWhereverItComesFrom) {
 }
 
 TEST_F(HttpTest, ATransferCanBeCancelled) {
-  server.SetSilent("/slow");
+  server.NeverAnswer("/slow");
   const auto transfer = Http::Download(server.Address("/slow"), file);
   EXPECT_TRUE(stage.StepUntil([&] { return !server.Requests().empty(); }));
   transfer->Cancel();
@@ -104,7 +104,7 @@ TEST_F(HttpTest, ATransferCanBeCancelled) {
 }
 
 TEST_F(HttpTest, DownloadsRunOneByOneAndDelayNoOtherRequest) {
-  server.SetSilent("/slow");
+  server.NeverAnswer("/slow");
   std::vector<Http::Transfer> slow;
   for (const char* name : {"1", "2", "3", "4", "5", "6"})
     slow.push_back(Http::Download(server.Address("/slow"), folder / name));
@@ -133,6 +133,6 @@ TEST_F(HttpTest, AnAnswerThatIsTooLargeOrNeverComesIsGivenUp) {
             "the answer is too large");
   EXPECT_FALSE(Exists(file));
 
-  server.SetSilent("/slow");
+  server.NeverAnswer("/slow");
   EXPECT_EQ(Wait(Http::Get(server.Address("/slow"), {.stallTimeout = 1})).outcome, Outcome::NetworkError);
 }

@@ -99,15 +99,18 @@ TEST(Misuse, WhatIsAddedToSomethingDestroyedEndsWithIt) {
 }
 
 // Moves its node to another parent while the node is being created.
-class Leaving : public Component {
+class MovesToOtherParent : public Component {
   void OnCreate() override { Self().SurviveSceneLoads(); }
 };
 
+struct WorldWithMovingNodes : TestWorld {
+  WorldWithMovingNodes() { REGISTER_COMPONENTS(MovesToOtherParent, Counting) }
+};
+
 TEST(Misuse, AChildThatMovesAwayDuringItsCreationSkipsNoSibling) {
-  TestWorld stage;
-  REGISTER_COMPONENTS(Leaving, Counting)
+  WorldWithMovingNodes stage;
   Counting::created = 0;
-  Template::FromText(R"({"children": [{"components": [{"type": "Leaving"}]},
+  Template::FromText(R"({"children": [{"components": [{"type": "MovesToOtherParent"}]},
                                       {"components": [{"type": "Counting"}]}]})",
                      "test")
       ->Copy(stage.world.Scene());

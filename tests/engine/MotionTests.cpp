@@ -97,13 +97,10 @@ TEST_F(MotionTest, ARepeatedCallCatchesUpWithinOneFrame) {
 }
 
 TEST_F(MotionTest, ASequenceCallsAtItsTimes) {
-  Sequence(owner)
-      .At(0.3, Note("late"))
-      .At(0.1, Note("early"))
-      .At(
-          0.1, 0.1, [this](float t) { value = t; }, Ease::Linear)
-      .Play()
-      .OnEnd(Note("end"));
+  Sequence sequence(owner);
+  sequence.At(0.3, Note("late")).At(0.1, Note("early"));
+  sequence.At(0.1, 0.1, [this](float t) { value = t; }, Ease::Linear);
+  sequence.Play().OnEnd(Note("end"));
   stage.Step(0.1, 1);
   EXPECT_THAT(notes, ElementsAre("early"));
   stage.Step(0.1, 2);

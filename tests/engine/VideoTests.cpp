@@ -16,18 +16,25 @@ namespace {
 // The lower half is blue, and the upper half becomes redder with each frame. Noise at the right edge makes
 // the file larger, so that it has many Ogg pages.
 std::string MakeFilm() {
+  constexpr int kWidth = 150, kHeight = 42, kFramesPerSecond = 10, kQuality = 63, kFrames = 20;
   std::minstd_rand noise;
-  return ContentBuilder::EncodeTheora({{150, 42}, 10, 63}, 20, [&](int index) {
-    ContentBuilder::Picture picture({150, 42});
-    for (int y = 0; y < 42; ++y) {
-      for (int x = 0; x < 150; ++x) {
+  const auto paintFrame = [&](int frameNumber) {
+    ContentBuilder::Picture picture({kWidth, kHeight});
+    for (int y = 0; y < kHeight; ++y) {
+      for (int x = 0; x < kWidth; ++x) {
         ContentBuilder::Pixel& pixel = picture.At(x, y);
-        (y < 21 ? pixel.red : pixel.blue) = static_cast<uint8_t>(y < 21 ? 12 * index : 200);
-        if (x > 64) pixel.green = static_cast<uint8_t>(noise());
+        const bool isUpperHalf = y < kHeight / 2, isNoisy = x > 64;
+        if (isUpperHalf) {
+          pixel.red = static_cast<uint8_t>(12 * frameNumber);
+        } else {
+          pixel.blue = 200;
+        }
+        if (isNoisy) pixel.green = static_cast<uint8_t>(noise());
       }
     }
     return picture;
-  });
+  };
+  return ContentBuilder::EncodeTheora({{kWidth, kHeight}, kFramesPerSecond, kQuality}, kFrames, paintFrame);
 }
 
 struct VideoTest : testing::Test {

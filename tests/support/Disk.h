@@ -3,23 +3,11 @@
 #include <sys/resource.h>
 #include <zip.h>
 
-#include <csignal>
 #include <filesystem>
 #include <map>
 #include <string>
 
-// Simulates a full disk: while this object exists, no file can become larger than `bytes`.
-struct FullDisk {
-  explicit FullDisk(rlim_t bytes) {
-    signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit limit{bytes, before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &limit);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-  rlimit before{};
-};
-
+// `contents` maps the name of each file in the archive to its bytes.
 inline void MakeZip(const std::filesystem::path& file, const std::map<std::string, std::string>& contents) {
   std::filesystem::create_directories(file.parent_path());
   zip_t* archive = zip_open(file.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr);
@@ -28,3 +16,13 @@ inline void MakeZip(const std::filesystem::path& file, const std::map<std::strin
   }
   if (zip_close(archive) != 0) throw std::runtime_error(zip_strerror(archive));
 }
+
+// Simulates a full disk: while this object exists, no file can become larger than `maximumFileBytes`.
+class FullDisk {
+ public:
+  explicit FullDisk(rlim_t maximumFileBytes);
+  ~FullDisk();
+
+ private:
+  rlimit previousLimit_{};
+};

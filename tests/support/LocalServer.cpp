@@ -8,6 +8,12 @@
 
 namespace {
 
+// Returns earlier if the connection's timeout ends.
+void WaitUntilClosedByClient(int connection) {
+  char unused = 0;
+  recv(connection, &unused, 1, 0);
+}
+
 std::string ReadRequest(int connection) {
   std::string request;
   std::array<char, 4096> piece;
@@ -72,18 +78,17 @@ void LocalServer::Serve() {
 }
 
 void LocalServer::Answer(int connection) {
-  const timeval longest{120, 0};
-  setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &longest, sizeof longest);
+  const timeval timeout{120, 0};
+  setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &timeout, sizeof timeout);
   const std::string request = ReadRequest(connection);
-  const size_t start = request.find(' ') + 1;
+  const size_t pathStart = request.find(' ') + 1;
+  const std::string path = request.substr(pathStart, request.find(' ', pathStart) - pathStart);
   std::string answer;
   {
     const std::lock_guard lock(mutex_);
     requests_.push_back(request);
-    answer = answers_[request.substr(start, request.find(' ', start) - start)];
+    answer = answers_[path];
   }
-  char unused = 0;
-  // No answer: waits until the client closes the connection or the timeout ends.
-  if (answer.empty()) recv(connection, &unused, 1, 0);
+  if (answer.empty()) return WaitUntilClosedByClient(connection);
   send(connection, answer.data(), answer.size(), MSG_NOSIGNAL);
 }

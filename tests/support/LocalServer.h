@@ -20,8 +20,8 @@ class LocalServer {
   void SetPage(const std::string& path, const std::string& body, const std::string& status = "200 OK",
                const std::string& headers = "");
   void SetRawAnswer(const std::string& path, std::string answer);
-  // Accepts requests for this path, but doesn't answer.
-  void SetSilent(const std::string& path) { SetRawAnswer(path, ""); }
+  // Accepts requests for this path, but doesn't answer. The same applies to paths that haven't been set.
+  void NeverAnswer(const std::string& path) { SetRawAnswer(path, ""); }
 
   // Returns all requests so far, with headers and bodies.
   std::vector<std::string> Requests() const;

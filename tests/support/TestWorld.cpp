@@ -44,9 +44,9 @@ TestWorld::~TestWorld() {
   SetReportSink(previousSink_);
 }
 
-void TestWorld::Step(double seconds, int frames) {
+void TestWorld::Step(double secondsPerFrame, int frames) {
   for (int i = 0; i < frames; ++i) {
-    world.Step(seconds);
+    world.Step(secondsPerFrame);
     world.FinishFrame();
   }
 }

@@ -24,8 +24,7 @@ class TestWorld {
   TestWorld();
   ~TestWorld();
 
-  // Runs frames of this length.
-  void Step(double seconds = 0.1, int frames = 1);
+  void Step(double secondsPerFrame = 0.1, int frames = 1);
   // Runs frames in real time until the condition is true, for example because another thread has finished.
   // Returns false if it is still false after two minutes.
   bool StepUntil(const std::function<bool()>& holds);

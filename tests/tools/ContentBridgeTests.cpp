@@ -21,33 +21,36 @@ using namespace Engine;
 using namespace Vantorel;
 using namespace Vantorel::Tooling;
 
-struct Doubling {
+struct DoubleArguments {
   int Number = 0;
-  FIELDS(Number)
+  FIELDS(Number)  // sent by the page
 };
 
-class Doubler : public ToolConfigurations::AbstractTool {
+// A tool whose method doubles a number for the page in the browser. It also records what is under the
+// pointer.
+class DoublingTool : public ToolConfigurations::AbstractTool {
  public:
-  std::optional<size_t> hitCount;
-  std::optional<Modelling::ISelectableObject*> hovered;
+  std::optional<size_t> objectsUnderPointer;
+  std::optional<Modelling::ISelectableObject*> hoveredObject;
 
  private:
   void RegisterMethodCallbacks() override {
-    RegisterCallback<Doubling>(
-        "Double", [](auto&) { ADD_FAILURE() << "the second callback should have replaced this one"; }, {});
-    RegisterCallback<Doubling>("Double",
-                               [this](auto& asked) { DispatchEventToBrowser("Doubled", 2 * asked.Number); },
-                               {.Fields = {{"Number", "int"}}});
+    const auto replaced = [](auto&) { ADD_FAILURE() << "the second callback should have replaced this one"; };
+    const auto doubleNumber = [this](const DoubleArguments& arguments) {
+      DispatchEventToBrowser("Doubled", 2 * arguments.Number);
+    };
+    RegisterCallback<DoubleArguments>("Double", replaced, {});
+    RegisterCallback<DoubleArguments>("Double", doubleNumber, {.Fields = {{"Number", "int"}}});
   }
   std::string Description() const override { return "Doubles"; }
   void SetCurrentRoom(Museum::RoomDefinition&) override {}
   void RoomDeselected() override {}
   void OnRegister() override {}
   void Update3dMousePosition(bool hasHit, const std::vector<RayHit>& hits) override {
-    hitCount = hasHit ? hits.size() : 0;
+    objectsUnderPointer = hasHit ? hits.size() : 0;
   }
   void SetCurrentHoveredSelectable(Modelling::ISelectableObject* selectable) override {
-    hovered = selectable;
+    hoveredObject = selectable;
   }
 };
 
@@ -95,10 +98,10 @@ class ContentBridgeTest : public testing::Test, public TestWorld {
     UseGameContent();
     Tools::AddContentFolderOfTools();
     Tools::RegisterToolComponents();
-    REGISTER_COMPONENTS(Doubler)
+    REGISTER_COMPONENTS(DoublingTool)
   }
   WebBasedTooling& MakeBridge() {
-    return *Make(R"({ "components": [ { "type": "Doubler" }, { "type": "WebBasedTooling", "Tools": [""],
+    return *Make(R"({ "components": [ { "type": "DoublingTool" }, { "type": "WebBasedTooling", "Tools": [""],
                       "SnapToSelectable": true } ] })")
                 .Get<WebBasedTooling>();
   }
@@ -119,19 +122,19 @@ TEST_F(ContentBridgeTest, OnlyAPageWithTheRightOriginAndTokenCanUseTheTools) {
   Page page(address, origin);
   ASSERT_TRUE(page.IsConnected());
   page.Send("{ no JSON");
-  for (const MethodCall& call : {MethodCall{"Doubler", "Double", "no JSON"},
+  for (const MethodCall& call : {MethodCall{"DoublingTool", "Double", "no JSON"},
                                  {"Nobody", "Double", "{}"},
-                                 {"Doubler", "Double", R"({ "Number": 21 })"},
-                                 {"Doubler", "double", "{}"}})
+                                 {"DoublingTool", "Double", R"({ "Number": 21 })"},
+                                 {"DoublingTool", "double", "{}"}})
     page.Send(ToJson(call).dump());
   ASSERT_TRUE(StepUntil([&] { return page.Heard().size() == 3; }));
 
   const auto heard = page.Heard();
-  EXPECT_EQ(heard[0], ParseJson(R"({ "Command": "RegisterTool", "Record": { "ToolId": "Doubler",
+  EXPECT_EQ(heard[0], ParseJson(R"({ "Command": "RegisterTool", "Record": { "ToolId": "DoublingTool",
       "Description": "Doubles", "Methods": [ { "MethodName": "Double",
-      "Argument": { "Name": "Doubling", "Fields": [ { "Name": "Number", "Type": "int" } ] } } ] } })"));
+      "Argument": { "Name": "DoubleArguments", "Fields": [ { "Name": "Number", "Type": "int" } ] } } ] } })"));
   EXPECT_EQ(heard[1], ParseJson(R"({ "Command": "ToolCallback",
-      "Record": { "Tool": "Doubler", "Event": "Doubled", "Data": "42" } })"));
+      "Record": { "Tool": "DoublingTool", "Event": "Doubled", "Data": "42" } })"));
   EXPECT_EQ(heard[2]["Command"], "Error");
   EXPECT_EQ(heard[2]["Record"]["Type"], "MethodNotFoundError");
   EXPECT_EQ(heard[2]["Record"]["Tool"], heard[0]["Record"]);
@@ -152,8 +155,8 @@ TEST_F(ContentBridgeTest, SilentClientsAndEndlessMessagesDoNotBlockThePage) {
 
   Page page(address, origin);
   EXPECT_TRUE(page.IsConnected());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(25))
-      << "the page had to wait for the silent clients";
+  const auto timeToConnect = std::chrono::steady_clock::now() - start;
+  EXPECT_LT(timeToConnect, std::chrono::seconds(25)) << "the page had to wait for the silent clients";
   page.Send(std::string(17 << 20, ' '));
   EXPECT_TRUE(StepUntil([&] { return !page.IsConnected(); }));
   std::ranges::for_each(silent, mg_close_connection);
@@ -167,7 +170,8 @@ constexpr char kPage[] = R"(<script>
     const { Command, Record } = JSON.parse(event.data);
     heard.push(Command + " " + (Record.ToolId ?? Record.Data ?? Record.Type));
     if (Command == "RegisterTool") {
-      const Arguments = JSON.stringify({ Number: 21 }) + " ".repeat(300000);  // long enough to go in pieces
+      // So long that the browser sends it in several frames, which the game has to join.
+      const Arguments = JSON.stringify({ Number: 21 }) + " ".repeat(300000);
       for (const Method of [Record.Methods[0].MethodName, "Triple"])
         socket.send(JSON.stringify({ Tool: Record.ToolId, Method, Arguments }));
     }
@@ -219,14 +223,14 @@ TEST_F(ContentBridgeTest, ARealBrowserReceivesTheToolAndCallsIt) {
   for (int frame = 0; frame < 3000 && !hasHeard(); ++frame) Step();
   site.stop();
   ASSERT_TRUE(hasHeard());
-  EXPECT_EQ(heard.get(), "RegisterTool Doubler, ToolCallback 42, Error MethodNotFoundError");
+  EXPECT_EQ(heard.get(), "RegisterTool DoublingTool, ToolCallback 42, Error MethodNotFoundError");
 }
 
 TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) {
   WebBasedTooling& bridge = MakeBridge();
-  const Doubler& tool = *bridge.Self().Get<Doubler>();
+  const DoublingTool& tool = *bridge.Self().Get<DoublingTool>();
   Step();
-  EXPECT_FALSE(tool.hitCount);
+  EXPECT_FALSE(tool.objectsUnderPointer);
 
   auto& camera = world.Scene().AddChild<SpaceNode>("Camera").Add<Camera>();
   camera.size = 20;
@@ -237,12 +241,12 @@ TEST_F(ContentBridgeTest, AWaypointUnderThePointerIsHoveredOnceARoomIsSelected) 
   pin.Self().SetWorldPosition(camera.ScreenToWorld({0, 0, 10}) - Vec3(0, 0.45f, 0));
   Step(0.1, 2);
   EXPECT_EQ(pin.Self().LocalScale().x, 1.5f);
-  EXPECT_EQ(tool.hitCount, 1u);
-  EXPECT_FALSE(tool.hovered);
+  EXPECT_EQ(tool.objectsUnderPointer, 1u);
+  EXPECT_FALSE(tool.hoveredObject);
 
   bridge.SelectRoom(world.Scene().AddChild<SpaceNode>("Room").Add<Museum::RoomDefinition>());
   Step();
-  EXPECT_EQ(tool.hovered, &pin);
+  EXPECT_EQ(tool.hoveredObject, &pin);
   EXPECT_TRUE(reports.empty());
 }
 

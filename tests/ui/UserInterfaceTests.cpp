@@ -63,7 +63,7 @@ struct UserInterfaceTest : testing::Test {
     return fade;
   }
 
-  // Returns the definition of a screen with one panel. Its name is also its address.
+  // Returns the definition of a screen with one panel. TriggerOpen finds the screen by its name.
   UiElementRef Element(std::string name, const std::function<void(UiElement&)>& change = [](auto&) {}) {
     auto element = std::make_shared<UiElement>();
     element->Name = std::move(name);
@@ -202,8 +202,9 @@ TEST_F(UserInterfaceTest, APanelThatItsOwnClosingOpensAgainIsWhole) {
   ui->DefaultPopupHideAnimation = Fade(0);
   const auto element = Element("A", Covering);
   const Subscription again = ui->Open(element)->OnClose.Subscribe([&] { ui->Open(element); });
-  for (const int frames : {0, 4}) {  // closed before it became visible, and later
-    stage.Step(0.1, frames);
+  constexpr int kBeforeItIsVisible = 0, kWhenItIsVisible = 4;
+  for (const int framesBeforeClosing : {kBeforeItIsVisible, kWhenItIsVisible}) {
+    stage.Step(0.1, framesBeforeClosing);
     ui->Close(element);
     EXPECT_THAT(Open(), ElementsAre("A"));
     EXPECT_EQ(ShownCovers().size(), 1u);

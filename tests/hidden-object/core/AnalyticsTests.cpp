@@ -25,7 +25,7 @@ using namespace testing;
 
 namespace {
 
-// Records the analytics events with their receivers, in order.
+// Records the events that the game sends to the analytics and attribution services, in order.
 struct RecordedEvents {
   Notes names;
   std::map<std::string, Parameters> parameters;

@@ -88,7 +88,8 @@ TEST_F(Configuration, AFailedDownloadGivesTheSavedOneOrElseTheBuiltInOne) {
     for (const auto& fail : failures) {
       fail();
       ForgetWhatWasLoaded();
-      // The default branch, because the player's own branch can't be loaded without the cloud.
+      // The cloud has moved the player to another branch of the A/B test. Without a download, the game must
+      // still use the saved branch.
       Shared<PlayerBranch>().name = "B";
       LoadConfiguration();
       EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), reportedBranch);

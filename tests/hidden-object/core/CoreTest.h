@@ -21,9 +21,9 @@ using metagame::Api;
 // Records the messages and questions that the player would see.
 struct RecordedAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
-  void ShowNoInternet(ResponseCallback onClose, const std::string& given) override {
+  void ShowNoInternet(ResponseCallback onClose, const std::string& explanation) override {
     answer = std::move(onClose);
-    problem = given;
+    problem = explanation;
   }
   void ShowDownloadProgress(float) override { showsProgress = showedProgress = true; }
   void HideDownloadProgress() override { showsProgress = false; }

@@ -56,8 +56,8 @@ TEST_P(GameStart, ANewPlayerIsSetUpOnce) {
   EXPECT_EQ(Saved()["ch_NumScenes"], 3);
   EXPECT_THAT(stage.reports, IsEmpty());
 
-  // The museum reports a new game until its first task is completed, but the player gets the starting
-  // balances only once.
+  // Until the first task of the story is completed, the museum calls initialise(true) at each start, as for a
+  // new player. But the player gets the starting balances only once.
   Api::SetCoins(1);
   PowerUpSO{PowerUpType::HINT}.SetCount(0);
   assets.initialise(true);

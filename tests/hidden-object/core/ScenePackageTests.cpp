@@ -20,7 +20,8 @@ HogSceneItemVO Layer(const std::string& name, const std::string& type, int x = 5
           .visible = true};
 }
 
-HogSceneItemVO WholeLayer(const std::string& name) {
+// A layer that is as large as the scene.
+HogSceneItemVO FullSizeLayer(const std::string& name) {
   return {.name = name, .source = name + ".png", .width = 2000, .height = 1500};
 }
 
@@ -39,13 +40,15 @@ std::string PictureFile(int width, int height, int channels = 4) {
   return {bytes.begin(), bytes.end()};
 }
 
-Files PackageOf(const std::string& name) {
-  return {{"psd-data.json", DocumentOf({WholeLayer("background_back"), Layer("key", "normal"),
-                                        Layer("middle", "background"), WholeLayer("veil")},
-                                       name)},
-          {"scene.txt",
-           R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
-                      "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})"},
+// Returns the files of a level's scene. It contains a key that the player has to find, a part of the
+// background and a layer in the foreground.
+Files MakeScenePackage(const std::string& sceneName) {
+  const std::vector layers{FullSizeLayer("background_back"), Layer("key", "normal"),
+                           Layer("middle", "background"), FullSizeLayer("veil")};
+  const char* spriteSheet = R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
+      "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
+  return {{"psd-data.json", DocumentOf(layers, sceneName)},
+          {"scene.txt", spriteSheet},
           {"scene.png", PictureFile(32, 64)},
           {"bg.jpg", PictureFile(20, 15)},
           {"middle.png", PictureFile(7, 7)},
@@ -62,8 +65,8 @@ class ScenePackages : public CoreTest {
     Shared<Cdn>().BASE_URL = server.Address("/");
     assets.init();
     assets.levels = {{.artset = "old mill", .sceneIDX = 3}, {.artset = "castle", .sceneIDX = 30}};
-    server.SetPage(kMill, Zipped(PackageOf("mill")));
-    server.SetPage(kCastle, Zipped(PackageOf("castle")));
+    server.SetPage(kMill, Zipped(MakeScenePackage("mill")));
+    server.SetPage(kCastle, Zipped(MakeScenePackage("castle")));
   }
 
   static std::string Zipped(const Files& files) {
@@ -98,12 +101,12 @@ class ScenePackages : public CoreTest {
 };
 
 TEST_F(ScenePackages, LayersAreSortedByTheirPurpose) {
-  std::vector layers{WholeLayer("Background_Back"),
+  std::vector layers{FullSizeLayer("Background_Back"),
                      Layer("key", "normal"),
                      Layer("hidden", "normal"),
                      Layer("shelf", "BackGroud"),
                      Layer("in the middle", "background"),
-                     WholeLayer("veil"),
+                     FullSizeLayer("veil"),
                      Layer("foreground", "background"),
                      Layer("left", "normal", 10),
                      Layer("partly left", "normal", 150),
@@ -158,7 +161,7 @@ TEST_F(ScenePackages, TheSameSceneIsFetchedAgainOnlyWhenDamaged) {
 TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
   Load(0);
   Shared<GameSO>().SetStarProgress(0.5f);
-  Files castle = PackageOf("castle");
+  Files castle = MakeScenePackage("castle");
   for (const char* file : {"middle.png", "veil.png", "bg.jpg"}) castle.erase(file);
   castle["levelPreview.jpg"] = "unreadable";
   server.SetPage(kCastle, Zipped(castle));
@@ -169,9 +172,9 @@ TEST_F(ScenePackages, NothingOfTheLastSceneIsLeftOver) {
 }
 
 TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
-  const std::string good = Zipped(PackageOf("castle"));
+  const std::string good = Zipped(MakeScenePackage("castle"));
   const auto serveWith = [&](const std::string& name, const std::string& content) {
-    Files files = PackageOf("castle");
+    Files files = MakeScenePackage("castle");
     files[name] = content;
     if (content.empty()) files.erase(name);
     server.SetPage(kCastle, Zipped(files));
@@ -180,8 +183,8 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
   escaping.source = "../scene/middle.png";
   std::optional<FullDisk> fullDisk;
 
-  // Each row contains a text in the log, the message that the player sees besides "no connection", and the
-  // cause of the error.
+  // Each row contains a text in the log, a text in the explanation that the player sees below "no connection"
+  // (empty if there is none), and the cause of the error.
   const std::tuple<const char*, const char*, std::function<void()>> failures[]{
       {"Internet error", "",
        [&] { server.SetRawAnswer(kCastle, "HTTP/1.1 200 OK\r\nContent-Length: 9000\r\n\r\nPK"); }},
@@ -198,9 +201,9 @@ TEST_F(ScenePackages, AFailureKeepsTheLastSceneAndOffersARetry) {
       {"too large", "loaded", [&] { serveWith("scene.png", PictureFile(8000, 6001, 1)); }},
       {"NO BACKGROUND FOUND! test", "loaded", [&] { serveWith("psd-data.json", DocumentOf({})); }},
       {"no items to find", "loaded",
-       [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back")})); }},
+       [&] { serveWith("psd-data.json", DocumentOf({FullSizeLayer("background_back")})); }},
       {"not a valid file name in the package", "loaded",
-       [&] { serveWith("psd-data.json", DocumentOf({WholeLayer("background_back"), escaping})); }},
+       [&] { serveWith("psd-data.json", DocumentOf({FullSizeLayer("background_back"), escaping})); }},
       {"Internet error", "full", [&] { fullDisk.emplace(100); }},
       {"Could not extract", "full",
        [&] { serveWith("zeros", std::string(100'000, '0')), fullDisk.emplace(50'000); }}};
@@ -247,7 +250,7 @@ TEST_F(ScenePackages, ANewLoadReplacesTheOneInProgress) {
 
 TEST_F(ScenePackages, BrightnessCanBeWrittenBack) {
   const auto file = DataFolder() / "psd-data.json";
-  ASSERT_TRUE(WriteFile(file, PackageOf("mill")["psd-data.json"]));
+  ASSERT_TRUE(WriteFile(file, MakeScenePackage("mill")["psd-data.json"]));
   HOGSceneBrightnessParser tool;
   ASSERT_TRUE(tool.parseFromFile(file));
   ASSERT_THAT(tool.normalItems(), SizeIs(1));

@@ -55,13 +55,16 @@ struct AdTest : Test, TestWorld {
     RegisterServiceComponents();
     ProvideOfflineStandInServices();
     world.Root().AddChild("Ads").Add<MediationAdServices>();
-    RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), Noting("saved"));
+    RenovationGameApi::Metagame().RequestRemoteSave.Subscribe(Canvas(), RecordingAction("saved"));
   }
 
-  Callback Noting(std::string note) {
+  Callback RecordingAction(std::string note) {
     return [this, note] { notes.push_back(note); };
   }
-  void Ask() { services.ShowRewardedAd(Noting("granted"), Noting("declined"), Noting("unavailable")); }
+  void Ask() {
+    services.ShowRewardedAd(RecordingAction("granted"), RecordingAction("declined"),
+                            RecordingAction("unavailable"));
+  }
   void Wait(double seconds) { Step(0.1, std::lround(seconds * 10)); }
   StandInAd* Picture() { return world.Root().GetInChildren<StandInAd>(); }
 
@@ -151,7 +154,8 @@ TEST_F(AdTest, SurveysComeOneAtATimeOnceTheGameHasLoaded) {
   world.Root().AddChild("Surveys").Add<SurveyOfferManager>();
   std::vector<SurveyFailure> failures;
   const auto ask = [&] {
-    services.ShowSurveyOffer(Noting("completed"), [&](SurveyFailure why) { failures.push_back(why); });
+    services.ShowSurveyOffer(RecordingAction("completed"),
+                             [&](SurveyFailure why) { failures.push_back(why); });
     return world.Root().GetInChildren<StandInBox>();
   };
   EXPECT_FALSE(ask());

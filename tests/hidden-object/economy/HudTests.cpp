@@ -39,14 +39,14 @@ class HudTest : public PresentationFixture {
 
   void Open() {
     Api::SetEnergy(100);
-    hud = Make<HUDManager>("hud/bar");
+    hud = MakeFromTemplate<HUDManager>("hud/bar");
     bar = hud->Self().GetInChildren<HUDEnergyBar>();
     Wait(0.1);
   }
   const std::string& Coins() const { return hud->coinsDisplay->txt->text; }
   bool IsOnScreen() { return hud->Self().ScreenRect().Overlaps(stage.Canvas().ScreenRect()); }
 
-  // Adds a museum whose balances are zero.
+  // Adds the museum's user interface and its currencies, whose balances are zero.
   void OpenMuseum() {
     RegisterUiComponents();
     Template::Load("ui/UserInterface")->Copy(stage.world.Root());
@@ -92,9 +92,9 @@ TEST_F(HudTest, ShowsWhatWasCreditedEarlyOnlyByCountingIt) {
   coins.FreezeAt(0);
   Api::SetCoins(500);
   EXPECT_EQ(Coins(), "0");
-  coins.AnimateCount(0, 200, Noting("first"), 0.5);
+  coins.AnimateCount(0, 200, RecordingAction("first"), 0.5);
   Wait(0.7);
-  coins.AnimateCoinCount(200, 500, Noting("second"));
+  coins.AnimateCoinCount(200, 500, RecordingAction("second"));
   Wait(0.5);
   EXPECT_EQ(Coins(), "350");
   Api::SetCoins(450);
@@ -143,7 +143,7 @@ TEST_F(HudTest, KeepsItsWidthAndItsIconsWhetherTheClockShowsOrNot) {
 TEST_F(HudTest, OnlyTheMuseumStartsBehindBlack) {
   for (const bool museum : {false, true}) {
     if (museum) OpenMuseum();
-    auto& popUps = Make<PopUpManager>("popups/manager");
+    auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
     Wait(0.01);
     EXPECT_EQ(static_cast<bool>(popUps.blackOverlay), museum);
     Wait(3.2);
@@ -152,7 +152,7 @@ TEST_F(HudTest, OnlyTheMuseumStartsBehindBlack) {
 }
 
 TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
-  auto& popUps = Make<PopUpManager>("popups/manager");
+  auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
   Open();
   EXPECT_FALSE(IsOnScreen());
   hud->SlideIn(0.2);
@@ -167,7 +167,7 @@ TEST_F(HudTest, MakesWayForTheRatingPromptAndComesBack) {
 }
 
 TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
-  auto& popUps = Make<PopUpManager>("popups/manager");
+  auto& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
   Open();
   hud->SlideIn();
   OpenMuseum();
@@ -198,13 +198,13 @@ TEST_F(HudTest, ComesBackAfterTheFeedbackFormWhichPaysOnlyWhenSent) {
 
 TEST_F(HudTest, SingleIconsFlyToItAndBackAndLeaveNothingBehind) {
   Open();
-  auto& flights = Make<GO2HUDTransferAnimator>("flights/to-hud");
+  auto& flights = MakeFromTemplate<GO2HUDTransferAnimator>("flights/to-hud");
   const auto flying = [&] { return hud->Self().GetInChildren<FlyingIcon>(); };
-  flights.AnimateCoin(Noting("in"), flights.Self());
+  flights.AnimateCoin(RecordingAction("in"), flights.Self());
   Wait(0.9);
   EXPECT_LT(glm::distance(flying()->Self().ScreenPosition(), hud->getCoinRT().ScreenPosition()), 1);
   Wait(2.1);
-  flights.AnimateCoinFromHUD(Noting("out"), flights.Self());
+  flights.AnimateCoinFromHUD(RecordingAction("out"), flights.Self());
   flights.AnimateStar(flights.Self());
   Wait(2.2);
   EXPECT_THAT(notes, testing::ElementsAre(testing::StartsWith("in 2.9"), testing::StartsWith("out 5.1")));

@@ -7,7 +7,8 @@ using namespace HiddenObject;
 
 namespace {
 
-// A picture that fills the screen at half its size, and two zoom buttons on the left.
+// A picture that is twice as wide and high as the screen, so it fills the screen at a scale of 0.5. There are
+// two zoom buttons on the left.
 class ZoomView : public testing::Test {
  protected:
   ZoomView() {

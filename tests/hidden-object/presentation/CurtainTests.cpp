@@ -12,21 +12,24 @@ using namespace Engine;
 
 class CurtainTest : public PresentationFixture {
  protected:
-  // Closes the sliding doors of the loading screen. Asks them to open one second after they have met, and
-  // waits until they are open.
-  void CloseAndOpen() {
-    LoaderSlidingDoors::OnClosed().Subscribe(loader, Noting("closed"));
-    loader.SlideCurtainsIn([this] { Note(Shared<LoaderSO>().curtainClosed ? "met" : "met too early"); });
-    EXPECT_TRUE(loader.curtainClosed);
-    EXPECT_FALSE(Shared<LoaderSO>().curtainClosed);
+  // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
+  // second after they have met, and waits until they are open.
+  void CloseAndOpenCurtain() {
+    const bool& isClosingRequested = loader.curtainClosed;
+    const bool& isCurtainClosed = Shared<LoaderSO>().curtainClosed;
+    LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
+    loader.SlideCurtainsIn([&] { Note(isCurtainClosed ? "met" : "met too early"); });
+    EXPECT_TRUE(isClosingRequested);
+    EXPECT_FALSE(isCurtainClosed);
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
     loader.SlideDoorsOut();
-    EXPECT_FALSE(loader.curtainClosed);
-    EXPECT_EQ(Shared<LoaderSO>().curtainClosed, !tip.empty());
-    LoaderSlidingDoors::OnOpened().Subscribe(loader, Noting("opened"));
+    EXPECT_FALSE(isClosingRequested);
+    const bool hasTip = !tip.empty();
+    EXPECT_EQ(isCurtainClosed, hasTip) << "the curtain stays closed while the player reads the tip";
+    LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordingAction("opened"));
     Wait(7);
-    EXPECT_FALSE(Shared<LoaderSO>().curtainClosed);
+    EXPECT_FALSE(isCurtainClosed);
     EXPECT_TRUE(loader.Self().Children().empty());
   }
 
@@ -38,19 +41,19 @@ class CurtainTest : public PresentationFixture {
     Provide<Random>(seed);
   }
 
-  Loader& loader = Make<Loader>("transition/loader");
+  Loader& loader = MakeFromTemplate<Loader>("transition/loader");
   std::string tip;
 };
 
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
-  CloseAndOpen();
+  CloseAndOpenCurtain();
   EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
   SeedFor(true);
-  CloseAndOpen();
+  CloseAndOpenCurtain();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 4.45"}));
 }
@@ -87,18 +90,19 @@ TEST_F(CurtainTest, NoGlyphShowsTwiceOnADoor) {
 }
 
 TEST_F(CurtainTest, TheStageCurtainCallsBackAndGoes) {
-  const Ref<LoaderComponentWrapper> curtain = Make<LoaderComponentWrapper>("transition/stage-curtain");
-  LoaderComponentWrapper::OnOpened().Subscribe(loader, Noting("opened"));
-  curtain->AnimateIn(Noting("in"));
+  const Ref<LoaderComponentWrapper> curtain =
+      MakeFromTemplate<LoaderComponentWrapper>("transition/stage-curtain");
+  LoaderComponentWrapper::OnOpened().Subscribe(loader, RecordingAction("opened"));
+  curtain->AnimateIn(RecordingAction("in"));
   Wait(3);
-  curtain->AnimateOut(Noting("out"));
+  curtain->AnimateOut(RecordingAction("out"));
   Wait(2);
   EXPECT_EQ(notes, (Notes{"in 1.90", "out 3.76", "opened 4.40"}));
   EXPECT_FALSE(curtain);
 }
 
 TEST_F(CurtainTest, TheOverlayAnswersItsLastRequestAndReportsAnUncoveringOnce) {
-  auto& overlay = Make<MetagameTransitionOverlay>("transition/overlay");
+  auto& overlay = MakeFromTemplate<MetagameTransitionOverlay>("transition/overlay");
   const Node& cover = *overlay.Self().Find("Cover");
   int covered = 0, uncovered = 0;
   overlay.AnimateOut([&] { ++uncovered; });

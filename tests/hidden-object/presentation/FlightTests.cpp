@@ -17,10 +17,10 @@ class FlightTest : public PresentationFixture {
   }
 
   void Fly(const std::string& name, PathItemAnimator::Type3D type, Ref<RectNode> from, Ref<RectNode> to) {
-    flights.AnimateOnPath(type, from, to, Noting(name), Noting(name + " impact"));
+    flights.AnimateOnPath(type, from, to, RecordingAction(name), RecordingAction(name + " impact"));
   }
 
-  PathItemAnimator& flights = Make<PathItemAnimator>("flights/animator");
+  PathItemAnimator& flights = MakeFromTemplate<PathItemAnimator>("flights/animator");
   Ref<RectNode> low = stage.Canvas().AddChild<RectNode>("Low"),
                 high = stage.Canvas().AddChild<RectNode>("High");
 };
@@ -69,7 +69,7 @@ TEST(FlightPathTest, StartsByTheDirectionAndEndsOnTheTarget) {
 }
 
 TEST_F(FlightTest, AFlipBookStopsOnItsLastFrameHoweverSlowTheGameRuns) {
-  auto& coin = Make<FrameBasedAnimSprite>("flights/coin");
+  auto& coin = MakeFromTemplate<FrameBasedAnimSprite>("flights/coin");
   coin.frames = {LoadSprite("flights/coin-1"), LoadSprite("flights/coin-2"), LoadSprite("flights/coin-3")};
   coin.revolutions = 2;
   coin.Start3D(0);

@@ -54,12 +54,12 @@ TEST_F(Host, HerWordsAreTypedBesideHerAndCanBeCutShort) {
       *Template::Load("hidden-object/lessons/stage")->Copy<TutorialStage>(stage.world.Root()).dialogBox;
   host.SlideIn(BOTTOM_RIGHT, TALKING);
   box.SetText(std::string(30, 'a'));
-  box.onTextWritingFinished = Noting("first");
+  box.onTextWritingFinished = RecordingAction("first");
   box.SlideIn(0);
   Wait(2);
   EXPECT_LT(box.Self().ScreenRect().Right(), host.arm().figure->ScreenRect().x);
 
-  box.SetNewText(std::string(100, 'b'), Noting("second"), false);
+  box.SetNewText(std::string(100, 'b'), RecordingAction("second"), false);
   Wait(0.5);
   EXPECT_NEAR(box.txt->visibleCharacters, 25, 1);
   box.skipDialog();

@@ -48,7 +48,7 @@ TEST_F(KitTest, TheRattleOfACountEndsWithItsText) {
   const auto& rattle =
       stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::ScoreLoop);
   auto& text = AddRect().Add<Text>();
-  TxtNumAnimator(text, 0, 100, 0, Noting("end"), "", nullptr, true);
+  TxtNumAnimator(text, 0, 100, 0, RecordingAction("end"), "", nullptr, true);
   Wait(0.5);
   EXPECT_TRUE(rattle.IsPlaying());
   text.Self().Destroy();
@@ -62,13 +62,13 @@ TEST_F(KitTest, ItemsPopInOneAfterAnotherAndOutLastFirst) {
   const auto shown = [&] {
     return std::ranges::count_if(items, [](auto& item) { return item && item->IsActive(); });
   };
-  SequenceAnimator sequence(items, 0.2, Noting("in"));
+  SequenceAnimator sequence(items, 0.2, RecordingAction("in"));
   Wait(0.19);
   EXPECT_EQ(shown(), 0);
   Wait(0.14);
   EXPECT_EQ(shown(), 3);
   Wait(1.67);
-  sequence.Reverse(0, Noting("out"));
+  sequence.Reverse(0, RecordingAction("out"));
   Wait(0.4);
   EXPECT_TRUE(shown() == 1 && items[0]->IsActive());
   Wait(1);
@@ -87,7 +87,7 @@ TEST_F(KitTest, AnIconJumpsOnceMoreThanItIsToldAndLandsWhereItStood) {
 }
 
 TEST_F(KitTest, ConfettiStopsAtOnceAndClearsItselfAway) {
-  auto& confetti = Make<ConfettiExplosionsClone>("panels/confetti");
+  auto& confetti = MakeFromTemplate<ConfettiExplosionsClone>("panels/confetti");
   confetti.StartConfettiSFX();
   Wait(1.7);
   EXPECT_GE(confetti.Self().Children().size(), 3);
@@ -97,7 +97,7 @@ TEST_F(KitTest, ConfettiStopsAtOnceAndClearsItselfAway) {
 }
 
 TEST_F(KitTest, SquaresLightUpInTurnUntilStopped) {
-  auto& row = Make<SquareLoadingAnim>("transition/squares");
+  auto& row = MakeFromTemplate<SquareLoadingAnim>("transition/squares");
   const auto lit = [&] {
     std::string marks;
     for (const auto& square : row.squares) marks += square->Self().IsActive() ? 'x' : '.';

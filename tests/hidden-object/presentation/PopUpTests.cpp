@@ -27,7 +27,7 @@ class PopUpTest : public PresentationFixture {
   }
   bool IsOpen() { return stage.Canvas().GetInChildren<ModalPanel>(); }
 
-  PopUpManager& popUps = Make<PopUpManager>("popups/manager");
+  PopUpManager& popUps = MakeFromTemplate<PopUpManager>("popups/manager");
   GameSO& game = Shared<GameSO>();
 };
 
@@ -56,7 +56,7 @@ TEST_F(PopUpTest, TheLevelStandsStillUntilTheLastAlertHasGone) {
 }
 
 TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
-  auto& loader = Make<Loader>("transition/loader");
+  auto& loader = MakeFromTemplate<Loader>("transition/loader");
   loader.SlideCurtainsIn({});
   PopUpAlerts().ShowNoInternet(
       [this](auto answer) { Note(answer == Alerts::Response::RETRY ? "retry" : "quit"); }, "Disk full");
@@ -71,7 +71,7 @@ TEST_F(PopUpTest, NoConnectionIsAskedOnTheDoorsAndOnlyAButtonAnswers) {
 TEST_F(PopUpTest, KindsThatNobodyHasBroughtAnswerAtOnce) {
   popUps.kinds.clear();
   popUps.ShowRewardWheel([this](bool) { Note("wheel"); });
-  popUps.ShowNoAdsSpecialOffer(true, Noting("offer"), false);
+  popUps.ShowNoAdsSpecialOffer(true, RecordingAction("offer"), false);
   popUps.ShowNoAdsSpecialOffer(true, {}, false);
   popUps.ShowFeedbackPanel();
   EXPECT_EQ(notes, (Notes{"wheel 0.00", "offer 0.00"}));
@@ -120,7 +120,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
   auto& review = Provide<Services::Review, SlowReview>();
   auto& phone = Provide<Services::Device, Phone>();
   for (const std::string error : {"", "no store"}) {
-    popUps.ShowRatingPrompt(Noting("closed"));
+    popUps.ShowRatingPrompt(RecordingAction("closed"));
     Wait(1);
     Tap("OK");
     Wait(1);
@@ -133,7 +133,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
 
   review.request.error = "offline";
   phone.opened.clear();
-  popUps.ShowRatingPrompt(Noting("closed"));
+  popUps.ShowRatingPrompt(RecordingAction("closed"));
   Wait(1);
   Tap("OK");
   Wait(1);
@@ -145,7 +145,7 @@ TEST_F(PopUpTest, TheStorePageOpensOnlyWhenTheLaunchOfTheReviewHasFailed) {
 
 TEST_F(PopUpTest, TheBonusBannerStartsAnewAndTheHostNeverRepeatsHerself) {
   auto& voice = stage.world.Root().AddChild("Audio").Add<AudioManager>().SourceOf(AudioManager::Group::Voru);
-  BonusPopOver& banner = *Make<PopOversOverlay>("popups/pop-overs").bonusPopOver;
+  BonusPopOver& banner = *MakeFromTemplate<PopOversOverlay>("popups/pop-overs").bonusPopOver;
   const auto linesFor = [&](int bonus) {
     int lines = 0;
     for (int i = 0; i < 40; ++i) {

@@ -27,18 +27,19 @@ class PresentationFixture : public testing::Test {
   ~PresentationFixture() override { EXPECT_THAT(stage.reports, testing::IsEmpty()); }
 
   template <class T>
-  T& Make(const std::string& path) {
-    auto& copy =
-        static_cast<Engine::RectNode&>(Engine::Template::Load("hidden-object/" + path)->Copy(stage.Canvas()));
+  T& MakeFromTemplate(const std::string& templatePath) {
+    const auto source = Engine::Template::Load("hidden-object/" + templatePath);
+    auto& copy = static_cast<Engine::RectNode&>(source->Copy(stage.Canvas()));
     if (copy.Get<Engine::Canvas>()) copy.Fill();
     return *copy.GetInChildren<T>();
   }
   void Wait(double seconds) { stage.Step(0.01, static_cast<int>(std::lround(seconds * 100))); }
-  void Note(const std::string& what) {
-    notes.push_back(fmt::format("{} {:.2f}", what, stage.world.clock.now));
+  // Adds the event to `notes`, with the current time of the world in seconds.
+  void Note(const std::string& event) {
+    notes.push_back(fmt::format("{} {:.2f}", event, stage.world.clock.now));
   }
-  Action Noting(std::string what) {
-    return [this, what] { Note(what); };
+  Action RecordingAction(std::string event) {
+    return [this, event] { Note(event); };
   }
 
   TestWorld stage;

@@ -18,29 +18,30 @@ struct AssetsTest : testing::Test {
   }
 
   // Waits until requests and background jobs have finished, without advancing the game's clock.
-  void Settle() {
-    for (int calm = 0; calm < 3;) {
+  void WaitForDownloadsAndJobs() {
+    for (int idleFrames = 0; idleFrames < 3;) {
       stage.Step(0);
-      const bool busy = stage.world.Get<Engine::Http>().IsBusy() ||
-                        stage.world.Get<Engine::Background>().IsBusy() ||
-                        Vantorel::Museum::MethodThrottler::HasMethodsInQueue();
-      calm = busy ? 0 : calm + 1;
-      if (busy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      const bool isBusy = stage.world.Get<Engine::Http>().IsBusy() ||
+                          stage.world.Get<Engine::Background>().IsBusy() ||
+                          Vantorel::Museum::MethodThrottler::HasMethodsInQueue();
+      idleFrames = isBusy ? 0 : idleFrames + 1;
+      if (isBusy) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
   }
 
   void Wait(int seconds) {
-    for (Settle(); seconds > 0; --seconds) {
+    WaitForDownloadsAndJobs();
+    for (; seconds > 0; --seconds) {
       stage.Step(1);
-      Settle();
+      WaitForDownloadsAndJobs();
     }
   }
 
   // Runs the routine to its end and returns the seconds that it took.
-  int Run(Engine::Routine routine) {
+  int RunAndCountSeconds(Engine::Routine routine) {
     const auto running = stage.world.routines.Start(std::move(routine));
     int seconds = 0;
-    for (Settle(); running.IsRunning() && seconds < 1000; ++seconds) Wait(1);
+    for (WaitForDownloadsAndJobs(); running.IsRunning() && seconds < 1000; ++seconds) Wait(1);
     return seconds;
   }
 

@@ -42,7 +42,7 @@ TEST_F(ObtainerTest, RequestsForOneAddressShareOneDownload) {
   server.SetPage("/vase", Png(3, 2));
   auto& obtainer = Ask<DirectTextureObtainer>("/vase");
   Ask<DirectTextureObtainer>("/vase");
-  Settle();
+  WaitForDownloadsAndJobs();
   Ask<DirectTextureObtainer>("/vase");
   Wait(2);
   EXPECT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
@@ -60,7 +60,7 @@ TEST_F(ObtainerTest, EveryKindIsDecoded) {
   auto& mesh = Ask<DirectMeshObtainer>("/wall");
   auto& sound = Ask<DirectAudioObtainer>("/bell");
   auto& data = Ask<DirectDataObtainer>("/wall");
-  Settle();
+  WaitForDownloadsAndJobs();
   ASSERT_THAT(notes, ElementsAre("loaded", "loaded", "loaded"));
   EXPECT_EQ(mesh.Asset()->Bounds().Size(), Vec3(2, 3, 0));
   EXPECT_EQ(sound.Asset()->length, 0.5);
@@ -84,7 +84,7 @@ TEST_F(ObtainerTest, AMissingOrDamagedFileFailsAfterSevenAttemptsWithOneReport) 
 
   notes.clear();
   Ask<DirectTextureObtainer>("/junk");
-  Settle();
+  WaitForDownloadsAndJobs();
   server.SetPage("/junk", Png(1, 1));
   Wait(1);
   EXPECT_THAT(notes, ElementsAre("loaded"));
@@ -119,7 +119,7 @@ TEST_F(ObtainerTest, AnAssetUnloadedDuringItsDownloadIsDroppedUnlessRequestedAga
     auto& obtainer = Ask<DirectTextureObtainer>("/vase");
     obtainer.Unload();
     if (wantedAgain) obtainer.Obtain();
-    Settle();
+    WaitForDownloadsAndJobs();
     EXPECT_EQ(obtainer.IsLoaded(), wantedAgain);
   }
 }

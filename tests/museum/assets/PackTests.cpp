@@ -50,7 +50,7 @@ struct PackTest : AssetsTest {
       text = Text(states.at(0));
       totalSize = size;
     });
-    Settle();
+    WaitForDownloadsAndJobs();
     return text;
   }
 
@@ -90,17 +90,17 @@ struct LaterErrorTest : PackTest, testing::WithParamInterface<std::pair<const ch
 
 TEST_P(SourceTest, ABuiltPackArrivesAndShowsItsPicturesHoweverTheStoreBehaves) {
   GetParam().prepare(LocalSettings::Current());
-  EXPECT_EQ(Run(BundledAssets::UpdateAssetPacks()), GetParam().seconds);
+  EXPECT_EQ(RunAndCountSeconds(BundledAssets::UpdateAssetPacks()), GetParam().seconds);
   EXPECT_TRUE(BundledAssets::InstalledAssetPacks().empty());
   EXPECT_EQ(Download(), wholeWay);
   EXPECT_EQ(events, GetParam().events);
 
   SheetPacks::Errors errors;
-  Run(BundledAssets::CheckStatus({"sample"}, errors));
-  Run(BundledAssets::RegisterAssetPackSpritesheets(nullptr));
+  RunAndCountSeconds(BundledAssets::CheckStatus({"sample"}, errors));
+  RunAndCountSeconds(BundledAssets::RegisterAssetPackSpritesheets(nullptr));
   const SheetSprite* sprite = BundledAssets::FindSprite(kSampleAsset);
   ASSERT_TRUE(sprite);
-  Run(sprite->sheet->LoadSheetC());
+  RunAndCountSeconds(sprite->sheet->LoadSheetC());
   EXPECT_TRUE(sprite->sheet->IsLoaded());
   EXPECT_EQ(stage.reports, Notes{});
 }
@@ -130,7 +130,7 @@ TEST_F(PackTest, OnMobileDataTheStoreWaitsForConsentAndThenTakesItsTime) {
   LocalSettings::Current().onMobileData = true;
   LocalSettings::Current().packBytesPerSecond =
       static_cast<double>(SizeOf(*FindContent("store/sample/sample"))) / 2.5;
-  Run(AssetBundleTool::SetLoader("sample"));
+  RunAndCountSeconds(AssetBundleTool::SetLoader("sample"));
   EXPECT_THAT(Download(), ElementsAre("WaitingForWifi"));
 
   bool allowed = false;
@@ -149,7 +149,7 @@ TEST_P(LaterErrorTest, AStoreErrorStartsTheCdnDownloadAndBothErrorsAreReported) 
   for (const char* pack : {"sample", "hall"})
     ASSERT_TRUE(WriteFile(DataFolder() / "storage/v1/b/quorvane/o/quorvane-assetpacks/AssetBundles/v1" / pack,
                           metadata));
-  Run(BundledAssets::UpdateAssetPacks());
+  RunAndCountSeconds(BundledAssets::UpdateAssetPacks());
   EXPECT_THAT(events, ElementsAre("pad_status 1 sample 0 NoError", "cdn_switch"));
   EXPECT_THAT(stage.reports.back(), HasSubstr(line));
 }

@@ -77,7 +77,7 @@ TEST(LowResolution, InvisiblePixelsDoNotDarkenTheirNeighbours) {
 
 TEST_F(SheetTest, MaterialsSwitchBetweenTheFullTextureAndItsSmallCopy) {
   sheet->LoadSheet();
-  Run(sheet->LoadSheetC());
+  RunAndCountSeconds(sheet->LoadSheetC());
   EXPECT_EQ(material->texture->Width(), 512);
   sheet->locks = 1;
   sheet->UnloadSheet();
@@ -88,7 +88,7 @@ TEST_F(SheetTest, MaterialsSwitchBetweenTheFullTextureAndItsSmallCopy) {
   sheet->UnloadSheet();
   EXPECT_TRUE(full.expired());
   EXPECT_EQ(material->texture, sheet->GetTexture());
-  Run(sheet->LoadSheetC());
+  RunAndCountSeconds(sheet->LoadSheetC());
   EXPECT_THAT(widths, ElementsAre(512, 256, 512));
 }
 
@@ -102,14 +102,14 @@ TEST_F(SheetTest, MaterialsArePooledByKeyBlendAndOrder) {
 
 TEST_F(SheetTest, ABrokenPictureIsReportedOnceAndReplacedByAPlaceholder) {
   ASSERT_TRUE(WriteFile(picture, "junk"));
-  Run(sheet->LoadSheetC());
-  Run(sheet->LoadSheetC());
+  RunAndCountSeconds(sheet->LoadSheetC());
+  RunAndCountSeconds(sheet->LoadSheetC());
   EXPECT_THAT(stage.reports, ElementsAre("Failed to load asset bundle texture for hall\nTimeout: False\n"));
   EXPECT_EQ(sheet->GetTexture(), nullptr);
   EXPECT_EQ(material->texture->Width(), 2);
 
   ASSERT_TRUE(WriteFile(picture, Png(512, 512)));
-  Run(sheet->LoadSheetC());
+  RunAndCountSeconds(sheet->LoadSheetC());
   EXPECT_EQ(material->texture->Width(), 512);
 }
 
@@ -118,7 +118,7 @@ TEST_F(SheetTest, ATextureThatComesTooLateIsDropped) {
   stage.world.clock.Advance(5);
   stage.world.routines.Step();
   EXPECT_FALSE(load.IsRunning());
-  Settle();
+  WaitForDownloadsAndJobs();
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("Timeout: True")));
   EXPECT_FALSE(sheet->IsLoaded());
 }
@@ -141,8 +141,8 @@ TEST_F(AssetsTest, ABrokenSheetOrBundleCostsOnlyItself) {
           {{"a.ss-json", "junk"}, {"b.png", ""}, {"rooms/b.ss-json", Description("b")}});
   std::vector<float> shares;
   for (const char* file : {"lost", "pack"}) {
-    Run(BundledAssets::RegisterSpriteSheetBundle(file, AssetBundle::LoadFromFile(DataFolder() / file),
-                                                 [&](float share) { shares.push_back(share); }));
+    RunAndCountSeconds(BundledAssets::RegisterSpriteSheetBundle(
+        file, AssetBundle::LoadFromFile(DataFolder() / file), [&](float share) { shares.push_back(share); }));
   }
   EXPECT_THAT(shares, ElementsAre(0.5f, 1));
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("missing or damaged"), "Failed to load sheet a"));

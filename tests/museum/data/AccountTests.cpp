@@ -26,7 +26,7 @@ struct Accounts : DataTest {
                                          [this](bool success) { logins.push_back(success); });
     RenovationGameApi::Services().CloudBackendStarted.Raise();
     Wait(0.2);
-    Enter();
+    EnterMuseum();
     Wait(2);
   }
 
@@ -38,7 +38,7 @@ struct Accounts : DataTest {
   }
 
   void AnswerReset(void (UiConfirmBox::*answer)()) {
-    Bridge().RequestResetProgress([this] { ++resets; });
+    MuseumApi().RequestResetProgress([this] { ++resets; });
     Wait(1);
     (stage->world.Root().GetInChildren<UiConfirmBox>()->*answer)();
     Wait(1);
@@ -62,10 +62,10 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_EQ(PlayerId(), anonymous);
   EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous))
       << "crash reports need the player's id";
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
+  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
-  Bridge().CommitSave();
-  Kill();
+  MuseumApi().CommitSave();
+  KillAndRestartGame();
   Start();
   EXPECT_EQ(SocialLoginService::State().User.UserId, "fb.1");
   EXPECT_EQ(SocialLoginService::State().User.Email, "1@players.invalid");
@@ -83,14 +83,14 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   EXPECT_EQ(cloud->GetRawJson("users/" + anonymous)->Result().value, std::nullopt);
 
   TaskManager::CompleteTask(2, false);
-  EXPECT_EQ(InCloud()->PlayerName, "Ada");
-  Kill();
+  EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
+  KillAndRestartGame();
   SignIn();
-  Load();
-  Kill();  // the loaded progress wasn't saved on this device yet
+  LoadSaveIfAny();
+  KillAndRestartGame();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
+  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
@@ -127,21 +127,21 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   Progression::PersistString("k", "v");
   Preferences::SetInt("carriedPoints", 800);
   AnswerReset(&UiConfirmBox::SelectNo);
-  EXPECT_TRUE(Bridge().CommitSave());
+  EXPECT_TRUE(MuseumApi().CommitSave());
 
   Earn("coin", 5);
   Services::LocalSettings::Current().online = false;  // offline, so the copy in the cloud can't be deleted
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);
-  EXPECT_FALSE(Bridge().CommitSave());
+  EXPECT_FALSE(MuseumApi().CommitSave());
   Progression::Save(true, true);
   Progression::PersistString("k", "w");
   stage->world.Leaving.Raise();
 
-  Kill();
+  KillAndRestartGame();
   SignIn();
-  EXPECT_FALSE(Load());
+  EXPECT_FALSE(LoadSaveIfAny());
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
   EXPECT_EQ(Progression::TryGetPersistedString("k"), nullptr);
 }

@@ -108,8 +108,8 @@ TEST_F(Content, AnUpdateStoresThenDeletesKindByKind) {
   EXPECT_THAT(bench.Placements, SizeIs(2));
   EXPECT_EQ(bench.Placements[0].Name, "Oak");
   EXPECT_EQ(bench.Placements[1].PlacementIndex, 1);
-  EXPECT_THAT(RenoDatabase::ObjectDefinition(8)->Placements, SizeIs(1))
-      << "the look is removed only from the first object";
+  const auto& looksOfOtherObject = RenoDatabase::ObjectDefinition(8)->Placements;
+  EXPECT_THAT(looksOfOtherObject, SizeIs(1)) << "the look is removed only from the first object";
   EXPECT_THAT(RenoDatabase::AllTaskDefinitionKeys(), ElementsAreArray<TaskId>({5, 4, 6, 1}));
   EXPECT_THAT(RenoDatabase::TaskDefinition(4)->Parents, ElementsAreArray<TaskId>({1}));
 }

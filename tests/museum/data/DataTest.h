@@ -28,7 +28,7 @@ using Zelbrook::Utils::CoroutineDirector;
 // A story with five tasks, which become available in this order:
 //
 //   1 (automatic) -> 2 and 3 (a star each) -> 4 (automatic) -> 5 (the last)
-inline RenoJsonContainer SmallStory() {
+inline RenoJsonContainer MakeSampleStory() {
   const auto task = [](int id, std::vector<TaskId> children, TaskRunType type) {
     return TaskDefinition{TaskId(id), "",       SequenceId(id), type == TaskRunType::User,
                           "star",     children, type,           id < 5 ? 1 : 2};
@@ -51,8 +51,8 @@ inline RenoJsonContainer SmallStory() {
           .AssetGroups = {{.AssetGroupId = 3}}};
 }
 
-// Replaces the player of the story's scripts. It runs the routine that the test has set for a script, if any,
-// and ends one second later.
+// Replaces the component that plays the story's scripts. For each script, it runs the routine that the test
+// has set, if any, and ends one second later.
 struct FakeStory : Storyteller {
   int CountHoldersOfPlayersAttention() const override { return locks; }
   Routine PlaySequence(SequenceId id, int startIndex) override {
@@ -99,41 +99,44 @@ struct SlowCloud : Services::LocalCloudDatabase {
   std::vector<std::pair<std::string, Services::FutureAnswer<Text>>> delayedAnswers;
 };
 
-// Fixture for tests of the museum's data. Kill() ends the game at any moment, as if the device was switched
-// off.
+// Fixture for tests of the museum's data.
 class DataTest : public Test {
  protected:
-  DataTest() { Boot(); }
+  DataTest() { StartGame(); }
   ~DataTest() override {
     stage.reset();
     SetReportSink(sink_);
   }
 
-  // Kills the game and starts it again up to the main menu. Only the files survive.
-  void Kill() {
-    std::map<std::filesystem::path, std::string> disk;
+  // Ends the game as if the device was switched off, and starts it again up to the main menu. Only the files
+  // survive.
+  void KillAndRestartGame() {
+    std::map<std::filesystem::path, std::string> filesAtKill;
     for (const auto& folder : {DataFolder(), DataFolder() / "services"}) {
-      // Reads the preferences last, because the game writes them first and may be writing now.
+      // Another thread may be writing now. It writes preferences.json before progress.json, so they are read
+      // in the reverse order. Otherwise the copy could contain a newer progress than the preferences.
       for (const auto& file : ListFolder(folder) | std::views::reverse) {
-        if (const auto text = ReadText(file)) disk[file] = *text;
+        if (const auto text = ReadText(file)) filesAtKill[file] = *text;
       }
     }
     stage.reset();
-    for (const auto& [file, text] : disk) ASSERT_TRUE(WriteFile(file, text));
-    Boot();
+    for (const auto& [file, text] : filesAtKill) ASSERT_TRUE(WriteFile(file, text));
+    StartGame();
   }
 
-  // Loads the progress. Returns whether there was a save.
-  bool Load() {
-    const auto loaded = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
-    const auto loading = CoroutineDirector::StartCoroutine(Progression::Load(loaded));
+  // Returns whether there was a save.
+  bool LoadSaveIfAny() {
+    const auto hasLoaded = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
+    const auto loading = CoroutineDirector::StartCoroutine(Progression::Load(hasLoaded));
     for (int i = 0; i < 40 && loading.Running(); ++i) stage->Step();
-    EXPECT_FALSE(loading.Running());
-    return loaded->Value();
+    const bool isStillLoading = loading.Running();
+    if (isStillLoading) ADD_FAILURE() << "the save was not loaded in time";
+    return hasLoaded->Value();
   }
 
-  void Enter() {
-    Load();
+  // Loads the save and starts the story.
+  void EnterMuseum() {
+    LoadSaveIfAny();
     CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false));
     TaskManager::EnqueueIdleTrigger();
     if (story->Idle()) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
@@ -151,14 +154,15 @@ class DataTest : public Test {
 
   static void Buy(TaskId taskId) {
     const TaskDefinition& task = *RenoDatabase::TaskDefinition(taskId);
-    ASSERT_TRUE(TaskRunner::TryPay(task));
+    const bool isPaid = TaskRunner::TryPay(task);
+    if (!isPaid) FAIL() << "the player can't pay for task " << taskId.number;
     CoroutineDirector::StartCoroutine(TaskRunner::ExecuteTask(task));
   }
 
   static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }
   static int Stars() { return BalanceManager::GetBalance("star"); }
   static int Coins() { return BalanceManager::GetBalance("coin"); }
-  static MetagameApi& Bridge() { return RenovationGameApi::Metagame(); }
+  static MetagameApi& MuseumApi() { return RenovationGameApi::Metagame(); }
 
   static void SignIn() {
     if (!Shared<Services::SignIn>().CurrentUser()) Shared<Services::SignIn>().SignInAnonymously();
@@ -166,11 +170,11 @@ class DataTest : public Test {
   }
 
   static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
-  SaveFile OnDisk() {
+  SaveFile SaveOnDisk() {
     AwaitThreads();
     return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
   }
-  std::optional<SaveFile> InCloud() {
+  std::optional<SaveFile> SaveInCloud() {
     const auto text =
         cloud->LocalCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
     return ParsedSave::FromText(text.value_or(""), "").save;
@@ -181,17 +185,18 @@ class DataTest : public Test {
   SlowCloud* cloud = nullptr;
 
  private:
-  void Boot() {
+  void StartGame() {
     UseGameContent();
     stage.emplace();
     Services::ProvideOfflineStandInServices();
     cloud = &Provide<Services::CloudDatabase, SlowCloud>();
     story = &Provide<Storyteller, FakeStory>();
-    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(SmallStory()));
+    RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeSampleStory()));
     InitializeMuseumData();
   }
 
-  // Ignores reports while the game ends, because `stage` no longer records them then.
+  // Ignores warnings that are reported while the destructor of this test ends the game. Until then, `stage`
+  // records them.
   ReportSink sink_ = SetReportSink([](Severity, const std::string&) {});
 };
 

@@ -34,32 +34,43 @@ constexpr char kFullSave[] =
     R"("AmountPerHourStaticMult":1.0},"UnlockedRewardFurnitures":[901],"SeenRewardFurnitures":[901],)"
     R"("PremiumModelGroupsUnlocked":[4],"Index":1,"UnlockedRooms":[],"AvailableTasks":[]})";
 
-// Replaces the objects of the museum that own parts of the save, and records the values that they get.
-struct FakeOwners : Object {
-  FakeOwners() {
-    auto& on = SaveSections::Current();
-    on.ShowPlacement.Subscribe(
-        *this, [this](auto& object, int at) { Note("object {} at {}", object.ObjectId, at); });
-    on.CharacterPosition.Subscribe(
+// Replaces the objects of the museum that restore and write parts of the save. Notes the values that they
+// would restore, and writes some of them to the next save.
+struct FakeSaveOwners : Object {
+  FakeSaveOwners() {
+    auto& restored = SaveSections::Current();
+    restored.ShowPlacement.Subscribe(
+        *this, [this](auto& object, int look) { Note("object {} at {}", object.ObjectId, look); });
+    restored.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
-    on.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    on.CharacterSkin.Subscribe(*this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
-    on.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
-    on.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
-    on.RoomDarkness.Subscribe(*this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
-    on.MusicPool.Subscribe(
-        *this, [this](auto& pool) { Note("pool {}", kept.CurrentMusicPool = pool.AssetGroupId); });
-    on.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
-      kept.DailyRewardData = save.DailyRewardData;
-      Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
-           std::min<int64_t>((LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay, 99));
+    restored.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
+    restored.CharacterSkin.Subscribe(*this,
+                                     [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
+    restored.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
+    restored.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
+    restored.RoomDarkness.Subscribe(*this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
+    RestoreAndWriteSections(restored);
+  }
+
+  // Subscribes to the sections whose values must also be in the next save.
+  void RestoreAndWriteSections(SaveSections& sections) {
+    sections.MusicPool.Subscribe(*this, [this](auto& pool) {
+      valuesToWrite.CurrentMusicPool = pool.AssetGroupId;
+      Note("pool {}", pool.AssetGroupId);
     });
-    on.DonationBox.Subscribe(*this,
-                             [this](auto& box) { Note("box {}", (kept.DonationBoxData = box).Storage); });
-    on.Writing.Subscribe(*this, [this](SaveFile& save) {
-      save.CurrentMusicPool = kept.CurrentMusicPool;
-      save.DailyRewardData = kept.DailyRewardData;
-      save.DonationBoxData = kept.DonationBoxData;
+    sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+      valuesToWrite.DailyRewardData = save.DailyRewardData;
+      const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
+      Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak, std::min<int64_t>(daysAway, 99));
+    });
+    sections.DonationBox.Subscribe(*this, [this](auto& box) {
+      valuesToWrite.DonationBoxData = box;
+      Note("box {}", box.Storage);
+    });
+    sections.Writing.Subscribe(*this, [this](SaveFile& save) {
+      save.CurrentMusicPool = valuesToWrite.CurrentMusicPool;
+      save.DailyRewardData = valuesToWrite.DailyRewardData;
+      save.DonationBoxData = valuesToWrite.DonationBoxData;
     });
   }
 
@@ -69,7 +80,7 @@ struct FakeOwners : Object {
   }
 
   Notes notes;
-  SaveFile kept;
+  SaveFile valuesToWrite;
 };
 
 struct PackIntent : UiAwaitCloseIntent {
@@ -90,7 +101,7 @@ struct Saves : DataTest {
 
   void StartWith(const std::map<const char*, std::string>& files) {
     Delete(DataFolder());
-    Kill();
+    KillAndRestartGame();
     for (const auto& [name, text] : files) ASSERT_TRUE(WriteFile(File(name), text));
   }
 
@@ -106,7 +117,7 @@ struct Saves : DataTest {
   }
 
   void Play() {
-    Load();
+    LoadSaveIfAny();
     Progression::SetInGame(true);
   }
 
@@ -117,8 +128,8 @@ struct Saves : DataTest {
 
 TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   StartWith({{"progress.json", kFullSave}});
-  FakeOwners owners;
-  ASSERT_TRUE(Load());
+  FakeSaveOwners owners;
+  ASSERT_TRUE(LoadSaveIfAny());
   EXPECT_THAT(owners.notes,
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
@@ -126,13 +137,13 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
       << "object 8 isn't in the save and gets the look of its group";
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
-  EXPECT_THAT(Bridge().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
+  EXPECT_THAT(MuseumApi().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
-  ASSERT_TRUE(Bridge().CommitSave());
+  ASSERT_TRUE(MuseumApi().CommitSave());
   AwaitThreads();
   EXPECT_EQ(ReadText(File()),
             AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
-                                             OnDisk().LocalTimestamp, OnDisk().Timestamp))));
+                                             SaveOnDisk().LocalTimestamp, SaveOnDisk().Timestamp))));
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
@@ -145,12 +156,12 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
           FullSave(fmt::format(
               R"({{"FileVersion": {}, "IsNightMode": {}, "UnlockedRooms": ["cafe"], "CurrencyUnlimitedUntilValues": []}})",
               version, isNight))}});
-    FakeOwners owners;
-    ASSERT_TRUE(Load());
+    FakeSaveOwners owners;
+    ASSERT_TRUE(LoadSaveIfAny());
     const auto told = [&](const char* note) { return std::ranges::count(owners.notes, note) > 0; };
     const std::pair<bool, int> knownSince[] = {
         {Stars() == 3 && TaskManager::TaskComplete(3), 1},
-        {told("pool 3") && !Bridge().AudioSettings.MusicEnabled.Value(), 2},
+        {told("pool 3") && !MuseumApi().AudioSettings.MusicEnabled.Value(), 2},
         {told("tmp-external-walls unlocked"), 3},
         {!told("cafe unlocked"), 3},
         {!RenovationGameApi::Services().NotificationsEnabled.Value(), 4},
@@ -182,7 +193,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
       StartWith({{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", sound}});
       SignIn();
       PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
-      EXPECT_TRUE(Load());
+      EXPECT_TRUE(LoadSaveIfAny());
       EXPECT_EQ(BalanceManager::PlayerName(), hasPrevious ? "Earlier" : "Remote");
       EXPECT_EQ(ReadText(File("progress.json.damaged")), damaged);
       EXPECT_THAT(stage->reports, Contains(HasSubstr("is damaged")));
@@ -196,7 +207,7 @@ TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   StartWith({{"progress.json", AddChecksum(earlier.dump())}});
   SignIn();
   PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
-  EXPECT_TRUE(Load());
+  EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   EXPECT_THAT(stage->reports, IsEmpty());
 }
@@ -213,18 +224,18 @@ TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
 
 TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
-  EXPECT_TRUE(Load());
+  EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_TRUE(Exists(File("progress.json.damaged")));
-  EXPECT_TRUE(Bridge().CommitSave());
+  EXPECT_TRUE(MuseumApi().CommitSave());
 }
 
 TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   StartWith({});
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
-  FakeOwners owners;
-  EXPECT_TRUE(Load());
-  EXPECT_TRUE(Bridge().AudioSettings.MusicEnabled.Value());
+  FakeSaveOwners owners;
+  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
   EXPECT_THAT(owners.notes, Contains("streak 0, days away 0"));
 }
 
@@ -233,28 +244,28 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
       FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
   StartWith({{"progress.json", later}});
-  FakeOwners owners;
-  EXPECT_TRUE(Load());
+  FakeSaveOwners owners;
+  EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
-  EXPECT_TRUE(Bridge().CommitSave());
+  EXPECT_TRUE(MuseumApi().CommitSave());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
-  EXPECT_THAT(OnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
-  EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
-  EXPECT_EQ(OnDisk().CurrencyUnlimitedUntilValues.back(), 9);
-  EXPECT_THAT(OnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
+  EXPECT_THAT(SaveOnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
+  EXPECT_THAT(SaveOnDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
+  EXPECT_EQ(SaveOnDisk().CurrencyUnlimitedUntilValues.back(), 9);
+  EXPECT_THAT(SaveOnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
 }
 
 TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
-  FakeOwners owners;
+  FakeSaveOwners owners;
   SaveSections::Current().MusicPool.Subscribe(owners,
                                               [](auto&) { throw std::runtime_error("There is no sound"); });
-  EXPECT_TRUE(Load());
+  EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
-  EXPECT_TRUE(Bridge().CommitSave());
+  EXPECT_TRUE(MuseumApi().CommitSave());
 }
 
 TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
@@ -275,7 +286,7 @@ TEST_F(Saves, StringsFallBackOnTheirPreviousFile) {
   EXPECT_THAT(text, StartsWith(R"({"Data":[{"Key":"k","Value":"v"}],"Checksum":)"));
   Progression::PersistString("k", "w");
   ASSERT_TRUE(WriteFile(File("strings.json"), text.replace(text.find("\"v\""), 3, "\"u\"")));
-  Kill();
+  KillAndRestartGame();
   EXPECT_THAT(Progression::TryGetPersistedString("k"), Pointee(Eq("v")));
   EXPECT_EQ(Progression::TryGetPersistedString("other"), nullptr);
   EXPECT_TRUE(Exists(File("strings.json.damaged")));
@@ -288,31 +299,31 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
     Earn("coin", 1);
     Wait(1.5);
   }
-  Bridge().EnableRemoteSavegame();
+  MuseumApi().EnableRemoteSavegame();
   story->locks = 1;
   Wait(5);
   EXPECT_FALSE(Exists(File()));
   story->locks = 0;
   Wait(0.4);
-  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
+  EXPECT_THAT(SaveInCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
 
   Progression::SetObjectPlacement(7, 0);
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
   Wait(12);
-  EXPECT_EQ(OnDisk().Index, 1) << "neither change may cause a save";
+  EXPECT_EQ(SaveOnDisk().Index, 1) << "neither change may cause a save";
 
   Earn("coin", 1);
   Wait(6);
-  Bridge().EnableRemoteSavegame();
+  MuseumApi().EnableRemoteSavegame();
   Wait(6);
-  EXPECT_THAT(InCloud()->CurrencyValues, ElementsAre(0, 4, 0, 0))
-      << "the cloud gets the save although nothing has changed since";
+  const std::vector<int> balancesInCloud = SaveInCloud()->CurrencyValues;
+  EXPECT_THAT(balancesInCloud, ElementsAre(0, 4, 0, 0)) << "although nothing has changed since the last save";
 
   Earn("coin", 1);
-  ASSERT_TRUE(Bridge().CommitSave());
-  const int committed = OnDisk().Index;
+  ASSERT_TRUE(MuseumApi().CommitSave());
+  const int committed = SaveOnDisk().Index;
   Wait(6);
-  EXPECT_EQ(OnDisk().Index, committed) << "nothing is left to save";
+  EXPECT_EQ(SaveOnDisk().Index, committed) << "nothing is left to save";
 }
 
 TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
@@ -340,45 +351,45 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   Earn("coin", 7);
   {
     const FullDisk full(100);
-    EXPECT_FALSE(Bridge().CommitSave());
+    EXPECT_FALSE(MuseumApi().CommitSave());
     Wait(12);
   }
   Wait(6);
-  EXPECT_THAT(OnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
+  EXPECT_THAT(SaveOnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
 TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   StartWith({{"progress.json", kFullSave}});
-  EXPECT_FALSE(Bridge().CommitSave());
-  const auto duringLoad = Bridge().GameDataLoaded.Subscribe([](const GameData&) {
+  EXPECT_FALSE(MuseumApi().CommitSave());
+  const auto duringLoad = MuseumApi().GameDataLoaded.Subscribe([](const GameData&) {
     Earn("coin", 1);
     Progression::Save(false, true);
-    EXPECT_FALSE(Bridge().CommitSave());
+    EXPECT_FALSE(MuseumApi().CommitSave());
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
-  Load();
-  EXPECT_EQ(OnDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
+  LoadSaveIfAny();
+  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
 
   Earn("coin", 1);
   Progression::Save(true, false);
-  EXPECT_EQ(OnDisk().CurrencyValues[1], 251);
-  EXPECT_TRUE(Bridge().CommitSave());
-  EXPECT_EQ(OnDisk().CurrencyValues[1], 252);
+  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 251);
+  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Play();
   Preferences::SetInt("carriedPoints", 800);
-  ASSERT_TRUE(Bridge().CommitSave());
+  ASSERT_TRUE(MuseumApi().CommitSave());
   AwaitThreads();
   const std::string before = ReadText(File()).value();
 
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
-  ASSERT_TRUE(Bridge().CommitSave());
+  ASSERT_TRUE(MuseumApi().CommitSave());
   ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
-  Kill();
-  Load();
+  KillAndRestartGame();
+  LoadSaveIfAny();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
   EXPECT_EQ(Stars(), 1);
 }
@@ -386,7 +397,7 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
 TEST_F(Saves, AnOlderSaveInTheSparePreferencesLosesToTheFile) {
   StartWith({{"progress.json", kFullSave}});
   Preferences::SetText("progress.unfiled", FullSave(R"({"Timestamp": 1, "PlayerName": "Earlier"})"));
-  Load();
+  LoadSaveIfAny();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
 }
 
@@ -399,10 +410,10 @@ TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
     Progression::Save(/*saveRemote=*/daysAhead > 0, /*force=*/false);
     Wait(0.2);
   }
-  EXPECT_EQ(InCloud()->CurrencyValues[1], 1);
-  Kill();
+  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 1);
+  KillAndRestartGame();
   SignIn();
-  Load();
+  LoadSaveIfAny();
   EXPECT_EQ(Coins(), 2);
 }
 
@@ -419,8 +430,8 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     stage->world.Leaving.Raise();
     if (isDelivered) deal.reset();
     Wait(6);
-    Kill();
-    Load();
+    KillAndRestartGame();
+    LoadSaveIfAny();
     EXPECT_EQ(Coins(), isDelivered ? 40 : 100);
     EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDelivered ? 2 : 0);
     EXPECT_EQ(Progression::IsPremiumModelGroupUnlocked(4), isDelivered);
@@ -442,7 +453,7 @@ TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
         RenovationGameApi::Services().HandleEventFromMetagame.Subscribe([&](auto&, auto& values) {
           reported = AnalyticsHelpers::TryGet(values, "load_source")->StringValue();
         });
-    Load();
+    LoadSaveIfAny();
     EXPECT_EQ(reported, source) << remote;
   }
 }
@@ -455,19 +466,19 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     PutInCloud("{}");
     cloud->isSilent = trouble != "absent";
     Services::LocalSettings::Current().online = trouble != "absent";
-    Enter();
+    EnterMuseum();
     Wait(2);
     Services::LocalSettings::Current().online = true;
     if (trouble != "silent") cloud->SendDelayedAnswers();
     const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
-    EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
-    EXPECT_EQ(InCloud()->PlayerName, "Ada");
+    EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
+    EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
 
-    Kill();
+    KillAndRestartGame();
     SignIn();
-    Load();
+    LoadSaveIfAny();
     EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   }
 }
@@ -482,19 +493,20 @@ TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
     Earn("coin", 1);
     Progression::Save(true, false);
   }
-  EXPECT_EQ(InCloud()->CurrencyValues[1], 250);
+  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 250);
   cloud->SendDelayedAnswers();
   Wait(0.2);
-  EXPECT_EQ(InCloud()->CurrencyValues[1], 252);
+  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(702));
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(404));
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(901));
-  EXPECT_TRUE(Bridge().SetRewardFurnitureUnlocked(901));
+  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(702));
+  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(404));
+  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(901));
+  EXPECT_TRUE(MuseumApi().SetRewardFurnitureUnlocked(901));
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
-  EXPECT_FALSE(Bridge().SetRewardFurnitureUnlocked(701)) << "this model is used inside and outside the group";
+  const bool isUnlockedForAll = MuseumApi().SetRewardFurnitureUnlocked(701);
+  EXPECT_FALSE(isUnlockedForAll) << "this model is used inside and outside the group";
   EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked,
               ElementsAreArray<ModelId>({702, 802, 901}));
 }
@@ -517,10 +529,10 @@ TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(10);
   EXPECT_EQ(PackIntent::asked, "egypt,rome,zen");
-  EXPECT_THAT(Bridge().CachedGameData(), IsEmpty());
+  EXPECT_THAT(MuseumApi().CachedGameData(), IsEmpty());
   ui.Close("AssetPackLoaderAutoUpdate");
   Wait(1);
-  EXPECT_THAT(Bridge().CachedGameData(), Not(IsEmpty()));
+  EXPECT_THAT(MuseumApi().CachedGameData(), Not(IsEmpty()));
 }
 
 }  // namespace

@@ -7,19 +7,20 @@ namespace {
 struct Tasks : DataTest {
   // Plays until the end of the first task and gives the player some stars.
   void Begin(int stars = 3) {
-    Enter();
+    EnterMuseum();
     Earn("star", stars);
     Wait(1.5);
   }
 
-  // A script that repairs a bench and then starts a level in which the player wins a star.
+  // A script that repairs a bench and then starts a level in which the player wins a star. The level ends
+  // after one second, and the whole task after about three.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);
     co_await Seconds{1};
     Earn("star", 1);
     Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
-    EXPECT_TRUE(Bridge().CommitSave());
+    EXPECT_TRUE(MuseumApi().CommitSave());
     co_await Seconds{1};
     MetagameState::Current().SetIsShown(true);
   }
@@ -27,8 +28,8 @@ struct Tasks : DataTest {
 
 TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Notes heard;
-  const auto idle = Bridge().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
-  const auto end = Bridge().GameFinished.Subscribe([&] { heard.push_back("finished"); });
+  const auto idle = MuseumApi().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
+  const auto end = MuseumApi().GameFinished.Subscribe([&] { heard.push_back("finished"); });
   SignIn();
   Begin();
   EXPECT_THAT(heard, ElementsAre("idle"));
@@ -53,12 +54,12 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Wait(1.5);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4", "5"));
   EXPECT_THAT(heard, ElementsAre("idle", "finished"));
-  EXPECT_THAT(InCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
-  Kill();
+  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
+  KillAndRestartGame();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
-  Enter();
-  EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "2"))
-      << "the group is completed although no other task becomes available";
+  EnterMuseum();
+  const bool isLastGroupCompleted = GlobalVariables::ListContains("Tasks.CompletedGroups", "2");
+  EXPECT_TRUE(isLastGroupCompleted) << "although no other task becomes available";
 }
 
 TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
@@ -66,20 +67,21 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
     for (const bool wentToBackground : {false, true}) {
       SCOPED_TRACE(fmt::format("after {} s, background {}", seconds, wentToBackground));
       Delete(DataFolder());
-      Kill();
+      KillAndRestartGame();
       Begin(1);
-      ASSERT_TRUE(Bridge().CommitSave());
+      ASSERT_TRUE(MuseumApi().CommitSave());
       story->scripts[2] = RepairAndPlayLevel;
       Buy(2);
       Wait(seconds);
       if (wentToBackground) stage->world.Leaving.Raise();
-      Kill();
-      Enter();
+      KillAndRestartGame();
+      EnterMuseum();
 
       const bool isDone = TaskManager::TaskComplete(2);
+      const int wonLevels = Preferences::GetInt("levels"), starsForTask = isDone ? 1 : 0;
       EXPECT_EQ(isDone, seconds > 3);
-      EXPECT_EQ(Preferences::GetInt("levels"), seconds > 1);
-      EXPECT_EQ(Stars(), 1 - isDone + Preferences::GetInt("levels"));
+      EXPECT_EQ(wonLevels, seconds > 1);
+      EXPECT_EQ(Stars(), 1 - starsForTask + wonLevels);
       EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the reward for the milestone";
       EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDone);
       EXPECT_EQ(TaskManager::GetAvailableTaskCount(), isDone ? 1 : 2);
@@ -90,8 +92,8 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
 TEST_F(Tasks, AnAutomaticTaskThatWasCutShortPlaysOnceAtTheNextStart) {
   Begin();
   for (const TaskId id : std::vector<TaskId>{2, 3}) TaskManager::CompleteTask(id, false);
-  Kill();
-  Enter();
+  KillAndRestartGame();
+  EnterMuseum();
   Wait(5);
   EXPECT_THAT(story->played, ElementsAre("4"));
   EXPECT_THAT(TaskManager::GetAvailableTaskIds(), ElementsAreArray<TaskId>({5}));
@@ -104,7 +106,7 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
   EXPECT_FALSE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "2"));
-  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
+  EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
   EXPECT_EQ(Stars(), 0);
 }
 
@@ -135,26 +137,26 @@ TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
   Begin();
   Buy(2);
   Wait(6);
-  EXPECT_THAT(OnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
+  EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
   EXPECT_TRUE(story->Idle());
 }
 
 TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
   TaskManager::SetSaveState({2, 3, 404}, {});
   RenoDatabase::Store(TaskDefinition{.TaskId = 6, .SequenceId = 6, .ChildTaskIds = {3}});
-  Enter();
+  EnterMuseum();
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1 at once", "4", "6 at once"));
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({2, 3, 1, 4, 6}));
 }
 
 TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
-  Load();
+  LoadSaveIfAny();
   Progression::SetInGame(true);
   TaskManager::FastForwardToTask(5, 2, true, false);
   EXPECT_THAT(story->played,
               ElementsAre("1 at once", "3 at once", "2 at once", "4 at once", "5 at once", "5 from 2"));
-  EXPECT_EQ(OnDisk().Index, 1) << "all tasks together cause one save";
+  EXPECT_EQ(SaveOnDisk().Index, 1) << "all tasks together cause one save";
   EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
   Wait(2);
 

@@ -1,4 +1,7 @@
+#include <regex>
+
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/CoreGame.h"
 #include "museum/data/Components.h"
@@ -52,7 +55,9 @@ TEST_F(Texts, LabelsFollowTheGamesLanguageUnlessCodeHasWrittenThem) {
       .GetAllInChildren(labels);
   EXPECT_EQ(labels[1]->text, "Ja");
 
-  labels[0]->SetText("No");  // the text of the component's own node may be set later if it was blank
+  // The first label is on the same node as Localize and was blank. Such a label is translated even if its
+  // text is set later.
+  labels[0]->SetText("No");
   labels[2]->SetText("Yes");
   CoreGame::Instance().LanguageChanged.Raise("fr");
   EXPECT_EQ(labels[0]->text, "Non");
@@ -81,20 +86,26 @@ TEST_F(Texts, SubtitlesAreReadForgivingly) {
   EXPECT_THROW(SrtParser::Parse("1\nWords alone"), std::invalid_argument);
 }
 
-WrittenTexts::Places TextsOfTheMuseum() {
+WrittenTexts::FilesByText TextsOfTheMuseum() {
+  using WrittenTexts::CollectTextsAfter;
   const auto content = FindContent("museum/settings.json")->parent_path().parent_path();
-  WrittenTexts::Places texts;
-  WrittenTexts::CollectTexts(content / "../source", "Localized(", texts);
+  WrittenTexts::FilesByText texts;
+  CollectTextsAfter("Localized(", content / "../source", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
-    for (const char* mark : {"\"text\":", ".text\":"}) WrittenTexts::CollectTexts(templates, mark, texts);
+    for (const char* jsonKey : {"\"text\":", ".text\":"}) CollectTextsAfter(jsonKey, templates, texts);
   }
+  const std::string storyFile = "the story";
   const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
-  for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story)))
-    texts[row[0]] = "the story";
-  for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = "the story";
-  // Leaves out texts that are the same in every language: numbers, signs and the game's name.
-  std::erase_if(texts, [word = std::regex("[A-Za-z]{2}")](const auto& entry) {
-    return !std::regex_search(entry.first, word) || entry.first == "Quorvane";
+  for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story))) {
+    const std::string& englishText = row[0];
+    texts[englishText] = storyFile;
+  }
+  for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = storyFile;
+  const std::regex word("[A-Za-z]{2}");
+  std::erase_if(texts, [&](const auto& textAndFile) {
+    const std::string& text = textAndFile.first;
+    const bool isSameInEveryLanguage = !std::regex_search(text, word) || text == "Quorvane";
+    return isSameInEveryLanguage;
   });
   return texts;
 }

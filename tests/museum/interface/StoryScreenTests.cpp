@@ -89,7 +89,7 @@ class StoryScreens : public testing::Test {
   }
 
   static RenoJsonContainer Content() {
-    RenoJsonContainer content = Sample::MakeContent();
+    RenoJsonContainer content = Sample::MakeMuseumContent();
     const std::vector<AssetId> parts(3, AssetId(Sample::kExhibit + 2));
     const std::vector<DialogueSlideState> faces{{0, "", Sample::kExhibit + 1, parts},
                                                 {1, "", Sample::kExhibit + 2, parts}};
@@ -260,7 +260,8 @@ TEST_F(StoryScreens, ALockedPrizeCannotBeTakenAndTheBackKeyCancels) {
   prize.QuestReward = true;
   RenoDatabase::Store(prize);
   const auto looks = Looks(50);
-  looks->UpgradeChoices.push_back({1, "", 50});  // a fourth look, because prizes are at the end of the list
+  looks->UpgradeChoices.push_back(
+      {1, "", 50});  // the prize, which becomes choice 3: prizes are always the last
   auto& dialog = Open<UiPlacementUpgradeDialog>("PlacementUpgradeDialog", looks);
   EXPECT_FALSE(dialog.LockedHint->IsActive());
   dialog.SetChoice(3);
@@ -400,7 +401,7 @@ TEST_F(StoryScreens, PicturesStayUntilTapped) {
 }
 
 TEST_F(StoryScreens, TheTutorialLeadsFromTheFirstLevelToTheSecond) {
-  REGISTER_COMPONENTS(UiElementInstance)
+  REGISTER_COMPONENTS(UiElementInstance)  // for the screens below, which contain only a button
   for (const auto& [name, id, x] :
        {std::tuple{"Bar", "TaskButton", -480}, {"List", "TaskButton0", 300}, {"Stars", "PlayButton", 0}}) {
     const Json button{{"use", "widgets/button"},

@@ -7,12 +7,14 @@ namespace {
 struct Case {
   const char* name;
   std::vector<std::string> script;
-  std::vector<std::string> leaves;  // texts that the description of the museum must contain after the script
+  // Parts of the text that DescribeSavedState and DescribeUnsavedState return after the script.
+  std::vector<std::string> expectedParts;
 
   friend void PrintTo(const Case& example, std::ostream* out) { *out << example.name; }
 };
 
-// Sequence 1001 sets the variable "inner". Objects 4 and 5 are the group 1; 1 is the wallpaper.
+// Sequence 1001 is another script, which sets a variable. Group 1 consists of the objects 4 and 5. Object 1
+// is the wallpaper. "looks" is followed by the number of the look of each object from 1 to 9.
 const Case kCases[]{
     {"Spawning",
      {"Character.InitialTaskSpawn character=57 waypoint=2 look_at_waypoint=1",
@@ -21,7 +23,7 @@ const Case kCases[]{
     {"SpawningAgain",
      {"Character.SpawnAtObject character=57 object=8", "Character.Spawn character=2 waypoint=2",
       "Character.Remove character=2"},
-     {"57 at -1.5 -3", "1 about"}},
+     {"57 at -1.5 -3", "1 characters"}},
     {"Walking",
      {"Character.WalkToObject character=57 object=8", "Character.WalkTo character=2 waypoint=2"},
      {"57 at -1.5 -3", "2 at 1.5 1"}},
@@ -75,7 +77,7 @@ const Case kCases[]{
     {"Steering",
      {"Core.BeginTaskGroup task_group=1", "Core.StartSequence sequence_id=1001", "Ui.Open element=Note",
       "Ui.Close element=Note", "Core.StartCoreGame"},
-     {"inner yes", "1 done"}},
+     {"variable yes", "1 completed tasks"}},
     {"Music",
      {"Audio.SetMusicPool pool_id=3", "Audio.PauseMusic", "Audio.ResumeMusic", "Audio.PlayMusic",
       "Audio.PlaySoundEffect track_id=100"},
@@ -98,39 +100,39 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
  protected:
   static float Roughly(float value) { return std::round(value * 2) / 2 + 0.f; }
 
-  static std::string WhatIsSaved() {
+  static std::string DescribeSavedState() {
     std::string text =
-        fmt::format("{} about; {} done; pool {}; looks ", Characters().GetSpawnedCharacterIds().size(),
-                    TaskManager::CompletedTaskCount(), MetagameMusicManager::CurrentMusicPoolId());
-    for (int object = Sample::kWallpaper.number; object <= Sample::kBust.number; ++object)
-      text += std::to_string(LookOf(ObjectId(object)));
+        fmt::format("{} characters; {} completed tasks; music pool {}; looks ",
+                    Characters().GetSpawnedCharacterIds().size(), TaskManager::CompletedTaskCount(),
+                    MetagameMusicManager::CurrentMusicPoolId());
+    const int firstObject = Sample::kWallpaper.number, lastObject = Sample::kBust.number;
+    for (int object = firstObject; object <= lastObject; ++object)
+      text += std::to_string(ShownLookIndex(ObjectId(object)));
     for (const auto& room : Executor().BuildingManager->Rooms)
       text +=
           fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());
     for (const CharacterId id : {kVoru, CharacterId(2)}) {
-      if (const CharacterInstance* her = Characters().GetCharacterVisuals(id)) {
-        const Vec3 place = her->Home();
-        text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(place.x), Roughly(place.z),
-                            her->CurrentSkinIndex());
+      if (const CharacterInstance* character = Characters().GetCharacterVisuals(id)) {
+        const Vec3 position = character->Home();
+        text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(position.x), Roughly(position.z),
+                            character->CurrentSkinIndex());
       }
     }
     return text + ";";
   }
 
-  static std::string WhatPasses() {
+  static std::string DescribeUnsavedState() {
     const CameraState camera = TheCamera().GetCurrentState();
-    std::string text = fmt::format("inner {}; camera {} {} size {}", GlobalVariables::GetString("inner"),
-                                   Roughly(camera.CameraPosition.x), Roughly(camera.CameraPosition.z),
-                                   Roughly(camera.CameraSize));
+    std::string text = fmt::format(
+        "variable {}; camera {} {} size {}", GlobalVariables::GetString("variableOfOtherScript"),
+        Roughly(camera.CameraPosition.x), Roughly(camera.CameraPosition.z), Roughly(camera.CameraSize));
     for (const CharacterId id : Characters().GetSpawnedCharacterIds()) {
-      const CharacterInstance& her = *Characters().GetCharacterVisuals(id);
-      const Vec3 ahead = her.Self().Forward();
-      text += fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id,
-                          ahead.x < -0.9f   ? "-x"
-                          : ahead.z < -0.9f ? "-z"
-                                            : "elsewhere",
-                          her.PropManager->CurrentProp() ? "holds" : "is bare-handed",
-                          her.Glow->IsEnabled() ? "glows" : "is dull");
+      const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
+      const Vec3 forward = character.Self().Forward();
+      const char* direction = forward.x < -0.9f ? "-x" : forward.z < -0.9f ? "-z" : "elsewhere";
+      text += fmt::format("; {0} faces {1}; {0} {2}; {0} {3}", id, direction,
+                          character.PropManager->CurrentProp() ? "holds" : "is bare-handed",
+                          character.Glow->IsEnabled() ? "glows" : "is dull");
     }
     return text;
   }
@@ -138,23 +140,24 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
 
 TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
   const auto& [example, way] = GetParam();
-  Write({"Core.SetGlobalVariable variable=inner value=yes"});
+  StoreScript({"Core.SetGlobalVariable variable=variableOfOtherScript value=yes"});
   MetagameSettings::Current().FastForwardEverything = way == Way::Skipped;
   if (way == Way::AtOnce) {
-    Executor().ExecuteSequenceImmediate(Write(example.script));
+    Executor().ExecuteSequenceImmediate(StoreScript(example.script));
   } else {
-    Finish(Play(example.script));
+    Finish(StartScript(example.script));
   }
   Wait(2);
-  const std::string saved = WhatIsSaved();
-  for (const std::string& part : example.leaves) EXPECT_THAT(saved + WhatPasses(), HasSubstr(part));
+  const std::string savedState = DescribeSavedState();
+  for (const std::string& part : example.expectedParts)
+    EXPECT_THAT(savedState + DescribeUnsavedState(), HasSubstr(part));
   EXPECT_TRUE(Executor().Idle());
-  EXPECT_THAT(TakeReports(), IsEmpty());
+  EXPECT_THAT(TakeWarningsAndErrors(), IsEmpty());
 
   ASSERT_TRUE(Progression::Commit());
-  Kill();
-  Open();
-  EXPECT_EQ(WhatIsSaved(), saved);
+  KillAndRestartGame();
+  CreateMuseum();
+  EXPECT_EQ(DescribeSavedState(), savedState);
 }
 
 std::string NameOf(const TestParamInfo<Methods::ParamType>& info) {

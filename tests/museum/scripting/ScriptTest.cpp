@@ -31,9 +31,9 @@ std::vector<ActionMetadata> AllActions() {
   return actions;
 }
 
-RenoJsonContainer Content() {
-  RenoJsonContainer content = Sample::MakeContent();
-  const RenoJsonContainer story = SmallStory();
+RenoJsonContainer MakeMuseumWithStory() {
+  RenoJsonContainer content = Sample::MakeMuseumContent();
+  const RenoJsonContainer story = MakeSampleStory();
   content.Tasks = story.Tasks;
   content.TaskGroups = story.TaskGroups;
   content.RewardTaskGroups = story.RewardTaskGroups;
@@ -42,9 +42,12 @@ RenoJsonContainer Content() {
   content.Characters[0].Animations = {{1, "Clap"}};
   for (const TaskDefinition& task : story.Tasks) content.SequenceData.Sequences.push_back({task.SequenceId});
   content.ActionsMetadata = AllActions();
-  content.Waypoints = {{1, "", "", {1, 0, -3}},
-                       {2, "", "", {1.5f, 0, 1}},
-                       {3, "", "", {1.5f, 0, 0}, {}, Sample::kSlide, true}};
+  content.Waypoints = {{.WaypointId = 1, .Position = {1, 0, -3}},
+                       {.WaypointId = 2, .Position = {1.5f, 0, 1}},
+                       {.WaypointId = 3,
+                        .Position = {1.5f, 0, 0},
+                        .ParentObjectId = Sample::kSlide,
+                        .IsDefaultObjectWaypoint = true}};
   std::ranges::find(content.Objects, Sample::kSlide, &ObjectDefinition::ObjectId)->ObjectWaypointIds = {3};
   content.ObjectGroups = {{1, "Row", {Sample::kDrop, Sample::kPop}, true}};
   return content;
@@ -52,56 +55,66 @@ RenoJsonContainer Content() {
 
 }  // namespace
 
-void ScriptTest::Open() {
+void ScriptTest::CreateMuseum() {
   RegisterUiComponents();
   Modelling::RegisterModellingComponents();
   RegisterAssetComponents();
   RegisterWorldComponents();
   RegisterScriptingComponents();
-  REGISTER_COMPONENTS(PlainScreen)
+  REGISTER_COMPONENTS(PlainScreen)  // the screens of these tests
   RenoDatabase::Clear();
-  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
+  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeMuseumWithStory()));
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
-  // Keeps only the placeholder, because all characters of these tests look like it.
-  Characters().CharacterDataDefinitions.resize(1);
-  for (const char* name : {"best-friend", "guard"})
-    Characters().CharacterDataDefinitions.push_back({name, name, "museum/characters/placeholder"});
-
-  Executor().BuildingManager->SetDefaultRoomStates();
-  const auto preloading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
-  ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
-  if (!Load()) Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, false, true, false);
-  Executor().Furnisher->ApplyPreload();
-  MakeScreens();  // after Load, because otherwise Load would open the real download screen
+  UsePlaceholderForAllCharacters();
+  PreloadFurnitureAndLoadSave();
+  CreatePlainScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
   stage->Step();
   ASSERT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
 }
 
-void ScriptTest::MakeScreens() {
+void ScriptTest::UsePlaceholderForAllCharacters() {
+  auto& templatesOfCharacters = Characters().CharacterDataDefinitions;
+  templatesOfCharacters.resize(1);  // the first one is the placeholder itself
+  for (const char* name : {"best-friend", "guard"})
+    templatesOfCharacters.push_back({name, name, "museum/characters/placeholder"});
+}
+
+void ScriptTest::PreloadFurnitureAndLoadSave() {
+  Executor().BuildingManager->SetDefaultRoomStates();
+  const auto preloading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
+  ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
+  const bool isNewGame = !LoadSaveIfAny();
+  if (isNewGame)
+    Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, /*fadeIn=*/false,
+                                        /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
+  Executor().Furnisher->ApplyPreload();
+}
+
+void ScriptTest::CreatePlainScreens() {
   Template::Load("ui/UserInterface")->Copy(stage->world.Scene());
-  const auto screen = [](const char* name, bool givesWay = false) {
+  const auto addScreen = [](const char* name, bool isHiddenDuringStory = false) {
     return Ui().Elements.emplace_back(std::make_shared<UiElement>(UiElement{
         .Name = name,
         .PanelPrefab = Template::FromText(R"({"rect": {}, "components": [{"type": "PlainScreen"}]})", "test"),
         .Layer = UiDefinitions::Layers().front(),
         .NeedsCover = false,
-        .IsUiDistraction = givesWay,
+        .IsUiDistraction = isHiddenDuringStory,
         .Singleton = true}));
   };
-  Executor().BaseMetaUiElements = {screen("Bar", true)};
-  Executor().SequenceStoryElement = screen("Lines");
-  Executor().SkipOverlayElement = screen("Skip");
-  Executor().UpgradesElement = screen("Looks");
-  auto& change = *Executor().Self().Get<FurnitureChangeManager>();
-  change.CountdownElement = screen("Ring");
-  change.ObjectChoiceElement = screen("Which");
-  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) screen(name);
+  Executor().BaseMetaUiElements = {addScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
+  Executor().SequenceStoryElement = addScreen("Dialogue");
+  Executor().SkipOverlayElement = addScreen("Skip");
+  Executor().UpgradesElement = addScreen("LookChoice");
+  auto& furnitureChanges = *Executor().Self().Get<FurnitureChangeManager>();
+  furnitureChanges.CountdownElement = addScreen("HoldCountdown");
+  furnitureChanges.ObjectChoiceElement = addScreen("ObjectChoice");
+  for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) addScreen(name);
   Ui().EnsureElementsAreRegistered();
-  Ui().TriggerOpen("Bar");
+  Ui().TriggerOpen("MuseumButtons");
 }
 
-SequenceId ScriptTest::Write(const Lines& lines) {
+SequenceId ScriptTest::StoreScript(const ScriptLines& lines) {
   SequenceDefinition sequence{SequenceId(++nextId_)};
   for (const std::string& line : lines) {
     if (line.starts_with("say ")) {
@@ -109,46 +122,51 @@ SequenceId ScriptTest::Write(const Lines& lines) {
           .SequenceItemId = ++nextId_, .LeftSideActorId = kVoru, .DialogueText = line.substr(4)});
       sequence.ChildSequenceItemIds.push_back({SequenceItemId::kDialogueSlide, nextId_});
     } else {
-      sequence.ChildSequenceItemIds.push_back(WriteCall(std::istringstream(line)));
+      sequence.ChildSequenceItemIds.push_back(StoreMethodCall(line));
     }
   }
   RenoDatabase::Store(sequence);
   return sequence.SequenceItemId;
 }
 
-SequenceItemId ScriptTest::WriteCall(std::istringstream words) {
-  std::string method;
-  words >> method;
-  const auto actions = RenoDatabase::AllActionMetadatas();
-  const auto action = std::ranges::find(actions, method,
-                                        [](auto& other) { return other.EngineScope + "." + other.EngineId; });
-  if (action == actions.end()) throw std::invalid_argument(method);
+SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
+  std::istringstream words(scriptLine);
+  std::string methodName;
+  words >> methodName;
+  const auto methods = RenoDatabase::AllActionMetadatas();
+  const auto fullName = [](const ActionMetadata& method) {
+    return method.EngineScope + "." + method.EngineId;
+  };
+  const auto method = std::ranges::find(methods, methodName, fullName);
+  if (method == methods.end()) throw std::invalid_argument(methodName);
 
-  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = action->ActionId};
+  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = method->ActionId};
   for (std::string word; words >> word;) {
     const std::string name = word.substr(0, word.find('=')), value = word.substr(name.size() + 1);
-    const auto argument = std::ranges::find(action->Arguments, name, &ArgumentDefinition::Name);
-    if (argument != action->Arguments.end()) {
+    const auto argument = std::ranges::find(method->Arguments, name, &ArgumentDefinition::Name);
+    if (argument != method->Arguments.end()) {
       call.Arguments.push_back({argument->ArgumentId, value});
-    } else {
-      call.HasTimeout = name == "timeout" ? true : throw std::invalid_argument(word);
+    } else if (name == "timeout") {
+      call.HasTimeout = true;
       call.Timeout = std::stof(value);
+    } else {
+      throw std::invalid_argument(word);
     }
   }
   RenoDatabase::Store(call);
   return {SequenceItemId::kActionCall, call.SequenceItemId};
 }
 
-void ScriptTest::Finish(const Zelbrook::Utils::CoroutinePlus& running) {
-  for (int frame = 0; frame < 1500 && running.Running(); ++frame) {
-    if (auto* slide = On<DialogueSlideIntent>("Lines")) slide->Wait->Continue();
-    if (auto* dialog = On<PlacementUpgradeDialogIntent>("Looks")) {
+void ScriptTest::Finish(const Zelbrook::Utils::CoroutinePlus& runningScript) {
+  for (int frame = 0; frame < 1500 && runningScript.Running(); ++frame) {
+    if (auto* slide = ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
+    if (auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice")) {
       dialog->Result->Continue(dialog->UpgradeChoices.front().PlacementIndex);
-      Ui().Close("Looks");
+      Ui().Close("LookChoice");
     }
     stage->Step(1. / 30);
   }
-  EXPECT_FALSE(running.Running());
+  EXPECT_FALSE(runningScript.Running());
 }
 
 }  // namespace Vantorel::Museum

@@ -22,48 +22,56 @@ using namespace Zelbrook::Vtui;
 
 // A screen that shows nothing and stores the last arguments with which it was opened.
 struct PlainScreen : UiElementInstance {
-  void HandleIntent(const UiIntentRef& given) override { intent = given; }
-  UiIntentRef intent;
+  void HandleIntent(const UiIntentRef& newArguments) override { arguments = newArguments; }
+  UiIntentRef arguments;
 };
 
 // Tests scripts in the sample museum. The character Voru stands at waypoint 1, and the screens show nothing.
 // Scripts are written as lines:
 //
-//   Write({"Character.WalkTo character=57 waypoint=2", "say Hello"})
+//   StoreScript({"Character.WalkTo character=57 waypoint=2", "say Hello"})
 //
 // The argument "timeout" sets the timeout of the call.
 class ScriptTest : public DataTest {
  protected:
-  using Lines = std::vector<std::string>;
+  using ScriptLines = std::vector<std::string>;
   static constexpr CharacterId kVoru = 57;
   static constexpr int kGroup = 1;
 
-  ScriptTest() { Open(); }
+  ScriptTest() { CreateMuseum(); }
   void TearDown() override { EXPECT_THAT(stage->reports, IsEmpty()); }
 
-  void Open();
+  void CreateMuseum();
   // Stores a script and returns its id.
-  SequenceId Write(const Lines& lines);
-  Zelbrook::Utils::CoroutinePlus Play(const Lines& lines, bool foregrounded = true) {
-    return CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(Write(lines), foregrounded));
+  SequenceId StoreScript(const ScriptLines& lines);
+  // A script in the foreground has the player's attention and hides the museum's buttons.
+  Zelbrook::Utils::CoroutinePlus StartScript(const ScriptLines& lines, bool inForeground = true) {
+    Routine script = Executor().ExecuteSequenceRoutine(StoreScript(lines), inForeground);
+    return CoroutineDirector::StartCoroutine(std::move(script));
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
   // look for furniture.
-  void Finish(const Zelbrook::Utils::CoroutinePlus& running);
+  void Finish(const Zelbrook::Utils::CoroutinePlus& runningScript);
 
   // Returns the last arguments of an open screen, or null if they have another type.
   template <class Intent>
-  static Intent* On(std::string_view screen) {
-    const auto* panel = static_cast<PlainScreen*>(Ui().TryGetInstance(screen));
-    return panel && Ui().IsVisible(screen) && panel->intent ? panel->intent->As<Intent>() : nullptr;
+  static Intent* ArgumentsOfOpenScreen(std::string_view screenName) {
+    const auto* screen = static_cast<PlainScreen*>(Ui().TryGetInstance(screenName));
+    const bool isOpen = screen && Ui().IsVisible(screenName);
+    return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int LookOf(ObjectId object) { return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex; }
-  Notes TakeReports() { return std::exchange(stage->reports, {}); }
+  static int ShownLookIndex(ObjectId object) {
+    return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
+  }
+  std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }
 
  private:
-  void MakeScreens();
-  SequenceItemId WriteCall(std::istringstream words);
+  void UsePlaceholderForAllCharacters();
+  void PreloadFurnitureAndLoadSave();
+  void CreatePlainScreens();
+  // Stores the call of a script method, written as in the example above.
+  SequenceItemId StoreMethodCall(const std::string& scriptLine);
 
   int nextId_ = 1000;
 };

@@ -17,20 +17,20 @@ std::string Mark(const char* name) {
 }
 
 TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
-  const auto running = Play(
+  const auto running = StartScript(
       {"say One", Mark("first"), "say Two", "say Three", "Ui.Open element=Note intent=intent:/AwaitClose"});
   Wait(1);
-  EXPECT_FALSE(Ui().IsVisible("Bar"));
-  EXPECT_TRUE(Bridge().PauseCurrentMetagameTask());
-  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  EXPECT_FALSE(Ui().IsVisible("MuseumButtons"));
+  EXPECT_TRUE(MuseumApi().PauseCurrentMetagameTask());
+  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(1);
   EXPECT_FALSE(GlobalVariables::GetBool("first"));
-  Bridge().ResumeCurrentMetagameTask();
+  MuseumApi().ResumeCurrentMetagameTask();
   Wait(0.2);
 
-  On<SkipIntent>("Skip")->SkipAction();
+  ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
   EXPECT_EQ(stage->world.clock.scale, 4);
-  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(1);
   EXPECT_TRUE(Ui().IsVisible("Note"));
   EXPECT_EQ(stage->world.clock.scale, 1);
@@ -38,17 +38,18 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
   Ui().Close("Note");
   Wait(1);
   EXPECT_FALSE(running.Running());
-  EXPECT_TRUE(Ui().IsVisible("Bar"));
-  EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Lines"));
+  EXPECT_TRUE(Ui().IsVisible("MuseumButtons"));
+  EXPECT_FALSE(Ui().IsVisible("Skip") || Ui().IsVisible("Dialogue"));
 }
 
 TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   const CharacterInstance& guard =
       *Characters().EnsureCharacterSpawned(2, {1.5f, 0, 0.5f}, false, true, false);
   std::optional<StoryFocus::Lock> closingHub(std::in_place, Executor());
-  const auto running = Play({"Core.SetRoomLightness room=main-lobby lightness=0.5 duration=1",
-                             "Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
-                             "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
+  const auto running =
+      StartScript({"Core.SetRoomLightness room=main-lobby lightness=0.5 duration=1",
+                   "Character.InitialTaskSpawn character=57 waypoint=2 camera_focus_character=0",
+                   "Camera.ZoomOnWaypoint waypoint=2", "say Here"});
   stage->Step();
   const Vec3 place(1.5f, 0, 1);
   const Vec3 sight = TheCamera().PositionToCameraTarget(place);
@@ -57,10 +58,10 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   EXPECT_EQ(Executor().BuildingManager->GetRoomById(Sample::kLobby)->Darkness.Value(), 0.5f);
   EXPECT_EQ(guard.Opacity(), 0);
   closingHub.reset();
-  const auto part = Play({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
+  const auto part = StartScript({"Camera.ZoomOnWaypoint waypoint=1", "say There"});
   stage->Step();
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.5f);
-  const auto partWithCut = Play({"Camera.ZoomOnWaypoint waypoint=1 duration=0", "say There"});
+  const auto partWithCut = StartScript({"Camera.ZoomOnWaypoint waypoint=1 duration=0", "say There"});
   stage->Step();
   EXPECT_GT(glm::distance(TheCamera().Self().WorldPosition(), sight), 1);
   Finish(running);
@@ -68,9 +69,9 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   Finish(partWithCut);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
 
-  const auto fromBehind = Play({Mark("chatter"), "Core.SetSequenceType foregrounded=1",
-                                "Camera.ZoomOnWaypoint waypoint=2", "say Here"},
-                               false);
+  const auto fromBehind = StartScript({Mark("chatter"), "Core.SetSequenceType foregrounded=1",
+                                       "Camera.ZoomOnWaypoint waypoint=2", "say Here"},
+                                      false);
   Wait(0.5);
   EXPECT_EQ(guard.Opacity(), 0);
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
@@ -88,13 +89,13 @@ TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
 }
 
 TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
-  const auto walker = Play({"Character.WalkTo character=57 waypoint=2", "say Late"});
-  const auto speaker = Play({"say Early", "say Again"});
+  const auto walker = StartScript({"Character.WalkTo character=57 waypoint=2", "say Late"});
+  const auto speaker = StartScript({"say Early", "say Again"});
   Wait(3);
-  EXPECT_EQ(On<DialogueSlideIntent>("Lines")->SlideDefinition.DialogueText, "Early");
+  EXPECT_EQ(ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->SlideDefinition.DialogueText, "Early");
   Finish(walker);
   Finish(speaker);
-  EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("Bar"));
+  EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("MuseumButtons"));
 }
 
 TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
@@ -111,24 +112,25 @@ TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
   voru.DialogueSlideStates = {{0, "Calm", 901}};
   RenoDatabase::Store(voru);
 
-  const auto running = Play({"Ui.Open element=Note intent=intent:/AwaitClose", "say One",
-                             "Ui.Open element=Note intent=intent:/FullscreenImage?imageAsset=902"});
+  const auto running = StartScript({"Ui.Open element=Note intent=intent:/AwaitClose", "say One",
+                                    "Ui.Open element=Note intent=intent:/FullscreenImage?imageAsset=902"});
   EXPECT_TRUE(stage->StepUntil([&] { return isRead(901) && isRead(902); }));
-  EXPECT_FALSE(On<DialogueSlideIntent>("Lines"));
+  EXPECT_FALSE(ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue"));
   running.Stop();
   Wait(0.1);
   EXPECT_FALSE(isRead(901) || isRead(902));
 }
 
 TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
-  Finish(Play({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
-               "Ui.Open element=Nowhere", Mark("reached")}));
-  EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("needs \"waypoint\""), HasSubstr("FollowCharacter")));
+  Finish(StartScript({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
+                      "Ui.Open element=Nowhere", Mark("reached")}));
+  EXPECT_THAT(TakeWarningsAndErrors(),
+              ElementsAre(HasSubstr("needs \"waypoint\""), HasSubstr("FollowCharacter")));
   EXPECT_TRUE(GlobalVariables::GetBool("reached"));
 
-  const auto stale = Play({"say One"});
+  const auto stale = StartScript({"say One"});
   Executor().StopAll();
-  const auto fresh = Play({"say Two"});
+  const auto fresh = StartScript({"say Two"});
   stale.Stop();
   Wait(0.5);
   EXPECT_FALSE(Executor().Idle());
@@ -139,15 +141,15 @@ TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
 
 TEST_F(Sequences, TimeOutsAndTheBackgroundLetTheStoryGoOn) {
   const auto running =
-      Play({"Character.WalkTo character=57 waypoint=2 timeout=0", "Core.SetSequenceType foregrounded=0",
-            "Camera.Shake duration=1", Mark("later")});
+      StartScript({"Character.WalkTo character=57 waypoint=2 timeout=0",
+                   "Core.SetSequenceType foregrounded=0", "Camera.Shake duration=1", Mark("later")});
   Wait(0.8);
   EXPECT_FALSE(running.Running() || Characters().IsCharacterIdle(kVoru) || GlobalVariables::GetBool("later"));
   EXPECT_TRUE(Executor().Idle());
   Wait(1.5);
   EXPECT_TRUE(GlobalVariables::GetBool("later"));
 
-  Play({"Core.SetSequenceType foregrounded=0", "Camera.Shake"});
+  StartScript({"Core.SetSequenceType foregrounded=0", "Camera.Shake"});
   EXPECT_TRUE(Executor().Idle());
 }
 
@@ -162,7 +164,7 @@ TEST_F(Sequences, InTheBackgroundTheBubbleBelongsToWhoeverTalks) {
 
 TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   TaskDefinition task = *RenoDatabase::TaskDefinition(2);
-  task.SequenceId = Write({"Core.StartCoreGame levelId=7"});
+  task.SequenceId = StoreScript({"Core.StartCoreGame levelId=7"});
   RenoDatabase::Store(task);
   Finish(CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false)));
   Earn("star", 3);
@@ -170,17 +172,17 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   const Subscription toLevel =
       RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe([&](int asked) { level = asked; });
 
-  const auto running = Play({"Core.CompleteTask task_id=2"});
+  const auto running = StartScript({"Core.CompleteTask task_id=2"});
   Wait(2);
   EXPECT_EQ(level, 7);
   EXPECT_FALSE(TaskManager::TaskComplete(2));
-  Bridge().ReturnToMetagame();
+  MuseumApi().ReturnToMetagame();
   Wait(0.5);
   Ui().CloseAll();
   Finish(running);
   EXPECT_TRUE(TaskManager::TaskComplete(2));
   EXPECT_EQ(Stars(), 2);
-  EXPECT_EQ(OnDisk().CompletedTasks.size(), 2u);
+  EXPECT_EQ(SaveOnDisk().CompletedTasks.size(), 2u);
   EXPECT_EQ(Coins(), 50) << "the reward for the milestone";
 }
 
@@ -189,7 +191,7 @@ TEST_F(Sequences, ChatterComesWhenItIsDueAndThenRests) {
     RenoDatabase::Store(
         ChatterDefinition{.ChatterId = ChatterId(id),
                           .RoomId = room,
-                          .SequenceId = Write({Mark(mark)}),
+                          .SequenceId = StoreScript({Mark(mark)}),
                           .CharacterId = kVoru,
                           .RandomTrigger = true,
                           .AvailabilityConditionals = {{0, "mood", ConditionalOperator::IsTrue}},
@@ -235,7 +237,7 @@ TEST_F(Sequences, IdleCharactersVisitNearbyFurniture) {
 TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
   for (const char* order : {"Stand", "WalkTo"}) {
     SCOPED_TRACE(order);
-    Finish(Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
+    Finish(StartScript({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
     Wait(0.3);
     const Vec3 seat = Characters().GetPosition(kVoru);
     std::optional<Vec3> upright;
@@ -244,7 +246,7 @@ TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
             [&](const std::string& state) {
               if (state == "Move" && !upright) upright = Characters().GetPosition(kVoru);
             });
-    Finish(Play({fmt::format("Character.{} character=57 waypoint=2", order)}));
+    Finish(StartScript({fmt::format("Character.{} character=57 waypoint=2", order)}));
     ASSERT_TRUE(upright);
     EXPECT_NEAR(upright->y, 0, 0.01);
     EXPECT_NEAR(seat.z - upright->z, 0.45, 0.15);
@@ -254,8 +256,9 @@ TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
 
 TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
   for (const double seconds : {0.2, 1.0, 2.5, 3.5}) {
-    Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
-                 "Character.Stand character=57 waypoint=2"}));
+    Finish(
+        StartScript({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
+                     "Character.Stand character=57 waypoint=2"}));
     Wait(3);
     EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting()) << seconds;
     EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.2f) << seconds;
@@ -263,18 +266,18 @@ TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
 }
 
 TEST_F(Sequences, ACharacterCalledAwayWhileClappingAtASeatDoesNotSitDownLater) {
-  Finish(Play({"Character.PlayAnimation character=57 animation=1 timeout=0",
-               "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
-               "Character.Stand character=57 waypoint=2 timeout=1"}));
+  Finish(StartScript({"Character.PlayAnimation character=57 animation=1 timeout=0",
+                      "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
+                      "Character.Stand character=57 waypoint=2 timeout=1"}));
   Wait(4);
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
 TEST_F(Sequences, ACharacterCalledBackWhileSettingOutStays) {
   for (const double seconds : {0.3, 0.9, 1.1}) {
-    Finish(Play({"Character.WalkTo character=57 waypoint=2",
-                 fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
-                 "Character.WalkTo character=57 waypoint=2"}));
+    Finish(StartScript({"Character.WalkTo character=57 waypoint=2",
+                        fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
+                        "Character.WalkTo character=57 waypoint=2"}));
     Wait(3);
     EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.3f) << seconds;
   }
@@ -282,16 +285,17 @@ TEST_F(Sequences, ACharacterCalledBackWhileSettingOutStays) {
 
 TEST_F(Sequences, ACharacterToldTwiceToSitCanStillStandUp) {
   const std::string sit = "Character.Sit character=57 waypoint=1 direction=d180 timeout=";
-  Finish(Play({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
-               "Character.Stand character=57 waypoint=2"}));
+  Finish(StartScript({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
+                      "Character.Stand character=57 waypoint=2"}));
   Wait(3);
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
 TEST_F(Sequences, ACharacterWhoIsSittingDownStandsWhenTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
-    Finish(Play({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
-    Executor().ExecuteSequenceImmediate(Write({"Character.Stand character=57 waypoint=2"}), 0, -1);
+    Finish(StartScript(
+        {fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
+    Executor().ExecuteSequenceImmediate(StoreScript({"Character.Stand character=57 waypoint=2"}), 0, -1);
     Wait(3);
     EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting()) << seconds;
   }
@@ -301,7 +305,7 @@ TEST_F(Sequences, ACharacterSpokenToWhileSittingDownStillSitsDown) {
   CharacterInstance& voru = *Characters().GetCharacterVisuals(kVoru);
   const Vec3 seat(1, 0, -3);
   voru.MoveTo(seat - Vec3(0, 0, 1), false);
-  const auto sitting = Play({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"});
+  const auto sitting = StartScript({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"});
   const auto stands = [&] {
     return voru.Locomotion->Idle() && glm::distance(voru.Self().WorldPosition(), seat) < 0.5f;
   };
@@ -332,13 +336,14 @@ TEST_F(Sequences, CharactersMoveAwayFromInFrontOfASeatedOne) {
 TEST_F(Sequences, AllChatterEndsForTheStoryEvenOneWithAMistakeInIt) {
   RenoDatabase::Store(ChatterDefinition{
       .ChatterId = 1,
-      .SequenceId = Write({"Camera.Shake", "Character.WalkTo character=57 waypoint=x", Mark("heard")})});
+      .SequenceId =
+          StoreScript({"Camera.Shake", "Character.WalkTo character=57 waypoint=x", Mark("heard")})});
   ChatterChecker::Current()->ExecuteChatter(1);
   Notes special;
   Characters()
       .GetCharacterVisuals(kVoru)
       ->runningSpecialChatter.emplace([&] { special.push_back("start"); }, [&] { special.push_back("end"); })
-      .Start(Executor().ExecuteSequenceRoutine(Write({"Camera.Shake", Mark("heard")}), false));
+      .Start(Executor().ExecuteSequenceRoutine(StoreScript({"Camera.Shake", Mark("heard")}), false));
 
   for (int task = 0; task < 2; ++task) ChatterChecker::Current()->EndAllChatters();
   Wait(2);
@@ -359,36 +364,37 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   Wait(1.3);
   input.Release(place + Vec2(100), 1);
   Wait(1.3);
-  EXPECT_FALSE(Ui().IsVisible("Ring") || On<ObjectChoiceDialogIntent>("Which"))
+  EXPECT_FALSE(Ui().IsVisible("HoldCountdown") ||
+               ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice"))
       << "two fingers zoom and must not open the choice";
   input.Release(place);
   Wait(0.1);
   input.Press(place);
   Wait(0.6);
-  EXPECT_NEAR(On<UpgradeCountdownIntent>("Ring")->Progress, 0.5, 0.15);
+  EXPECT_NEAR(ArgumentsOfOpenScreen<UpgradeCountdownIntent>("HoldCountdown")->Progress, 0.5, 0.15);
   Wait(0.7);
   input.Release(place);
-  auto* which = On<ObjectChoiceDialogIntent>("Which");
+  auto* which = ArgumentsOfOpenScreen<ObjectChoiceDialogIntent>("ObjectChoice");
   ASSERT_TRUE(which) << "the player is asked which of two objects is meant";
   which->Result->Continue(0);
   Wait(0.3);
 
-  auto* dialog = On<PlacementUpgradeDialogIntent>("Looks");
+  auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice");
   ASSERT_TRUE(dialog);
   EXPECT_THAT(dialog->UpgradeChoices,
               ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
-  Finish(Play({Mark("chatter")}, false));
+  Finish(StartScript({Mark("chatter")}, false));
   Wait(0.8);
   EXPECT_EQ(bystander.Opacity(), 0);
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);
   EXPECT_TRUE(AttentionTurns::Current().IsPlayerUnoccupied());
-  Kill();
-  Open();
+  KillAndRestartGame();
+  CreateMuseum();
   EXPECT_EQ(Coins(), 10);
-  EXPECT_EQ(LookOf(Sample::kDrop), 2);
-  EXPECT_EQ(LookOf(Sample::kPop), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kDrop), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kPop), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
@@ -396,23 +402,24 @@ TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
     const auto choosing =
-        Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-              fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+        StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
+                     fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     Wait(2.1);
-    EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
+    EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
     Finish(choosing);
   }
 
   const auto skipped =
-      Play({fmt::format("Character.LookAtObject character=57 object={}", Sample::kDrop), "say Look",
-            fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+      StartScript({fmt::format("Character.LookAtObject character=57 object={}", Sample::kDrop), "say Look",
+                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
   Wait(1.5);
-  On<SkipIntent>("Skip")->SkipAction();
-  On<DialogueSlideIntent>("Lines")->Wait->Continue();
+  ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
+  ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(0.5);
-  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks")) << "skipping doesn't wait for the character";
+  EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"))
+      << "skipping doesn't wait for the character";
   Finish(skipped);
 }
 
@@ -426,9 +433,9 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
   guard.PropManager->SpawnProp("Sweep");
   const auto choosing =
-      Play({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-            fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
-            fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+      StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
+                   fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
+                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
   EXPECT_FALSE(CanHideEachOtherOnScreen(shown(guard) - shown(voru), 1.4f));
@@ -439,12 +446,12 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
 
 TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {
   Executor().Furnisher->SetPlacement(Sample::kDrop, -1, PlacementChange::kAtOnce);
-  const auto choosing = Play({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  const auto choosing = StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
   Wait(0.5);
   EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDrop)->CurrentPlacementIndex, 0);
-  EXPECT_FALSE(On<PlacementUpgradeDialogIntent>("Looks"));
+  EXPECT_FALSE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
   Wait(2);
-  EXPECT_TRUE(On<PlacementUpgradeDialogIntent>("Looks"));
+  EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
   Finish(choosing);
 }
 

@@ -179,7 +179,7 @@ TEST_F(CastTest, WithoutTheCloakTheInspectorLooksAsUsual) {
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   inspector.SetSkin("outline");
   EXPECT_TRUE(isWorn("Crown") && isWorn("Cloak") && isWorn("Coat"));
-  Perform(inspector, "Wave");  // the disguise has no hands that could open
+  Perform(inspector, "Wave");  // normally opens the hand, but the disguise has no hands
   Perform(inspector, "Unmask");
   EXPECT_FALSE(isWorn("Crown") || isWorn("Cloak") || isWorn("Coat"));
   EXPECT_EQ(inspector.Self().FindDeep("Hair")->Get<MeshRenderer>()->mesh, hair);

@@ -40,7 +40,7 @@ struct DonationBoxTest : DataTest {
     auto& box = stage->world.Scene().AddChild("Box").Add<DonationBox>();
     box.Activated.Subscribe(box, [this] { heard.push_back("active"); });
     box.ProgressUpdate.Subscribe(box, [this](float share) { heard.push_back(fmt::format("{}", share)); });
-    Load();
+    LoadSaveIfAny();
     return box;
   }
 
@@ -49,8 +49,8 @@ struct DonationBoxTest : DataTest {
 
 TEST_F(DonationBoxTest, KeepsTheCoinsThatItHasShownWhenItOpens) {
   DonationBox& box = Open();
-  Bridge().SetDonationCoinsRequested.Raise(1000);
-  Bridge().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  MuseumApi().SetDonationCoinsRequested.Raise(1000);
+  MuseumApi().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("currentlevel", 1);
   EXPECT_EQ(box.coinsAmount(), 1000);
 }
@@ -59,7 +59,7 @@ TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
   DonationBox& box = Open();
   Earn("currentlevel", 1);
   Wait(40);
-  Bridge().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  MuseumApi().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("coin", 1);
   EXPECT_THAT(heard, IsEmpty());
 
@@ -69,7 +69,7 @@ TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
   box.Claim();
   EXPECT_THAT(std::exchange(heard, {}), ElementsAre("active", "0.5", "0.501", "0"));
 
-  Kill();
+  KillAndRestartGame();
   Open();
   Earn("currentlevel", 1);
   EXPECT_EQ(Coins(), coins + 501);

@@ -14,20 +14,22 @@ using namespace Sample;
 using Change = PlacementChange;
 
 struct FurnishingTest : RoomsTest {
-  // Describes the look of an object as the scene, the scripts, its record and the save know it.
-  std::string StateOf(ObjectId object) {
-    std::string state;
+  // Describes which look an object shows (by the look's id), and which look its record and the save contain.
+  // Also checks that the scripts' variables contain the same looks as the scene shows.
+  std::string DescribeLook(ObjectId object) {
+    std::string description;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
-      const std::string id = fmt::to_string(look->Definition().PlacementId);
-      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", id), look->VisualsEnabled());
-      if (!look->VisualsEnabled()) continue;
-      const bool isAtRest = look->Body().ToWorld() == look->Self().ToWorld() && look->Opacity() == 1;
-      state += fmt::format("shows {}{}, ", id, isAtRest ? "" : " astir");
+      const bool isShown = look->VisualsEnabled();
+      const std::string lookId = fmt::to_string(look->Definition().PlacementId);
+      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isShown);
+      if (!isShown) continue;
+      const bool isAnimating = look->Body().ToWorld() != look->Self().ToWorld() || look->Opacity() != 1;
+      description += fmt::format("shows {}{}, ", lookId, isAnimating ? " (still animating)" : "");
     }
-    const auto& saved = Progression::Current().ObjectActivePlacements;
-    return state + fmt::format("index {}, saved {}",
-                               RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex,
-                               saved.contains(object) ? saved.at(object) : 0);
+    const int lookIndex = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
+    const auto& savedLooks = Progression::Current().ObjectActivePlacements;
+    const int savedLookId = savedLooks.contains(object) ? savedLooks.at(object) : 0;
+    return description + fmt::format("index {}, saved {}", lookIndex, savedLookId);
   }
 
   // Creates an object that has this look as its second one, and changes it to that look.
@@ -35,9 +37,9 @@ struct FurnishingTest : RoomsTest {
     look.PlacementId = 501;
     RenoDatabase::Store(ObjectDefinition{.ObjectId = 50, .Placements = {{.PlacementId = 500}, look}});
     furnisher->RemoveObject(50, false);
-    Finish(furnisher->Preload(50, 1));
-    Finish(furnisher->SetPlacement(50, 1, change).AwaitFinish());
-    return Look(50, 1);
+    RunToEnd(furnisher->Preload(50, 1));
+    RunToEnd(furnisher->SetPlacement(50, 1, change).AwaitFinish());
+    return FurnitureLook(50, 1);
   }
 };
 
@@ -46,7 +48,7 @@ TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) 
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
       const int id = object.number * 10 + index;
-      EXPECT_EQ(StateOf(object),
+      EXPECT_EQ(DescribeLook(object),
                 index < 0 ? "index -1, saved -1"
                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
     }
@@ -67,17 +69,17 @@ TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
     furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
     const auto older = furnisher->SetPlacement(kDrop, 2, {first.mode, false});
     Wait(0.1);
-    EXPECT_THAT(StateOf(kDrop), EndsWith("index 2, saved 41"));
+    EXPECT_THAT(DescribeLook(kDrop), EndsWith("index 2, saved 41"));
     furnisher->SetPlacement(kDrop, 1, Change::kRestored);
     EXPECT_FALSE(older.Running());
     Wait(2);
-    EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+    EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
   }
 }
 
 TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
-  ObjectPlacement& thing = Look(kDrop, 1);
+  ObjectPlacement& thing = FurnitureLook(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
   const FurnitureReaction::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
@@ -93,13 +95,13 @@ TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   // The last push comes after the look has changed, and must have no effect.
   FurnitureReaction::Strike(thing, answer, stroke);
   Wait(1);
-  EXPECT_EQ(StateOf(kDrop), "shows 42, index 2, saved 42");
+  EXPECT_EQ(DescribeLook(kDrop), "shows 42, index 2, saved 42");
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
-  EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
 }
 
 TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
-  ObjectPlacement& thing = Look(kDrop, 1);
+  ObjectPlacement& thing = FurnitureLook(kDrop, 1);
   furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
   const auto strike = [&](const FurnitureReaction::Movement& answer) {
@@ -130,29 +132,30 @@ TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
   Wait(1.5);
   EXPECT_FALSE(hidden.Running());
   furnisher->Self().SetActive(true);
-  EXPECT_EQ(StateOf(kDrop), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
 
   const auto cleared = furnisher->SetPlacement(kSlide, 1);
   RenoDatabase::Reset();
   furnisher->ResetFurnishing();
   Wait(0.2);
   EXPECT_FALSE(cleared.Running());
-  EXPECT_THAT(StateOf(kSlide), StartsWith("shows 80, index 0"));
+  EXPECT_THAT(DescribeLook(kSlide), StartsWith("shows 80, index 0"));
 }
 
 TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
   for (const int before : {1, 0}) {
     furnisher->SetPlacement(kRubbish, before, Change::kAtOnce);
     furnisher->SetPlacement(kRubbish, 2, Change::kAtOnce);
-    EXPECT_EQ(Look(kRubbish, 2).Renderer().mesh, before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
-    EXPECT_EQ(Look(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
+    EXPECT_EQ(FurnitureLook(kRubbish, 2).Renderer().mesh,
+              before == 0 ? BundledAssets::FindMesh(kBox) : nullptr);
+    EXPECT_EQ(FurnitureLook(kRubbish, 2).Self().Get<NavObstacle>() != nullptr, before == 0);
   }
 }
 
 TEST_F(FurnishingTest, ALookStillKeepsTheSameModelAfterALoad) {
   for (const int index : {1, 2}) furnisher->SetPlacement(kRubbish, index);
   SaveAndStartAgain();
-  EXPECT_EQ(Look(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
+  EXPECT_EQ(FurnitureLook(kRubbish, 2).Model.ModelId, ModelId(kEmpty));
 }
 
 TEST_F(FurnishingTest, ObstaclesFollowTheRecord) {
@@ -180,14 +183,14 @@ TEST_F(FurnishingTest, AMissingModelIsReportedOnceAndDelaysNothing) {
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = 999, .MeshAssetId = kBox});
   for (const ModelId model : std::vector<ModelId>{900, 901, 902, 903}) {
     const MeshRenderer& shown = Show({.ModelId = model}).Renderer();
-    EXPECT_THAT(TakeReports(), SizeIs(model == 900 ? 2 : 1)) << model.number;
+    EXPECT_THAT(TakeWarningsAndErrors(), SizeIs(model == 900 ? 2 : 1)) << model.number;
     EXPECT_TRUE(shown.mesh && shown.GetMaterial()->texture->Width() == PlaceholderTexture()->Width())
         << model.number;
   }
 
   RenoDatabase::Store(ModelDefinition{.ModelId = 903, .TextureAssetId = kExhibit, .MeshAssetId = kBox});
-  Finish(furnisher->ReloadSprites(nullptr));
-  EXPECT_EQ(Look(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
+  RunToEnd(furnisher->ReloadSprites(nullptr));
+  EXPECT_EQ(FurnitureLook(50, 1).Renderer().GetMaterial()->name, "Spritesheet-main-lobby-1-.AlphaBlend@0");
 }
 
 TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
@@ -196,19 +199,20 @@ TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
   };
   furnisher->SetPlacement(kDrop, 1);
   Wait(0.7);
-  const Engine::Ref effect(Look(kDrop, 1).Self().Find("Landed"));
-  EXPECT_GT(emitter(Look(kDrop, 1), "Landed/Shavings").Count(), 0);
-  EXPECT_EQ(emitter(Look(kDrop, 1), "Landed/Dust").Count(), 20);
-  EXPECT_NEAR(emitter(Look(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
-  const SpaceParticles& pieces = emitter(Look(kDrop, 1), "Landed/Wreckage/More");
+  const Engine::Ref effect(FurnitureLook(kDrop, 1).Self().Find("Landed"));
+  EXPECT_GT(emitter(FurnitureLook(kDrop, 1), "Landed/Shavings").Count(), 0);
+  EXPECT_EQ(emitter(FurnitureLook(kDrop, 1), "Landed/Dust").Count(), 20);
+  EXPECT_NEAR(emitter(FurnitureLook(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
+  const SpaceParticles& pieces = emitter(FurnitureLook(kDrop, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
-  // The pieces show the first look, whose picture is the first one in the sprite sheet.
+  // The wreckage consists of pieces of the object's old look, whose picture is the first one in the sprite
+  // sheet.
   EXPECT_LT(pieces.sprite->frame.x + pieces.sprite->frame.width, kSide);
   Wait(2.5);
   EXPECT_FALSE(effect);
 
   furnisher->SetPlacement(kRubbish, 1);
-  EXPECT_GT(emitter(Look(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
+  EXPECT_GT(emitter(FurnitureLook(kRubbish, 1), "Swept/Wreckage/Cloud").boxSize.y, 1);
 
   const ObjectPlacement& lamp = Show({.ModelId = kExhibit, .Transition = "Pop", .Animation = "Try"});
   EXPECT_TRUE(lamp.Self().Find("Polished") && lamp.Self().Find("Body/Tried"));
@@ -221,7 +225,7 @@ TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
     furnisher->SetPlacement(50, 0, Change::kAtOnce);
     furnisher->SetPlacement(50, 1, Change::kPreview);
     Wait(0.1);
-    EXPECT_GT(look.Opacity() + Look(50, 0).Opacity(), 0.9);
+    EXPECT_GT(look.Opacity() + FurnitureLook(50, 0).Opacity(), 0.9);
     Wait(1.5);
     EXPECT_FALSE(look.Self().Find(effect));
     const Engine::Ref light(look.Self().Find("Body/Tried"));
@@ -242,7 +246,7 @@ TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
     furnisher->SetPlacement(kDrop, 9, change);
     Wait(1.5);
   }
-  EXPECT_EQ(StateOf(kDrop), "index 9, saved -1");
+  EXPECT_EQ(DescribeLook(kDrop), "index 9, saved -1");
 }
 
 TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {

@@ -78,7 +78,7 @@ TEST_F(MusicTest, MusicPlaysOnlyIfThePlayerAndTheMuseumHaveItOn) {
 
 TEST_F(MusicTest, MusicSkipsDamagedAndMissingTracksAndStopsAtAnUnknownOne) {
   Music::PlayMusicTrackByAsset(3, 0);
-  Settle();
+  WaitForDownloadsAndJobs();
   settings.AllowIndividualRemoteAssetLoading = false;
   EXPECT_FALSE(Music::PlayMusicTrackByAsset(AssetDefinition{.AssetId = 7, .Type = "Image"}, 0));
   EXPECT_TRUE(Music::PlayMusicTrackByAsset(1, 0));

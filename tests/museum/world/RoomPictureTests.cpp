@@ -1,18 +1,18 @@
-#include "museum/world/MuseumInView.h"
+#include "museum/world/DrawnMuseumTest.h"
 
 namespace Vantorel::Museum {
 namespace {
 
 using namespace Sample;
 
-struct RoomPictureTest : MuseumInView {
-  RoomPictureTest() : MuseumInView(960, 600) {
+struct RoomPictureTest : DrawnMuseumTest {
+  RoomPictureTest() : DrawnMuseumTest(960, 600) {
     camera.size = 7;
     camera.Self().SetWorldPosition({3, 1, 0.5f});
-    Open(std::make_shared<RenoJsonContainer>(MakeContent()), "museum/sample/building");
+    CreateMuseum(std::make_shared<RenoJsonContainer>(MakeMuseumContent()), "museum/sample/building");
     CoroutineDirector::StartCoroutine(furnisher->Preload(kWallpaper, 2));
     CoroutineDirector::StartCoroutine(furnisher->Preload(kFlooring, 2));
-    AwaitLoads();
+    WaitUntilAssetsAreLoaded();
   }
 
   std::string ColorAt(Vec3 place) const {

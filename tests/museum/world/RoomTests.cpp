@@ -12,9 +12,9 @@ using namespace Sample;
 
 struct RoomTest : RoomsTest {
   RoomTest() {
-    Bridge().RoomUnlocked.Subscribe(
+    MuseumApi().RoomUnlocked.Subscribe(
         *building, [this](RoomID id) { heard.push_back(fmt::format("open {}", EnumText(id))); });
-    Bridge().RoomFinished.Subscribe(
+    MuseumApi().RoomFinished.Subscribe(
         *building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
   }
 
@@ -41,7 +41,7 @@ TEST_F(RoomTest, TheBridgeHearsOfAnUnlockingOnlyAfterATaskThatWasPlayed) {
     Hall().Lock();
     story->locks = locks;
     EXPECT_TRUE(building->UnlockRoom(kHall));
-    EXPECT_TRUE(Bridge().IsRoomUnlocked(RoomID::JURASSIC_EXHIBIT));
+    EXPECT_TRUE(MuseumApi().IsRoomUnlocked(RoomID::JURASSIC_EXHIBIT));
     EXPECT_THAT(heard, IsEmpty());
     Complete(90, isFastForward);
     Complete(91);
@@ -55,15 +55,16 @@ TEST_F(RoomTest, TheBridgeHearsOfAnUnlockingOnlyAfterATaskThatWasPlayed) {
 TEST_F(RoomTest, FinishedRoomsWaitInTheQueue) {
   Complete(2);
   Complete(2);
-  EXPECT_TRUE(Bridge().IsRoomFinished(RoomID::MAIN_LOBBY));
+  EXPECT_TRUE(MuseumApi().IsRoomFinished(RoomID::MAIN_LOBBY));
   EXPECT_THAT(heard, IsEmpty());
-  Bridge().MarkRoomFinishedRequested.Raise(RoomID::MAIN_LOBBY);
+  MuseumApi().MarkRoomFinishedRequested.Raise(RoomID::MAIN_LOBBY);
   Complete(3);
   building->ConsumeFinishQueue();
   building->ConsumeFinishQueue();
   EXPECT_THAT(heard, ElementsAre("done MAIN_LOBBY", "done JURASSIC_EXHIBIT"));
   const auto crowded = EndsWith("MAIN_LOBBY, JURASSIC_EXHIBIT");
-  EXPECT_THAT(TakeReports(), ElementsAre("MAIN_LOBBY room finish already in queue", crowded, crowded));
+  EXPECT_THAT(TakeWarningsAndErrors(),
+              ElementsAre("MAIN_LOBBY room finish already in queue", crowded, crowded));
 }
 
 TEST_F(RoomTest, TheSaveKeepsWhereRoomsAndSurfacesWereGoing) {
@@ -72,12 +73,12 @@ TEST_F(RoomTest, TheSaveKeepsWhereRoomsAndSurfacesWereGoing) {
   Complete(3);
   furnisher->SetPlacement(kWallpaper, 2);
   Wait(1);
-  EXPECT_NEAR(Look(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
+  EXPECT_NEAR(FurnitureLook(kBust, 0).Renderer().darkness, 0.625f, 0.05f);
   GlobalVariables::SetVariable("isNightMode", "true");
 
   SaveAndStartAgain();
   EXPECT_TRUE(Hall().Unlocked && Hall().Finished() && !Lobby().Finished());
-  EXPECT_EQ(Look(kBust, 0).Renderer().darkness, 0.25f);
+  EXPECT_EQ(FurnitureLook(kBust, 0).Renderer().darkness, 0.25f);
   const auto paper = Download(kPaper + 2);
   EXPECT_EQ(SurfaceOf(kWallpaper).texture, paper);
   EXPECT_EQ(building->Self().FindDeep("Main Light")->Get<Light>()->mode, Light::Mode::PerVertex);
@@ -130,8 +131,8 @@ TEST_F(RoomTest, AFloorShinesOnceItIsChosen) {
   furnisher->SetPlacement(kFlooring, 2);
   furnisher->SetPlacement(kFlooring, 0);
   Wait(6);
-  EXPECT_EQ(SurfaceOf(kFlooring).texture, tiles)
-      << "a look that is chosen during the effect appears after it";
+  const auto finalTexture = SurfaceOf(kFlooring).texture;
+  EXPECT_EQ(finalTexture, tiles) << "a look that is chosen during the effect appears after it";
 }
 
 TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
@@ -150,7 +151,7 @@ TEST_F(RoomTest, ToolsColourFloorsAndChangeShaders) {
 
 TEST_F(RoomTest, PaperThatHasBeenPreloadedIsThereAtOnceAndStaysWhenItIsChosen) {
   const auto first = SurfaceOf(kWallpaper).texture;
-  Finish(furnisher->Preload(kWallpaper, 2));
+  RunToEnd(furnisher->Preload(kWallpaper, 2));
   furnisher->SetPlacement(kWallpaper, 2, PlacementChange::kPreview);
   EXPECT_NE(SurfaceOf(kWallpaper).texture, first);
   const auto chosen = SurfaceOf(kWallpaper).texture;
@@ -181,7 +182,8 @@ TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
   EXPECT_EQ(building->GetRoomFromPoint({6, 50, 0}), nullptr);
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
-  EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers), ElementsAre(&Look(kDrop, 0)));
+  EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers),
+              ElementsAre(&FurnitureLook(kDrop, 0)));
   EXPECT_EQ(
       building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
       "main-lobby::floor-group-0");

@@ -19,8 +19,8 @@ inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
 // the hall, and the other objects are in the lobby.
 inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDrop = 4, kPop = 5, kPolish = 6,
                           kUnveil = 7, kSlide = 8, kBust = 9, kRubbish = 10;
-// Ids of assets and models. kExhibit, kPaper and kTile are each the first of three ids: a grey, a blue and a
-// golden picture.
+// Ids of assets and models. kExhibit, kPaper (wallpaper) and kTile (floor) are each the first of three ids: a
+// grey, a blue and a golden picture.
 inline constexpr int kBox = 100, kKeep = 101, kEmpty = 102, kExhibit = 110, kPaper = 120, kTile = 130;
 inline constexpr Color kColors[] = {
     {0.6f, 0.57f, 0.52f, 1}, {0.3f, 0.55f, 0.8f, 1}, {0.95f, 0.72f, 0.25f, 1}};
@@ -32,7 +32,7 @@ inline constexpr float kHeight = 1.7f, kSpriteSide = 2.4f;
 // to 1, with the origin at the bottom left.
 inline std::filesystem::path Paint(const std::string& name, int squares,
                                    const std::function<Color(int square, Vec2)>& colorAt) {
-  Picture picture(kSide * squares, kSide);
+  Picture picture{kSide * squares, kSide};
   for (int i = 0; i < picture.width * kSide; ++i) {
     const int x = i % picture.width, y = i / picture.width;
     const Color color = colorAt(x / kSide, Vec2(x % kSide + 0.5f, kSide - 0.5f - y) / float{kSide});
@@ -49,20 +49,28 @@ inline Color Shaded(Color color, float light) {
   return color * Color{light, light, light, 1};
 }
 
-// Paints an exhibit, a ball on a plinth, as the museum's camera sees it.
-inline Color Exhibit(int look, Vec2 at) {
+// Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
+// it. The ball has another colour in each look.
+inline Color ExhibitColorAt(int lookIndex, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
-  const Ray ray{kUp * kHeight / 2.f + view * Vec3((at - 0.5f) * kSpriteSide, -10), view * kForward};
+  const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};
+  const Ray ray{kUp * kHeight / 2.f + view * pointOnScreen, view * kForward};
   const Sphere ball{{0, 1.25f, 0}, 0.4f};
-  if (const auto distance = ray.DistanceTo(ball))
-    return Shaded(kColors[look], 0.8f + (ray.At(*distance) - ball.centre).y - 0.4f * ray.At(*distance).x);
-  const auto distance = ray.DistanceTo(Box{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}});
+  if (const auto distance = ray.DistanceTo(ball)) {
+    const Vec3 hit = ray.At(*distance);
+    return Shaded(kColors[lookIndex], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
+  }
+  const Box plinth{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}};
+  const auto distance = ray.DistanceTo(plinth);
   if (!distance) return {0.5f, 0.5f, 0.5f, 0};
   const Vec3 hit = ray.At(*distance);
-  return Shaded({0.62f, 0.3f, 0.22f, 1}, hit.y > 0.849f ? 1.15f : hit.x < -0.399f ? 0.9f : 0.7f);
+  const bool isTop = hit.y > 0.849f, isLeftSide = hit.x < -0.399f;
+  const float light = isTop ? 1.15f : isLeftSide ? 0.9f : 0.7f;
+  return Shaded({0.62f, 0.3f, 0.22f, 1}, light);
 }
 
-inline MeshRef UnderpaintBox() {
+// Returns the simple box onto which the picture of an exhibit is projected.
+inline MeshRef MakeExhibitMesh() {
   Modelling::VantorelModelFile model;
   model.ModelInfo = {.Type = "underpaint", .UnderpaintSprite = {"", Vec2(kSpriteSide), Vec2(kHeight / 2)}};
   std::vector<Vec3> corners{{-0.5f, 0, 0.5f}, {-0.5f, 0, -0.5f}, {0.5f, 0, -0.5f}};
@@ -73,9 +81,10 @@ inline MeshRef UnderpaintBox() {
   return model.BuildMesh(0);
 }
 
-inline void RegisterFurniture() {
+// Makes the pictures and the mesh of the exhibits available as if they belonged to an installed asset pack.
+inline void RegisterExhibitAssets() {
   SheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
-                         .TextureLocation = Paint("sheet", 3, Exhibit)};
+                         .TextureLocation = Paint("sheet", 3, ExhibitColorAt)};
   for (int look = 0; look < 3; ++look) {
     sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + look),
                             .Frame = {static_cast<float>(look * kSide), 0, kSide, kSide},
@@ -83,54 +92,78 @@ inline void RegisterFurniture() {
                             .SourceSize = {kSide, kSide}});
   }
   BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>("main-lobby-1", sheet));
-  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, UnderpaintBox()}}});
+  BundledAssets::RegisterMeshes(Modelling::MeshBatchContainer{{{kBox, MakeExhibitMesh()}}});
 }
 
-inline void AddPicture(RenoJsonContainer& content, int id, const std::function<float(Vec2)>& lightAt) {
-  const auto file = Paint(std::to_string(id), 1, [&](int, Vec2 at) {
-    return Shaded(Mix(kColors[id % 10], Color(), 0.35f), lightAt(at));
+// Adds a wallpaper or floor whose picture has to be downloaded. `lightAt` returns the brightness of a point
+// in the picture.
+inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
+                                  const std::function<float(Vec2)>& lightAt) {
+  const auto file = Paint(std::to_string(assetId), 1, [&](int, Vec2 at) {
+    return Shaded(Mix(kColors[assetId % 10], Color(), 0.35f), lightAt(at));
   });
-  content.Assets.push_back({AssetId(id), "Image", "", "file://" + file.string()});
-  content.Models.push_back({.ModelId = ModelId(id), .TextureAssetId = AssetId(id)});
+  content.Assets.push_back({AssetId(assetId), "Image", "", "file://" + file.string()});
+  content.Models.push_back({.ModelId = ModelId(assetId), .TextureAssetId = AssetId(assetId)});
 }
 
-inline ObjectDefinition& AddObject(RenoJsonContainer& content, ObjectId id, int firstModel, Xyz position = {},
-                                   const std::string& transition = "") {
-  ObjectDefinition object{.ObjectId = id, .RoomId = kLobby, .Position = position};
+inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstModelId,
+                                                 const std::string& transition = "") {
+  ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
   for (int look = 0; look < 3; ++look) {
     object.Placements.push_back({.PlacementIndex = look,
                                  .PlacementId = PlacementId(id.number * 10 + look),
-                                 .ModelId = ModelId(firstModel + look),
+                                 .ModelId = ModelId(firstModelId + look),
                                  .Transition = transition,
                                  .Selectable = true});
   }
-  return content.Objects.emplace_back(object);
+  return object;
+}
+
+inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& transition) {
+  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, transition);
+  exhibit.Position = position;
+  return exhibit;
+}
+
+// `engineId` names the part of the building's template to which the wallpaper or floor belongs.
+inline ObjectDefinition MakeWallOrFloor(ObjectId id, int firstModelId, const std::string& engineId) {
+  ObjectDefinition wallOrFloor = MakeObjectWithThreeLooks(id, firstModelId);
+  wallOrFloor.EngineId = engineId;
+  return wallOrFloor;
 }
 
 // Paints and registers the pictures, and returns the records of the sample museum.
-inline RenoJsonContainer MakeContent() {
-  RegisterFurniture();
+inline RenoJsonContainer MakeMuseumContent() {
+  Sample::RegisterExhibitAssets();
   AssetSettings::Current().AllowIndividualRemoteAssetLoading = true;
   RenoJsonContainer content{.Assets = {{kBox, "Mesh"}, {kEmpty, "Image", "nothing/empty.png"}},
                             .Models = {{kKeep, "As it was", "keep"}, {kEmpty, "Nothing", "", kEmpty, kBox}}};
+  const auto lightOnStripes = [](Vec2 at) { return at.y < 0.3f ? 0.65f : at.x < 0.5f ? 1 : 0.9f; };
+  const auto lightOnTile = [](Vec2 at) { return std::min(at.x, at.y) < 0.05f ? 0.8f : 1; };
   for (int look = 0; look < 3; ++look) {
     content.Assets.push_back({AssetId(kExhibit + look), "Image"});
     content.Models.push_back({ModelId(kExhibit + look), "Exhibit", "", AssetId(kExhibit + look), kBox});
-    AddPicture(content, kPaper + look, [](Vec2 at) { return at.y < 0.3f ? 0.65f : at.x < 0.5f ? 1 : 0.9f; });
-    AddPicture(content, kTile + look, [](Vec2 at) { return std::min(at.x, at.y) < 0.05f ? 0.8f : 1; });
+    Sample::AddWallOrFloorPicture(content, kPaper + look, lightOnStripes);
+    Sample::AddWallOrFloorPicture(content, kTile + look, lightOnTile);
   }
-  AddObject(content, kWallpaper, kPaper).EngineId = "wall-group-0";
-  AddObject(content, kFlooring, kTile).EngineId = "floor-group-0";
-  AddObject(content, kOtherTiles, kTile).EngineId = "floor-group-0-alt";
-  AddObject(content, kDrop, kExhibit, {-3, 0, 3}, "Drop");
-  AddObject(content, kPop, kExhibit, {0, 0, 3}, "Pop");
-  AddObject(content, kPolish, kExhibit, {3, 0, 3}, "Polish");
-  AddObject(content, kUnveil, kExhibit, {3, 0, 0}, "Unveil");
-  AddObject(content, kSlide, kExhibit, {-3, 0, -3}, "Tween").Placements[1].Offset = {3, 0, 0};
-  AddObject(content, kBust, kExhibit, {9, 0, -2}).RoomId = kHall;
-  auto& rubbish = AddObject(content, kRubbish, kExhibit, {-1, 0, 0}, "Sweep").Placements;
-  rubbish[1].ModelId = kEmpty;
-  rubbish[2].ModelId = kKeep;
+
+  ObjectDefinition slide = MakeExhibit(kSlide, {-3, 0, -3}, "Tween");
+  slide.Placements[1].Offset = {3, 0, 0};
+  ObjectDefinition bust = MakeExhibit(kBust, {9, 0, -2}, "");
+  bust.RoomId = kHall;
+  ObjectDefinition rubbish = MakeExhibit(kRubbish, {-1, 0, 0}, "Sweep");
+  rubbish.Placements[1].ModelId = kEmpty;
+  rubbish.Placements[2].ModelId = kKeep;
+  content.Objects = {MakeWallOrFloor(kWallpaper, kPaper, "wall-group-0"),
+                     MakeWallOrFloor(kFlooring, kTile, "floor-group-0"),
+                     MakeWallOrFloor(kOtherTiles, kTile, "floor-group-0-alt"),
+                     MakeExhibit(kDrop, {-3, 0, 3}, "Drop"),
+                     MakeExhibit(kPop, {0, 0, 3}, "Pop"),
+                     MakeExhibit(kPolish, {3, 0, 3}, "Polish"),
+                     MakeExhibit(kUnveil, {3, 0, 0}, "Unveil"),
+                     slide,
+                     bust,
+                     rubbish};
   return content;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/space/Colliders.h"
 #include "engine/space/Light.h"
 #include "museum/assets/sheets/MeshBatches.h"
-#include "museum/world/MuseumInView.h"
+#include "museum/world/DrawnMuseumTest.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 
 namespace Vantorel::Museum {
@@ -11,30 +11,40 @@ namespace {
 
 using namespace Engine;
 
-std::shared_ptr<RenoJsonContainer> RegisterRooms() {
+// The pictures of most rooms are in sprite sheets that belong to the game.
+void RegisterBuiltInPictures(const RenoJsonContainer& records) {
+  std::set<std::string> sheetFiles;
+  for (const auto& object : records.Objects) sheetFiles.insert("museum/rooms/" + object.RoomId + ".ss-json");
+  for (const std::string& file : sheetFiles) {
+    if (FindContent(file)) BundledAssets::RegisterSpritesheet(Spritesheet::Load(file));
+  }
+}
+
+// The pictures of the Egyptian room are in an asset pack, which players download later.
+void RegisterPicturesOfEgyptianRoom() {
+  const auto assetPack = AssetBundle::LoadFromFile(FindContent("store/egypt/egypt").value());
+  const std::string sheetJson = assetPack->Read("ancient-egypt-restored.ss-json").value();
+  const auto sheet = Spritesheet::FromJson(sheetJson, "ancient-egypt");
+  sheet->TextureLocation = "ancient-egypt-restored.png";
+  sheet->AssetBundleMode(assetPack);
+  BundledAssets::RegisterSpritesheet(sheet);
+}
+
+std::shared_ptr<RenoJsonContainer> LoadRooms() {
   const std::string file = "museum/rooms/records.json";
   auto records = std::make_shared<RenoJsonContainer>();
   FromJsonText(ReadContentText(file).value(), *records, file);
   BundledAssets::RegisterMeshes(*LoadMeshBatch("museum/rooms/meshes.json"));
-  std::set<std::string> sheets;
-  for (const auto& object : records->Objects) sheets.insert("museum/rooms/" + object.RoomId + ".ss-json");
-  for (const std::string& sheet : sheets) {
-    if (FindContent(sheet)) BundledAssets::RegisterSpritesheet(Spritesheet::Load(sheet));
-  }
-  const auto pack = AssetBundle::LoadFromFile(FindContent("store/egypt/egypt").value());
-  const auto packed =
-      Spritesheet::FromJson(pack->Read("ancient-egypt-restored.ss-json").value(), "ancient-egypt");
-  packed->TextureLocation = "ancient-egypt-restored.png";
-  packed->AssetBundleMode(pack);
-  BundledAssets::RegisterSpritesheet(packed);
+  RegisterBuiltInPictures(*records);
+  RegisterPicturesOfEgyptianRoom();
   return records;
 }
 
 // Tests the real museum that the content builder has made. QUORVANE_ROOM selects another room than the lobby.
-struct SiteTest : MuseumInView {
-  SiteTest() : MuseumInView(1600, 1000) {
-    records = RegisterRooms();
-    Open(records, "museum/building/site");
+struct SiteTest : DrawnMuseumTest {
+  SiteTest() : DrawnMuseumTest(1600, 1000) {
+    records = LoadRooms();
+    CreateMuseum(records, "museum/building/site");
     const char* chosen = std::getenv("QUORVANE_ROOM");
     room = building->GetRoomById(chosen ? chosen : "main-lobby");
     room->SetSceneDarkness(0);
@@ -49,7 +59,7 @@ struct SiteTest : MuseumInView {
         furnisher->SetPlacement(object.ObjectId, object.GetClampedIndex(lookOf(number++)),
                                 PlacementChange::kAtOnce);
     }
-    AwaitLoads();
+    WaitUntilAssetsAreLoaded();
   }
 
   std::shared_ptr<RenoJsonContainer> records;

@@ -65,7 +65,7 @@ struct StreamingTest : AssetsTest {
 }  // namespace
 
 TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingIsTurnedOff) {
-  Run(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.AddRegisteredSheets());
   EXPECT_EQ(FullSizeSheets(), all);
   stage.world.LowMemory.Raise();
   EXPECT_EQ(FullSizeSheets(), inView);
@@ -75,7 +75,7 @@ TEST_F(StreamingTest, EverythingIsLoadedUntilMemoryIsShortAndAgainWhenStreamingI
 
 TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
   Services::LocalSettings::Current().memoryMegabytes = 2048;
-  Run(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.AddRegisteredSheets());
   Register("attic-2");
   EXPECT_EQ(FullSizeSheets(), inView);
   camera.Self().SetLocalPosition({90, 0, 0});
@@ -86,7 +86,7 @@ TEST_F(StreamingTest, OnASmallDeviceSheetsFollowTheViewAlsoThoseThatComeLater) {
 
 TEST_F(StreamingTest, ATaskKeepsTheSheetsOfItsRoomAndItsNeighboursLoaded) {
   stage.world.LowMemory.Raise();
-  Run(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.AddRegisteredSheets());
   EXPECT_EQ(FullSizeSheets(), inView);
   RenoDatabase::Store(TaskGroupDefinition{.TaskGroupId = 4, .RoomId = "attic"});
   streamer.OnTaskStarted({.TaskGroupId = 4});
@@ -102,13 +102,13 @@ TEST_F(StreamingTest, AZoneThatIsHiddenWhileItLoadsIsNotBlocked) {
   ASSERT_TRUE(zone.IsLoading());
   zone.Self().SetActive(false);
   zone.Self().SetActive(true);
-  Run(zone.LoadSheets());
+  RunAndCountSeconds(zone.LoadSheets());
   EXPECT_TRUE(zone.IsLoaded());
 }
 
 TEST_F(StreamingTest, AnImageKeepsTheSheetThatItShows) {
   stage.world.LowMemory.Raise();
-  Run(streamer.AddRegisteredSheets());
+  RunAndCountSeconds(streamer.AddRegisteredSheets());
   auto& image = MakeImage();
   image.SetTextureAsset({.AssetId = 3});
   image.SetTextureAsset({.AssetId = 2});
@@ -148,7 +148,7 @@ TEST_F(StreamingTest, APictureThatComesAfterTheImageHasMovedOnOrGoneIsDropped) {
   for (auto* image : {&patient, &fickle, &gone}) image->SetTextureAsset(tall);
   fickle.SetTextureAsset({.AssetId = 1});
   gone.Self().Destroy();
-  Settle();
+  WaitForDownloadsAndJobs();
   EXPECT_EQ(patient.texture->Width(), 1);
   EXPECT_NEAR(patient.Self().Size().x, 100, 0.01);
   EXPECT_NEAR(fickle.Self().Size().x, 300, 0.01);

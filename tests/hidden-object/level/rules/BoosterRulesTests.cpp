@@ -54,8 +54,8 @@ TEST(HuntCoins, LieClearOfTheEdgesInViewAndApart) {
                 1);
     }
   }
-  EXPECT_EQ(ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random).size(), 200u)
-      << "all coins are placed even if there isn't enough space";
+  const auto tooManyCoins = ScatterCoins(200, 100, {300, 300}, {0, 0, 300, 300}, {}, random);
+  EXPECT_EQ(tooManyCoins.size(), 200u) << "all coins are placed even if there isn't enough space";
 }
 
 TEST(HuntCoins, KeepToWhereThingsStand) {

@@ -16,7 +16,8 @@ class DiskTest : public testing::Test {
     return Disk::ReadStringList(file);
   }
 
-  // Returns a file whose size, capacity and slots differ from those that the game writes.
+  // Returns the bytes of a saved list. `slots` contains the texts, and `size` is the number of used slots.
+  // The game itself always writes files without unused slots.
   static std::string FileWith(char size, const std::string& capacity, const std::string& slots) {
     return "\0\1\0\0\0\xFF\xFF\xFF\xFF\1\0\0\0\0\0\0\0"s + "\4\1\0\0\0\x7F"s +
            "System.Collections.Generic.List`1[[System.String, mscorlib, Version=2.0.0.0, Culture=neutral, "

@@ -12,43 +12,44 @@ TEST_F(ActingTest, AnimationsWaitInterruptOrAreDropped) {
   Notes states;
   voru->Animation->Animator->onEnter.Subscribe(*voru,
                                                [&](const std::string& state) { states.push_back(state); });
-  const auto clap = Play("Clap");
+  const auto clap = PlayAnimation("Clap");
   RunFor(0.3);
-  EXPECT_NEAR(Finish(Play("TalkLow")), 3.9, 0.15);
+  EXPECT_NEAR(WaitAndMeasureSeconds(PlayAnimation("TalkLow")), 3.9, 0.15);
   EXPECT_FALSE(clap.Running());
 
-  EXPECT_LT(Finish(Play("SitDown")), 0.1);
+  EXPECT_LT(WaitAndMeasureSeconds(PlayAnimation("SitDown")), 0.1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
-  EXPECT_FALSE(Play("Wave", /*skip=*/true).Running());
-  Finish(Play("StandUp"));
+  EXPECT_FALSE(PlayAnimation("Wave", /*skip=*/true).Running());
+  WaitAndMeasureSeconds(PlayAnimation("StandUp"));
   EXPECT_EQ(cast->GetAnimationState(kVoru), "standing");
   EXPECT_THAT(states, ElementsAre("Clap", "Move", "TalkLow", "Move", "SitDown", "Seated", "StandUp", "Move"));
 
-  Finish(Play("SitDown"));
-  const auto isAtSeat = [&] { return glm::length(Place()) < Seats::kFeetToSeatDistance + 0.01f; };
-  Finish(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
-  const auto wave = Play("Wave");
-  EXPECT_FALSE(Play("TalkLow", /*skip=*/true).Running()) << "a skippable gesture must not replace the wave";
-  EXPECT_NEAR(Finish(wave), 2.6, 0.15) << "an old interrupt must not shorten the wave";
+  WaitAndMeasureSeconds(PlayAnimation("SitDown"));
+  const auto isAtSeat = [&] { return glm::length(VoruPosition()) < Seats::kFeetToSeatDistance + 0.01f; };
+  WaitAndMeasureSeconds(Walk(kVoru, {2, 0, 0}), [&] { EXPECT_TRUE(voru->Animation->Idle() || isAtSeat()); });
+  const auto wave = PlayAnimation("Wave");
+  EXPECT_FALSE(PlayAnimation("TalkLow", /*skip=*/true).Running())
+      << "a skippable gesture must not replace the wave";
+  EXPECT_NEAR(WaitAndMeasureSeconds(wave), 2.6, 0.15) << "an old interrupt must not shorten the wave";
 }
 
 TEST_F(ActingTest, AnIdleCharacterPlaysPastimesUntilItIsNeeded) {
   voru->Self().Get<RandomAnimationSwitch>()->noTransitionChance = 0;
   auto& bank = stage->world.Scene().AddChild("Sounds").Add<SoundEffectBank>();
-  const auto clap = Play("Clap");
+  const auto clap = PlayAnimation("Clap");
   RunFor(0.5);
   EXPECT_TRUE(bank.Self().GetInChildren<AudioSource>()->IsPlaying());
-  Finish(clap);
+  WaitAndMeasureSeconds(clap);
 
   const auto act = [&] { return voru->Animation->CurrentAnimation()->AnimationId; };
   for (int frames = 0; act() == "default" && frames < 15 / kFrame; ++frames) stage->Step(kFrame);
   EXPECT_THAT(act(), AnyOf("LookRound", "Rock", "Yawn", "Lace"));
-  EXPECT_NEAR(Finish(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
+  EXPECT_NEAR(WaitAndMeasureSeconds(Walk(kVoru, {2, 0, 0})), 2.1, 0.3);
 }
 
 TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
   const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {3, 0, 0}, false, true, false));
-  // The random movements depend on the name, and added characters have the same name.
+  // The random movements depend on the name of the node, which is the same for all characters of this test.
   guard->Self().name = "Guard";
   for (const auto& person : {guard, voru}) person->Animation->ResetAnimator();
   RunFor(0.5);
@@ -59,14 +60,15 @@ TEST_F(ActingTest, CharactersInterruptedTogetherDontMoveInSyncAfterwards) {
 }
 
 TEST_F(ActingTest, AllAnimationsForDialogueExist) {
-  for (int i = 1; i <= 5; ++i) EXPECT_GT(Finish(Play(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
-  Finish(Play("SitDown"));
+  for (int i = 1; i <= 5; ++i)
+    EXPECT_GT(WaitAndMeasureSeconds(PlayAnimation(fmt::format("Talk{}", i).c_str(), true)), 1) << i;
+  WaitAndMeasureSeconds(PlayAnimation("SitDown"));
   RunFor(2);
-  EXPECT_NEAR(Finish(Play("SitTalk")), 2.2, 0.2);
-  Finish(Play("TalkUp"));
-  Finish(Play("TalkHeart"));
-  EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting")
-      << "gestures that are possible while seated keep the character seated";
+  EXPECT_NEAR(WaitAndMeasureSeconds(PlayAnimation("SitTalk")), 2.2, 0.2);
+  WaitAndMeasureSeconds(PlayAnimation("TalkUp"));
+  WaitAndMeasureSeconds(PlayAnimation("TalkHeart"));
+  const std::string stateAfterGestures = cast->GetAnimationState(kVoru);
+  EXPECT_EQ(stateAfterGestures, "sitting") << "these gestures don't make the character stand up";
   RunFor(1);
   EXPECT_EQ(cast->GetAnimationState(kVoru), "sitting");
 }
@@ -78,10 +80,10 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
   const SpaceNode &left = Part("LeftForearm").Self(), &right = Part("RightForearm").Self();
   const auto raisesTheRight = [&](const char* gesture, Vec3 facing) {
     voru->LookTowards(voru->Self().WorldPosition() + facing, true);
-    const auto playing = Play(gesture);
+    const auto playing = PlayAnimation(gesture);
     RunFor(1);
     const bool isRight = right.WorldPosition().y > left.WorldPosition().y;
-    Finish(Play("Clap"));
+    WaitAndMeasureSeconds(PlayAnimation("Clap"));
     return isRight;
   };
   const Vec3 toTheRight{1, 0, -1}, toTheLeft{-1, 0, 1};
@@ -95,16 +97,16 @@ TEST_F(ActingTest, OneArmedGesturesUseTheHandThatIsMoreVisible) {
 }
 
 TEST_F(ActingTest, WaitingForAnAnimationEndsAfterATimeout) {
-  EXPECT_LT(Finish(Play("StandUp")), 0.2);
-  EXPECT_FALSE(Play("juggle").Running());
-  EXPECT_THAT(TakeReports(), ElementsAre(HasSubstr("juggle")));
+  EXPECT_LT(WaitAndMeasureSeconds(PlayAnimation("StandUp")), 0.2);
+  EXPECT_FALSE(PlayAnimation("juggle").Running());
+  EXPECT_THAT(TakeWarningsAndErrors(), ElementsAre(HasSubstr("juggle")));
 
-  const auto forgotten = Play("Clap");
+  const auto forgotten = PlayAnimation("Clap");
   voru->Animation->ResetAnimator();
-  EXPECT_LT(Finish(forgotten), 0.1);
+  EXPECT_LT(WaitAndMeasureSeconds(forgotten), 0.1);
 
   voru->Animation->Animator->SetEnabled(false);
-  Finish(Play("Clap"));
+  WaitAndMeasureSeconds(PlayAnimation("Clap"));
 }
 
 TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
@@ -115,14 +117,14 @@ TEST_F(ActingTest, ACharacterReactsToALineOnlyWhileIdle) {
   const auto walk = Walk(kVoru, {3, 0, 0});
   RunFor(1);
   EXPECT_FALSE(answers()) << "a walking character would glide";
-  Finish(walk);
-  const auto clap = Play("Clap");
+  WaitAndMeasureSeconds(walk);
+  const auto clap = PlayAnimation("Clap");
   RunFor(0.1);
   voru->Animation->PlayReaction("Nod");
   RunFor(0.3);
   EXPECT_FALSE(answers());
-  Finish(clap);
-  Finish(Play("SitDown"));
+  WaitAndMeasureSeconds(clap);
+  WaitAndMeasureSeconds(PlayAnimation("SitDown"));
   RunFor(2.5);
   voru->Animation->PlayReaction("Nod");
   RunFor(0.3);

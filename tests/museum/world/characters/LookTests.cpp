@@ -55,18 +55,18 @@ TEST_F(LookTest, TheFaceBlinksAndTalks) {
   EXPECT_TRUE(blinked && spoke);
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0));
 
-  const auto joy = Play("JoyHug");
+  const auto joy = PlayAnimation("JoyHug");
   RunFor(0.3);
   EXPECT_NE(cell("Eyes"), glm::ivec2(0));
-  Finish(joy);
+  WaitAndMeasureSeconds(joy);
   EXPECT_THAT(cell("Eyes"), AnyOf(glm::ivec2(0), blink));
 
-  const auto sorrow = Play("TalkSad");
+  const auto sorrow = PlayAnimation("TalkSad");
   RunFor(0.3);
   EXPECT_NE(cell("Mouth"), glm::ivec2(0));
   voru->FacialExpressions->Listen("");
   EXPECT_EQ(cell("Mouth"), glm::ivec2(0)) << "the mouth closes although the gesture continues";
-  Finish(sorrow);
+  WaitAndMeasureSeconds(sorrow);
 
   for (const char* feeling : {"sad", ""}) {
     voru->FacialExpressions->Feel(feeling);
@@ -93,7 +93,7 @@ TEST_F(LookTest, TheGlowFadesFromItsCurrentStrength) {
   voru->Glow->pulseRange = {0, 1};
   voru->Glow->SetEnabled(true);
   RunFor(3);
-  EXPECT_NEAR(Finish(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
+  EXPECT_NEAR(WaitAndMeasureSeconds(Start(voru->Glow->FadeOut(1))), 0.5, 0.05);
   EXPECT_FALSE(voru->Glow->IsEnabled());
 }
 

@@ -9,9 +9,9 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   const auto skipped = Walk(kVoru, {15, 0, 0});
   RunFor(1);
   voru->Locomotion->SkipWalk();
-  EXPECT_LT(Finish(skipped), 1.2);
+  EXPECT_LT(WaitAndMeasureSeconds(skipped), 1.2);
   RunFor(1);
-  EXPECT_THAT(Place(), IsAt(Vec3(15, 0, 0)));
+  EXPECT_THAT(VoruPosition(), IsAt(Vec3(15, 0, 0)));
 
   const auto stopped = Walk(kVoru, {-15, 0, 0}, 3);
   RunFor(0.9);
@@ -19,8 +19,8 @@ TEST_F(OrdersTest, AnInterruptedWalkLeavesTheCharacterVisible) {
   cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, true, false);
   RunFor(2);
   EXPECT_EQ(voru->Opacity(), 1);
-  EXPECT_EQ(Place(), Vec3(0));
-  EXPECT_EQ(Saved().at(kVoru), Vec3(0));
+  EXPECT_EQ(VoruPosition(), Vec3(0));
+  EXPECT_EQ(SavedPositions().at(kVoru), Vec3(0));
 
   // The test ends during a walk, because the game can also end then.
   Walk(kVoru, {-15, 0, 0}, 3);
@@ -45,11 +45,11 @@ TEST_F(OrdersTest, ANewerMoveEndsTheOlderOnTheFloorAndInTheSave) {
       beginOlder();
       RunFor(0.2);
       beginNewer();
-      EXPECT_THAT(Saved().at(kVoru), IsAt(newer))
+      EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer))
           << "the destination is saved although the character is still walking";
       RunFor(10);
-      EXPECT_THAT(Place(), IsAt(newer));
-      EXPECT_THAT(Saved().at(kVoru), IsAt(newer));
+      EXPECT_THAT(VoruPosition(), IsAt(newer));
+      EXPECT_THAT(SavedPositions().at(kVoru), IsAt(newer));
       EXPECT_EQ(voru->Opacity(), 1);
     }
   }
@@ -68,16 +68,16 @@ TEST_F(OrdersTest, UnneededCharactersReturnHomeEvenIfTheNextSceneInterruptsThem)
     RunFor(secondsUntilNextScene);
     voru->Halt();
   }
-  EXPECT_THAT(Place(), IsAt(Vec3(0)));
+  EXPECT_THAT(VoruPosition(), IsAt(Vec3(0)));
 }
 
 TEST_F(OrdersTest, ACharactersFaceStaysVisibleWhileTurningAndWorking) {
   const auto isSeen = [&] { return glm::dot(voru->Self().Forward(), DirectionOf(kViewAxis)) < -0.3f; };
   for (const Vec3 thing : {Vec3(0, 0, 1.5f), Vec3(1.5f, 0, 0), Vec3(1, 0, 1)}) {
-    Finish(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
+    WaitAndMeasureSeconds(Start(cast->LookTowards(kVoru, thing, 0.6f, true)));
     EXPECT_TRUE(isSeen());
     voru->SetRotation(LookAlong(thing));
-    Finish(Play("Sweep"));
+    WaitAndMeasureSeconds(PlayAnimation("Sweep"));
     EXPECT_TRUE(isSeen());
   }
 }

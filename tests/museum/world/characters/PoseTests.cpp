@@ -32,17 +32,17 @@ TEST_F(PoseTest, HandsMoveSmoothlyWhenAWalkStartsOrIsInterrupted) {
 TEST_F(PoseTest, HandsAreClaspedWhileTheyMeetAndOnlyOnePoints) {
   const auto shown = [&] { return std::pair(Part("LeftForearm").mesh, Part("RightForearm").mesh); };
   const auto atRest = shown();
-  const auto bow = Play("TalkBow");
+  const auto bow = PlayAnimation("TalkBow");
   RunFor(1);
   EXPECT_NE(shown().first, atRest.first);
   EXPECT_NE(shown().second, atRest.second);
-  Finish(bow);
+  WaitAndMeasureSeconds(bow);
   RunFor(0.5);
   EXPECT_EQ(shown(), atRest);
 
-  Finish(Play("SitDown"));
+  WaitAndMeasureSeconds(PlayAnimation("SitDown"));
   RunFor(2);
-  const auto talk = Play("TalkUp");
+  const auto talk = PlayAnimation("TalkUp");
   RunFor(0.9);
   EXPECT_NE(shown().first == atRest.first, shown().second == atRest.second)
       << "only one hand may gesture, the other one stays on the lap";
@@ -68,7 +68,7 @@ TEST_F(PoseTest, ACharacterTurnsTheHeadBeforeTheBody) {
     const auto turning = Start(voru->TweenRotation(side * 120, false));
     RunFor(0.25);
     EXPECT_GT(headTurned() * side, 0.25f);
-    Finish(turning);
+    WaitAndMeasureSeconds(turning);
   }
 }
 
@@ -89,7 +89,7 @@ TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
   for (const float yaw : {120.f, 0.f}) {
     std::array last{ankle("LeftShin"), ankle("RightShin")};
     Start(voru->TweenRotation(60, false));  // replaced by the next turn immediately
-    Finish(Start(voru->TweenRotation(yaw, false)), [&] {
+    WaitAndMeasureSeconds(Start(voru->TweenRotation(yaw, false)), [&] {
       const std::array now{ankle("LeftShin"), ankle("RightShin")};
       const auto [standing, stepping] =
           std::minmax({glm::distance(now[0], last[0]), glm::distance(now[1], last[1])});
@@ -101,7 +101,7 @@ TEST_F(PoseTest, ACharacterTurnsByMovingTheFeet) {
 }
 
 TEST_F(PoseTest, ATalkingCharacterStandsOnOneStraightLeg) {
-  Finish(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
+  WaitAndMeasureSeconds(Start(voru->PlayAnimation("TalkPlate", false)), [&] {
     float leastBend = 180;
     for (const char* side : {"LeftFoot", "RightFoot"}) {
       const SpaceNode &foot = Part(side).Self(), &shin = *foot.ParentSpaceNode();
@@ -117,8 +117,8 @@ TEST_F(PoseTest, TheCloakStaysOnTheWhistlersShoulders) {
       Template::Load("museum/characters/inspector")->Copy<CharacterInstance>(stage->world.Scene());
   whistler.SetSkin("outline");
   const auto& cloak = dynamic_cast<const SpaceNode&>(*whistler.Self().FindDeep("Cloak"));
-  Finish(Start(whistler.WalkTo({0, 0, 4}, 1, -1, 1, 1)),
-         [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentSpaceNode()->Up()), 20); });
+  WaitAndMeasureSeconds(Start(whistler.WalkTo({0, 0, 4}, 1, -1, 1, 1)),
+                        [&] { EXPECT_LT(DegreesBetween(cloak.Up(), cloak.ParentSpaceNode()->Up()), 20); });
 }
 
 TEST_F(PoseTest, ALoosePartLagsWithinItsStretchAndSwingsBack) {

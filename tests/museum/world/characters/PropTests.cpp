@@ -31,7 +31,7 @@ TEST_F(PropTest, PropsAreTakenOutOrPutAwayBeforeAWalkBegins) {
     EXPECT_TRUE(voru->Self().FindDeep("Cloth")->IsActive())
         << "the prop must be visible while it is taken out or put away";
     EXPECT_EQ(voru->Animation->Animator->Flag("stowing"), !takes);
-    Finish(walk);
+    WaitAndMeasureSeconds(walk);
     EXPECT_GT(glm::distance(voru->Self().WorldPosition(), here), 1) << takes;
     EXPECT_EQ(voru->Self().FindDeep("Cloth")->IsActive(), takes);
   }
@@ -49,10 +49,10 @@ TEST_F(PropTest, TheTorchFollowsTheEyesButNeverShinesBackwards) {
 
 TEST_F(PropTest, AnInterruptedCharacterPutsTheToolAway) {
   const Node& spade = *voru->Self().FindDeep("Spade");
-  const auto digging = Play("Dig");
+  const auto digging = PlayAnimation("Dig");
   RunFor(1);
   EXPECT_TRUE(spade.IsActive());
-  Finish(Play("Clap"));
+  WaitAndMeasureSeconds(PlayAnimation("Clap"));
   EXPECT_FALSE(spade.IsActive());
 }
 

@@ -11,8 +11,8 @@ TEST(PathTest, IsMeasuredByLengthEvenWithoutAny) {
   EXPECT_EQ(corner.GetPointAtFraction(0.875f), Vec3(3, 0, 0.5f));
   EXPECT_EQ(corner.GetPointAtFraction(2), Vec3(3, 0, 1));
   float fraction = 0;
-  EXPECT_EQ(corner.FindClosestPoint({2, 0, 1}, fraction), Vec3(3, 0, 1))
-      << "of two equally near points, the later one";
+  const Vec3 closest = corner.FindClosestPoint({2, 0, 1}, fraction);
+  EXPECT_EQ(closest, Vec3(3, 0, 1)) << "of two equally near points, the later one";
   EXPECT_EQ(fraction, 1);
   EXPECT_EQ(point.GetPointAtFraction(0.5f), Vec3(1));
   EXPECT_EQ(point.FindClosestPoint(Vec3(5), fraction), Vec3(1));
@@ -37,20 +37,21 @@ TEST_F(SteeringTest, EachKindOfWalkEndsVisiblyAtItsDestination) {
     voru->MoveTo(Vec3(0), false);
     voru->LookTowards(walk.goal, true);
     float faintest = 1;
-    const double seconds = Finish(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
-                                  [&] { faintest = std::min(faintest, voru->Opacity()); });
+    const double seconds = WaitAndMeasureSeconds(Walk(kVoru, walk.goal, walk.maxDuration, walk.speed),
+                                                 [&] { faintest = std::min(faintest, voru->Opacity()); });
     RunFor(0.1);
     EXPECT_NEAR(seconds, walk.seconds, 0.25);
     EXPECT_EQ(faintest < 0.01f, walk.fades);
     EXPECT_EQ(voru->Opacity(), 1);
-    EXPECT_THAT(Place(), IsAt(walk.goal));
-    EXPECT_THAT(Saved().at(kVoru), IsAt(walk.goal));
+    EXPECT_THAT(VoruPosition(), IsAt(walk.goal));
+    EXPECT_THAT(SavedPositions().at(kVoru), IsAt(walk.goal));
   }
 }
 
 TEST_F(SteeringTest, ACharacterWalksAroundFurniture) {
   voru->MoveTo({0, 0, 6}, false);
-  Finish(Walk(kVoru, {0, 0, 14}), [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(Place())); });
+  WaitAndMeasureSeconds(Walk(kVoru, {0, 0, 14}),
+                        [&] { EXPECT_FALSE(Box::Around({0, 0, 10}, Vec3(2)).Contains(VoruPosition())); });
 }
 
 TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
@@ -60,7 +61,8 @@ TEST_F(SteeringTest, ACharacterWalksAroundStandingCharacters) {
   for (const float yaw : {0.f, 45.f, 90.f, 135.f}) {
     const Vec3 start = FromYaw(yaw) * Vec3(0.1f, 0, 4);
     voru->MoveTo(start, false);
-    Finish(Walk(kVoru, -start), [&] { EXPECT_GT(glm::length(Place()), kShoulders) << yaw; });
+    WaitAndMeasureSeconds(Walk(kVoru, -start),
+                          [&] { EXPECT_GT(glm::length(VoruPosition()), kShoulders) << yaw; });
     EXPECT_EQ(cast->GetPosition(other), Vec3(0));
   }
 }
@@ -70,7 +72,8 @@ TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
   const Vec3 away = DirectionOf(Horizontal(kViewAxis));
   AddCharacter(other, Vec3(0));
   voru->MoveTo(-3.f * kViewRight, false);
-  const auto isClear = [&] { return voru->Locomotion->HasClearPathTo(3.f * kViewRight); };
+  const Vec3 goal = 3.f * kViewRight;
+  const auto isClear = [&] { return voru->Locomotion->HasClearPathTo(goal); };
   for (const auto& [place, expected] : {std::pair(1.5f * away, false),
                                         {-1.5f * away, false},
                                         {3.f * away, true},
@@ -78,8 +81,9 @@ TEST_F(SteeringTest, APathIsClearIfNobodyOnItOverlapsTheCharacterOnTheScreen) {
     cast->EnsureCharacterSpawned(other, place, false, true, false);
     EXPECT_EQ(isClear(), expected) << place.x << " " << place.z;
   }
-  EXPECT_FALSE(voru->Locomotion->HasClearPathTo(3.f * kViewRight, {1.5f * away}))
-      << "the character would stand at this place";
+  const std::vector placesThatOthersWillTake{1.5f * away};
+  const bool isClearLater = voru->Locomotion->HasClearPathTo(goal, placesThatOthersWillTake);
+  EXPECT_FALSE(isClearLater) << "another character will stand on the path";
   cast->EnsureCharacterSpawned(other, 4.f * away, false, true, false);
   Walk(other, -4.f * away);
   RunFor(1);
@@ -128,8 +132,8 @@ TEST_F(SteeringTest, InACrowdPeopleHardlyTouchAndAllArriveInTime) {
 // opening.
 TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
   constexpr float kBody = 0.5f;
-  // Both walks together; six seconds are needed even without the other character.
-  constexpr double kLongestWalk = 8.5, kSecondsOfTouching = 0.1;
+  // The limit for the sum of both walks. A character who meets nobody needs six seconds for both ways.
+  constexpr double kLongestWalks = 8.5, kSecondsOfTouching = 0.1;
   for (const float x : {-11.f, 11.f})
     GetNavigation().AddObstacle({.centre = {x, 1, -5}, .size = {20, 2, 0.3f}});
   const std::array people{kVoru, CharacterId(101), CharacterId(102)};
@@ -150,7 +154,9 @@ TEST_F(SteeringTest, CharactersWhoMeetInADoorMakeWayForEachOther) {
               touching += kFrame;
           }
         };
-        EXPECT_LT(Finish(Walk(people[0], there), watch) + Finish(other, watch), kLongestWalk);
+        const double seconds =
+            WaitAndMeasureSeconds(Walk(people[0], there), watch) + WaitAndMeasureSeconds(other, watch);
+        EXPECT_LT(seconds, kLongestWalks);
         EXPECT_LT(touching, kSecondsOfTouching);
       }
     }
@@ -168,7 +174,7 @@ TEST_F(SteeringTest, ThreeWhoMeetOnANarrowBridgeAllCrossIt) {
     const Vec3 place = i < 3 ? end(i, i == 1) : Vec3(0, 0, -5);
     AddCharacter(id(i), place);
   }
-  Finish(Start(cast->PlayAnimation(id(3), "SitDown", false)));
+  WaitAndMeasureSeconds(Start(cast->PlayAnimation(id(3), "SitDown", false)));
   for (const int i : {0, 1, 2}) Walk(id(i), end(i, i != 1));
 
   const double latest = GameClock().now + kLongestWalk;
@@ -185,7 +191,7 @@ TEST_F(SteeringTest, ACharacterWhoMadeWayGivesUpABlockedDestination) {
   const CharacterId other(101);
   AddCharacter(other, {0, 0, -5});
   voru->MoveTo({0, 0, -2}, false);
-  Finish(Walk(kVoru, {0, 0, -6}));
+  WaitAndMeasureSeconds(Walk(kVoru, {0, 0, -6}));
   RunFor(8);
   EXPECT_TRUE(cast->IsCharacterIdle(other));
 }
@@ -209,8 +215,8 @@ TEST_F(SteeringTest, ACharacterWhoMakesWayStillReachesALaterDestination) {
 
 TEST_F(SteeringTest, ACharacterWhoWalksBackTurnsAroundFirst) {
   voru->SetRotation(FromYaw(0));
-  Finish(Walk(kVoru, {0, 0, -4}), [&] {
-    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(Place()), 0.02f);
+  WaitAndMeasureSeconds(Walk(kVoru, {0, 0, -4}), [&] {
+    if (voru->Self().Forward().z > 0) EXPECT_LT(glm::length(VoruPosition()), 0.02f);
   });
 }
 

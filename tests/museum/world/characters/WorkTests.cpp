@@ -8,7 +8,8 @@ namespace {
 struct WorkTest : CharacterTest {
   WorkTest() {
     crate.SetWorldPosition({0, 0, 2});
-    crate.Add<BoxCollider>().size = Vec3(3);  // larger than the crate, because it includes the shadow
+    // Larger than the crate, because the collider of furniture includes its shadow.
+    crate.Add<BoxCollider>().size = Vec3(3);
     crate.Add<NavObstacle>().size = Vec3(2);
   }
 
@@ -17,7 +18,7 @@ struct WorkTest : CharacterTest {
     voru->LookTowards(crate.WorldPosition(), true);
   }
   CoroutinePlus SetToWork(const char* animation) {
-    auto working = Play(animation);
+    auto working = PlayAnimation(animation);
     for (int i = 0; i < 90 && !work.IsAtWork(); ++i) RunFor(kFrame);
     return working;
   }
@@ -32,11 +33,11 @@ TEST_F(WorkTest, ACharacterStepsUpToFurnitureToWorkAndThenBack) {
   const auto bodyAt = [&] { return Part("Hips").Self().WorldPosition().z; };
   for (const auto& [distance, reached] : {std::pair(0.8f, 0.85f), {0.1f, 0.9f}, {2.f, -1.f}}) {
     StandBeforeIt(distance);
-    const auto wiping = Play("Wipe");
+    const auto wiping = PlayAnimation("Wipe");
     RunFor(1.5);
     EXPECT_NEAR(bodyAt(), reached, 0.15f) << distance;
-    EXPECT_THAT(Place(), IsAt(Vec3(0, 0, 1 - distance)));
-    Finish(wiping);
+    EXPECT_THAT(VoruPosition(), IsAt(Vec3(0, 0, 1 - distance)));
+    WaitAndMeasureSeconds(wiping);
     RunFor(1.5);
     EXPECT_NEAR(bodyAt(), 1 - distance, 0.2f) << "only small movements are allowed";
   }
@@ -60,27 +61,27 @@ TEST_F(WorkTest, TheHandsStayOnTheFurnitureDuringTheWork) {
     }
     RunFor(1.2);
     EXPECT_LT(Part("Hips").Self().WorldPosition().z, 0.55f);
-    Finish(pushing);
+    WaitAndMeasureSeconds(pushing);
     RunFor(1);
   }
   SetToWork("Push");
   EXPECT_FALSE(work.HasFinishedWork());
-  Finish(Play("Clap"));
+  WaitAndMeasureSeconds(PlayAnimation("Clap"));
   EXPECT_TRUE(work.HasFinishedWork());
 }
 
 TEST_F(WorkTest, CharactersDoNotStepBackBehindAColumn) {
   StandBeforeIt(0.7f);
   const auto polishing = SetToWork("Rub");
-  const Vec3 workplace = Place() + work.OffsetFromNodeToBody();
+  const Vec3 workplace = VoruPosition() + work.OffsetFromNodeToBody();
   auto& column = stage->world.Scene().AddChild<SpaceNode>("Column");
   column.layer = ObjectPlacement::kLayer;
   column.SetWorldPosition(workplace + 0.6f * kViewRight - Horizontal(kViewAxis));
   column.Add<BoxCollider>().size = {0.2f, 6, 0.2f};
   ASSERT_FALSE(voru->IsHiddenByFurnitureAt(workplace));
   while (!work.HasFinishedWork()) RunFor(kFrame);
-  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(Place() + work.OffsetFromNodeToBody()));
-  Finish(polishing);
+  EXPECT_FALSE(voru->IsHiddenByFurnitureAt(VoruPosition() + work.OffsetFromNodeToBody()));
+  WaitAndMeasureSeconds(polishing);
 }
 
 TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
@@ -99,7 +100,7 @@ TEST_F(WorkTest, AMovingPartStaysInTheHandUntilItIsReleased) {
   part.SetActive(false);
   RunFor(0.5);
   EXPECT_GT(apart(), 0.1f);
-  Finish(working);
+  WaitAndMeasureSeconds(working);
 }
 
 }  // namespace

@@ -10,12 +10,12 @@ TEST_F(WorldCharacterManagerTest, NothingOutlivesARemovedCharacter) {
   for (const bool fadeOut : {true, false}) {
     voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
     const Engine::Ref guard(*cast->EnsureCharacterSpawned(kGuard, {0, 0, 3}, false, false, false));
-    const std::array running{Walk(kVoru, {9, 0, 0}), Play("Clap"),
+    const std::array running{Walk(kVoru, {9, 0, 0}), PlayAnimation("Clap"),
                              Start(cast->TweenToCoroutine(kGuard, {1, 0, 3}, 0.3f))};
     for (const CharacterId id : {kVoru, kGuard}) cast->RemoveCharacter(id, fadeOut);
-    for (const auto& routine : running) EXPECT_LT(Finish(routine), 1);
+    for (const auto& routine : running) EXPECT_LT(WaitAndMeasureSeconds(routine), 1);
     EXPECT_FALSE(voru || guard);
-    EXPECT_FALSE(Saved().contains(kVoru) || Saved().contains(kGuard));
+    EXPECT_FALSE(SavedPositions().contains(kVoru) || SavedPositions().contains(kGuard));
   }
 }
 
@@ -49,7 +49,7 @@ TEST_F(WorldCharacterManagerTest, SnapshotsAndTheSaveRestoreACharacter) {
   cast->LoadCharacterStates("never");
   cast->LoadCharacterStates("last");
   EXPECT_THAT(cast->GetSpawnedCharacterIds(), ElementsAre(kVoru));
-  EXPECT_EQ(Place(), Vec3(1, 0, 2));
+  EXPECT_EQ(VoruPosition(), Vec3(1, 0, 2));
   EXPECT_EQ(cast->GetCharacterVisuals(kVoru)->CurrentSkinIndex(), 1);
 
   SaveSections::Current().CharacterPosition.Raise(kGuard, {0, 0, 10}, true);
@@ -64,7 +64,7 @@ TEST_F(WorldCharacterManagerTest, ACharacterLooksAtAnotherUnlessJustDistracted) 
   cast->EnsureCharacterSpawned(kGuard, {-3, 0, 0}, true, false, false);
   cast->LookAt(kVoru, nullptr);
   EXPECT_FALSE(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, false)).Running());
-  Finish(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
+  WaitAndMeasureSeconds(Start(cast->LookAtOtherCharacter(kVoru, kGuard, 2, 1, true)));
   EXPECT_THAT(voru->Self().Forward(), IsAt(-kRight));
   EXPECT_TRUE(voru->Animation->LookAt);
   RunFor(1.1);

@@ -1,0 +1,180 @@
+#include "app/ImpatientSimulatedPlayer.h"
+
+#include "engine/base/Json.h"
+#include "engine/canvas/Button.h"
+#include "engine/canvas/Canvases.h"
+#include "engine/input/Input.h"
+#include "museum/data/content/RenoDatabase.h"
+#include "museum/data/save/Progression.h"
+#include "museum/data/tasks/TaskManager.h"
+#include "museum/launch/MetagameCore.h"
+#include "ui/VtUserInterface.h"
+
+using namespace Engine;
+using namespace Vantorel::Museum;
+using namespace Zelbrook::Vtui;
+
+namespace {
+
+constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
+constexpr double kRestlessSeconds = 0.6;
+// A feature that starts another one still counts as active until the new one has started. So two features may
+// overlap for this long.
+constexpr double kLongestOverlapSeconds = 1.5;
+// Ids that SimulatedPlayer doesn't use for its finger.
+constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
+
+AttentionState ReadAttentionState() {
+  const AttentionTurns& attention = AttentionTurns::Current();
+  AttentionState state{.backKeyHandler = attention.BackKeyHandler()};
+  // Screens are components. Features without a screen use an AttentionTurn, which is none.
+  state.isScreenOpen = dynamic_cast<const Component*>(state.backKeyHandler) != nullptr;
+  for (size_t i = 0; i < AttentionState::kFeatures; ++i) {
+    const auto feature = static_cast<AttentionState::Feature>(i);
+    state.turns[i] = attention.CountTurns(feature);
+    state.mayStart[i] = attention.CanTakeTurn(feature);
+    if (attention.IsInFront(feature)) state.activeFeature = feature;
+  }
+  return state;
+}
+
+// Returns the furniture whose look the player chooses during the task's script.
+std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
+  std::vector<const ObjectDefinition*> chosen;
+  const auto* script = RenoDatabase::SequenceDefinition(RenoDatabase::TaskDefinition(taskId)->SequenceId);
+  if (!script) return chosen;
+  for (const SequenceItemId& item : script->ChildSequenceItemIds) {
+    if (item.Type != SequenceItemId::kActionCall) continue;
+    const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(item.Id);
+    const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
+    if (action.EngineScope != "Object" || action.EngineId != "ShowPlacementChoices") continue;
+    const int object = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
+    const auto value = std::ranges::find(call.Arguments, object, &ArgumentValue::ArgumentId);
+    chosen.push_back(RenoDatabase::ObjectDefinition(ObjectId(value->IntValue())));
+  }
+  return chosen;
+}
+
+}  // namespace
+
+ImpatientSimulatedPlayer::ImpatientSimulatedPlayer(Application& application,
+                                                   std::filesystem::path pictureFolder, uint32_t seed)
+    : SimulatedPlayer(application, std::move(pictureFolder)), application_(application), random_(seed) {}
+
+// Frame times are random: most frames are short, but some are as long as on a busy machine.
+void ImpatientSimulatedPlayer::Frame() {
+  application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
+  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) TapRestlessly();
+  SimulatedPlayer::Frame();
+  for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
+    const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
+    if (!finger.wentDown || isRestlessTap) continue;
+    lastTap_ = finger.position;
+    restlessUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
+  }
+  FailIfFeatureInterruptsAnother();
+  FailIfMuseumButtonsShowDuringStory();
+  if (application_.GetWorld().clock.realNow < restlessUntil_) FailIfCoveredButtonTakesTaps();
+  FailIfTaskLeftFurnitureUnchanged();
+}
+
+void ImpatientSimulatedPlayer::TapRestlessly() {
+  Input& input = application_.GetWorld().Get<Input>();
+  const Vec2 screenSize = application_.GetWorld().Get<Canvases>().ScreenSize();
+  const int roll = random_.Below(10);
+  if (roll < 3) {
+    input.PressKey(Key::Back);
+    input.ReleaseKey(Key::Back);
+    return;
+  }
+  const bool usesTwoFingers = roll < 6;
+  input.Press(lastTap_, kFirstRestlessFinger);
+  if (usesTwoFingers) input.Press(screenSize - lastTap_, kSecondRestlessFinger);
+  input.Release(lastTap_, kFirstRestlessFinger);
+  if (usesTwoFingers) input.Release(screenSize - lastTap_, kSecondRestlessFinger);
+}
+
+// Returns whether a feature has started on top of another one that it may not interrupt.
+bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const AttentionState& now) const {
+  if (!now.activeFeature || !previous_.activeFeature) return false;
+  const Feature newFeature = *now.activeFeature, oldFeature = *previous_.activeFeature;
+  // A feature may take a second turn: the scripts of a task do so, and a screen may take over the turn from
+  // the code that opened it.
+  const bool continuesOldFeature = newFeature == oldFeature && !previous_.isScreenOpen;
+  const bool hasNewTurn = now.TurnsOf(newFeature) > previous_.TurnsOf(newFeature);
+  const bool hasOldFeatureEnded = now.TurnsOf(oldFeature) < previous_.TurnsOf(oldFeature);
+  return !continuesOldFeature && hasNewTurn && !hasOldFeatureEnded && !previous_.MayStart(newFeature);
+}
+
+// Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
+void ImpatientSimulatedPlayer::FailIfFeatureInterruptsAnother() {
+  const double time = application_.GetWorld().clock.realNow;
+  const AttentionState now = ReadAttentionState();
+  const bool isSameFeature = now.activeFeature == previous_.activeFeature;
+  if (!isSameFeature || now.backKeyHandler != previous_.backKeyHandler)
+    restlessUntil_ = time + kRestlessSeconds;
+  if (HasForbiddenInterruptionBegun(now)) {
+    interruption_ = {*now.activeFeature, *previous_.activeFeature};
+    interruptedSince_ = time;
+    turnsAfterInterruption_ = isSameFeature ? previous_.TurnsOf(*now.activeFeature) : 0;
+  }
+  isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
+  previous_ = now;
+  if (!interruption_) return;
+
+  const auto [intruder, interrupted] = *interruption_;
+  const bool isOver = now.activeFeature != intruder || now.TurnsOf(interrupted) <= turnsAfterInterruption_;
+  if (isOver) {
+    interruption_.reset();
+  } else if (time > interruptedSince_ + kLongestOverlapSeconds) {
+    const auto* screen = dynamic_cast<const Component*>(now.backKeyHandler);
+    Fail(fmt::format("{} has come in front of {}: {}", EnumText(intruder), EnumText(interrupted),
+                     screen ? screen->Self().Path() : "no screen"));
+  }
+}
+
+void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
+  VtUserInterface* ui = VtUserInterface::Instance();
+  if (!ui || !isStoryGoingOn_) return;
+  for (const UiElementInstance* panel : ui->CurrentlyOpen()) {
+    if (panel->Element()->IsUiDistraction && panel->IsOpen())
+      Fail(panel->Element()->Address() + " is shown under the story");
+  }
+}
+
+// Fails if a button of the museum's screens can be tapped although another screen covers it or the story is
+// playing. Elements that stay beside screens, such as the display of coins, are allowed.
+void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
+  const auto* frontScreen = dynamic_cast<const Component*>(previous_.backKeyHandler);
+  const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
+  const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // then it lets taps through
+  if (isScreenClosing || (!frontScreen && !isStoryGoingOn_)) return;
+  std::vector<Button*> buttons;
+  application_.GetWorld().Root().GetAllInChildren(buttons);
+  for (const Button* button : buttons) {
+    if (!button->IsActiveAndEnabled() || !CanBeTapped(&button->Self())) continue;
+    const auto* owner = button->Self().GetInParents<UiElementInstance>();
+    if (!owner || owner == frontScreen || !owner->Element()) continue;
+    const bool mustBeCovered = owner->Element()->IsUiDistraction && !owner->Element()->StaysBesideScreens;
+    if (mustBeCovered)
+      Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
+                       frontScreen ? frontScreen->Self().Path() : "the story"));
+  }
+}
+
+void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
+  if (!MetagameCore::Current() || !MetagameCore::Current()->Completed ||
+      TaskManager::CompletedTaskCount() == std::ssize(tasksDone_))
+    return;
+  const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
+  for (const TaskId task : tasksDone_) {
+    if (std::ranges::find(known, task) != known.end()) continue;
+    for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
+      const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
+      if (!look || !look->Selectable ||
+          !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))
+        Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
+                         object->Name));
+    }
+  }
+}

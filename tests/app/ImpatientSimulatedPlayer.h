@@ -1,0 +1,56 @@
+#pragma once
+
+#include "app/SimulatedPlayer.h"
+#include "engine/base/Random.h"
+#include "game-bridge/Ids.h"
+#include "ui/AttentionTurns.h"
+
+// Tells which features occupied the player after a frame. A feature that occupies the player, for example
+// with a screen, is said to have a turn. Each feature has its own AttentionReason.
+struct AttentionState {
+  using Feature = Zelbrook::Vtui::AttentionReason;
+  static constexpr size_t kFeatures = static_cast<size_t>(Feature::Hint) + 1;
+
+  int TurnsOf(Feature feature) const { return turns[static_cast<size_t>(feature)]; }
+  bool MayStart(Feature feature) const { return mayStart[static_cast<size_t>(feature)]; }
+
+  std::optional<Feature> activeFeature;
+  const Engine::Object* backKeyHandler = nullptr;
+  // True if the active feature shows a screen. Stored, because the next frame may destroy the screen.
+  bool isScreenOpen = false;
+  std::array<int, kFeatures> turns{};
+  std::array<bool, kFeatures> mayStart{};
+};
+
+// A simulated player who is impatient and whose frame times vary. While screens open or close, it repeats
+// taps, uses two fingers at once and presses the back key. After each frame, it checks that only one feature
+// asks for the player's attention, and that completed tasks have changed the furniture.
+class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
+ public:
+  ImpatientSimulatedPlayer(Engine::Application& application, std::filesystem::path pictureFolder,
+                           uint32_t seed);
+
+  void Frame() override;
+
+ private:
+  using Feature = AttentionState::Feature;
+
+  void TapRestlessly();
+  bool HasForbiddenInterruptionBegun(const AttentionState& now) const;
+  void FailIfFeatureInterruptsAnother();
+  void FailIfMuseumButtonsShowDuringStory();
+  void FailIfCoveredButtonTakesTaps();
+  void FailIfTaskLeftFurnitureUnchanged();
+
+  Engine::Application& application_;
+  Engine::Random random_;
+  Engine::Vec2 lastTap_{0, 0};
+  double restlessUntil_ = 0, interruptedSince_ = 0;
+  // The feature that took a turn although it may not interrupt the active one, and the interrupted feature.
+  std::optional<std::pair<Feature, Feature>> interruption_;
+  // The interruption is over when the interrupted feature has only this many turns.
+  int turnsAfterInterruption_ = 0;
+  AttentionState previous_;
+  bool isStoryGoingOn_ = false;  // whether the story was the active feature in the last two frames
+  std::vector<Vantorel::Museum::TaskId> tasksDone_;
+};

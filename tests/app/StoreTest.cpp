@@ -1,0 +1,21 @@
+#include "app/StoreTest.h"
+
+#include "hidden-object/core/player/Api.h"
+#include "hidden-object/start/HOGGameWrapper.h"
+
+using HiddenObject::HOGGameWrapper;
+using HiddenObject::metagame::Api;
+
+void StoreTest::LaunchGame() {
+  Start();
+  driver->WaitUntil("the launch", [] { return HOGGameWrapper::Instance()->IsReady(); }, 30);
+  Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
+  driver->Wait(0.6);
+}
+
+void StoreTest::LaunchGameWithCoins() {
+  LaunchGame();
+  Api::SetLevel(kLevel);
+  Api::SetCoins(kCoins);
+  Api::Commit();
+}

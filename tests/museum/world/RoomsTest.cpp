@@ -1,0 +1,25 @@
+#include "museum/world/RoomsTest.h"
+
+namespace Vantorel::Museum {
+
+// The order of these steps is the same as when the real game starts.
+void RoomsTest::CreateMuseum() {
+  Modelling::RegisterModellingComponents();
+  RegisterWorldComponents();
+  RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Sample::MakeMuseumContent()));
+  building = Template::Load("museum/sample/building")->Copy<MuseumBuildingManager>(stage->world.Scene());
+  furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(stage->world.Scene());
+  building->SetDefaultRoomStates();
+  RunToEnd(furnisher->PreloadCurrentSetup());
+  LoadSaveIfAny();
+  furnisher->ApplyPreload();
+  Progression::SetInGame(true);
+}
+
+void RoomsTest::SaveAndStartAgain() {
+  ASSERT_TRUE(Progression::Commit());
+  KillAndRestartGame();
+  CreateMuseum();
+}
+
+}  // namespace Vantorel::Museum

@@ -1,0 +1,49 @@
+#include "museum/world/characters/CharacterTest.h"
+
+#include "engine/Components.h"
+#include "museum/world/Components.h"
+
+namespace Vantorel::Museum {
+
+CharacterTest::CharacterTest() {
+  RegisterEngineComponents();
+  RegisterWorldComponents();
+  GroundPlan plan;
+  plan.AddFloor(MeshShape::Square(), MakeTransform(Vec3(0), FromEuler({90, 0, 0}), Vec3(40)));
+  GetNavigation().SetGround(Ground(plan));
+  GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
+  cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
+  auto& definitions = cast->CharacterDataDefinitions;
+  const auto voruDefinition =
+      std::ranges::find(definitions, "best-friend", &CharacterDataDefinition::EngineId);
+  voruDefinition->CharacterTemplate = "museum/characters/placeholder";
+  voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+  RunFor(0.1);
+}
+
+double CharacterTest::WaitAndMeasureSeconds(const CoroutinePlus& movement,
+                                            const std::function<void()>& calledEachFrame) {
+  constexpr double kTimeoutSeconds = 40;
+  int frames = 0;
+  for (; movement.Running() && frames < kTimeoutSeconds / kFrame; ++frames) {
+    stage->Step(kFrame);
+    calledEachFrame();
+  }
+  EXPECT_FALSE(movement.Running());
+  return frames * kFrame;
+}
+
+const std::map<CharacterId, Xyz>& CharacterTest::SavedPositions() {
+  SaveFile save;
+  SaveSections::Current().Writing.Raise(save);
+  return Progression::Current().CurrentlySpawnedCharacterLocations;
+}
+
+CharacterInstance& CharacterTest::AddCharacter(CharacterId id, Vec3 place) {
+  CharacterInstance& stranger = *cast->EnsureCharacterSpawned(id, place, false, true, false);
+  stranger.FadeIn(0);
+  TakeWarningsAndErrors();
+  return stranger;
+}
+
+}  // namespace Vantorel::Museum
