@@ -33,7 +33,7 @@ AttentionState ReadAttentionState() {
     const auto feature = static_cast<AttentionState::Feature>(i);
     state.turns[i] = attention.CountTurns(feature);
     state.mayStart[i] = attention.CanTakeTurn(feature);
-    if (attention.IsInFront(feature)) state.activeFeature = feature;
+    if (attention.IsReasonOfNewestTurn(feature)) state.activeFeature = feature;
   }
   return state;
 }

@@ -38,7 +38,7 @@ void ShowTabSelected(Button& tab, bool shown) {
 }  // namespace
 
 void DebugAdminSettings::OnStart() {
-  Hold& levelPause = Shared<GameSO>().showingPopUp;
+  AttentionHold& levelPause = Shared<GameSO>().showingPopUp;
   levelPause.Take(*this);
   FillEmptyLocalLevelStore();
   AddRows();
