@@ -69,8 +69,9 @@ class Killing : public PanelTest {
   }
 
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
-  // after these starts, without consecutive duplicates.
-  std::vector<Belongings> OwnedAfterRestarts(const std::vector<KillRecorder::Snapshot>& killedGames) {
+  // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
+  // recorder that owns the snapshots.
+  std::vector<Belongings> OwnedAfterRestarts(std::vector<KillRecorder::Snapshot> killedGames) {
     std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
     for (const KillRecorder::Snapshot& killedGame : killedGames) {
