@@ -51,7 +51,7 @@ void Hands::OnCreate() {
   props_ = Self().Get<CharacterPropManager>();
 }
 
-void Hands::AdjustPose(float) {
+void Hands::ChangePose(float) {
   ForgetHandShapesIfClothesChanged();
   const bool areHandsTogether = AreHandsTogether(*forearms[0], *forearms[1]);
   for (size_t i = 0; i < forearms.size(); ++i) {

@@ -22,7 +22,7 @@ void Inertia::OnCreate() {
   limbs_.push_back({chest->Find("Head")->As<SpaceNode>(), kMaxBodySpeed});
 }
 
-void Inertia::AdjustPose(float frameSeconds) {
+void Inertia::ChangePose(float frameSeconds) {
   const bool canContinuePose = CanContinuePreviousPose();
   for (Limb& limb : limbs_) {
     const Quat clipRotation = limb.joint->LocalRotation();

@@ -4,7 +4,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void SwayJoint::AdjustPose(float frameSeconds) {
+void SwayJoint::ChangePose(float frameSeconds) {
   const bool isVisible = renderer_ && renderer_->mesh;
   if (most <= 0 || !isVisible) return;
   const Vec3 restPosition = TransformPoint(Self().ParentSpaceNode()->ToWorld(), pivot + kUp * height);
