@@ -52,7 +52,7 @@ void CharacterInstance::OnCreate() {
   Glow = Self().Get<CharacterGlowV2>();
   if (Glow) Glow->SetEnabled(false);
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(CharacterUntilNewOrder(*this), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kFixToNavmesh);
   };
   if (Self().Get<Footwork>())
     Locomotion->TurnBeforeWalk = [this](const Quat& rotation) {
@@ -144,11 +144,11 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   // at the edge of the mesh.
   const bool canWalkInstead = fixToNavmesh && GetWalkPath(pos);
   if (canWalkInstead) return WalkTo(pos, kMaxSecondsToWalk);
-  const CharacterUntilNewOrder character = Movement.StartNewOrder();
+  const PointerUntilNewOrder character = Movement.StartNewOrder();
   return LeapOrTeleport(character, pos, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(CharacterUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::LeapOrTeleport(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2, kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
@@ -173,8 +173,7 @@ Routine CharacterInstance::LeapOrTeleport(CharacterUntilNewOrder character, Vec3
   co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(CharacterUntilNewOrder character, Vec3 place,
-                                             bool fixToNavmesh) {
+Routine CharacterInstance::PlaceAndFadeIfFar(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
   const bool isFar = character && !character->IsVeryCloseTo(place);
   if (isFar) co_await character->FadeOutAndIn(kTeleportFadeSeconds);
   if (character) character->MoveTo(place, fixToNavmesh);
@@ -186,7 +185,7 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(CharacterUntilNewOrder character, Vec3 start, Vec3 end, float seconds,
+Routine CharacterInstance::SlideTo(PointerUntilNewOrder character, Vec3 start, Vec3 end, float seconds,
                                    Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
@@ -260,7 +259,7 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
               : Routine();
 }
 
-Routine CharacterInstance::WalkPath(CharacterUntilNewOrder character, Path path, float speed,
+Routine CharacterInstance::WalkPath(PointerUntilNewOrder character, Path path, float speed,
                                     float maxDuration) {
   if (!character) co_return;
   co_await character->BeginWalk(path, speed, maxDuration);
@@ -279,7 +278,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(CharacterUntilNewOrder character, WalkRequest request) {
+Routine CharacterInstance::Walk(PointerUntilNewOrder character, WalkRequest request) {
   if (!character) co_return;
   character->Movement.BeginWalk();
   const ScopeExit endWalk([&] {
@@ -303,7 +302,7 @@ Routine CharacterInstance::Walk(CharacterUntilNewOrder character, WalkRequest re
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrSidestepAlong(const CharacterUntilNewOrder& character,
+Routine CharacterInstance::WalkOrSidestepAlong(const PointerUntilNewOrder& character,
                                                const WalkRequest& request, const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
   const Vec3 start = character->Self().WorldPosition(), end = path.GetPointAtFraction(1);
@@ -324,9 +323,8 @@ Routine CharacterInstance::WalkOrSidestepAlong(const CharacterUntilNewOrder& cha
 
 // Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
 // them.
-Routine CharacterInstance::WalkAndSkipPartOutsidePicture(CharacterUntilNewOrder character,
-                                                         WalkRequest request, Path path,
-                                                         float estimatedSeconds) {
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerUntilNewOrder character, WalkRequest request,
+                                                         Path path, float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimatedSeconds); };
   const auto isVisibleAfter = [&](float seconds) { return IsInPicture(placeAfter(seconds)); };
@@ -395,8 +393,9 @@ std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtW
              furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
   const auto approach = atWork.StepUpToFurniture(furniture, workAnimation);
   const bool isRestoring = approach && atWork.IsRestoringFurniture();
-  bodyTurner_.TurnTo(isRestoring ? LookAlongButFaceCamera(approach->direction, kDegreesWhileRestoring)
-                                 : LookAlongButFaceCamera(furniture - characterPosition, kDegreesWhileWorking));
+  bodyTurner_.TurnTo(isRestoring
+                         ? LookAlongButFaceCamera(approach->direction, kDegreesWhileRestoring)
+                         : LookAlongButFaceCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

@@ -127,20 +127,19 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine LeapOrTeleport(CharacterUntilNewOrder character, Engine::Vec3 place,
+  static Engine::Routine LeapOrTeleport(PointerUntilNewOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(CharacterUntilNewOrder character, Engine::Vec3 place,
+  static Engine::Routine PlaceAndFadeIfFar(PointerUntilNewOrder character, Engine::Vec3 place,
                                            bool fixToNavmesh);
-  static Engine::Routine SlideTo(CharacterUntilNewOrder character, Engine::Vec3 start, Engine::Vec3 end,
+  static Engine::Routine SlideTo(PointerUntilNewOrder character, Engine::Vec3 start, Engine::Vec3 end,
                                  float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(CharacterUntilNewOrder character, Path path, float speed,
-                                  float maxDuration);
-  static Engine::Routine Walk(CharacterUntilNewOrder character, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const CharacterUntilNewOrder& character,
+  static Engine::Routine WalkPath(PointerUntilNewOrder character, Path path, float speed, float maxDuration);
+  static Engine::Routine Walk(PointerUntilNewOrder character, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const PointerUntilNewOrder& character,
                                              const WalkRequest& request, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(CharacterUntilNewOrder character, WalkRequest request,
+  static Engine::Routine WalkAndSkipPartOutsidePicture(PointerUntilNewOrder character, WalkRequest request,
                                                        Path path, float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);

@@ -10,49 +10,56 @@ namespace {
 
 constexpr char kKeyPrefix[] = "char_state_";
 
-struct SavedRotation {
-  float x = 0, y = 0, z = 0, w = 1;
-  FIELDS(x, y, z, w)
-};
-
-struct PersistedCharacterState {
-  Museum::CharacterId CharacterId;
-  Xyz Position;
-  SavedRotation Rotation;
-  FIELDS(CharacterId, Position, Rotation)
-};
-
+// The saved positions and rotations of characters.
 struct PersistedCharacters {
-  std::vector<PersistedCharacterState> Characters;
+  struct SavedRotation {
+    float x = 0, y = 0, z = 0, w = 1;
+    FIELDS(x, y, z, w)
+  };
+  struct Character {
+    Museum::CharacterId CharacterId;
+    Xyz Position;
+    SavedRotation Rotation;
+    FIELDS(CharacterId, Position, Rotation)
+  };
+  std::vector<Character> Characters;
   FIELDS(Characters)
 };
+
+// Reports a problem and returns nullopt if the text can't be read.
+std::optional<PersistedCharacters> ParseSavedCharacters(const std::string& key, const std::string& text) {
+  PersistedCharacters characters;
+  JsonReader reader(key);
+  try {
+    reader.Read(ParseJson(text), characters);
+  } catch (const JsonProblem& problem) {
+    reader.ReportProblem(problem.what());
+    return std::nullopt;
+  }
+  return characters;
+}
 
 }  // namespace
 
 void WorldCharacterManager::SaveCharacterStates(const std::string& key,
                                                 const std::vector<CharacterId>& allowList) {
-  PersistedCharacters states;
+  PersistedCharacters charactersToSave;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
-    if (!allowList.empty() && std::ranges::count(allowList, id) == 0) continue;
+    const bool isAllowed = allowList.empty() || std::ranges::count(allowList, id) > 0;
+    if (!isAllowed) continue;
     const CharacterInstance& character = *GetCharacterVisuals(id);
-    const Vec3 positionAfterScene = character.Home();
+    const Vec3 home = character.Home();
     const Quat rotation = character.Self().WorldRotation();
-    states.Characters.push_back({id, positionAfterScene, {rotation.x, rotation.y, rotation.z, rotation.w}});
+    charactersToSave.Characters.push_back({id, home, {rotation.x, rotation.y, rotation.z, rotation.w}});
   }
-  Progression::PersistString(kKeyPrefix + key, ToJson(states).dump());
+  Progression::PersistString(kKeyPrefix + key, ToJson(charactersToSave).dump());
 }
 
 void WorldCharacterManager::LoadCharacterStates(const std::string& key) {
   const std::string* text = Progression::TryGetPersistedString(kKeyPrefix + key);
-  if (!text) return;
-  PersistedCharacters states;
-  JsonReader reader(kKeyPrefix + key);
-  try {
-    reader.Read(ParseJson(*text), states);
-  } catch (const JsonProblem& problem) {
-    return reader.ReportProblem(problem.what());
-  }
-  for (const auto& [id, position, rotation] : states.Characters) {
+  const auto saved = text ? ParseSavedCharacters(kKeyPrefix + key, *text) : std::nullopt;
+  if (!saved) return;
+  for (const auto& [id, position, rotation] : saved->Characters) {
     CharacterInstance* character = SpawnOrMoveTo(id, position);
     if (character)
       character->SetRotation(glm::normalize(Quat(rotation.w, rotation.x, rotation.y, rotation.z)));

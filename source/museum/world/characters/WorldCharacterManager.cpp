@@ -53,19 +53,22 @@ Color PlaceholderColor(CharacterId characterId) {
   return {color.x, color.y, color.z, 1};
 }
 
+void WritePositionToSave(CharacterId id, const CharacterInstance& character) {
+  Progression::CharacterIsSpawnedAt(id, character.Destination());
+}
+
 }  // namespace
 
 void WorldCharacterManager::OnCreate() {
-  const auto addPositionsToSave = [this](SaveFile&) {
-    for (const CharacterId id : GetSpawnedCharacterIds())
-      Progression::CharacterIsSpawnedAt(id, GetCharacterVisuals(id)->Destination());
+  const auto writePositionsToSave = [this](SaveFile&) {
+    for (const CharacterId id : GetSpawnedCharacterIds()) WritePositionToSave(id, *GetCharacterVisuals(id));
   };
   const auto loadCharacter = [this](CharacterId id, Vec3 savedPosition, bool fixToNavmesh) {
     CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   };
   auto& saveSections = SaveSections::Current();
-  saveSections.Writing.Subscribe(*this, addPositionsToSave);
+  saveSections.Writing.Subscribe(*this, writePositionsToSave);
   saveSections.CharacterPosition.Subscribe(*this, loadCharacter);
   saveSections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }

@@ -66,19 +66,23 @@ void Acts::OnCreate() {
         animationOfState->Animation.ValidNextAnimations.push_back(animationId);
     }
   };
-  for (const auto& [animationId, distanceToFurniture] : ownReach)
-    acts.at(animationId).work.value().reach = distanceToFurniture;
-  std::vector<StateChart::Transition> transitionsToActs;
-  for (const auto& [animationId, act] : acts) {
-    AddStandingStates(animationId, act, transitionsToActs);
+  UseOwnDistancesToFurniture();
+  std::vector<StateChart::Transition> transitionsToAnimations;
+  for (const auto& [animationId, animation] : acts) {
+    AddStandingStates(animationId, animation, transitionsToAnimations);
     allowAnimationAfter(standingState, animationId);
-    const bool hasClipForSittingCharacter = act.seated;
+    const bool hasClipForSittingCharacter = animation.seated;
     if (!hasClipForSittingCharacter) continue;
     AddSeatedState(animationId);
     for (const char* sittingState : {kSeated, "SitDown"}) allowAnimationAfter(sittingState, animationId);
   }
-  InsertBeforeRandomIdles(transitionsToActs, animator_->states[standingState].transitions);
-  AddStatesForAnswers(animator_->layers);
+  InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[standingState].transitions);
+  AddStatesForListenersGestures(animator_->layers);
+}
+
+void Acts::UseOwnDistancesToFurniture() {
+  for (const auto& [animationId, distanceToFurniture] : ownReach)
+    acts.at(animationId).work.value().reach = distanceToFurniture;
 }
 
 void Acts::AddStandingStates(const std::string& id, const Act& act,
@@ -122,16 +126,17 @@ void Acts::SetFacialExpressionForState(const std::string& animatorState, const A
   if (face && !act.face.empty()) face->Faces.try_emplace(animatorState, act.face);
 }
 
-void Acts::AddStatesForAnswers(std::vector<StateChart>& animatorLayers) const {
+void Acts::AddStatesForListenersGestures(std::vector<StateChart>& animatorLayers) const {
   constexpr char kListeningState[] = "Attentive";
   constexpr float kFadeInSeconds = 0.25f, kFadeOutSeconds = 0.3f;
-  const auto layerForAnswers = std::ranges::find(animatorLayers, kListeningState, &StateChart::start);
-  if (layerForAnswers == animatorLayers.end()) return;
-  for (const auto& [id, answer] : answers) {
-    SetFacialExpressionForState(id, answer);
-    layerForAnswers->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
-    layerForAnswers->states[id] = {
-        .clip = ClipPathOf(id, answer),
+  const auto listenersLayer = std::ranges::find(animatorLayers, kListeningState, &StateChart::start);
+  if (listenersLayer == animatorLayers.end()) return;
+  const auto& listenersGestures = answers;
+  for (const auto& [id, gesture] : listenersGestures) {
+    SetFacialExpressionForState(id, gesture);
+    listenersLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
+    listenersLayer->states[id] = {
+        .clip = ClipPathOf(id, gesture),
         .transitions = {{.to = kListeningState, .flag = "!answering", .fade = kFadeOutSeconds},
                         {.to = kListeningState, .atEnd = true, .fade = kFadeOutSeconds}}};
   }

@@ -76,7 +76,9 @@ class Acts : public Engine::SpaceComponent {
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
   void AddSeatedState(const std::string& id);
-  void AddStatesForAnswers(std::vector<Engine::StateChart>& animatorLayers) const;
+  void UseOwnDistancesToFurniture();
+  // Adds the states of `answers` to the layer for listening characters.
+  void AddStatesForListenersGestures(std::vector<Engine::StateChart>& animatorLayers) const;
   void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;

@@ -203,18 +203,21 @@ void CharacterAnimationManager::RandomizeIdlePhase() {
 }
 
 void CharacterAnimationManager::OnFrame() {
-  constexpr float kSecondsUntilStudying = 1.2f;
   if (!IsStandingOrSittingStill()) StopReaction();
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
   if (isGlanceOver) StopLooking();
-  const bool isLookingAtThingAtOffset = LookAt == &Self();
-  secondsOfStudying_ =
-      isLookingAtThingAtOffset ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
+  StudyThingAfterLookingAtIt();
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
+}
+
+void CharacterAnimationManager::StudyThingAfterLookingAtIt() {
+  constexpr float kSecondsUntilStudying = 1.2f;
+  const bool isLookingAtThing = LookAt == &Self();  // see secondsOfStudying_
+  secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;
+  Animator->SetFlag("studying", secondsOfStudying_ > kSecondsUntilStudying);
 }
 
 void CharacterAnimationManager::AudioTrigger(const std::string& soundToPlay) {

@@ -85,6 +85,8 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
 
   void OnCreate() override;
   void OnFrame() override;
+  // Lets a character who has looked at a thing for a moment take the pose for studying it.
+  void StudyThingAfterLookingAtIt();
 
   static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
   static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string id);

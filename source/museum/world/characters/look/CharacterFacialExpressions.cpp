@@ -66,16 +66,21 @@ void CharacterFacialExpressions::OnCreate() {
   auto* animator = Self().Get<Animator>();
   if (!animator) return;
   animator->onEnter.Subscribe(*this, [this, animator](const std::string& enteredState) {
-    const bool belongsToReactionLayer = enteredState != animator->CurrentState();
-    const auto moodName = Faces.find(enteredState);
-    const Mood* mood = moodName == Faces.end() ? nullptr : FindMoodWithFace(moodName->second);
-    if (belongsToReactionLayer) {
-      if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(ShowReactionMood(mood));
-    } else {
-      const Mood* previousMood = std::exchange(animationMood_, mood);
-      if (mood != previousMood) ShowRestingFace();
-    }
+    const std::string animationOfBody = animator->CurrentState();
+    const bool isReactionOfListener = enteredState != animationOfBody;
+    ShowMoodOfAnimation(enteredState, isReactionOfListener);
   });
+}
+
+void CharacterFacialExpressions::ShowMoodOfAnimation(const std::string& animation,
+                                                     bool isReactionOfListener) {
+  const auto moodName = Faces.find(animation);
+  const Mood* mood = moodName == Faces.end() ? nullptr : FindMoodWithFace(moodName->second);
+  if (isReactionOfListener) {
+    if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(ShowReactionMood(mood));
+  } else if (std::exchange(animationMood_, mood) != mood) {
+    ShowRestingFace();
+  }
 }
 
 Routine CharacterFacialExpressions::ShowReactionMood(const Mood* mood) {

@@ -57,6 +57,9 @@ class CharacterFacialExpressions : public Engine::Component {
   MouthState MouthWhileTalking(size_t index) const;
   void ShowRestingFace();
   void ShowEyes(EyeState state);
+  // Shows the mood that belongs to an animation, which is either that of the whole body or a listener's
+  // reaction, such as nodding.
+  void ShowMoodOfAnimation(const std::string& animation, bool isReactionOfListener);
   Engine::Routine ShowReactionMood(const Mood* mood);
   Engine::Routine Blink();
   Engine::Routine EyesWander();

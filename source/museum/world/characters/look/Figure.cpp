@@ -29,12 +29,13 @@ struct FigureFile {
   FIELDS(like, face, parts, hands)
 };
 
-struct FigureMeshes {
-  std::vector<std::string> baseFigures;  // the files from which missing parts are taken
-  std::map<std::string, MeshRef> parts;
-  // Meshes of both forearms, by the shape of their hands.
-  std::map<std::string, std::map<std::string, MeshRef>> hands;
-};
+// Copies the eyes and all other parts that lie on the face from the base figure.
+void CopyEyesAndOtherPartsOfFace(const FigureFile& baseFigure, FigureFile& figure) {
+  for (const auto& [part, shapes] : baseFigure.parts) {
+    const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);
+    if (isOnFace) figure.parts.try_emplace(part, shapes);
+  }
+}
 
 FigureFile ReadFigure(const std::string& name) {
   const std::string path = "figures/" + name + ".json";
@@ -50,23 +51,14 @@ FigureFile ReadFigure(const std::string& name) {
   return file;
 }
 
-// Copies the eyes and all other parts that lie on the face from the base figure.
-void CopyPartsOnFace(const FigureFile& baseFigure, FigureFile& figure) {
-  for (const auto& [part, shapes] : baseFigure.parts) {
-    const bool isOnFace = std::ranges::any_of(shapes, IsPartOfFace);
-    if (isOnFace) figure.parts.try_emplace(part, shapes);
-  }
-}
-
 // Takes what is missing in the figure's face from its base figures.
 FigureFile WithCompleteFace(FigureFile figure) {
-  const bool mustFitPartsToOwnFace = figure.face.has_value();
-  const std::vector<std::string>& baseFigures = figure.like;
-  for (const std::string& baseName : baseFigures) {
+  const bool needsPartsThatFitOwnFace = figure.face.has_value();
+  for (const std::string& baseName : figure.like) {
     const FigureFile base = ReadFigure(baseName);
     if (!figure.face) figure.face = base.face;
     if (base.face && figure.face->profile.empty()) figure.face->profile = base.face->profile;
-    if (mustFitPartsToOwnFace) CopyPartsOnFace(base, figure);
+    if (needsPartsThatFitOwnFace) CopyEyesAndOtherPartsOfFace(base, figure);
   }
   if (!figure.face) figure.face.emplace();
   return figure;
@@ -81,8 +73,15 @@ Shapes Mirrored(Shapes shapes) {
   return shapes;
 }
 
+struct FigureMeshes {
+  std::vector<std::string> baseFigures;  // the files from which missing parts are taken
+  std::map<std::string, MeshRef> parts;
+  // Meshes of both forearms, by the shape of their hands.
+  std::map<std::string, std::map<std::string, MeshRef>> hands;
+};
+
 // Returns the mesh for close-ups. Each level of detail contains the next one as its member `simplerMesh`.
-MeshRef BuildAllDetails(const std::string& part, const Shapes& shapes, const FigureFace& face) {
+MeshRef BuildAllLevelsOfDetail(const std::string& part, const Shapes& shapes, const FigureFace& face) {
   MeshRef closest;
   MeshRef* mesh = &closest;
   for (const FigureDetail& detail : kDetails) {
@@ -99,7 +98,7 @@ void BuildHands(const FigureFile& figure, FigureMeshes& meshes) {
       const std::string forearm = isLeft ? "LeftForearm" : "RightForearm";
       Shapes shapes = figure.parts.at(forearm);
       std::ranges::copy(isLeft ? leftHand : Mirrored(leftHand), std::back_inserter(shapes));
-      meshes.hands[handShape][forearm] = BuildAllDetails(forearm, shapes, *figure.face);
+      meshes.hands[handShape][forearm] = BuildAllLevelsOfDetail(forearm, shapes, *figure.face);
     }
   }
 }
@@ -111,17 +110,19 @@ void ShowHandsAtRestByDefault(FigureMeshes& meshes) {
   for (const auto& [forearm, mesh] : handsAtRest->second) meshes.parts[forearm] = mesh;
 }
 
+std::shared_ptr<FigureMeshes> BuildMeshes(const FigureFile& figure) {
+  auto meshes = std::make_shared<FigureMeshes>();
+  meshes->baseFigures = figure.like;
+  for (const auto& [part, shapes] : figure.parts)
+    meshes->parts[part] = BuildAllLevelsOfDetail(part, shapes, *figure.face);
+  BuildHands(figure, *meshes);
+  ShowHandsAtRestByDefault(*meshes);
+  return meshes;
+}
+
 std::shared_ptr<FigureMeshes> LoadMeshes(const std::string& name) {
-  return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased, [&] {
-    const FigureFile figure = WithCompleteFace(ReadFigure(name));
-    auto meshes = std::make_shared<FigureMeshes>();
-    meshes->baseFigures = figure.like;
-    for (const auto& [part, shapes] : figure.parts)
-      meshes->parts[part] = BuildAllDetails(part, shapes, *figure.face);
-    BuildHands(figure, *meshes);
-    ShowHandsAtRestByDefault(*meshes);
-    return meshes;
-  });
+  return Assets::Load<FigureMeshes>(name, Assets::Keep::UntilReleased,
+                                    [&] { return BuildMeshes(WithCompleteFace(ReadFigure(name))); });
 }
 
 void SetMesh(Node& root, const std::string& part, const MeshRef& mesh) {

@@ -23,20 +23,31 @@ constexpr float kHeadWidth = 0.6f;
 // would cover parts of a coarse shape.
 constexpr float kFinerForPatch = 1.5f, kFinerForFace = 1.25f;
 constexpr float kMoreRowsForNoseAndLips = 1.5f;
+constexpr float kFullCircle = 360;
 
-// Returns the number of segments round a solid. `segmentsAtHeadSize` is the number for a solid that is as
-// wide as a head.
-int SegmentsFor(const FigureShape& shape, int segmentsAtHeadSize) {
+// Returns the largest radius of the shape's outline or path, or 0 if it has neither.
+float MaxRadius(const FigureShape& shape) {
   float maxRadius = 0;
   for (const Vec2 radiusAndHeight : shape.profile) maxRadius = std::max(maxRadius, radiusAndHeight.x);
   for (const Vec4 positionAndRadius : shape.path) maxRadius = std::max(maxRadius, positionAndRadius.w);
-  const float width = maxRadius > 0 ? 2 * maxRadius : 1;
-  const float sizeFactor = std::sqrt(width * std::max(shape.size.x, shape.size.z) / kHeadWidth);
-  const bool isThinTube = !shape.path.empty() && maxRadius < kRadiusOfWire;
-  const int minSegments = std::min(isThinTube ? kSegmentsOfWire : kFewestSegments, segmentsAtHeadSize / 2);
-  const int wantedSegments = 2 * RoundToInt(static_cast<float>(segmentsAtHeadSize) / 2 * sizeFactor);
-  const int maxSegmentsOfFineShape = segmentsAtHeadSize * 3 / 2;
-  const int segments = std::clamp(wantedSegments, minSegments, segmentsAtHeadSize);
+  return maxRadius;
+}
+
+// Returns how many segments a solid of this size needs all round, compared with a head. It is an even number.
+int SegmentsForSize(const FigureShape& shape, int segmentsOfHead) {
+  const float maxRadius = MaxRadius(shape);
+  const float widthBeforeScaling = maxRadius > 0 ? 2 * maxRadius : 1;
+  const float width = widthBeforeScaling * std::max(shape.size.x, shape.size.z);
+  return 2 * RoundToInt(static_cast<float>(segmentsOfHead) / 2 * std::sqrt(width / kHeadWidth));
+}
+
+// Returns the number of segments round a solid. `segmentsOfHead` is the number for a solid that is as wide as
+// a head.
+int SegmentsFor(const FigureShape& shape, int segmentsOfHead) {
+  const bool isThinTube = !shape.path.empty() && MaxRadius(shape) < kRadiusOfWire;
+  const int minSegments = std::min(isThinTube ? kSegmentsOfWire : kFewestSegments, segmentsOfHead / 2);
+  const int segments = std::clamp(SegmentsForSize(shape, segmentsOfHead), minSegments, segmentsOfHead);
+  const int maxSegmentsOfFineShape = segmentsOfHead * 3 / 2;
   return shape.isFine ? std::min(2 * segments, maxSegmentsOfFineShape) : segments;
 }
 
@@ -57,33 +68,42 @@ OutlinePoint PointOf(const std::vector<Vec2>& profile, size_t row) {
   return {profile[row], Vec2(DirectionOf({tangent.y, -tangent.x, 0}))};
 }
 
-// Returns a point of a garment's outline whose lower edge has been moved up or down to `hemHeight`. The
-// points above the edge are distributed over the new height, but the garment keeps its width at each height.
-OutlinePoint PointOfRaisedProfile(const std::vector<Vec2>& profile, size_t row, float hemHeight) {
-  const float bottom = profile.front().y, top = profile.back().y;
-  const float fractionOfHeight = (profile[row].y - bottom) / (top - bottom);
-  const float height = glm::mix(hemHeight, top, fractionOfHeight);
-  // If the two lowest points have the same height, they are the inner and the outer side of a thick edge.
-  const bool hasThickEdge = profile[1].y == bottom;
-  const size_t outerRowOfEdge = hasThickEdge ? 1 : 0;
-  size_t above = outerRowOfEdge + 1;
+// Returns the point at the given height of an outline. `firstRow` is the lowest row that counts.
+OutlinePoint PointAtHeight(const std::vector<Vec2>& profile, size_t firstRow, float height) {
+  size_t above = firstRow + 1;
   while (above + 1 < profile.size() && profile[above].y < height) ++above;
   const OutlinePoint lower = PointOf(profile, above - 1), upper = PointOf(profile, above);
   const float fraction =
       std::clamp((height - lower.position.y) / (upper.position.y - lower.position.y), 0.f, 1.f);
-  const Vec2 normal = glm::mix(lower.normal, upper.normal, fraction);
-  const float outerRadius = glm::mix(lower.position.x, upper.position.x, fraction);
-  const bool isInnerSideOfEdge = row < outerRowOfEdge;
-  if (!isInnerSideOfEdge) return {{outerRadius, height}, normal};
-  const float innerRadius = outerRadius * profile[0].x / profile[1].x;
-  return {{innerRadius, height}, normal};
+  const float radius = glm::mix(lower.position.x, upper.position.x, fraction);
+  return {{radius, height}, glm::mix(lower.normal, upper.normal, fraction)};
+}
+
+// Returns the lowest row on the outside of a garment. If the two lowest points have the same height, they are
+// the inner and the outer side of a thick edge.
+size_t FirstRowOutside(const std::vector<Vec2>& profile) {
+  const bool hasThickEdge = profile[1].y == profile[0].y;
+  return hasThickEdge ? 1 : 0;
+}
+
+// Returns a point of a garment's outline whose lower edge has been moved up or down to `hemHeight`. The
+// points above the edge are distributed over the new height, but the garment keeps its width at each height.
+OutlinePoint PointOfGarmentWithHemAt(float hemHeight, const std::vector<Vec2>& profile, size_t row) {
+  const float bottom = profile.front().y, top = profile.back().y;
+  const float fractionOfHeight = (profile[row].y - bottom) / (top - bottom);
+  const size_t firstRowOutside = FirstRowOutside(profile);
+  OutlinePoint point = PointAtHeight(profile, firstRowOutside, glm::mix(hemHeight, top, fractionOfHeight));
+  const bool isInside = row < firstRowOutside;
+  if (isInside) point.position.x = point.position.x * profile[0].x / profile[1].x;
+  return point;
 }
 
 MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
   const auto& profile = shape.profile;
   const auto& hem = shape.hem;
   MeshShape mesh = Engine::Turned(profile.size(), segments, [&](size_t row, float round) {
-    return hem.empty() ? PointOf(profile, row) : PointOfRaisedProfile(profile, row, HemHeightAt(hem, round));
+    return hem.empty() ? PointOf(profile, row)
+                       : PointOfGarmentWithHemAt(HemHeightAt(hem, round), profile, row);
   });
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
@@ -120,7 +140,7 @@ MeshShape Tube(const FigureShape& shape, int segments) {
 
 // Returns a point on the sphere that forms a character's face, with a radius of 0.5. `degrees` are the angles
 // to the right and up from the middle of the face.
-Vec3 PointOnFace(Vec2 degrees) {
+Vec3 PointOnFaceSphere(Vec2 degrees) {
   return FromEuler({-degrees.y, -degrees.x, 0}) * kForward / 2.f;
 }
 
@@ -129,29 +149,34 @@ Vec2 PointInArea(Vec4 area, Vec2 fractions) {
   return glm::mix(Vec2(area), Vec2(area.z, area.w), fractions);
 }
 
-// Builds the part of the face's sphere that lies between the edges `shape.degrees`.
-MeshShape PartOfFaceSphere(const FigureShape& shape, int segmentsAtHeadSize) {
-  constexpr float kFullCircle = 360, kSphereRadius = 0.5f;
-  const bool isFace = shape.kind == Kind::Face;
+// Returns the number of columns and rows of a mesh on the face's sphere.
+std::pair<int, int> ColumnsAndRowsOnFace(const FigureShape& shape, int segmentsOfHead) {
   const Vec2 lowerLeft(shape.degrees), upperRight(shape.degrees.z, shape.degrees.w);
   const Vec2 fractionsOfCircle = (upperRight - lowerLeft) / kFullCircle;
-  const float detailFactor = isFace ? kFinerForFace : kFinerForPatch;
-  const auto segmentsOfCircle = static_cast<float>(segmentsAtHeadSize);
-  const int columnsOnEachSide =
-      std::max(RoundToInt(fractionsOfCircle.x / 2 * detailFactor * segmentsOfCircle), 1);
-  const int columns = 2 * columnsOnEachSide;  // even, so that an edge runs down the middle of the face
-  const int rows = std::max(
-      RoundToInt(fractionsOfCircle.y * detailFactor * kMoreRowsForNoseAndLips * segmentsOfCircle), 2);
+  const float detailFactor = shape.kind == Kind::Face ? kFinerForFace : kFinerForPatch;
+  const auto segmentsOfCircle = static_cast<float>(segmentsOfHead);
+  const int columnsOnEachSide = RoundToInt(fractionsOfCircle.x / 2 * detailFactor * segmentsOfCircle);
+  const int rows =
+      RoundToInt(fractionsOfCircle.y * detailFactor * kMoreRowsForNoseAndLips * segmentsOfCircle);
+  // The number of columns is even, so that an edge runs down the middle of the face.
+  return {2 * std::max(columnsOnEachSide, 1), std::max(rows, 2)};
+}
+
+// Builds the patch of the face's sphere that lies between the edges `shape.degrees`.
+MeshShape PatchOfFaceSphere(const FigureShape& shape, int segmentsOfHead) {
+  constexpr float kSphereRadius = 0.5f;
+  const Vec4 anglesOfEdges = shape.degrees;
+  const auto [columns, rows] = ColumnsAndRowsOnFace(shape, segmentsOfHead);
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
     for (int column = 0; column <= columns; ++column) {
       const Vec2 fractions = Vec2(column, row) / Vec2(columns, rows);
-      const Vec2 degrees = PointInArea(shape.degrees, fractions);
-      const Vec3 position = PointOnFace(degrees);
+      const Vec2 angles = PointInArea(anglesOfEdges, fractions);
+      const Vec3 position = PointOnFaceSphere(angles);
       mesh.positions.push_back(position);
       mesh.normals.push_back(position / kSphereRadius);
-      const Vec2 uvOnWholeHead(0.5f + degrees.x / kFullCircle, 0.5f + position.y);
-      mesh.uvs.push_back(isFace ? uvOnWholeHead : PointInArea(shape.picture, fractions));
+      const Vec2 uvOnWholeHead(0.5f + angles.x / kFullCircle, 0.5f + position.y);
+      mesh.uvs.push_back(shape.kind == Kind::Face ? uvOnWholeHead : PointInArea(shape.picture, fractions));
     }
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
@@ -225,20 +250,26 @@ Vec3 InterpolateRows(const std::vector<Vec4>& rows, float height) {
   return CubicHermite(valuesOf(below), valuesOf(above), slopeAt(below), slopeAt(above), fraction);
 }
 
+// Returns by how much the values of InterpolateRows change per unit of height.
+Vec3 ChangeWithHeight(const std::vector<Vec4>& rows, float height) {
+  constexpr float kStep = 1e-3f;
+  return (InterpolateRows(rows, height + kStep) - InterpolateRows(rows, height - kStep)) / (2 * kStep);
+}
+
 // Changes the width and the depth of the mesh as FigureShape::build describes it.
 void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& widthAndDepthByHeight) {
   if (widthAndDepthByHeight.size() < 2) return;
-  constexpr float kStep = 1e-3f;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    const Vec3 values = InterpolateRows(widthAndDepthByHeight, position.y);
-    const float widthFactor = values.x, depthFactor = values.y, offsetForwards = values.z;
-    const Vec3 valuesAbove = InterpolateRows(widthAndDepthByHeight, position.y + kStep),
-               valuesBelow = InterpolateRows(widthAndDepthByHeight, position.y - kStep);
-    const Vec3 slopes = (valuesAbove - valuesBelow) / (2 * kStep);
+    const Vec3 factors = InterpolateRows(widthAndDepthByHeight, position.y);
+    const float widthFactor = factors.x, depthFactor = factors.y, offsetForwards = factors.z;
+    const Vec3 changes = ChangeWithHeight(widthAndDepthByHeight, position.y);
+    const float widthChange = changes.x, depthChange = changes.y, offsetChange = changes.z;
     normal.x /= widthFactor;
     normal.z /= depthFactor;
-    normal.y -= normal.x * position.x * slopes.x + normal.z * (position.z * slopes.y + slopes.z);
+    const float downwardTiltWhereMeshWidens =
+        normal.x * position.x * widthChange + normal.z * (position.z * depthChange + offsetChange);
+    normal.y -= downwardTiltWhereMeshWidens;
     normal = DirectionOf(normal);
     position = {position.x * widthFactor, position.y, position.z * depthFactor + offsetForwards};
   }
@@ -287,34 +318,46 @@ void RemoveNearlyStraightPoints(std::vector<Point>& outline, const Point& scale,
   }
 }
 
+// Returns the direction of the curve at a point of the outline, with the length of `section`, the line to one
+// of the point's neighbours. At a corner, it is the section itself, which therefore stays straight there.
+template <class Point>
+Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& section) {
+  // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
+  constexpr float kMinCosineOfCurve = 0.6f;
+  const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
+  const Point before = normalized(outline[point] - outline[point - 1]);
+  const Point after = normalized(outline[point + 1] - outline[point]);
+  const bool isCorner = glm::dot(before, after) < kMinCosineOfCurve;
+  return isCorner ? section : normalized(before + after) * glm::length(section);
+}
+
+// Returns the middle of the curve that leads from a point of the outline to the next one, or nullopt if the
+// two are joined by a straight line.
+template <class Point>
+std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& outline) {
+  const size_t end = start + 1;
+  const Point section = outline[end] - outline[start];
+  const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
+  // The first and the last point have only one neighbour. The curve leaves such a point as it arrives at the
+  // other end of the section, but mirrored.
+  const auto mirrored = [&](const Point& tangent) -> Point { return 2.f * section - tangent; };
+  const Point startTangent =
+      isFirstSection ? mirrored(TangentAt(outline, end, section)) : TangentAt(outline, start, section);
+  const Point endTangent =
+      isLastSection ? mirrored(TangentAt(outline, start, section)) : TangentAt(outline, end, section);
+  const bool isStraight = startTangent == endTangent;
+  if (isStraight) return std::nullopt;
+  return (outline[start] + outline[end]) / 2.f + (startTangent - endTangent) / 8.f;
+}
+
 // Makes an outline smoother by adding a point between every two. Corners and straight lines stay as they are.
 template <class Point>
 void SmoothOutline(std::vector<Point>& outline) {
-  // Cosine of the largest angle by which a curve turns at a point; a larger angle is a corner.
-  constexpr float kMinCosineOfCurve = 0.6f;
   if (outline.size() < 3) return;
-  const auto normalized = [](const Point& offset) { return offset / std::max(glm::length(offset), 1e-6f); };
-  const auto sectionAfter = [&](size_t i) { return outline[i + 1] - outline[i]; };
-  // Returns the direction of the curve at a point, with the length of the given section.
-  const auto tangentAt = [&](size_t point, size_t section) {
-    const Point before = normalized(sectionAfter(point - 1)), after = normalized(sectionAfter(point));
-    const bool isCorner = glm::dot(before, after) < kMinCosineOfCurve;
-    return isCorner ? sectionAfter(section) : normalized(before + after) * glm::length(sectionAfter(section));
-  };
   std::vector<Point> smoothOutline;
   for (size_t i = 0; i + 1 < outline.size(); ++i) {
-    const bool startsOutline = i == 0, endsOutline = i + 2 == outline.size();
-    // The first and the last point have only one neighbour. The curve leaves such a point as it arrives at
-    // the other end of the section, but mirrored.
-    const auto mirroredTangentAt = [&](size_t otherPoint) -> Point {
-      return 2.f * sectionAfter(i) - tangentAt(otherPoint, i);
-    };
-    const Point startTangent = startsOutline ? mirroredTangentAt(i + 1) : tangentAt(i, i);
-    const Point endTangent = endsOutline ? mirroredTangentAt(i) : tangentAt(i + 1, i);
     smoothOutline.push_back(outline[i]);
-    const bool isStraight = startTangent == endTangent;
-    const Point middleOfCurve = (outline[i] + outline[i + 1]) / 2.f + (startTangent - endTangent) / 8.f;
-    if (!isStraight) smoothOutline.push_back(middleOfCurve);
+    if (const auto middle = MiddleOfCurveFrom(i, outline)) smoothOutline.push_back(*middle);
   }
   smoothOutline.push_back(outline.back());
   outline = std::move(smoothOutline);
@@ -334,53 +377,52 @@ void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }
 
-// Colours the solid with its swatch, one of the colour fields in the skin's texture. Each field gets darker
-// from top to bottom. `shade` tells how far down in the field the colours of the solid's bottom and top are.
-void SetUvsInSwatch(MeshShape& mesh, const FigureShape& shape) {
+// Colours the solid with its swatch, one of the colour fields in the skin's texture. Each field is a gradient
+// that gets darker from top to bottom.
+void ColorWithGradientOfSwatch(MeshShape& mesh, const FigureShape& shape) {
   constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
   const Vec2 columnAndRow(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
-  const float bottomShade = shape.shade.x, topShade = shape.shade.y;
+  const float darknessAtBottom = shape.shade.x, darknessAtTop = shape.shade.y;
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
   for (const Vec3 position : mesh.positions) {
     const Vec3 fractions = (position - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
     const float nearBottom = 1 - fractions.y, nearTop = fractions.y;
-    const float darkness = bottomShade * nearBottom * nearBottom + topShade * nearTop * nearTop;
-    const Vec2 inSwatch = Vec2(fractions.x, darkness) * (1 - 2 * kMargin);
-    const Vec2 inTexture = (columnAndRow + kMargin + inSwatch) * kSwatch;
-    mesh.uvs.emplace_back(inTexture.x, 1 - inTexture.y);
+    const float darkness = darknessAtBottom * nearBottom * nearBottom + darknessAtTop * nearTop * nearTop;
+    const Vec2 pointInGradient = Vec2(fractions.x, darkness) * (1 - 2 * kMargin);
+    const Vec2 pointInTexture = (columnAndRow + kMargin + pointInGradient) * kSwatch;
+    mesh.uvs.emplace_back(pointInTexture.x, 1 - pointInTexture.y);
   }
 }
 
-MeshShape WithTextureCoordinates(MeshShape mesh, const FigureShape& shape) {
-  const bool hasPicture = shape.picture != Vec4(0);
+void SetTextureCoordinates(MeshShape& mesh, const FigureShape& shape) {
+  const bool hasOwnTexture = shape.kind == Kind::Patch, hasPicture = shape.picture != Vec4(0);
+  if (hasOwnTexture) return;  // PatchOfFaceSphere has already set them
   if (hasPicture)
     MoveUvsToArea(mesh, shape.picture);
   else
-    SetUvsInSwatch(mesh, shape);
-  return mesh;
+    ColorWithGradientOfSwatch(mesh, shape);
 }
 
-MeshShape BuildSolid(const FigureShape& shape, int segmentsAtHeadSize) {
-  const int segments = SegmentsFor(shape, segmentsAtHeadSize);
-  const bool hasEdges = shape.degrees != Vec4(0);
+MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
+  const int segments = SegmentsFor(shape, segmentsOfHead);
+  const bool coversWholeHead = shape.degrees == Vec4(0);
   switch (shape.kind) {
     case Kind::Cube:
-      return WithTextureCoordinates(MeshShape::Cube(), shape);
+      return MeshShape::Cube();
     case Kind::Cylinder:
-      return WithTextureCoordinates(MeshShape::Cylinder(segments), shape);
+      return MeshShape::Cylinder(segments);
     case Kind::Turned:
-      return WithTextureCoordinates(SolidOfRevolution(shape, segments), shape);
+      return SolidOfRevolution(shape, segments);
     case Kind::Tube:
     case Kind::Wire:
-      return WithTextureCoordinates(Tube(shape, segments), shape);
+      return Tube(shape, segments);
     case Kind::Patch:
-      return PartOfFaceSphere(shape, segmentsAtHeadSize);
+      return PatchOfFaceSphere(shape, segmentsOfHead);
     case Kind::Face:
-      return WithTextureCoordinates(
-          hasEdges ? PartOfFaceSphere(shape, segmentsAtHeadSize) : MeshShape::Ball(segments), shape);
+      return coversWholeHead ? MeshShape::Ball(segments) : PatchOfFaceSphere(shape, segmentsOfHead);
     default:
-      return WithTextureCoordinates(MeshShape::Ball(segments), shape);
+      return MeshShape::Ball(segments);
   }
 }
 
@@ -390,7 +432,7 @@ FigureShape PlacedOnFace(FigureShape shape, const FigureFace& face) {
   shape.at += face.at;
   shape.size *= face.size;
   shape.build = face.build;
-  for (Vec4& point : shape.path) point = Vec4(PointOnFace(Vec2(point)) * (1 + point.z), point.w);
+  for (Vec4& point : shape.path) point = Vec4(PointOnFaceSphere(Vec2(point)) * (1 + point.z), point.w);
   return shape;
 }
 
@@ -410,6 +452,7 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
     if (detail.isRounded) SmoothOutline(shape.path);
     MeshShape mesh = BuildSolid(shape, detail.segments);
+    SetTextureCoordinates(mesh, shape);
     AddFolds(mesh, shape.folds);
     AddWaves(mesh, shape.waves);
     ApplyWidthAndDepth(mesh, shape.build);

@@ -11,9 +11,10 @@ namespace {
 
 constexpr char kFile[] = "museum/people/moods.json", kNeutral[] = "neutral";
 
-using Moods = std::map<std::string, Mood, std::less<>>;
+using CharacterMoods = std::map<std::string, Mood, std::less<>>;
 
-void ReplaceMissingPartsByNeutralMood(Moods& moods) {
+// Moods without their own gestures or portrait get those of the neutral mood.
+void AddMissingGesturesAndPortraits(CharacterMoods& moods) {
   const Mood neutral = moods[kNeutral];
   for (auto& [name, mood] : moods) {
     if (mood.answers.empty()) mood.answers = neutral.answers;
@@ -24,8 +25,8 @@ void ReplaceMissingPartsByNeutralMood(Moods& moods) {
   }
 }
 
-std::shared_ptr<Moods> ReadMoods() {
-  auto moods = std::make_shared<Moods>();
+std::shared_ptr<CharacterMoods> ReadCharacterMoods() {
+  auto moods = std::make_shared<CharacterMoods>();
   try {
     const Json rows = ParseJson(ReadContentText(kFile).value_or(""));
     for (const auto& [name, row] : rows.items()) {
@@ -35,14 +36,14 @@ std::shared_ptr<Moods> ReadMoods() {
   } catch (const JsonProblem& problem) {
     JsonReader(kFile).ReportProblem(problem.what());
   }
-  ReplaceMissingPartsByNeutralMood(*moods);
+  AddMissingGesturesAndPortraits(*moods);
   return moods;
 }
 
 }  // namespace
 
-const Moods& Mood::All() {
-  return *Assets::Load<Moods>(kFile, Assets::Keep::Forever, ReadMoods);
+const CharacterMoods& Mood::All() {
+  return *Assets::Load<CharacterMoods>(kFile, Assets::Keep::Forever, ReadCharacterMoods);
 }
 
 const Mood* Mood::Find(std::string_view name) {

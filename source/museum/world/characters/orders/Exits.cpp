@@ -9,9 +9,9 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr float kFadeSeconds = CharacterLook::kFadeSeconds;
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kAtOnce = 0;
 
-Routine WalkOut(CharacterUntilNewOrder character, std::vector<Vec3> exits) {
+Routine WalkOut(PointerUntilNewOrder character, std::vector<Vec3> exits) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
   constexpr double kSecondsAtExit = 2;
@@ -29,11 +29,12 @@ Routine WalkOut(CharacterUntilNewOrder character, std::vector<Vec3> exits) {
   }
   if (!character) co_return;
   character->Locomotion->StopWalking();
-  const bool fadesOut = isVisible() && !exits.empty();
-  character->ToggleHide(fadesOut ? kFadeSeconds : 0);
+  const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
+  const bool fadesOut = isVisible() && !mustVanishAtOnce;
+  character->ToggleHide(fadesOut ? kFadeSeconds : kAtOnce);
 }
 
-Routine WalkBack(CharacterUntilNewOrder waitingCharacter, Vec3 home, float wait) {
+Routine WalkBack(PointerUntilNewOrder waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   waitingCharacter->Movement.BeginWalk();
   co_await NextFrame{};  // until ReturnToCameraView has reserved a place for every character
@@ -53,6 +54,30 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   character.Locomotion->ReservePlace(home);
 }
 
+// Ends the effect of LeaveCameraView.
+void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
+  character.ToggleShow(fadeInSeconds);
+}
+
+void PlaceExactlyAt(Vec3 place, CharacterInstance& character) {
+  constexpr bool kFixToNavmesh = false;
+  character.PlaceAt(place, kFixToNavmesh);
+}
+
+// Lets the character walk home if the player can see it arrive. Otherwise, it is placed there.
+void BringHome(CharacterInstance& character, Vec3 start, Vec3 home, float wait) {
+  const bool isHomeInPicture = CharacterInstance::IsInPicture(home);
+  const bool walksHome = isHomeInPicture && CharacterInstance::GetWalkPath(home, start);
+  if (walksHome) {
+    ShowAgain(character, kAtOnce);
+    PlaceExactlyAt(start, character);
+    StartWalkHome(character, home, wait);
+  } else {
+    ShowAgain(character, isHomeInPicture ? kFadeSeconds : kAtOnce);
+    PlaceExactlyAt(home, character);
+  }
+}
+
 }  // namespace
 
 void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
@@ -64,11 +89,10 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
 }
 
 void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait) {
-  constexpr bool kExactPosition = false;
   const Vec3 currentPosition = character.Self().WorldPosition();
-  const bool doesCameraShowPosition = CharacterInstance::IsInPicture(currentPosition);
-  const auto showAtCurrentPosition = [&] { character.ToggleShow(doesCameraShowPosition ? kFadeSeconds : 0); };
-  if (!character.Movement.home) return showAtCurrentPosition();
+  const bool isPositionInPicture = CharacterInstance::IsInPicture(currentPosition);
+  const float fadeSeconds = isPositionInPicture ? kFadeSeconds : kAtOnce;
+  if (!character.Movement.home) return ShowAgain(character, fadeSeconds);
   const Vec3 home =
       character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
   const bool isHidden = character.IsHiddenUntilToggleShow();
@@ -76,20 +100,10 @@ void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait)
   if (isStillAtHome) {
     character.Halt();
     character.Movement.home.reset();
-    return showAtCurrentPosition();
+    return ShowAgain(character, fadeSeconds);
   }
-  const bool wouldPlayerSeeItAppear = isHidden && doesCameraShowPosition;
-  const Vec3 start = wouldPlayerSeeItAppear ? entrance : currentPosition;
-  const bool doesCameraShowHome = CharacterInstance::IsInPicture(home);
-  const bool canWalkHome = doesCameraShowHome && CharacterInstance::GetWalkPath(home, start);
-  if (canWalkHome) {
-    character.ToggleShow(0);
-    character.PlaceAt(start, kExactPosition);
-    StartWalkHome(character, home, wait);
-  } else {
-    character.ToggleShow(doesCameraShowHome ? kFadeSeconds : 0);
-    character.PlaceAt(home, kExactPosition);
-  }
+  const bool wouldPlayerSeeItAppear = isHidden && isPositionInPicture;
+  BringHome(character, wouldPlayerSeeItAppear ? entrance : currentPosition, home, wait);
 }
 
 }  // namespace Vantorel::Museum::Exits

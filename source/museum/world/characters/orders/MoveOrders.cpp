@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-CharacterUntilNewOrder::CharacterUntilNewOrder(CharacterInstance& character)
+PointerUntilNewOrder::PointerUntilNewOrder(CharacterInstance& character)
     : character_(character), orderNumber_(character.Movement.currentNumber_) {}
 
-CharacterUntilNewOrder::operator bool() const {
+PointerUntilNewOrder::operator bool() const {
   return character_ && character_->Movement.currentNumber_ == orderNumber_;
 }
 
-CharacterInstance& CharacterUntilNewOrder::operator*() const {
+CharacterInstance& PointerUntilNewOrder::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-CharacterUntilNewOrder MoveOrders::StartNewOrder() {
+PointerUntilNewOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ForgetHomeAndLookTarget();
-  return CharacterUntilNewOrder(owner_);
+  return PointerUntilNewOrder(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,7 +37,7 @@ void MoveOrders::ForgetHomeAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(CharacterUntilNewOrder character, float floorHeight) {
+Routine MoveOrders::PrepareForWalk(PointerUntilNewOrder character, float floorHeight) {
   if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
     Seats::MoveOffSeat(*character, floorHeight);
   co_await character->Animation->WaitForWalkable();

@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
 // false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, CharacterUntilNewOrder orderedCharacter, Vec3 seat,
+Routine TurnAndSit(Ref<CharacterInstance> character, PointerUntilNewOrder orderedCharacter, Vec3 seat,
                    std::optional<float> heading, float height, bool isInFront) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turning =
@@ -57,12 +57,27 @@ Routine TurnAndSit(Ref<CharacterInstance> character, CharacterUntilNewOrder orde
   const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  orderedCharacter = CharacterUntilNewOrder(*character);
+  orderedCharacter = PointerUntilNewOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
   MustHold(isOnSeatOrHasNewOrder);
   co_await turning.AwaitFinish();
+}
+
+// Only animals have no Footwork. They neither turn on the spot nor walk away from a seat.
+bool IsAnimal(const CharacterInstance& character) {
+  return !character.Self().Get<Footwork>();
+}
+
+// The second half of GetUp: the character has stood up and leaves the seat.
+Routine LeaveSeat(CharacterInstance& character, std::optional<Vec3> goal, float seatHeight) {
+  constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
+  const Vec3 here = character.Self().WorldPosition();
+  if (goal && IsAnimal(character)) return character.TweenPosition(here, *goal, kSecondsToStep);
+  if (goal) return character.WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
+  if (seatHeight == 0) return {};
+  return character.TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
 }
 
 }  // namespace
@@ -73,7 +88,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   constexpr double kSecondsBetweenAttempts = 1;
   const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
   const bool isBeside =
-      heading && character->Self().Get<Footwork>() && distance > kMinDistance && distance < kMaxDistance;
+      heading && !IsAnimal(*character) && distance > kMinDistance && distance < kMaxDistance;
   const Vec3 place = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
@@ -81,12 +96,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const CharacterUntilNewOrder waitingCharacter(*character);
+    const PointerUntilNewOrder waitingCharacter(*character);
     co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
     if (!waitingCharacter) co_return;
   }
   Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  CharacterUntilNewOrder orderedCharacter(*character);
+  PointerUntilNewOrder orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
@@ -97,34 +112,25 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
     if (!orderedCharacter) co_return;
     walk = stepInFront();
-    orderedCharacter = CharacterUntilNewOrder(*character);
+    orderedCharacter = PointerUntilNewOrder(*character);
     co_await std::move(walk);
   }
   if (orderedCharacter) co_await TurnAndSit(character, orderedCharacter, seat, heading, height, isBeside);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
-  constexpr float kSecondsToStep = 0.5f, kSecondsToComeDown = 0.26f;
-  const bool walksToGoal = goal && character->Self().Get<Footwork>();
-  const bool hasNotSatDownYet = !character->Animation->IsSitting();
-  if (walksToGoal && hasNotSatDownYet) {
+  const bool walksToGoal = goal && !IsAnimal(*character);
+  const bool isStillOnWayToSeat = !character->Animation->IsSitting();
+  if (walksToGoal && isStillOnWayToSeat) {
     co_await character->WalkTo(*goal, kMaxSecondsFromSeat);
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToGoal) MoveOffSeat(*character, goal->y);
-  const CharacterUntilNewOrder orderedCharacter(*character);
+  const PointerUntilNewOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  if (!orderedCharacter) co_return;
-
-  const Vec3 here = orderedCharacter->Self().WorldPosition();
-  if (walksToGoal)
-    co_await orderedCharacter->WalkPathAsync(Path({here, *goal}), kNormalSpeed, kMaxSecondsFromSeat);
-  else if (goal)
-    co_await orderedCharacter->TweenPosition(here, *goal, kSecondsToStep);
-  else if (seatHeight != 0)
-    co_await orderedCharacter->TweenPosition(here, here - kUp * seatHeight, kSecondsToComeDown);
+  if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
 }
 
 void MoveOffSeat(CharacterInstance& character, float floorHeight) {
@@ -133,7 +139,7 @@ void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, orderedCharacter = CharacterUntilNewOrder(character)](float fraction) {
+  const auto move = [=, orderedCharacter = PointerUntilNewOrder(character)](float fraction) {
     if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));

@@ -12,7 +12,7 @@ void BodyWeight::OnCreate() {
   footwork_ = Self().Get<Footwork>();
 }
 
-void BodyWeight::Lay(float frameSeconds) {
+void BodyWeight::ChangePose(float frameSeconds) {
   constexpr float kMinVisibleMotion = 0.05f;
   SwingTowardsTargetLean(frameSeconds);
   const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;
@@ -35,27 +35,27 @@ void BodyWeight::SwingTowardsTargetLean(float frameSeconds) {
 Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
   // How much acceleration, rotation and curves affect the body.
   constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
-  constexpr float kMaxDegreesPerFrame = 60;
   const float speed = locomotion_->CurrentSpeed();
-  const float acceleration = (speed - previousSpeed_) / frameSeconds;
-  const Vec3 heading = Self().Forward();
-  const float turnSide = glm::dot(previousHeading_, Self().Right()) > 0 ? -1 : 1;
-  const float turnedDegrees = DegreesBetween(previousHeading_, heading) * turnSide;
-  previousSpeed_ = speed;
-  previousHeading_ = heading;
-
-  const bool wasPlacedElsewhere = !(std::abs(turnedDegrees) < kMaxDegreesPerFrame);
-  const float degreesPerSecond = wasPlacedElsewhere ? 0 : turnedDegrees / frameSeconds;
-  TurnHeadBeforeBody(degreesPerSecond, frameSeconds);
+  const float acceleration = (speed - std::exchange(previousSpeed_, speed)) / frameSeconds;
+  const float turnSpeed = MeasureTurnSpeed(frameSeconds);
+  TurnHeadBeforeBody(turnSpeed, frameSeconds);
   // When the character turns on the spot, its shoulders turn before the feet. In a walk, they turn after
   // them.
-  const bool doShouldersFollowFeet = speed > 0;
-  const float shoulderSpeed = doShouldersFollowFeet ? -degreesPerSecond : degreesPerSecond;
-  const float degreesForwardsAtRest = bearing;
-  const float forwards = degreesForwardsAtRest + acceleration * kStartFactor;
-  const float twist = shoulderSpeed * kTurnFactor;
-  const float intoCurve = -degreesPerSecond * speed * kCurveFactor;
-  return glm::clamp(Vec3(forwards, twist, intoCurve), -most, most);
+  const bool areShouldersBehindFeet = speed > 0;
+  const float shouldersAheadOfFeet = (areShouldersBehindFeet ? -turnSpeed : turnSpeed) * kTurnFactor;
+  const float leanForwards = bearing + acceleration * kStartFactor;
+  const float leanIntoCurve = -turnSpeed * speed * kCurveFactor;
+  return glm::clamp(Vec3(leanForwards, shouldersAheadOfFeet, leanIntoCurve), -most, most);
+}
+
+float BodyWeight::MeasureTurnSpeed(float frameSeconds) {
+  constexpr float kMaxDegreesPerFrame = 60;
+  const Vec3 heading = Self().Forward();
+  const float side = glm::dot(previousHeading_, Self().Right()) > 0 ? -1 : 1;
+  const float degrees = DegreesBetween(previousHeading_, heading) * side;
+  previousHeading_ = heading;
+  const bool wasPlacedElsewhere = !(std::abs(degrees) < kMaxDegreesPerFrame);
+  return wasPlacedElsewhere ? 0 : degrees / frameSeconds;
 }
 
 void BodyWeight::TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds) {

@@ -17,10 +17,12 @@ class BodyWeight : public Engine::PoseLayer {
   FIELDS(body, most, bearing)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;
+  // Returns how fast the character has turned since the previous frame, in degrees per second.
+  float MeasureTurnSpeed(float frameSeconds);
   // Turns the head in advance, to where the character will be facing in a moment.
   void TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds);
   float DegreesToTurnHeadToCamera() const;

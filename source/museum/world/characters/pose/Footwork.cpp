@@ -52,6 +52,22 @@ float FlatnessOfSole(float ankleHeight, float shinSlopeDegrees) {
   return (1 - inAir) * (1 - kneeling) * soleDown;
 }
 
+// Returns by how many degrees the shin leans forwards.
+float SlopeDegrees(const SpaceNode& shin) {
+  const Vec3 toesDirection = shin.WorldRotation() * kForward;
+  return glm::degrees(std::asin(std::clamp(-toesDirection.y, -1.f, 1.f)));
+}
+
+// Returns the rotation of a sole relative to the shin. `flatness` is that of FlatnessOfSole.
+Quat RotationOfSole(const SpaceNode& shin, float flatness) {
+  constexpr float kDegreesOfFlatSole = 5;
+  if (flatness <= 0) return kNoRotation;
+  const Quat shinRotation = shin.WorldRotation();
+  const Quat flatRotation = glm::inverse(shinRotation) * LookAlong(Horizontal(shinRotation * kForward)) *
+                            FromEuler({kDegreesOfFlatSole, 0, 0});
+  return Slerp(kNoRotation, flatRotation, flatness);
+}
+
 }  // namespace
 
 void Footwork::OnCreate() {
@@ -71,20 +87,24 @@ Footwork::FootPose Footwork::CurrentFootPose(const Foot& foot, Vec3 bodyPosition
 
 void Footwork::TurnTo(const Quat& rotation, float seconds) {
   constexpr float kMaxDegreesPerStepPair = 75;
-  Self().Get<Pose>()->RestoreJoints();
-  const bool isAlreadyTurning = turnSeconds_ > 0;
-  for (Foot& foot : feet_) {
-    if (!isAlreadyTurning) foot.shownPose = CurrentFootPose(foot, Self().WorldPosition());
-    foot.poseBeforeStep = foot.shownPose;
-  }
+  StartStepsFromCurrentPose();
   startRotation_ = Self().WorldRotation();
   endRotation_ = rotation;
   currentStepPair_ = 0;
   startTime_ = GameClock().now;
   turnSeconds_ = seconds;
-  turnSide_ = RemainingTurnDegrees() < 0 ? -1.f : 1.f;
-  const bool needsTwoStepPairs = std::abs(RemainingTurnDegrees()) > kMaxDegreesPerStepPair;
-  stepPairCount_ = needsTwoStepPairs ? 2 : 1;
+  const float degreesToTurn = RemainingTurnDegrees();
+  turnSide_ = degreesToTurn < 0 ? -1.f : 1.f;
+  stepPairCount_ = std::abs(degreesToTurn) > kMaxDegreesPerStepPair ? 2 : 1;
+}
+
+void Footwork::StartStepsFromCurrentPose() {
+  Self().Get<Pose>()->RestoreJoints();
+  const bool isAlreadyTurning = turnSeconds_ > 0;  // then `shownPose` is up to date
+  for (Foot& foot : feet_) {
+    if (!isAlreadyTurning) foot.shownPose = CurrentFootPose(foot, Self().WorldPosition());
+    foot.poseBeforeStep = foot.shownPose;
+  }
 }
 
 float Footwork::RemainingTurnDegrees() const {
@@ -94,31 +114,26 @@ float Footwork::RemainingTurnDegrees() const {
   return DegreesBetween(Self().Forward(), endDirection) * side;
 }
 
-void Footwork::Lay(float) {
+void Footwork::ChangePose(float) {
   AnimateTurn();
   for (const Foot& foot : feet_) LaySoleFlat(foot);
 }
 
+float Footwork::AnkleHeight(const Foot& foot) const {
+  constexpr float kMinScale = 0.01f;
+  const Vec4 ankle(foot.shin->LocalPosition(), 1);
+  const float heightInWorld = (foot.shin->ToWorld() * ankle).y - BodyPosition().y;
+  return heightInWorld / std::max(Self().LocalScale().y, kMinScale);
+}
+
 void Footwork::LaySoleFlat(const Foot& foot) const {
-  constexpr float kAnkleHeightOfFlatFoot = 0.04f, kMinScale = 0.01f;
-  constexpr float kSoleDegrees = 5;
-  const Vec3 ankle = foot.shin->LocalPosition();
-  const float ankleHeightInWorld = (foot.shin->ToWorld() * Vec4(ankle, 1)).y - BodyPosition().y;
-  const float ankleHeight = ankleHeightInWorld / std::max(Self().LocalScale().y, kMinScale);
-  const Quat shinRotation = foot.shin->WorldRotation();
-  const Vec3 toesDirection = shinRotation * kForward;
-  const float shinSlopeDegrees = glm::degrees(std::asin(std::clamp(-toesDirection.y, -1.f, 1.f)));
-  const float flatness = FlatnessOfSole(ankleHeight, shinSlopeDegrees);
-  Quat rotation = kNoRotation;
-  if (flatness > 0) {
-    const Quat flatRotation =
-        glm::inverse(shinRotation) * LookAlong(Horizontal(toesDirection)) * FromEuler({kSoleDegrees, 0, 0});
-    rotation = Slerp(kNoRotation, flatRotation, flatness);
-  }
-  foot.sole->SetLocalRotation(rotation);
-  const float gapToFloor =
-      std::clamp(ankleHeight - kAnkleHeightOfFlatFoot, 0.f, kMaxAnkleHeightOnFloor - kAnkleHeightOfFlatFoot);
-  foot.sole->SetLocalPosition(ankle - kUp * gapToFloor * flatness);
+  constexpr float kAnkleHeightOfFlatFoot = 0.04f;
+  constexpr float kMaxGapToFloor = kMaxAnkleHeightOnFloor - kAnkleHeightOfFlatFoot;
+  const float ankleHeight = AnkleHeight(foot);
+  const float flatness = FlatnessOfSole(ankleHeight, SlopeDegrees(*foot.shin));
+  foot.sole->SetLocalRotation(RotationOfSole(*foot.shin, flatness));
+  const float gapToFloor = std::clamp(ankleHeight - kAnkleHeightOfFlatFoot, 0.f, kMaxGapToFloor);
+  foot.sole->SetLocalPosition(foot.shin->LocalPosition() - kUp * gapToFloor * flatness);
 }
 
 void Footwork::AnimateTurn() {
@@ -136,15 +151,20 @@ void Footwork::AnimateTurn() {
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  const Quat rotationAfterPair = Slerp(startRotation_, endRotation_, (stepPair + 1) / stepPairCount_);
-  const Quat remainingTurn = rotationAfterPair * glm::inverse(Self().WorldRotation());
+  MakeSteps(progressOfPair);
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfPair));
+}
+
+// Each foot steps to where it belongs when the body has turned as far as it does during this pair of steps.
+void Footwork::MakeSteps(float progressOfPair) {
+  const float turnedFractionAfterPair = (currentStepPair_ + 1) / stepPairCount_;
+  const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);
+  const Quat remainingTurn = bodyRotationAfterPair * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
     const bool isRightFoot = i == 1, turnsRight = turnSide_ > 0;
-    const bool stepsFirst = isRightFoot == turnsRight;
-    const float progressOfStep = FractionWithin(stepsFirst ? kFirstStep : kSecondStep, progressOfPair);
-    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, progressOfStep);
+    const Vec2 timeOfStep = isRightFoot == turnsRight ? kFirstStep : kSecondStep;
+    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfPair));
   }
-  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfPair));
 }
 
 // Shifts the hips over the foot that stands on the floor while the other one makes its step, and lowers them

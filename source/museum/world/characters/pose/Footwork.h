@@ -29,7 +29,7 @@ class Footwork : public Engine::PoseLayer {
   float RemainingTurnDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   struct FootPose;
@@ -40,10 +40,14 @@ class Footwork : public Engine::PoseLayer {
   Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
   void MoveHipsAndBendLegs(Engine::Vec3 offset);
   void MakeFeetCatchUpWithBody();
+  void StartStepsFromCurrentPose();
   void AnimateTurn();
+  void MakeSteps(float progressOfPair);
   Engine::Vec3 HipOffsetDuringSteps(float progressOfPair) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
+  // Returns the height of the ankle above the floor, divided by the character's scale.
+  float AnkleHeight(const Foot& foot) const;
   // Lays the sole on the floor, as far as the position of the leg allows it.
   void LaySoleFlat(const Foot& foot) const;
 

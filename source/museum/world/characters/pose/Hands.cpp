@@ -10,7 +10,6 @@ namespace {
 
 // A low hand that is nearer to the waist than this is at rest.
 constexpr float kMinDistanceFromWaist = 0.4f;
-constexpr float kMuchNearerFactor = 0.86f;
 
 bool IsLow(const SpaceNode& forearm) {
   return forearm.Up().y > 0.5f;
@@ -22,6 +21,27 @@ Vec3 OffsetFromWaistToPalm(const SpaceNode& forearm) {
   return TransformPoint(glm::inverse(chest.ToWorld()), HandPositioner::HandPosition(forearm));
 }
 
+bool IsAtRest(const SpaceNode& forearm) {
+  return IsLow(forearm) && glm::length(OffsetFromWaistToPalm(forearm)) < kMinDistanceFromWaist;
+}
+
+// When a character points at something, only one hand points. The other one hangs down, or lies on the hip or
+// in the lap.
+bool IsPointingHand(const SpaceNode& forearm, const SpaceNode& otherForearm) {
+  constexpr float kMuchNearerFactor = 0.86f;
+  if (IsLow(forearm) != IsLow(otherForearm)) return !IsLow(forearm);
+  const float distanceFromWaist = glm::length(OffsetFromWaistToPalm(forearm));
+  const float otherDistanceFromWaist = glm::length(OffsetFromWaistToPalm(otherForearm));
+  const bool isMuchNearerToWaist = distanceFromWaist < kMuchNearerFactor * otherDistanceFromWaist;
+  return !isMuchNearerToWaist;
+}
+
+bool AreHandsTogether(const SpaceNode& forearm, const SpaceNode& otherForearm) {
+  constexpr float kMaxDistanceOfPalms = 0.17f;
+  return glm::distance(OffsetFromWaistToPalm(forearm), OffsetFromWaistToPalm(otherForearm)) <
+         kMaxDistanceOfPalms;
+}
+
 }  // namespace
 
 void Hands::OnCreate() {
@@ -31,15 +51,9 @@ void Hands::OnCreate() {
   props_ = Self().Get<CharacterPropManager>();
 }
 
-void Hands::Lay(float) {
-  constexpr float kMaxDistanceOfClaspedHands = 0.17f;
-  const std::string& figureFile = figure_->CurrentShapesFile();
-  const bool hasNewMeshesWithHandsAtRest = figureFile != previousFigureFile_;
-  if (hasNewMeshesWithHandsAtRest) shownHandShapes_ = {};
-  previousFigureFile_ = figureFile;
-  const float distanceBetweenPalms =
-      glm::distance(OffsetFromWaistToPalm(*forearms[0]), OffsetFromWaistToPalm(*forearms[1]));
-  const bool areHandsTogether = distanceBetweenPalms < kMaxDistanceOfClaspedHands;
+void Hands::ChangePose(float) {
+  ForgetHandShapesIfClothesChanged();
+  const bool areHandsTogether = AreHandsTogether(*forearms[0], *forearms[1]);
   for (size_t i = 0; i < forearms.size(); ++i) {
     std::string handShape = HandShapeFor(*forearms[i], *forearms[1 - i]);
     if (handShape.empty() && areHandsTogether) handShape = "Clasped";
@@ -49,22 +63,26 @@ void Hands::Lay(float) {
   }
 }
 
+void Hands::ForgetHandShapesIfClothesChanged() {
+  const std::string& figureFile = figure_->CurrentShapesFile();
+  if (figureFile != previousFigureFile_) shownHandShapes_ = {};
+  previousFigureFile_ = figureFile;
+}
+
 std::string Hands::HandShapeFor(const SpaceNode& forearm, const SpaceNode& otherForearm) const {
   const auto* prop = props_->CurrentProp();
   const bool holdsProp = prop && prop->Self().Parent() == &forearm;
   if (holdsProp) return "Fist";
+  const std::string handShape = HandShapeOfCurrentAnimation();
+  if (handShape.empty() || IsAtRest(forearm)) return "";
+  const bool isIdle = handShape == "Pointing" && !IsPointingHand(forearm, otherForearm);
+  return isIdle ? "" : handShape;
+}
+
+std::string Hands::HandShapeOfCurrentAnimation() const {
   const auto* animation = animation_->Idle() ? nullptr : animation_->CurrentAnimation();
   const Act* act = animation ? acts_->Find(animation->AnimationId) : nullptr;
-  if (!act || act->hands.empty()) return "";
-  const float distanceFromWaist = glm::length(OffsetFromWaistToPalm(forearm));
-  const float otherDistanceFromWaist = glm::length(OffsetFromWaistToPalm(otherForearm));
-  const bool isLow = IsLow(forearm), isOtherLow = IsLow(otherForearm);
-  const bool isAtRest = isLow && distanceFromWaist < kMinDistanceFromWaist;
-  if (isAtRest) return "";
-  // Only one hand points. The other one hangs down, or lies on the hip or in the lap.
-  const bool isMuchNearer = distanceFromWaist < kMuchNearerFactor * otherDistanceFromWaist;
-  const bool isIdleHand = isLow != isOtherLow ? isLow : isMuchNearer;
-  return act->hands == "Pointing" && isIdleHand ? "" : act->hands;
+  return act ? act->hands : "";
 }
 
 }  // namespace Vantorel::Museum

@@ -15,10 +15,13 @@ class Hands : public Engine::PoseLayer {
   FIELDS(forearms)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;
+  // With other clothes, the figure gets new meshes, on which both hands are at rest.
+  void ForgetHandShapesIfClothesChanged();
+  std::string HandShapeOfCurrentAnimation() const;
   std::string HandShapeFor(const Engine::SpaceNode& forearm, const Engine::SpaceNode& otherForearm) const;
 
   Engine::Ref<Figure> figure_;
@@ -26,8 +29,7 @@ class Hands : public Engine::PoseLayer {
   Engine::Ref<CharacterAnimationManager> animation_;
   Engine::Ref<CharacterPropManager> props_;
   std::array<std::string, 2> shownHandShapes_;
-  // Name of the file with the figure's meshes in the previous frame. When the figure gets the meshes of
-  // another file, both hands are at rest again.
+  // Name of the file with the figure's meshes in the previous frame.
   std::string previousFigureFile_;
 };
 

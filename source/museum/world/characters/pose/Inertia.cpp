@@ -7,6 +7,12 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
+namespace {
+
+constexpr double kSecondsToCatchUp = 0.35;
+
+}  // namespace
+
 void Inertia::OnCreate() {
   constexpr float kMaxArmSpeed = 700, kMaxBodySpeed = 480;
   animation_ = Self().Get<CharacterAnimationManager>();
@@ -16,38 +22,39 @@ void Inertia::OnCreate() {
   limbs_.push_back({chest->Find("Head")->As<SpaceNode>(), kMaxBodySpeed});
 }
 
-void Inertia::Lay(float frameSeconds) {
-  // A character who was moved further than this in one frame takes the new pose at once.
-  constexpr float kMaxDistance = 0.5f;
-  constexpr double kSecondsToCatchUp = 0.35;
-  const double now = GameClock().now;
-  const Vec3 position = Self().WorldPosition();
-  const bool isFirstFrameAfterPause = !hasPreviousFrame_;
-  hasPreviousFrame_ = true;
-  const bool canContinuePose =
-      !isFirstFrameAfterPause && glm::distance(previousPosition_, position) < kMaxDistance;
-  // In the second frame after a pause, the position from before the pause shows whether the character was
-  // placed elsewhere meanwhile. In this case, it takes the new pose at once in this frame, too.
-  const bool keepsPositionFromBeforePause = isFirstFrameAfterPause;
-  if (!keepsPositionFromBeforePause) previousPosition_ = position;
-  const bool isIdle = animation_->Idle();
+void Inertia::ChangePose(float frameSeconds) {
+  const bool canContinuePose = CanContinuePreviousPose();
   for (Limb& limb : limbs_) {
     const Quat clipRotation = limb.joint->LocalRotation();
-    const bool isTooFast = DegreesBetween(limb.clipRotation, clipRotation) > limb.maxSpeed * frameSeconds;
+    const bool isTooFast =
+        DegreesBetween(limb.previousClipRotation, clipRotation) > limb.maxSpeed * frameSeconds;
     if (!canContinuePose) {
       limb.catchUpEnds = 0;
-    } else if (isIdle && isTooFast) {
-      limb.differenceFromClip = limb.shownRotation * glm::inverse(clipRotation);
-      limb.catchUpEnds = now + kSecondsToCatchUp;
+    } else if (isTooFast && animation_->Idle()) {
+      limb.differenceFromClip = limb.previousShownRotation * glm::inverse(clipRotation);
+      limb.catchUpEnds = GameClock().now + kSecondsToCatchUp;
     }
-    limb.clipRotation = limb.shownRotation = clipRotation;
-    if (now >= limb.catchUpEnds) continue;
-    const auto remainingFraction = static_cast<float>((limb.catchUpEnds - now) / kSecondsToCatchUp);
-    limb.shownRotation =
-        Slerp(kNoRotation, limb.differenceFromClip, glm::smoothstep(0.f, 1.f, remainingFraction)) *
-        clipRotation;
-    limb.joint->SetLocalRotation(limb.shownRotation);
+    limb.previousClipRotation = limb.previousShownRotation = clipRotation;
+    if (GameClock().now < limb.catchUpEnds) LagBehindClip(limb, clipRotation);
   }
+}
+
+// Returns false if the character takes its new pose at once, because it was inactive or placed elsewhere.
+bool Inertia::CanContinuePreviousPose() {
+  constexpr float kMaxDistancePerFrame = 0.5f;
+  const bool isFirstFrameAfterPause = !std::exchange(hasPreviousFrame_, true);
+  // In the second frame after a pause, the position from before the pause shows whether the character was
+  // placed elsewhere meanwhile. So this position isn't replaced yet.
+  if (isFirstFrameAfterPause) return false;
+  const Vec3 position = Self().WorldPosition();
+  return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
+}
+
+void Inertia::LagBehindClip(Limb& limb, const Quat& clipRotation) {
+  const auto remainingFraction = static_cast<float>((limb.catchUpEnds - GameClock().now) / kSecondsToCatchUp);
+  const float lag = glm::smoothstep(0.f, 1.f, remainingFraction);
+  limb.previousShownRotation = Slerp(kNoRotation, limb.differenceFromClip, lag) * clipRotation;
+  limb.joint->SetLocalRotation(limb.previousShownRotation);
 }
 
 }  // namespace Vantorel::Museum

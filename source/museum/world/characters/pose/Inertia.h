@@ -15,7 +15,7 @@ class Inertia : public Engine::PoseLayer {
   FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;
@@ -24,11 +24,16 @@ class Inertia : public Engine::PoseLayer {
   struct Limb {
     Engine::Ref<Engine::SpaceNode> joint;
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
-    Engine::Quat clipRotation{Engine::kNoRotation}, shownRotation{Engine::kNoRotation};
+    // Rotations in the previous frame, in the clip and as shown.
+    Engine::Quat previousClipRotation{Engine::kNoRotation}, previousShownRotation{Engine::kNoRotation};
     // Rotation that led from the clip's pose to the shown one when the joint began to catch up with the clip.
     Engine::Quat differenceFromClip{Engine::kNoRotation};
     double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
   };
+
+  bool CanContinuePreviousPose();
+  // Shows the limb on its way from the old pose to that of the clip.
+  static void LagBehindClip(Limb& limb, const Engine::Quat& clipRotation);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

@@ -13,7 +13,7 @@ void Reach::OnCreate() {
   hands_.emplace(*body);
 }
 
-void Reach::Lay(float frameSeconds) {
+void Reach::ChangePose(float frameSeconds) {
   const auto handhold = atWork_->RightHandTarget();
   const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
   const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;
@@ -57,11 +57,15 @@ void Reach::StepTowardsWorkPosition(float frameSeconds) {
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
               distanceInFrame = atWork_->Speed() * frameSeconds;
   const bool arrives = remainingDistance <= distanceInFrame;
-  if (remainingDistance > 0 && locomotion_->Idle())
-    locomotion_->StepOnTheSpot(arrives ? 0 : atWork_->Speed() / FurnitureApproach::kSpeed);
-  if (remainingDistance > 0) footwork_->LetAnimationClipsMoveLegs();
+  if (remainingDistance > 0) AnimateSteps(arrives ? 0 : atWork_->Speed());
   bodyOffset = arrives ? targetOffset
                        : bodyOffset + (targetOffset - bodyOffset) * (distanceInFrame / remainingDistance);
+}
+
+// Plays the walking animation, because only the body moves and not the character's node.
+void Reach::AnimateSteps(float speed) {
+  if (locomotion_->Idle()) locomotion_->StepOnTheSpot(speed / FurnitureApproach::kSpeed);
+  footwork_->LetAnimationClipsMoveLegs();
 }
 
 void Reach::KeepBothHandsOnFurniture(float frameSeconds) {

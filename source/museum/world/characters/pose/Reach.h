@@ -16,13 +16,14 @@ class Reach : public Engine::PoseLayer {
   FIELDS(body, shadow)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Reach; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;
   void MoveBodyToFurniture(float frameSeconds);
   void MoveBodyWithPushedFurniture();
   void StepTowardsWorkPosition(float frameSeconds);
+  void AnimateSteps(float speed);
   void KeepBothHandsOnFurniture(float frameSeconds);
   // `handhold` is the point that the right hand touches, or nullopt if the hand lets go of it.
   void MoveRightHandTo(std::optional<Engine::Vec3> handhold, float frameSeconds);

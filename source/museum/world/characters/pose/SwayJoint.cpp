@@ -4,20 +4,23 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void SwayJoint::Lay(float frameSeconds) {
-  const float maxTiltDegrees = most;
-  const bool hasLoosePart = renderer_ && renderer_->mesh;
-  if (maxTiltDegrees <= 0 || !hasLoosePart) return;
-  const SpaceNode& parent = *Self().ParentSpaceNode();
-  const Vec3 up = kUp * height, restPosition = TransformPoint(parent.ToWorld(), pivot + up);
+void SwayJoint::ChangePose(float frameSeconds) {
+  const bool isVisible = renderer_ && renderer_->mesh;
+  if (most <= 0 || !isVisible) return;
+  const Vec3 restPosition = TransformPoint(Self().ParentSpaceNode()->ToWorld(), pivot + kUp * height);
   SwingTowards(restPosition, frameSeconds);
-  const Vec3 offset = glm::inverse(parent.WorldRotation()) * (looseEnd_ - restPosition);
-  const float maxOffset = std::abs(height) * std::tan(glm::radians(maxTiltDegrees)),
-              length = glm::length(offset);
-  const float factor = length > maxOffset ? maxOffset / length : 1;
-  const Quat tilt(DirectionOf(up), DirectionOf(up + offset * factor));
+  const Quat tilt = TiltTowardsLooseEnd(restPosition);
   Self().SetLocalRotation(tilt * Self().LocalRotation());
   Self().SetLocalPosition(pivot + tilt * (Self().LocalPosition() - pivot));
+}
+
+Quat SwayJoint::TiltTowardsLooseEnd(Vec3 restPosition) const {
+  const float maxTiltDegrees = most;
+  const float maxOffset = std::abs(height) * std::tan(glm::radians(maxTiltDegrees));
+  const Vec3 offset = glm::inverse(Self().ParentSpaceNode()->WorldRotation()) * (looseEnd_ - restPosition);
+  const float length = glm::length(offset), factor = length > maxOffset ? maxOffset / length : 1;
+  const Vec3 up = kUp * height;
+  return {DirectionOf(up), DirectionOf(up + offset * factor)};
 }
 
 void SwayJoint::SwingTowards(Vec3 restPosition, float frameSeconds) {

@@ -16,11 +16,12 @@ class SwayJoint : public Engine::PoseLayer {
   FIELDS(pivot, height, most, stiffness)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Sway; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
+  Engine::Quat TiltTowardsLooseEnd(Engine::Vec3 restPosition) const;
   void SwingTowards(Engine::Vec3 restPosition, float frameSeconds);
 
   Engine::Ref<Engine::MeshRenderer> renderer_;

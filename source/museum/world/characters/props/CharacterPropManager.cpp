@@ -52,16 +52,18 @@ bool CharacterPropManager::CanSwitchPropFor(const std::string& newPropOrAnimatio
 }
 
 void CharacterPropManager::SpawnProp(const std::string& propName) {
-  if (!propName.empty()) {
-    PropDefinition* prop = FindProp(propName);
-    if (prop && (prop->PropName == propName || !prop->CarriedAs.empty())) TakeProp(*prop);
-    return;
-  }
+  if (propName.empty()) return TakePropForCurrentAnimation();
+  PropDefinition* prop = FindProp(propName);
+  const bool isNameOfProp = prop && prop->PropName == propName;
+  if (isNameOfProp || (prop && prop->IsTool())) TakeProp(*prop);
+}
+
+void CharacterPropManager::TakePropForCurrentAnimation() {
   const auto* animation = animation_->CurrentAnimation();
   if (!animation) return;
   if (PropDefinition* prop = FindProp(animation->AnimationId)) TakeProp(*prop);
-  if (currentProp_ && currentProp_->EnableCharacterProperties.empty())
-    workAnimation_ = animation->AnimationId;
+  const bool staysInHandAfterAnimation = currentProp_ && !currentProp_->EnableCharacterProperties.empty();
+  if (currentProp_ && !staysInHandAfterAnimation) workAnimation_ = animation->AnimationId;
 }
 
 // Returns whether the character has only just been placed here. Its props are then in its hand at once,
@@ -78,7 +80,7 @@ void CharacterPropManager::OnFrame() {
   // A character with a book holds it with only one hand while this flag is set, because another animation is
   // playing.
   animation_->Animator->SetFlag("acting", !animation_->Idle());
-  if (!currentProp_->CarriedAs.empty()) return UpdateHeldTool(animationId);
+  if (currentProp_->IsTool()) return UpdateHeldTool(animationId);
   // The tool is also put away if the work was interrupted.
   if (!workAnimation_.empty() && animationId != workAnimation_) DespawnCurrentProp();
 }
@@ -129,7 +131,7 @@ void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
 void CharacterPropManager::TakeProp(PropDefinition& prop) {
   constexpr double kSecondsUntilLook = 1;
   if (currentProp_ == &prop) return;
-  const bool mustPutPreviousBehindBack = currentProp_ && currentProp_->IsFetched && !currentProp_->IsLarge;
+  const bool mustPutPreviousBehindBack = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
   const bool isPreviousPropGone = !currentProp_;
   MustHold(isPreviousPropGone);
@@ -166,18 +168,16 @@ void CharacterPropManager::DespawnCurrentProp() {
   if (!currentProp_) return;
   OnPropDespawned.Raise(*currentProp_);
   TellAnimatorIfToolIsInHand(false);
-  const bool putsPropBehindBack =
-      currentProp_->IsFetched && !currentProp_->IsLarge && currentProp_->IsInHand();
-  if (putsPropBehindBack) {
-    armMovementEnds_ = GameClock().now + kSecondsToSwitch;
-    const std::string& animatorFlagForCarrying = currentProp_->CarriedAs;
-    const bool isTool = !animatorFlagForCarrying.empty();
-    if (isTool) animation_->Animator->SetFlag(kStowing, true);
-  }
+  if (currentProp_->IsKeptBehindBack() && currentProp_->IsInHand()) MoveArmBehindBack();
   ClearPose();
   PropDefinition& previousProp = *currentProp_;
   currentProp_ = nullptr;
   previousProp.PutAway();
+}
+
+void CharacterPropManager::MoveArmBehindBack() {
+  armMovementEnds_ = GameClock().now + kSecondsToSwitch;
+  if (currentProp_->IsTool()) animation_->Animator->SetFlag(kStowing, true);
 }
 
 void CharacterPropManager::ClearPose() {
@@ -190,8 +190,7 @@ void CharacterPropManager::ClearPose() {
 void CharacterPropManager::SetHoldingPose(bool isSet) {
   for (const std::string& flag : currentProp_->EnableCharacterProperties)
     animation_->Animator->SetFlag(flag, isSet);
-  if (!isSet && !currentProp_->CarriedAs.empty())
-    animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
+  if (!isSet && currentProp_->IsTool()) animation_->Animator->SetFlag(currentProp_->CarriedAs, false);
 }
 
 Routine CharacterPropManager::DespawnAfter(Ref<CharacterPropManager> self, float seconds) {

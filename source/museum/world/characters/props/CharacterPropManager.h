@@ -56,10 +56,13 @@ class CharacterPropManager : public Engine::Component {
   void OnFrame() override;
   bool IsCharacterInPicture() const;
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
+  void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
   // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
   // true.
   void ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious);
+  // Starts the arm movement with which the character puts the prop away.
+  void MoveArmBehindBack();
   void SetHoldingPose(bool isSet);
   bool WasCharacterJustPlaced() const;
   void TellAnimatorIfToolIsInHand(bool isInHand);

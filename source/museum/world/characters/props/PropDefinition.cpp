@@ -71,7 +71,7 @@ void PropDefinition::OnLateFrame() {
 // Moves the prop between the hand and a position behind the character, where the body hides it from the
 // camera.
 void PropDefinition::UpdateTransform() {
-  constexpr float kDistanceBehind = 0.3f, kMinScale = 0.35f;
+  constexpr float kMinScale = 0.35f;
   constexpr float kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
@@ -80,12 +80,19 @@ void PropDefinition::UpdateTransform() {
   if (!comesFromBehindBack) return Self().SetLocalScale(restScale_ * progressToHand_);
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
   Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
+  const float fractionToHand = std::min(progressToHand_ / kProgressAtHand, 1.f);
+  const Vec3 placeInHand = Self().WorldPosition();
+  Self().SetWorldPosition(Mix(PlaceHiddenByBody(), placeInHand, fractionToHand));
+}
+
+// Returns a place where the character's body is between the prop and the camera.
+Vec3 PropDefinition::PlaceHiddenByBody() const {
+  constexpr float kDistanceBehindBody = 0.3f;
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
   const auto& hips = holder_->Self().Find("Hips")->As<SpaceNode>();
-  const Vec3 behindBody = hips.WorldPosition() + DirectionOf(Horizontal(kViewAxis)) * kDistanceBehind;
-  const float fractionToHand = std::min(progressToHand_ / kProgressAtHand, 1.f);
-  Self().SetWorldPosition(Mix(behindBody, Self().WorldPosition(), fractionToHand));
+  const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis));
+  return hips.WorldPosition() + awayFromCamera * kDistanceBehindBody;
 }
 
 void BookReadLookTarget::OnEnable() {
@@ -161,8 +168,9 @@ void TorchAim::CastShadowOfNearestCharacter() {
     if (isHolder || !character->IsObstacle()) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
-    const bool isInLight = distance > 0 && glm::length(offset) <= distance * (1 + Light->spread);
-    if (!isInLight || distance >= smallestDistance) continue;
+    const float maxOffsetInLightCone = distance * (1 + Light->spread);
+    const bool isInLightCone = distance > 0 && glm::length(offset) <= maxOffsetInLightCone;
+    if (!isInLightCone || distance >= smallestDistance) continue;
     smallestDistance = distance;
     positionOfShadowCaster = character->Self().WorldPosition();
     radiusOfShadowCaster = character->BodyRadius * kWidthFactor;

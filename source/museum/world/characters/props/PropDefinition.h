@@ -35,6 +35,8 @@ class PropDefinition : public Engine::SpaceComponent {
     return std::ranges::find(BindToAnimations, animationId) != BindToAnimations.end();
   }
   bool IsInHand() const { return progressToHand_ == 1; }
+  bool IsTool() const { return !CarriedAs.empty(); }
+  bool IsKeptBehindBack() const { return IsFetched && !IsLarge; }
   // Starts or stops the effects of the tool's use, such as dust or water.
   void SetInUse(bool isInUse);
 
@@ -43,6 +45,7 @@ class PropDefinition : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void AnimateProgressToHand(float targetProgress);
   void UpdateTransform();
+  Engine::Vec3 PlaceHiddenByBody() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
   Engine::Quat restRotation_{Engine::kNoRotation};

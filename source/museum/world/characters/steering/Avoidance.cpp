@@ -13,6 +13,8 @@ using namespace Engine;
 namespace {
 
 constexpr float kMaxHeightDifference = 1.5f;  // characters on another storey are ignored
+// Factor for the distance at which two characters touch. At a smaller distance, they are in each other's way.
+constexpr float kTouchTolerance = 0.95f;
 
 // Returns the nearest point of the navigation mesh, or nullopt if there is no floor at the place.
 std::optional<Vec3> FindFloorAt(Vec3 place) {
@@ -52,27 +54,30 @@ std::optional<float> SecondsUntilDistance(float distance, Vec3 offset, Vec3 velo
   return (approach - std::sqrt(discriminant)) / speedSquared;
 }
 
+// Returns whether the condition is true for any point of the path.
+template <class Condition>
+bool IsTrueAnywhereOn(const Path& path, Condition isTrueAt) {
+  constexpr float kStep = 0.5f;
+  for (float distance = 0; distance <= path.Length(); distance += kStep) {
+    if (isTrueAt(path.GetPointAtFraction(path.FractionOf(distance)))) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
-  constexpr float kTolerance = 0.95f, kMinWaitedSeconds = 0.5f;
   const float ownFraction = FractionNearest(path, Position());
   float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
   for (const CharacterLocomotion* other : Running()) {
-    const bool hasOtherRightOfWay = HasToGiveWayTo(*other);
-    const bool isOtherHeldUp = other->speed_ == 0 && other->secondsWithoutProgress_ > kMinWaitedSeconds;
-    const bool isStanding = other->Idle() || (hasOtherRightOfWay && isOtherHeldUp);
-    if (!HasToAvoid(*other) || !isStanding) continue;
+    if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
-    const float contactDistance = kTolerance * ContactDistance(*other);
-    const bool isTooNearForDetour = DistanceWithReducedDepth(otherPosition, Position()) < contactDistance;
-    if (isTooNearForDetour) continue;
-
     float fraction = 0;
     const Vec3 onPath = path.FindClosestPoint(otherPosition, fraction);
-    const bool isOnPath = std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
-                          DistanceWithReducedDepth(onPath, otherPosition) <= contactDistance;
+    const bool isOnPath =
+        std::abs(onPath.y - otherPosition.y) <= kMaxHeightDifference &&
+        DistanceAsSeenByCamera(onPath, otherPosition) <= kTouchTolerance * ContactDistance(*other);
     const bool isAhead = fraction > ownFraction, isFirst = fraction < smallestFraction;
     if (!isOnPath || !isAhead || !isFirst) continue;
     smallestFraction = fraction;
@@ -81,8 +86,18 @@ const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path&
   return first;
 }
 
+bool CharacterLocomotion::NeedsDetourAround(const CharacterLocomotion& other) const {
+  constexpr float kMinWaitedSeconds = 0.5f;
+  const bool isOtherHeldUp = other.speed_ == 0 && other.secondsWithoutProgress_ > kMinWaitedSeconds;
+  const bool isStanding = other.Idle() || (HasToGiveWayTo(other) && isOtherHeldUp);
+  if (!HasToAvoid(other) || !isStanding) return false;
+  const bool isAlreadyTouchingOther =
+      DistanceAsSeenByCamera(other.Position(), Position()) < kTouchTolerance * ContactDistance(other);
+  return !isAlreadyTouchingOther;
+}
+
 bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& placesOfOthers) const {
-  constexpr float kStep = 0.5f, kMinHeightApart = 1.4f;
+  constexpr float kMinHeightApartOnScreen = 1.4f;
   const auto path = Path::GetNavmeshPath(Position(), place, true);
   const bool appearsThereWithoutWalking = !path;
   if (appearsThereWithoutWalking) return true;
@@ -90,20 +105,17 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
     float fractionOfPath = 0;
     const Vec3 nearestOnPath = path->FindClosestPoint(otherPosition, fractionOfPath);
     const bool isBehindWalker = fractionOfPath <= 0;
-    const bool wouldHideEachOther = CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApart);
-    return !isBehindWalker && wouldHideEachOther;
+    return !isBehindWalker &&
+           CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApartOnScreen);
   };
-  const auto willBeInWay = [&](const CharacterLocomotion* other) {
+  const auto isOrWillBeInWay = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
-    const Path otherPath = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
-    for (float distance = 0; distance <= otherPath.Length(); distance += kStep) {
-      if (isCharacterInWayAt(otherPath.GetPointAtFraction(otherPath.FractionOf(distance)))) return true;
-    }
-    return false;
+    const auto pathOfOther = Path::GetNavmeshPath(start, other->EndPosition(), true);
+    return IsTrueAnywhereOn(pathOfOther.value_or(Path({start})), isCharacterInWayAt);
   };
   return std::ranges::none_of(placesOfOthers, isCharacterInWayAt) &&
-         std::ranges::none_of(Running(), willBeInWay);
+         std::ranges::none_of(Running(), isOrWillBeInWay);
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -272,7 +284,7 @@ float CharacterLocomotion::DistanceToNearestCharacter(CharacterCondition conditi
 }
 
 void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bool isStuck) {
-  constexpr float kSecondsAhead = 1, kMargin = 0.1f, kStride = 0.5f, kDistanceBehindDoor = 1.2f;
+  constexpr float kSecondsAhead = 1, kStride = 0.5f, kDistanceBehindDoor = 1.2f;
   for (CharacterLocomotion* other : Running()) {
     const Vec3 otherPosition = other->Position();
     const float contactDistance = ContactDistance(*other);
@@ -284,17 +296,22 @@ void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bo
     const bool isBesidePath = glm::length(Horizontal(otherPosition - nearestOnPath)) > contactDistance;
     if (walkDirection == Vec3(0) || isBesidePath) continue;
 
-    // This character would pass the other one on the side where the path is. If there is no floor at this
-    // place, the other character stands in a door.
-    const Vec3 right = RightOf(walkDirection);
-    const float side = glm::dot(nearestOnPath - otherPosition, right) < 0 ? -1 : 1;
-    const Vec3 placeToPass = otherPosition + right * (side * (contactDistance + kMargin));
-    const bool isRoomToPass = FindFloorAt(placeToPass).has_value();
-    const bool isOtherInDoor = !isRoomToPass;
-    const bool mustStepAside = isStuck || (isOtherInDoor && !other->IsSteppingAside());
-    const Vec3 offsetBehindDoor = walkDirection * (isOtherInDoor ? kDistanceBehindDoor : 0);
+    const bool blocksDoor = !HasRoomToPass(*other, nearestOnPath, walkDirection);
+    const bool mustStepAside = isStuck || (blocksDoor && !other->IsSteppingAside());
+    const Vec3 offsetBehindDoor = walkDirection * (blocksDoor ? kDistanceBehindDoor : 0);
     if (mustStepAside) other->StepAsideFor(*this, nearestOnPath + offsetBehindDoor, walkDirection);
   }
+}
+
+// This character would pass the other one on the side where the path is. If there is no floor at this place,
+// the other character stands in a door.
+bool CharacterLocomotion::HasRoomToPass(const CharacterLocomotion& other, Vec3 nearestOnPath,
+                                        Vec3 walkDirection) const {
+  constexpr float kMargin = 0.1f;
+  const Vec3 right = RightOf(walkDirection);
+  const float side = glm::dot(nearestOnPath - other.Position(), right) < 0 ? -1 : 1;
+  const Vec3 placeToPass = other.Position() + right * (side * (ContactDistance(other) + kMargin));
+  return FindFloorAt(placeToPass).has_value();
 }
 
 // Lets this character step aside for the walker, if possible on the side of the path where it already stands.
@@ -410,8 +427,9 @@ Vec3 CharacterLocomotion::FindFreePlace(Vec3 wanted, float spacing) const {
       if (place && !FindOccupant(*place, spacing)) return *place;
     }
   }
-  const bool canStandCloser = spacing > 1;
-  if (canStandCloser) return FindFreePlace(wanted);
+  constexpr float kMinSpacing = 1;
+  const bool canStandCloser = spacing > kMinSpacing;
+  if (canStandCloser) return FindFreePlace(wanted, kMinSpacing);
   const Vec3 inFrontOfOccupant = occupant->EndPosition() - rowOffset / 2.f;
   return FindFloorAt(inFrontOfOccupant).value_or(wanted);
 }

@@ -105,7 +105,7 @@ Routine CharacterLocomotion::Walk(Path path, float speed, double deadline) {
   path = FindPathAroundOthers(std::move(path));
   const auto walkForFrame = [&](float currentSpeed) {
     UpdatePath(path, destination);
-    return MoveAlongPath(path, currentSpeed);
+    return SteerAlongPath(path, currentSpeed);
   };
 
   const Vec3 nextPoint = path.GetPointAtFraction(path.FractionOf(DirectionTargetDistance));
@@ -188,25 +188,31 @@ void CharacterLocomotion::TurnTowards(Vec3 direction) {
 // moves, because it may walk to and fro in front of a door.
 void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, float speed) {
   constexpr float kMinProgress = 0.3f;
-  // Multiples of the distance at which the bodies of two characters touch.
-  constexpr float kTouching = 1, kFarFromOthers = 1.6f;
   const bool hasComeNearer =
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
-  if (!hasComeNearer) {
+  if (hasComeNearer) {
+    shortestRemaining_ = remainingDistance;
+    ForgetWaitingUnlessPassingOthers(speed);
+  } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
-    return;
   }
-  shortestRemaining_ = remainingDistance;
+}
+
+void CharacterLocomotion::ForgetWaitingUnlessPassingOthers(float speed) {
+  if (IsPassingOther()) return;
+  constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
+  const bool isFarFromOthers = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
+                               kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
+  const float maxSecondsToRemember = isFarFromOthers ? 0 : kSecondsUntilPassingClosely;
+  secondsWithoutProgress_ = std::min(secondsWithoutProgress_, maxSecondsToRemember);
+}
+
+bool CharacterLocomotion::IsPassingOther() const {
+  constexpr float kTouching = 1;
   const bool walksThroughOthers = secondsWithoutProgress_ >= kMaxWaitSeconds;
-  const float distanceToAnyCharacter = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle);
-  const float distanceToPassedCharacter =
-      walksThroughOthers ? distanceToAnyCharacter
-                         : DistanceToNearestCharacter(&CharacterLocomotion::IsStandingObstacle);
-  const bool isStillPassingOther = distanceToPassedCharacter <= kTouching;
-  if (isStillPassingOther) return;
-  const bool isFarFromOthers = distanceToAnyCharacter > kFarFromOthers * std::max(speed / WalkSpeed, 1.f);
-  const float secondsToKeepPassingClosely = std::min(secondsWithoutProgress_, kSecondsUntilPassingClosely);
-  secondsWithoutProgress_ = isFarFromOthers ? 0 : secondsToKeepPassingClosely;
+  const CharacterCondition isInWay =
+      walksThroughOthers ? &CharacterLocomotion::IsObstacle : &CharacterLocomotion::IsStandingObstacle;
+  return DistanceToNearestCharacter(isInWay) <= kTouching;
 }
 
 // Returns whether the character needs a new path. It does if another character stands on the present path. It
@@ -222,25 +228,30 @@ bool CharacterLocomotion::NeedsNewPath(const Path& path) {
          glm::length(Horizontal(path.FindClosestPoint(here, fraction) - here)) > CorrectionDistance;
 }
 
-bool CharacterLocomotion::MoveAlongPath(const Path& path, float speed) {
+bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float fraction = 0;
-  const Vec3 onPath = path.FindClosestPoint(position, fraction);
-  const bool isWayFree = SteerAndCheckIfWayIsFree(path, fraction, speed);
-  const float distanceToPath = glm::length(Horizontal(onPath - position));
+  const Vec3 nearestOnPath = path.FindClosestPoint(position, fraction);
+  const bool isWayFree = SetDirectionAndSpeed(path, fraction, speed);
+  const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
   CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
-  const bool isPulledBackToPath = isNearEnd || (isWayFree && distanceToPath > CorrectionDistance);
-  Vec3 next = isPulledBackToPath ? Mix(position, onPath, kPullToPathPerFrame) : position;
-  if (!isWayFree)  // keeps a character out of the walls while it goes round others
-    next = World::Current().Get<Navigation>().NearestPoint(next, kNearEndDistance).value_or(next);
-  Self().SetWorldPosition({next.x, onPath.y, next.z});
+  const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
+  CorrectPosition(nearestOnPath, isNearEnd || (isWayFree && isTooFarFromPath), isWayFree);
   return !isNearEnd;
 }
 
-bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath,
-                                                   float wantedSpeed) {
+void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsPath, bool isWayFree) {
+  const Vec3 position = Self().WorldPosition();
+  Vec3 corrected = pullsTowardsPath ? Mix(position, nearestOnPath, kPullToPathPerFrame) : position;
+  if (!isWayFree)  // keeps a character out of the walls while it goes round others
+    corrected =
+        World::Current().Get<Navigation>().NearestPoint(corrected, kNearEndDistance).value_or(corrected);
+  Self().SetWorldPosition({corrected.x, nearestOnPath.y, corrected.z});
+}
+
+bool CharacterLocomotion::SetDirectionAndSpeed(const Path& path, float progressOnPath, float wantedSpeed) {
   const auto directionTo = [&](float distanceAhead) {
     const Vec3 target = path.GetPointAtFraction(progressOnPath + path.FractionOf(distanceAhead));
     return DirectionOf(Horizontal(target - Position()));

@@ -95,16 +95,24 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // beside the destination if another character stands there.
   void UpdatePath(Path& path, Engine::Vec3 destination);
   bool NeedsNewPath(const Path& path);
-  // Moves the character along the path for one frame, more slowly if others are in the way. Returns false
-  // when it is time to stop.
-  bool MoveAlongPath(const Path& path, float speed);
+  // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
+  // when it is time to stop. OnFrame moves the character forwards.
+  bool SteerAlongPath(const Path& path, float speed);
+  // Keeps the character on the floor, and near the path if `pullsTowardsPath` is true.
+  void CorrectPosition(Engine::Vec3 nearestOnPath, bool pullsTowardsPath, bool isWayFree);
   // Turns the character along the path, or in another direction to avoid others, and adjusts its speed.
   // Returns whether no other character is in the way. `progressOnPath` is a fraction of the path's length.
-  bool SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath, float wantedSpeed);
+  bool SetDirectionAndSpeed(const Path& path, float progressOnPath, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
   void CountSecondsWithoutProgress(float remainingDistance, float speed);
+  // Called when the character has come nearer to its destination. While it is still passing others, it keeps
+  // the seconds, because they let it pass the others closely or even walk through them.
+  void ForgetWaitingUnlessPassingOthers(float speed);
+  // Returns whether the character touches another one, which may be walking only if this character walks
+  // through all others.
+  bool IsPassingOther() const;
 
   // Returns a path that leads round the characters who stand on the given one, as far as there is room.
   Path FindPathAroundOthers(Path path) const;
@@ -116,6 +124,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // between the points `before` and `after` of the path. The list is empty if there is no room on this side.
   std::vector<Engine::Vec3> FindDetour(const CharacterLocomotion& other, Engine::Vec3 direction, float side,
                                        Engine::Vec3 before, Engine::Vec3 after) const;
+  // Returns whether the other character stands, so that this one has to walk round it. If the two already
+  // touch, it is too late for a detour.
+  bool NeedsDetourAround(const CharacterLocomotion& other) const;
   // Returns the first character who stands on the path, or null.
   const CharacterLocomotion* FindFirstCharacterOn(const Path& path) const;
   // Returns the best direction for avoiding others with little rotation. Rotations are relative to
@@ -139,6 +150,8 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Asks standing characters near the path to step aside if there is no room to go round them, as in a door.
   // If `isStuck` is true, it asks the others on the path, too.
   void AskOthersToStepAside(const Path& path, float speed, bool isStuck);
+  bool HasRoomToPass(const CharacterLocomotion& other, Engine::Vec3 nearestOnPath,
+                     Engine::Vec3 walkDirection) const;
   void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 pointOnPath, Engine::Vec3 walkDirection);
   // Moves the character to the place `aside`, and back to `home` when the walker has passed.
   Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 direction,
@@ -164,8 +177,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // isn't reduced any more, so it can come closer.
   Engine::Vec3 ReduceDepth(Engine::Vec3 offset) const;
 
-  // The distance between two positions after ReduceDepth.
-  float DistanceWithReducedDepth(Engine::Vec3 a, Engine::Vec3 b) const {
+  // The distance between two positions after ReduceDepth, which makes it similar to the distance on the
+  // screen.
+  float DistanceAsSeenByCamera(Engine::Vec3 a, Engine::Vec3 b) const {
     return glm::length(ReduceDepth(a - b));
   }
 

@@ -19,6 +19,19 @@ bool HasAncestor(const Node* node, const Node* ancestor) {
   return node;
 }
 
+float SpeedOfStep(const FurnitureApproach& wayToFurniture) {
+  const float seconds = wayToFurniture.seconds;
+  const float speed = seconds > 0 ? glm::length(wayToFurniture.step) / seconds : 0;
+  return std::max(FurnitureApproach::kSpeed, speed);
+}
+
+std::optional<Vec3> FindHandholdIn(const Node* node) {
+  const auto& activeHandholds = Handhold::Running();
+  const auto found = std::ranges::find_if(
+      activeHandholds, [&](const Handhold* handhold) { return HasAncestor(&handhold->Self(), node); });
+  return found == activeHandholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
+}
+
 }  // namespace
 
 void AtWork::OnCreate() {
@@ -51,66 +64,70 @@ std::optional<FurnitureApproach> AtWork::StepUpToFurniture(Vec3 furniturePlace,
 void AtWork::BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToFurniture) {
   characterToMakeRoomFor_ = nullptr;
   furniture_ = wayToFurniture ? wayToFurniture->furniture->Get<ObjectPlacement>() : nullptr;
-  offsetFromNodeToBody_ = wayToFurniture ? wayToFurniture->step : Vec3(0);
-  const bool mustWorkUntilFinishEvent = IsRestoringFurniture();
-  hasFinishedWork_ = !mustWorkUntilFinishEvent;
+  hasFinishedWork_ = !IsRestoringFurniture();
   handhold_.reset();
-  if (furniture_ && IsRestoringFurniture()) {
-    direction_ = wayToFurniture->direction;
-    handhold_ = wayToFurniture->handhold;
-    if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
-  }
-  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
-  const float stepSeconds = wayToFurniture ? wayToFurniture->seconds : 0;
-  const float speedOfStep = stepSeconds > 0 ? glm::length(offsetFromNodeToBody_) / stepSeconds : 0;
-  speedOfBody_ = std::max(FurnitureApproach::kSpeed, speedOfStep);
+  if (furniture_ && IsRestoringFurniture()) FaceFurnitureAndFindHandhold(*wayToFurniture);
+  timeToStepBack_ = GameClock().now + kSecondsToWaitForAnimation;
+  offsetToDrawnBody_ = wayToFurniture ? wayToFurniture->step : Vec3(0);
+  speedOfBody_ = wayToFurniture ? SpeedOfStep(*wayToFurniture) : FurnitureApproach::kSpeed;
+}
+
+void AtWork::FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurniture) {
+  direction_ = wayToFurniture.direction;
+  handhold_ = wayToFurniture.handhold;
+  if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
 }
 
 void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 stepAside) {
   characterToMakeRoomFor_ = workingCharacter;
   work_ = nullptr;
   handhold_.reset();
-  offsetFromNodeToBody_ = stepAside;
-  returnTime_ = GameClock().now + kSecondsToWaitForAnimation;
+  offsetToDrawnBody_ = stepAside;
+  timeToStepBack_ = GameClock().now + kSecondsToWaitForAnimation;
 }
 
 void AtWork::Strike() {
-  if (work_) ShowFurnitureReaction(work_->thing);
+  if (work_) MoveFurnitureByHand(work_->thing);
 }
 
 void AtWork::Strain() {
-  if (work_) ShowFurnitureReaction(work_->inVain);
+  if (work_) MoveFurnitureByHand(work_->inVain);
 }
 
-void AtWork::ShowFurnitureReaction(const std::optional<FurnitureReaction::Movement>& furnitureMovement) {
-  constexpr float kHandHeight = 0.7f;
-  if (!furniture_ || !furnitureMovement) return;
+void AtWork::MoveFurnitureByHand(const std::optional<FurnitureReaction::Movement>& movement) {
+  if (!furniture_ || !movement) return;
   const SpaceNode& furniture = furniture_->Self();
-  const Vec3 bodyPosition = Self().WorldPosition() + footwork_->bodyOffset;
-  const Vec3 touchedPoint =
-      handhold_ ? *handhold_
-                : Horizontal(NearestEdge(furniture, bodyPosition)) + kUp * (bodyPosition.y + kHandHeight);
-  FurnitureReaction::Strike(
-      *furniture_, *furnitureMovement,
-      {BlockingBox(furniture), bodyPosition, touchedPoint, OffsetToWhereFurnitureBelongs(furniture)});
+  const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
+  const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
+  const FurnitureReaction::Stroke stroke{BlockingBox(furniture), characterPosition, contactPoint,
+                                         OffsetToWhereFurnitureBelongs(furniture)};
+  FurnitureReaction::Strike(*furniture_, *movement, stroke);
+}
+
+Vec3 AtWork::NearestPointForHands(Vec3 characterPosition) const {
+  constexpr float kHandHeight = 0.7f;
+  return Horizontal(NearestEdge(furniture_->Self(), characterPosition)) +
+         kUp * (characterPosition.y + kHandHeight);
 }
 
 void AtWork::Finish() {
-  constexpr float kLowestVisiblePart = 0.5f;
   hasFinishedWork_ = true;
-  returnTime_ = 0;  // the character leaves as soon as its animation ends
-  if (!furniture_) return;
-  const Vec3 workPosition = Self().WorldPosition() + offsetFromNodeToBody_;
+  timeToStepBack_ = 0;  // the character leaves as soon as its animation ends
+  if (furniture_) StepBackFromFurniture();
+}
+
+void AtWork::StepBackFromFurniture() {
+  constexpr float kLowestVisiblePart = 0.5f;
+  const Vec3 workPosition = Self().WorldPosition() + offsetToDrawnBody_;
   const Vec3 stepBack = FindStepToMakeRoomForNewLook(workPosition);
-  offsetFromNodeToBody_ += stepBack;
+  offsetToDrawnBody_ += stepBack;
   const bool wouldFurnitureHideCharacter =
       Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPosition + stepBack, kLowestVisiblePart);
-  constexpr Vec3 kPositionBeforeWork{0};
-  if (wouldFurnitureHideCharacter) offsetFromNodeToBody_ = kPositionBeforeWork;
+  if (wouldFurnitureHideCharacter) offsetToDrawnBody_ = Vec3(0);
 }
 
 Vec3 AtWork::FindStepToMakeRoomForNewLook(Vec3 characterPosition) const {
-  constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f, kMinCosine = 0.5f;
+  constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
   std::vector<ObjectPlacement*> possibleLooksOfFurniture;
   furniture_->Self().Parent()->GetAllInChildren(possibleLooksOfFurniture);
   const auto hasRoomForEachLook = [&](Vec3 place) {
@@ -118,43 +135,53 @@ Vec3 AtWork::FindStepToMakeRoomForNewLook(Vec3 characterPosition) const {
       return IsPlaceClearOfFurniture(look->Self(), place);
     });
   };
-  // The character steps back towards its position before the work if this leads away from the furniture.
-  // Otherwise, it steps straight back.
-  const Vec3 awayFromFurniture = -direction_;
-  const Vec3 toPositionBeforeWork =
-      offsetFromNodeToBody_ == Vec3(0) ? Vec3(0) : DirectionOf(-offsetFromNodeToBody_);
-  const bool leadsAwayFromFurniture = glm::dot(toPositionBeforeWork, awayFromFurniture) > kMinCosine;
-  const Vec3 backwards = leadsAwayFromFurniture ? toPositionBeforeWork : awayFromFurniture;
+  const Vec3 backwards = DirectionToStepBack();
   float distance = kMinDistance;
   while (distance < kMaxDistance && !hasRoomForEachLook(characterPosition + backwards * distance))
     distance += kDistanceStep;
   return backwards * distance;
 }
 
+// The character steps back towards its position before the work if this leads away from the furniture.
+// Otherwise, it steps straight back.
+Vec3 AtWork::DirectionToStepBack() const {
+  constexpr float kMinCosine = 0.5f;
+  const Vec3 awayFromFurniture = -direction_;
+  if (offsetToDrawnBody_ == Vec3(0)) return awayFromFurniture;
+  const Vec3 toPositionBeforeWork = DirectionOf(-offsetToDrawnBody_);
+  const bool leadsAwayFromFurniture = glm::dot(toPositionBeforeWork, awayFromFurniture) > kMinCosine;
+  return leadsAwayFromFurniture ? toPositionBeforeWork : awayFromFurniture;
+}
+
 void AtWork::OnFrame() {
   if (!handhold_ || hasFinishedWork_ || !furniture_) return;
   const Vec3 newHandhold = furniture_->Body().ToWorld() * Vec4(handholdInFurniture_, 1);
   const Vec3 offset = Horizontal(newHandhold - *handhold_);
-  offsetFromNodeToBody_ += offset;
+  offsetToDrawnBody_ += offset;
   furnitureMovement_ += offset;
   handhold_ = newHandhold;
 }
 
 bool AtWork::ContinueWork() {
+  StayAtFurnitureWhileNeeded();
+  if (GameClock().IsBefore(timeToStepBack_)) return true;
+  hasFinishedWork_ = true;  // also if the character was called away before the end
+  characterToMakeRoomFor_ = nullptr;
+  offsetToDrawnBody_ = Vec3(0);
+  speedOfBody_ = FurnitureApproach::kSpeed;
+  return false;
+}
+
+// Postpones the step back while the character works or stands aside for another one who works.
+void AtWork::StayAtFurnitureWhileNeeded() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
-    returnTime_ = std::max(returnTime_, GameClock().now + seconds);
+    timeToStepBack_ = std::max(timeToStepBack_, GameClock().now + seconds);
   };
   if (work_ && IsAtWork())
     stayAtLeast(IsRestoringFurniture() ? kSecondsAfterRestoring : kSecondsUntilNextWork);
   const bool mustStandAside = characterToMakeRoomFor_ && characterToMakeRoomFor_->IsAtWork();
   if (mustStandAside) stayAtLeast(kSecondsUntilNextWork);
-  if (GameClock().IsBefore(returnTime_)) return true;
-  hasFinishedWork_ = true;  // also if the character was called away before the end
-  characterToMakeRoomFor_ = nullptr;
-  offsetFromNodeToBody_ = Vec3(0);
-  speedOfBody_ = FurnitureApproach::kSpeed;
-  return false;
 }
 
 std::optional<Vec3> AtWork::OffsetFromHandsToFurniture() const {
@@ -164,19 +191,11 @@ std::optional<Vec3> AtWork::OffsetFromHandsToFurniture() const {
 
 std::optional<Vec3> AtWork::RightHandTarget() const {
   const Act* act = acts_->Find(animator_->CurrentState());
-  const bool strokesOtherCharacter = act && act->caresses;
+  const bool strokesCat = act && act->caresses;
   const Node* nodeOfAllCharacters = Self().Parent();
-  const Node* nodeWithHandhold = nullptr;
-  if (strokesOtherCharacter) {
-    nodeWithHandhold = nodeOfAllCharacters;
-  } else if (furniture_ && IsAtWork()) {
-    nodeWithHandhold = furniture_->Self().Parent();
-  }
-  if (!nodeWithHandhold) return std::nullopt;
-  const auto& handholds = Handhold::Running();
-  const auto found = std::ranges::find_if(
-      handholds, [&](const Handhold* handhold) { return HasAncestor(&handhold->Self(), nodeWithHandhold); });
-  return found == handholds.end() ? std::nullopt : std::optional((*found)->Self().WorldPosition());
+  if (strokesCat) return FindHandholdIn(nodeOfAllCharacters);  // only the cat has a Handhold
+  if (furniture_ && IsAtWork()) return FindHandholdIn(furniture_->Self().Parent());
+  return std::nullopt;
 }
 
 }  // namespace Vantorel::Museum

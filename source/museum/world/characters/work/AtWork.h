@@ -42,7 +42,7 @@ class AtWork : public Engine::SpaceComponent {
   // furniture, while the character's node stays where it is. Reach calls ContinueWork in each frame. When the
   // work is over, ContinueWork returns false and sets the offset to 0, so that the body returns to the node.
   bool ContinueWork();
-  Engine::Vec3 OffsetFromNodeToBody() const { return offsetFromNodeToBody_; }
+  Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
   // The speed at which the body moves to this offset, in units per second.
   float Speed() const { return speedOfBody_; }
   // Returns how far the moving furniture has taken the character along since the last call.
@@ -59,8 +59,16 @@ class AtWork : public Engine::SpaceComponent {
   // Follows the furniture, which may have been lifted or pushed away.
   void OnFrame() override;
   void BeginWorkOnFurniture(const std::optional<FurnitureApproach>& wayToFurniture);
+  void FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurniture);
+  // Stays at the position before the work if the furniture would hide the character elsewhere.
+  void StepBackFromFurniture();
+  void StayAtFurnitureWhileNeeded();
+  Engine::Vec3 DirectionToStepBack() const;
   Engine::Vec3 FindStepToMakeRoomForNewLook(Engine::Vec3 characterPosition) const;
-  void ShowFurnitureReaction(const std::optional<FurnitureReaction::Movement>& furnitureMovement);
+  // Moves the furniture a little, because the character touches it.
+  void MoveFurnitureByHand(const std::optional<FurnitureReaction::Movement>& movement);
+  // Returns the point of the furniture that the hands touch if the work has no handhold.
+  Engine::Vec3 NearestPointForHands(Engine::Vec3 characterPosition) const;
 
   Engine::Ref<Acts> acts_;
   Engine::Ref<Engine::Animator> animator_;
@@ -70,9 +78,9 @@ class AtWork : public Engine::SpaceComponent {
   Engine::Ref<const AtWork> characterToMakeRoomFor_;
   std::optional<Engine::Vec3> handhold_;  // where the hands touch the furniture
   Engine::Vec3 handholdInFurniture_{0};   // the same point relative to the furniture's body
-  Engine::Vec3 direction_{0}, offsetFromNodeToBody_{0}, furnitureMovement_{0};
+  Engine::Vec3 direction_{0}, offsetToDrawnBody_{0}, furnitureMovement_{0};
   float speedOfBody_ = 0;
-  double returnTime_ = 0;  // game time at which the body returns to the character's node
+  double timeToStepBack_ = 0;  // game time at which the body returns to the character's node
   bool hasFinishedWork_ = true;
 };
 
