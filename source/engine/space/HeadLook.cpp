@@ -20,7 +20,7 @@ float LimitSmoothly(float degrees, float maximum) {
 
 }  // namespace
 
-void HeadLook::Lay(float secondsSinceLastFrame) {
+void HeadLook::ChangePose(float secondsSinceLastFrame) {
   look_ = SmoothDamp(look_, TargetAngles(), angularSpeed_, seconds, secondsSinceLastFrame);
   if (look_ == Vec3(0) && aside == 0 && neck.x >= kUnlimitedNeck) return;
   const Quat body = Self().WorldRotation();

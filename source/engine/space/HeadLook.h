@@ -24,7 +24,7 @@ class HeadLook : public PoseLayer {
   Vec3 Look() const { return look_; }
 
   PoseOrder Order() const override { return PoseOrder::Look; }
-  void Lay(float secondsSinceLastFrame) override;
+  void ChangePose(float secondsSinceLastFrame) override;
 
  private:
   Vec3 TargetAngles() const;

@@ -42,9 +42,9 @@ void Pose::ApplyLayers() {
   for (const Ref<PoseLayer>& layer : layers_) {
     if (!layer || !layer->IsActiveAndEnabled()) continue;
     try {
-      layer->Lay(secondsSinceLastFrame);
+      layer->ChangePose(secondsSinceLastFrame);
     } catch (...) {
-      layer->ReportFailure("Lay");
+      layer->ReportFailure("ChangePose");
     }
   }
 }

@@ -25,7 +25,7 @@ class PoseLayer : public SpaceComponent {
  public:
   virtual PoseOrder Order() const = 0;
   // Changes the joints for the current frame.
-  virtual void Lay(float secondsSinceLastFrame) = 0;
+  virtual void ChangePose(float secondsSinceLastFrame) = 0;
 
  private:
   friend class Pose;

@@ -12,7 +12,7 @@ void BodyWeight::OnCreate() {
   footwork_ = Self().Get<Footwork>();
 }
 
-void BodyWeight::Lay(float frameSeconds) {
+void BodyWeight::ChangePose(float frameSeconds) {
   constexpr float kMinVisibleMotion = 0.05f;
   SwingTowardsTargetLean(frameSeconds);
   const bool isStill = glm::length(lean_) + glm::length(leanSpeed_) < kMinVisibleMotion;

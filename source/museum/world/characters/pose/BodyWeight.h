@@ -17,7 +17,7 @@ class BodyWeight : public Engine::PoseLayer {
   FIELDS(body, most, bearing)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Lean; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;

@@ -94,7 +94,7 @@ float Footwork::RemainingTurnDegrees() const {
   return DegreesBetween(Self().Forward(), endDirection) * side;
 }
 
-void Footwork::Lay(float) {
+void Footwork::ChangePose(float) {
   AnimateTurn();
   for (const Foot& foot : feet_) LaySoleFlat(foot);
 }

@@ -29,7 +29,7 @@ class Footwork : public Engine::PoseLayer {
   float RemainingTurnDegrees() const;
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Step; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   struct FootPose;

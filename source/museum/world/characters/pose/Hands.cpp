@@ -31,7 +31,7 @@ void Hands::OnCreate() {
   props_ = Self().Get<CharacterPropManager>();
 }
 
-void Hands::Lay(float) {
+void Hands::ChangePose(float) {
   constexpr float kMaxDistanceOfClaspedHands = 0.17f;
   const std::string& figureFile = figure_->CurrentShapesFile();
   const bool hasNewMeshesWithHandsAtRest = figureFile != previousFigureFile_;

@@ -15,7 +15,7 @@ class Hands : public Engine::PoseLayer {
   FIELDS(forearms)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Hands; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;

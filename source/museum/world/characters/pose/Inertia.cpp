@@ -16,7 +16,7 @@ void Inertia::OnCreate() {
   limbs_.push_back({chest->Find("Head")->As<SpaceNode>(), kMaxBodySpeed});
 }
 
-void Inertia::Lay(float frameSeconds) {
+void Inertia::ChangePose(float frameSeconds) {
   // A character who was moved further than this in one frame takes the new pose at once.
   constexpr float kMaxDistance = 0.5f;
   constexpr double kSecondsToCatchUp = 0.35;

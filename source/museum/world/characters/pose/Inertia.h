@@ -15,7 +15,7 @@ class Inertia : public Engine::PoseLayer {
   FIELDS(chest)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::CatchUp; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;

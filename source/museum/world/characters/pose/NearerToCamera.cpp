@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void NearerToCamera::Lay(float frameSeconds) {
+void NearerToCamera::ChangePose(float frameSeconds) {
   constexpr float kBeforeShadow = 0.1f, kSpeed = 3;
   nearer_ = MoveTowards(nearer_, animation_->IsSitting() ? onSeats : kBeforeShadow, kSpeed * frameSeconds);
   body->SetLocalPosition(body->LocalPosition() + glm::inverse(Self().WorldRotation()) * -kViewAxis * nearer_);

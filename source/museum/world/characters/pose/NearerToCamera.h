@@ -16,7 +16,7 @@ class NearerToCamera : public Engine::PoseLayer {
   FIELDS(body, onSeats)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::NearCamera; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override { animation_ = Self().Get<CharacterAnimationManager>(); }

@@ -13,7 +13,7 @@ void Reach::OnCreate() {
   hands_.emplace(*body);
 }
 
-void Reach::Lay(float frameSeconds) {
+void Reach::ChangePose(float frameSeconds) {
   const auto handhold = atWork_->RightHandTarget();
   const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
   const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;

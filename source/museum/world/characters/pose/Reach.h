@@ -16,7 +16,7 @@ class Reach : public Engine::PoseLayer {
   FIELDS(body, shadow)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Reach; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override;

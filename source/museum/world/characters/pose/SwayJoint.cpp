@@ -4,7 +4,7 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-void SwayJoint::Lay(float frameSeconds) {
+void SwayJoint::ChangePose(float frameSeconds) {
   const float maxTiltDegrees = most;
   const bool hasLoosePart = renderer_ && renderer_->mesh;
   if (maxTiltDegrees <= 0 || !hasLoosePart) return;

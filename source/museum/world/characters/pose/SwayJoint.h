@@ -16,7 +16,7 @@ class SwayJoint : public Engine::PoseLayer {
   FIELDS(pivot, height, most, stiffness)
 
   Engine::PoseOrder Order() const override { return Engine::PoseOrder::Sway; }
-  void Lay(float frameSeconds) override;
+  void ChangePose(float frameSeconds) override;
 
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
