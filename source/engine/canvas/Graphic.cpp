@@ -34,6 +34,14 @@ Rect TransformQuads(const QuadList& quads, Affine transform, QuadList& transform
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+// Returns the transform from the screen to a rectangle, in which (0, 0) is its bottom left and (1, 1) its top
+// right.
+Affine ScreenToUnitSquare(const Rect& rect, const Affine& rectToScreen) {
+  const Affine unitSquareToRect{{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}};
+  const Affine unitSquareToScreen = rectToScreen.Then(unitSquareToRect);
+  return unitSquareToScreen.Inverse();
+}
+
 }  // namespace
 
 void Graphic::OnCreate() {
@@ -95,7 +103,7 @@ void Graphic::Draw(DrawList& list, const DrawList::Look& look, const QuadList& q
 
 void Graphic::UpdateQuads() {
   if (!changed_ && !moved_) return;
-  const Affine toScreen = ScreenTransform();
+  const Affine rectToScreen = ScreenTransform();
   if (changed_) {
     localQuads_.clear();
     BuildQuads(localQuads_);
@@ -104,12 +112,10 @@ void Graphic::UpdateQuads() {
 
   if (effects_) {
     const Rect rect = Self().LocalRect();
-    const Affine unitSquareToRect{{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}};
     effects_->size = rect.Size();
-    const Affine unitSquareToScreen = toScreen.Then(unitSquareToRect);
-    effects_->toGraphic = unitSquareToScreen.Inverse();
+    effects_->toGraphic = ScreenToUnitSquare(rect, rectToScreen);
   }
-  bounds_ = TransformQuads(localQuads_, toScreen, screenQuads_);
+  bounds_ = TransformQuads(localQuads_, rectToScreen, screenQuads_);
   if (const Color& tint = Self().totalTint_; tint != Color()) MultiplyColors(screenQuads_, tint);
 }
 

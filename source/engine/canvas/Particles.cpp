@@ -10,6 +10,14 @@ const std::shared_ptr<Material>& AdditiveMaterial() {
   return material;
 }
 
+// Returns the picture of a particle as a quad. `unitSquareToRect` is the place of the picture in the node's
+// rectangle.
+Quad MakeQuad(const Affine& unitSquareToRect, const Rect& uv, const Color& color) {
+  Quad quad = Quad::Of({0, 0, 1, 1}, uv, color);
+  for (Vertex& corner : quad.corners) corner.position = unitSquareToRect.Apply(corner.position);
+  return quad;
+}
+
 }  // namespace
 
 Particles::Spawn Particles::NextSpawn() const {
@@ -48,15 +56,11 @@ void Particles::OnParticlesChanged() {
 
 void Particles::BuildQuads(QuadList& quads) {
   const Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
-  const Affine particlesToRect = ToParticles().Inverse();
+  const Affine particleSpaceToRect = ToParticles().Inverse();
   for (const Particle& particle : LiveParticles()) {
-    Appearance appearance = AppearanceOf(particle);
-    Affine& unitSquareToParticles = appearance.unitSquareToPicture;
-    unitSquareToParticles.offset += Vec2(particle.position);
-    const Affine unitSquareToRect = particlesToRect.Then(unitSquareToParticles);
-    Quad quad = Quad::Of({0, 0, 1, 1}, uv, color * appearance.color);
-    for (Vertex& corner : quad.corners) corner.position = unitSquareToRect.Apply(corner.position);
-    quads.push_back(quad);
+    auto [pictureTransform, particleColor] = AppearanceOf(particle);
+    pictureTransform.offset += Vec2(particle.position);
+    quads.push_back(MakeQuad(particleSpaceToRect.Then(pictureTransform), uv, color * particleColor));
   }
 }
 

@@ -33,6 +33,9 @@ float DistanceAgainstResistance(float pull, float viewSize) {
   const float given = (1 - 1 / (std::abs(pull) * 0.55f / viewSize + 1)) * viewSize;
   return std::copysign(given, pull);
 }
+Vec2 DistanceAgainstResistance(Vec2 pull, Vec2 viewSize) {
+  return {DistanceAgainstResistance(pull.x, viewSize.x), DistanceAgainstResistance(pull.y, viewSize.y)};
+}
 
 }  // namespace
 
@@ -122,21 +125,17 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-  const bool hasFirstFingerLeft = !isDragging_;
-  if (hasFirstFingerLeft) return ScrollView::OnDragBegin(pointer);
+  const bool wasFirstFingerLifted = !isDragging_;
+  if (wasFirstFingerLifted) return ScrollView::OnDragBegin(pointer);
   if (pointer.id != fingerId_ || !content) return;
   const Vec2 position = ViewportOrSelf().FromScreen(pointer.position);
   const Vec2 fingerStep = (position - fingerPosition_) * Vec2(horizontal, vertical);
   fingerPosition_ = position;
   draggedSinceFrame_ += fingerStep;
-  const Vec2 stepToFinger = fingerStep - pullBack_;
-  MoveContent(stepToFinger);
+  const Vec2 stepThatUndoesOldPullBack = -pullBack_;
+  MoveContent(fingerStep + stepThatUndoesOldPullBack);
   pullBack_ = OffsetToAllowedPosition();
-  if (movement == Movement::Elastic) {
-    const Vec2 viewSize = ViewRect().Size();
-    pullBack_ -= Vec2(DistanceAgainstResistance(pullBack_.x, viewSize.x),
-                      DistanceAgainstResistance(pullBack_.y, viewSize.y));
-  }
+  if (movement == Movement::Elastic) pullBack_ -= DistanceAgainstResistance(pullBack_, ViewRect().Size());
   MoveContent(pullBack_);
 }
 

@@ -24,6 +24,16 @@ bool IsControl(const std::string& character) {
   return static_cast<unsigned char>(character[0]) < ' ' || character[0] == 127;
 }
 
+// Margins are in the order left, bottom, right, top.
+Rect WithoutMargins(const Rect& rect, const Vec4& margins) {
+  return {rect.x + margins.x, rect.y + margins.y, rect.width - margins.x - margins.z,
+          rect.height - margins.y - margins.w};
+}
+
+Vec4 MarginsThatMoveText(const Vec4& margins, Vec2 offset) {
+  return {margins.x + offset.x, margins.y + offset.y, margins.z - offset.x, margins.w - offset.y};
+}
+
 }  // namespace
 
 void TextInput::OnCreate() {
@@ -197,21 +207,18 @@ void TextInput::UpdateCaret() {
 void TextInput::ScrollToCaret(const Rect& caret) {
   const Rect whole = label->Self().LocalRect();
   const Vec4 originalMargins = labelMargins_;
-  const Rect visible{whole.x + originalMargins.x, whole.y + originalMargins.y,
-                     whole.width - originalMargins.x - originalMargins.z,
-                     whole.height - originalMargins.y - originalMargins.w};
+  const Rect visible = WithoutMargins(whole, originalMargins);
   const Vec2 textSize = label->PreferredSize(whole.width);
   const bool fits = textSize.x <= whole.width && textSize.y <= whole.height;
-  Vec2 marginShift{0, 0};
+  Vec2 scrollOffset{0, 0};
   if (!fits) {
-    const Vec2 currentMarginShift(label->margins.x - originalMargins.x, label->margins.y - originalMargins.y);
+    const Vec2 oldScrollOffset(label->margins.x - originalMargins.x, label->margins.y - originalMargins.y);
     const Vec2 caretPosition{caret.x, caret.y}, lowest{visible.x, visible.y},
         highest = lowest + glm::max(visible.Size() - caret.Size(), Vec2(0));
     const Vec2 visibleCaretPosition = glm::clamp(caretPosition, lowest, highest);
-    marginShift = currentMarginShift + visibleCaretPosition - caretPosition;
+    scrollOffset = oldScrollOffset + visibleCaretPosition - caretPosition;
   }
-  label->SetMargins({originalMargins.x + marginShift.x, originalMargins.y + marginShift.y,
-                     originalMargins.z - marginShift.x, originalMargins.w - marginShift.y});
+  label->SetMargins(MarginsThatMoveText(originalMargins, scrollOffset));
 }
 
 void TextInput::BlinkCaret() {

@@ -289,8 +289,10 @@ bool Http::RequestQueue::StartQueuedRequests() {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
-      // A cancelled request doesn't have to wait for a free place, because it only has to be finished.
-      const bool canStart = running_.size() < maxRunning_ || request->transfer->cancelled_;
+      const bool hasFreePlace = running_.size() < maxRunning_;
+      // FinishCancelled then finishes the request at once, so it needs no free place.
+      const bool startsOnlyToBeFinished = request->transfer->cancelled_;
+      const bool canStart = hasFreePlace || startsOnlyToBeFinished;
       if (canStart) running_.push_back(request);
       return canStart;
     });

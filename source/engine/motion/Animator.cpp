@@ -25,22 +25,24 @@ void Animator::Rebind() {
 }
 
 void Animator::CreateStateMachines() {
-  StateMachine& base = machines_.emplace_back(*this, WithReplacedClips(*this), parameters_);
+  const StateChart& baseChart = *this;
+  machines_.emplace_back(*this, WithReplacedClips(baseChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, WithReplacedClips(layer), parameters_).mixer.overridesOtherMixer = true;
+    machines_.emplace_back(*this, WithReplacedClips(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
       onEnter.Raise(state);
     };
   }
-  const bool hasLayers = !layers.empty();
-  if (hasLayers) LetBaseResetPropertiesOfAllLayers(base);
+  const bool wouldLayersStartFromTheirLastPose = !layers.empty();
+  if (wouldLayersStartFromTheirLastPose) LetBaseMachineResetWholePose();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::LetBaseResetPropertiesOfAllLayers(StateMachine& base) {
+void Animator::LetBaseMachineResetWholePose() {
+  StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;
     for (const auto& clip : machine.AllClips()) base.mixer.RememberRestValues(clip);

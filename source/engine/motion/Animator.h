@@ -59,7 +59,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void LetBaseResetPropertiesOfAllLayers(StateMachine& base);
+  void LetBaseMachineResetWholePose();
   StateChart WithReplacedClips(StateChart chart) const;
   void NotifyBehavioursOfStates();
 

@@ -14,15 +14,8 @@ constexpr float kTolerance = 1e-5f;  // allows for rounding errors in the sum of
 void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& options) {
   const BoundClip& bound = Bind(clip);
   ++playCount_;
-  playedInFrame_ = owner_.Self().GetWorld().clock.frame;
-  const bool onlyChangesDirection = IsPlaying() && playingClips_.back().clip == &bound &&
-                                    playingClips_.back().options.backwards != options.backwards;
-  if (onlyChangesDirection) {
-    const float currentFade = playingClips_.back().options.fade;
-    playingClips_.back().options = options;
-    playingClips_.back().options.fade = currentFade;
-    return;
-  }
+  frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
+  if (IsPlayingInOtherDirection(bound, options)) return ChangeDirection(options);
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
@@ -31,13 +24,24 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
     if (animated.owner) animated.fadeStart = animated.property->get(*animated.owner);
   }
   const bool fadesIn = options.fade > 0;
-  const bool keepsOlderClipsDuringFade = overridesOtherMixer && fadesIn;
-  if (!keepsOlderClipsDuringFade) playingClips_.clear();
+  const bool mustFadeFromMovingPose = fadesIn && isUpperLayer;
+  if (!mustFadeFromMovingPose) playingClips_.clear();
   PlayingClip& playing = playingClips_.emplace_back(PlayingClip{
       .clip = &bound, .options = options, .time = 0, .nextEvent = 0, .weight = fadesIn ? 0.f : 1.f});
   playing.StartCycle();
   if (options.start > 0) playing.JumpToTime(options.start * clip->length);
-  if (!overridesOtherMixer) ApplyPose();
+  if (!isUpperLayer) ApplyPose();
+}
+
+bool ClipMixer::IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const {
+  return IsPlaying() && playingClips_.back().clip == &clip &&
+         playingClips_.back().options.backwards != options.backwards;
+}
+
+void ClipMixer::ChangeDirection(const Options& options) {
+  const float currentFade = playingClips_.back().options.fade;
+  playingClips_.back().options = options;
+  playingClips_.back().options.fade = currentFade;
 }
 
 void ClipMixer::Blend(const std::shared_ptr<const Clip>& first, const std::shared_ptr<const Clip>& second,
@@ -70,15 +74,15 @@ void ClipMixer::Show(const std::shared_ptr<const Clip>& clip, float secondsInCli
 
 void ClipMixer::Step(double seconds) {
   if (playingClips_.empty()) return;
-  const bool hasJustStarted = playedInFrame_ == owner_.Self().GetWorld().clock.frame;
+  const bool hasJustStarted = frameOfLastStart_ == owner_.Self().GetWorld().clock.frame;
   if (hasJustStarted) seconds = 0;
-  if (overridesOtherMixer) ReadPoseOfOtherMixer();
+  if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
   const bool hasCurrentClipEnded = !IsPlaying();
   if (hasCurrentClipEnded) ApplyPose();
   double remainingSeconds = seconds;
   while (IsPlaying()) {
-    AdvanceAndApplyCurrentClip(remainingSeconds);
+    remainingSeconds = PlayCurrentClip(remainingSeconds);
     if (remainingSeconds <= kTolerance) break;
   }
   const bool hasFinished =
@@ -86,7 +90,7 @@ void ClipMixer::Step(double seconds) {
   if (hasFinished && !holdsLastFrame) playingClips_.clear();
 }
 
-void ClipMixer::ReadPoseOfOtherMixer() {
+void ClipMixer::ReadPoseOfLowerLayer() {
   for (AnimatedProperty& animated : properties_) {
     if (animated.owner) animated.fadeStart = animated.rest = animated.property->get(*animated.owner);
   }
@@ -103,24 +107,23 @@ void ClipMixer::AdvanceFades(double seconds) {
   if (playingClips_.back().weight >= 1) playingClips_.erase(playingClips_.begin(), playingClips_.end() - 1);
 }
 
-// Plays the current clip. Afterwards, `remainingSeconds` is the time that remains after the end of the clip,
-// for its next repetition or the next clip. Showing or hiding a node, or calling an event, can start or stop
-// a clip. In that case this clip must not continue, and no time remains.
-void ClipMixer::AdvanceAndApplyCurrentClip(double& remainingSeconds) {
+// Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
+// next repetition or the next clip. Showing or hiding a node, or calling an event, can start or stop a clip.
+// In that case this clip must not continue, and no time remains.
+double ClipMixer::PlayCurrentClip(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  const bool hasReachedEnd = playing.AdvanceAndCheckEnd(remainingSeconds, speed);
+  double secondsAfterEnd = seconds;
+  const bool hasReachedEnd = playing.AdvanceAndCheckEnd(secondsAfterEnd, speed);
   const long playCountBefore = playCount_;
-  const auto hasClipChanged = [&] { return playCount_ != playCountBefore; };
+  const auto hasCallbackChangedClip = [&] { return playCount_ != playCountBefore; };
   ApplyPose();
-  if (!hasClipChanged()) CallPassedEventsUntilClipChanges();
-  if (hasClipChanged() || !hasReachedEnd) {
-    remainingSeconds = 0;
-    return;
-  }
-  // Without this, clips that have no length could follow each other in an endless loop.
-  if (playing.Length() < kTolerance) remainingSeconds = 0;
+  if (!hasCallbackChangedClip()) CallPassedEventsUntilClipChanges();
+  if (hasCallbackChangedClip() || !hasReachedEnd) return 0;
+  // Clips that have no length could follow each other in an endless loop, so no time remains after them.
+  const bool couldLoopEndlessly = playing.Length() < kTolerance;
   playing.RepeatOrEnd();
   if (onCycleEnd) onCycleEnd();
+  return couldLoopEndlessly ? 0 : secondsAfterEnd;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.

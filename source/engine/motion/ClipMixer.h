@@ -26,8 +26,8 @@ class ClipMixer {
 
   explicit ClipMixer(Component& owner) : owner_(owner) {}
 
-  // Starts a clip. It is visible at once, unless it fades in or this mixer is a layer. If the same clip is
-  // already playing in the other direction, it changes its direction at its current position.
+  // Starts a clip. It is visible at once, unless it fades in or this mixer is an upper layer. If the same
+  // clip is already playing in the other direction, it changes its direction at its current position.
   void Play(const std::shared_ptr<const Clip>& clip, const Options& options);
   // Stops all clips. The animated properties keep their current values.
   void Stop();
@@ -52,9 +52,9 @@ class ClipMixer {
   bool returnsToRest = false;
   // If true, a clip that has ended continues to set its last frame in every step.
   bool holdsLastFrame = false;
-  // If true, this mixer is a layer above another one: in every step, the values that the other mixer has just
-  // set become the rest values.
-  bool overridesOtherMixer = false;
+  // If true, there is another mixer for the same node, and this one overrides it: in every step, the values
+  // that the lower mixer has just set become the rest values.
+  bool isUpperLayer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.
   std::function<void()> onCycleEnd;
@@ -69,9 +69,11 @@ class ClipMixer {
   size_t FindOrAddProperty(Object& owner, const ClipProperty& property);
   void BindEvent(BoundClip& bound, const Clip::Event& event);
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
-  void ReadPoseOfOtherMixer();
+  bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
+  void ChangeDirection(const Options& options);
+  void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  void AdvanceAndApplyCurrentClip(double& remainingSeconds);
+  double PlayCurrentClip(double seconds);
   void CallPassedEventsUntilClipChanges();
   void ApplyPose() const;
 
@@ -123,7 +125,7 @@ class ClipMixer {
   std::vector<AnimatedProperty> properties_;
   std::vector<std::unique_ptr<BoundClip>> clips_;
   std::vector<PlayingClip> playingClips_;  // the last one is the current clip, the others are being faded out
-  long playCount_ = 0, playedInFrame_ = -1;
+  long playCount_ = 0, frameOfLastStart_ = -1;
 };
 
 }  // namespace Engine

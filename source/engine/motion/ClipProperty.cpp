@@ -13,7 +13,7 @@ auto& Properties() {
 }
 
 void AddOwnProperties() {
-  AddClipProperty<Node>(
+  AddAnimatableProperty<Node>(
       "active", [](const Node& node) { return node.IsActiveSelf(); },
       [](Node& node, bool active) { node.SetActive(active); });
 }

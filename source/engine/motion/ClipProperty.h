@@ -13,8 +13,8 @@ namespace Engine {
 // turn, rotation and opacity on the canvas; color for all graphics; sprite and fillAmount for images;
 // position, rotation and scale in space; tint, opacity and darkness for meshes. Other code can add more:
 //
-//   AddClipProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
-//                         [](Lamp& lamp, float light) { lamp.SetLight(light); });
+//   AddAnimatableProperty<Lamp>("light", [](const Lamp& lamp) { return lamp.Light(); },
+//                               [](Lamp& lamp, float light) { lamp.SetLight(light); });
 struct ClipProperty {
   std::string name;
   const std::type_info* owner;
@@ -34,7 +34,7 @@ struct ClipProperty {
 // number, a vector, a colour, a bool, a picture or a quaternion. The keys of a clip contain a quaternion as
 // three angles, and the rotation between two keys takes the shortest way.
 template <class Owner, class Get, class Set>
-void AddClipProperty(std::string name, Get get, Set set);
+void AddAnimatableProperty(std::string name, Get get, Set set);
 
 // Implementation
 
@@ -74,7 +74,7 @@ T FromClipValue(const ClipValue& value) {
 }
 
 template <class Owner, class Get, class Set>
-void AddClipProperty(std::string name, Get get, Set set) {
+void AddAnimatableProperty(std::string name, Get get, Set set) {
   using Value = std::decay_t<std::invoke_result_t<Get, const Owner&>>;
   ClipProperty property;
   property.name = std::move(name);

@@ -18,7 +18,8 @@ std::vector<std::shared_ptr<const Clip>> ClipsOf(const StateChart::State& state)
 StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters)
     : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
   mixer.returnsToRest = true;
-  mixer.onCycleEnd = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
+  const auto startNextClipInSameFrame = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
+  mixer.onCycleEnd = startNextClipInSameFrame;
   ReportUnknownStates(owner.Self());
 }
 

@@ -61,19 +61,19 @@ class PatchBuilder {
 
   float Margin() const { return static_cast<float>(border_) * Ground::kCellSize; }
 
-  void CreatePatches(glm::ivec2 gridPosition, const Triangles& triangles,
-                     std::vector<Ground::Patch>& patches) {
+  void AddPatchOfEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
+                            std::vector<Ground::Patch>& patches) {
     const Owned<rcHeightfield> heightField(rcAllocHeightfield(), rcFreeHeightField);
     const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
     const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
-    const int baseHeight = Rasterise(gridPosition, triangles, *heightField);
+    const int bottomOfHeightField = Rasterise(gridPosition, triangles, *heightField);
     rcFilterWalkableLowHeightSpans(&context_, height_, *heightField);
     Check(rcBuildCompactHeightfield(&context_, height_, step_, *heightField, *walkable));
     if (walkable->spanCount == 0) return;
     Check(rcErodeWalkableArea(&context_, radius_, *walkable));
     Check(rcBuildHeightfieldLayers(&context_, *walkable, border_, height_, *storeys));
-    for (int i = 0; i < storeys->nlayers; ++i)
-      patches.push_back(ToPatch(storeys->layers[i], gridPosition, i, baseHeight));
+    for (int storey = 0; storey < storeys->nlayers; ++storey)
+      patches.push_back(ToPatch(storeys->layers[storey], gridPosition, storey, bottomOfHeightField));
   }
 
  private:
@@ -144,7 +144,7 @@ void GroundPlan::AddWall(const MeshShape& shape, const Mat4& transform) {
 Ground::Ground(const GroundPlan& plan, const Walker& walker) : walker(walker) {
   PatchBuilder builder(walker);
   for (const auto& [gridPosition, triangles] : SortIntoPatches(plan, builder.Margin()))
-    builder.CreatePatches({gridPosition.first, gridPosition.second}, triangles, patches);
+    builder.AddPatchOfEachStorey({gridPosition.first, gridPosition.second}, triangles, patches);
 }
 
 Box GroundPatch::Bounds() const {

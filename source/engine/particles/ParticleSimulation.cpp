@@ -89,16 +89,16 @@ void ParticleSimulation::Move(Particle& particle, float seconds) const {
 // Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
 void ParticleSimulation::EmitDuring(float frameSeconds) {
   const float cycleSeconds = std::max(duration, 0.01f);
-  float remaining = frameSeconds;
-  while (remaining > 0 && emitting_) {
-    const float secondsInCycle = std::min(remaining, cycleSeconds - time_);
-    EmitBursts(secondsInCycle, remaining, frameSeconds);
-    time_ += secondsInCycle;
-    remaining -= secondsInCycle;
-    particlesDue_ += rate * secondsInCycle;
+  float secondsUntilFrameEnd = frameSeconds;
+  while (secondsUntilFrameEnd > 0 && emitting_) {
+    const float stepSeconds = std::min(secondsUntilFrameEnd, cycleSeconds - time_);
+    EmitBursts(stepSeconds, secondsUntilFrameEnd, frameSeconds);
+    time_ += stepSeconds;
+    secondsUntilFrameEnd -= stepSeconds;
+    particlesDue_ += rate * stepSeconds;
     for (; particlesDue_ >= 1; --particlesDue_) {
-      const float secondsAgo = remaining + (particlesDue_ - 1) / rate;
-      AddParticle(NextSpawn(), secondsAgo, frameSeconds);
+      const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
+      AddParticle(NextSpawn(), secondsFromDueTimeToStepEnd + secondsUntilFrameEnd, frameSeconds);
     }
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {

@@ -31,6 +31,27 @@ const Mesh& MeshForViewHeight(const Mesh& mesh, float viewHeight) {
   return viewHeight > kSimplestMeshHeight && shown->simplerMesh ? *shown->simplerMesh : *shown;
 }
 
+// Returns the directions along which the extents of objects on the screen are compared, as the rows of a
+// matrix. See MeshList::ScreenExtent.
+glm::mat3x4 AxesForOverlapTest(Vec3 right, Vec3 up) {
+  const auto perpendicularToWallOnScreen = [&](Vec3 wallDirection) {
+    const float width = glm::dot(wallDirection, right);
+    const float slope = std::abs(width) > kMinWallWidth ? glm::dot(wallDirection, up) / width : 0;
+    return up - slope * right;
+  };
+  return glm::transpose(
+      glm::mat4x3(right, up, perpendicularToWallOnScreen(kRight), perpendicularToWallOnScreen(kForward)));
+}
+
+// Returns the last of the draw calls, from the index `first` on, that can also draw this material.
+std::optional<size_t> FindLastSuitableCall(std::span<const MeshDrawCall> calls, size_t first,
+                                           const MeshMaterial& material) {
+  for (size_t i = calls.size(); i > first; --i) {
+    if (calls[i - 1].CanAlsoDraw(material)) return i - 1;
+  }
+  return std::nullopt;
+}
+
 struct UvRange {
   Vec2 low, high;
 };
@@ -73,15 +94,8 @@ void MeshList::Begin(const View& view) {
   view_ = view;
   frustum_ = Frustum::Of(view.toView);
   const Mat4 viewRows = glm::transpose(view.toView);
-  const Vec3 right = DirectionOf(viewRows[0]), up = DirectionOf(viewRows[1]);
   viewHeight_ = 2 / glm::length(Vec3(viewRows[1]));
-  const auto perpendicularToWallOnScreen = [&](Vec3 wallDirection) {
-    const float width = glm::dot(wallDirection, right);
-    const float slope = std::abs(width) > kMinWallWidth ? glm::dot(wallDirection, up) / width : 0;
-    return up - slope * right;
-  };
-  axesForOverlapTest_ = glm::transpose(
-      glm::mat4x3(right, up, perpendicularToWallOnScreen(kRight), perpendicularToWallOnScreen(kForward)));
+  axesForOverlapTest_ = AxesForOverlapTest(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
   objects_.clear();
   order_.clear();
   calls_.clear();
@@ -122,7 +136,7 @@ void MeshList::End() {
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
 // objects can join an earlier call only if they don't overlap anything that is drawn after it.
 void MeshList::AssignObjectsToDrawCalls() {
-  size_t earliestDrawCall = 0;
+  size_t firstCallThatKeepsOrder = 0;
   const Entry* previous = nullptr;
   for (Entry& entry : order_) {
     const DrawnObject& object = objects_[entry.object];
@@ -130,10 +144,10 @@ void MeshList::AssignObjectsToDrawCalls() {
     const bool startsGroup =
         previous && (previous->blends != entry.blends || (!entry.blends && previous->queue != entry.queue));
     if (startsGroup) {
-      const size_t callWithNothingDrawnAfterIt = calls_.size() - 1;
-      earliestDrawCall = callWithNothingDrawnAfterIt;
+      const size_t lastCall = calls_.size() - 1;
+      firstCallThatKeepsOrder = lastCall;
     }
-    entry.call = FindDrawCall(entry, earliestDrawCall);
+    entry.call = FindDrawCall(entry, firstCallThatKeepsOrder);
     const bool needsNewCall = entry.call == calls_.size();
     if (needsNewCall) calls_.push_back({*object.material});
     Call& call = calls_[entry.call];
@@ -143,20 +157,22 @@ void MeshList::AssignObjectsToDrawCalls() {
   }
 }
 
-size_t MeshList::FindDrawCall(const Entry& entry, size_t earliestDrawCall) const {
-  const MeshMaterial& material = **objects_[entry.object].material;
-  const size_t newDrawCall = calls_.size();
-  size_t end = calls_.size();
-  while (end > earliestDrawCall && !calls_[end - 1].CanAlsoDraw(material)) --end;
-  if (end == earliestDrawCall) return newDrawCall;
-  const size_t lastSuitableCall = end - 1;
-  const auto wouldWronglyCoverEntry = [&](const Entry& other) {
-    return other.call > lastSuitableCall && other.extent.Overlaps(entry.extent);
-  };
-  const std::span<const Entry> objectsBeforeEntry(order_.data(), &entry);
-  const bool mustBeDrawnLater = entry.blends && lastSuitableCall + 1 < calls_.size() &&
-                                std::ranges::any_of(objectsBeforeEntry, wouldWronglyCoverEntry);
-  return mustBeDrawnLater ? newDrawCall : lastSuitableCall;
+size_t MeshList::FindDrawCall(const Entry& entry, size_t firstCallThatKeepsOrder) const {
+  const size_t newCall = calls_.size();
+  const auto suitableCall =
+      FindLastSuitableCall(calls_, firstCallThatKeepsOrder, **objects_[entry.object].material);
+  if (!suitableCall) return newCall;
+  const bool wouldBeCovered = entry.blends && IsCoveredAfterCall(entry, *suitableCall);
+  return wouldBeCovered ? newCall : *suitableCall;
+}
+
+bool MeshList::IsCoveredAfterCall(const Entry& entry, size_t call) const {
+  const bool isLastCall = call + 1 == calls_.size();
+  if (isLastCall) return false;
+  const std::span<const Entry> entriesWithCall(order_.data(), &entry);
+  return std::ranges::any_of(entriesWithCall, [&](const Entry& other) {
+    return other.call > call && other.extent.Overlaps(entry.extent);
+  });
 }
 
 MeshList::ScreenExtent MeshList::ExtentOf(const DrawnObject& object) const {
@@ -174,34 +190,36 @@ void MeshList::WriteVerticesAndIndices() {
   SortObjectsByDrawCall();
   vertexCount_ = indexCount_ = 0;
   constexpr size_t kPrefetchDistance = 3;
-  for (size_t i = 0; i < orderByCall_.size(); ++i) {
-    const size_t laterIndex = std::min(i + kPrefetchDistance, orderByCall_.size() - 1);
-    const DrawnObject& laterObject = objects_[orderByCall_[laterIndex]->object];
+  for (size_t i = 0; i < entriesByCall_.size(); ++i) {
+    const Entry& laterEntry = *entriesByCall_[std::min(i + kPrefetchDistance, entriesByCall_.size() - 1)];
+    const DrawnObject& laterObject = objects_[laterEntry.object];
     Prefetch(laterObject.Shape(), laterObject.submesh);
-    const Entry* entry = orderByCall_[i];
-    const DrawnObject& object = objects_[entry->object];
-    Call& call = calls_[entry->call];
-    const bool isFirstInCall = call.indexCount == 0;
-    if (isFirstInCall) {
-      call.firstIndex = indexCount_;
-      call.firstVertex = vertexCount_;
-    }
-    const size_t objectIndexCount = WriteIndices(object, &indices_[indexCount_]);
-    call.indexCount += objectIndexCount;
-    indexCount_ += objectIndexCount;
-    WriteVertices(object, entry->picture);
-    call.endVertex = vertexCount_;
+    AppendToDrawCall(*entriesByCall_[i]);
   }
 }
 
-// Fills orderByCall_, and makes sure that indices_ is large enough for all triangles.
+void MeshList::AppendToDrawCall(const Entry& entry) {
+  const DrawnObject& object = objects_[entry.object];
+  Call& call = calls_[entry.call];
+  const bool isFirstInCall = call.indexCount == 0;
+  if (isFirstInCall) {
+    call.firstIndex = indexCount_;
+    call.firstVertex = vertexCount_;
+  }
+  indexCount_ += WriteIndices(object, &indices_[indexCount_]);
+  vertexCount_ += WriteVertices(object, entry.picture);
+  call.indexCount = indexCount_ - call.firstIndex;
+  call.endVertex = vertexCount_;
+}
+
+// Fills entriesByCall_, and makes sure that indices_ is large enough for all triangles.
 void MeshList::SortObjectsByDrawCall() {
   std::vector<size_t> nextOfCall(calls_.size());
   for (size_t i = 1; i < calls_.size(); ++i) nextOfCall[i] = nextOfCall[i - 1] + calls_[i - 1].objectCount;
-  orderByCall_.resize(order_.size());
+  entriesByCall_.resize(order_.size());
   size_t maxIndexCount = 0;
   for (const Entry& entry : order_) {
-    orderByCall_[nextOfCall[entry.call]++] = &entry;
+    entriesByCall_[nextOfCall[entry.call]++] = &entry;
     maxIndexCount += objects_[entry.object].Triangles().size();
   }
   if (indices_.size() < maxIndexCount) indices_.resize(maxIndexCount);
@@ -247,8 +265,9 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
 }
 
 // The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
-// would load them again for each vertex, because writing a vertex could have changed them.
-void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
+// would load them again for each vertex, because writing a vertex could have changed them. Returns the number
+// of vertices.
+size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   const MeshShape& shape = object.Shape();
   const MeshMaterial& material = **object.material;
   const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
@@ -269,7 +288,7 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   darknessTextureBlend.g = picture;
   const size_t end = vertexCount_ + usedVertices_.size();
   if (vertices_.size() < end) vertices_.resize(end);
-  Vertex* to = vertices_.data() + std::exchange(vertexCount_, end);
+  Vertex* to = vertices_.data() + vertexCount_;
   for (const uint32_t i : usedVertices_) {
     const Vec2 meshUv = At(uvs, i, Vec2(0));
     to->position = TransformPoint(toWorld, positions[i]);
@@ -284,6 +303,7 @@ void MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
     to->darknessTextureBlend = darknessTextureBlend;
     ++to;
   }
+  return usedVertices_.size();
 }
 
 // Inserts calls that only write the depth of fading objects (Depth::Prepass). They are inserted before all

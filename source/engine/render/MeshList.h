@@ -96,13 +96,15 @@ class MeshList {
 
   void AssignObjectsToDrawCalls();
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  // `earliestDrawCall` is the first call that it can join.
-  size_t FindDrawCall(const Entry& entry, size_t earliestDrawCall) const;
+  size_t FindDrawCall(const Entry& entry, size_t firstCallThatKeepsOrder) const;
+  // Returns whether objects that are drawn after this call would cover the object if it joined the call.
+  bool IsCoveredAfterCall(const Entry& entry, size_t call) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
   void SortObjectsByDrawCall();
+  void AppendToDrawCall(const Entry& entry);
   size_t WriteIndices(const DrawnObject& object, uint32_t* to);
-  void WriteVertices(const DrawnObject& object, uint8_t picture);
+  size_t WriteVertices(const DrawnObject& object, uint8_t picture);
   void AddPrepasses();
 
   struct DrawnObject {
@@ -145,7 +147,7 @@ class MeshList {
   float viewHeight_ = 0;
   std::vector<DrawnObject> objects_;
   std::vector<Entry> order_;
-  std::vector<const Entry*> orderByCall_;  // sorted by draw call
+  std::vector<const Entry*> entriesByCall_;  // sorted by draw call
   // For the object that is being written: its visible vertices, and their new indices.
   std::vector<uint32_t> usedVertices_, newIndices_;
   // These vectors never get shorter, because a vector initializes each element that is added again, which

@@ -26,17 +26,28 @@ float CutoffOf(const Call& call) {
   return std::max(call.material->cutoff, call.isPrepass ? kPrepassCutoff : 0);
 }
 
-unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftware) {
+// Returns the bit that defines one of kShaderMacros.
+consteval unsigned BitOf(std::string_view macro) {
+  size_t index = 0;
+  while (kShaderMacros.at(index) != macro) ++index;
+  return 1u << index;
+}
+
+unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftwareRenderer) {
   const MeshMaterial& material = *call.material;
-  const bool hasCutoff = CutoffOf(call) > 0, hasOpacity = material.blend != Blend::Opaque;
+  const bool hasSoftShading = material.lit && material.soft;
   const bool isLitPerPixel = material.lit && !material.soft && lighting.perPixel;
-  const bool isLitSoftly = material.lit && material.soft;
   const bool hasTorches = lighting.torches.front().reach > 0;
-  const std::array isMacroDefined{isSoftware, material.lit,  material.clipsToFrame, hasCutoff,
-                                  hasOpacity, isLitPerPixel, isLitSoftly,           hasTorches};
-  unsigned macroBits = 0;
-  for (size_t i = 0; i < isMacroDefined.size(); ++i) macroBits |= unsigned{isMacroDefined[i]} << i;
-  return macroBits;
+  unsigned macros = 0;
+  if (isSoftwareRenderer) macros |= BitOf("SOFTWARE");
+  if (material.lit) macros |= BitOf("LIT");
+  if (material.clipsToFrame) macros |= BitOf("CLIPS");
+  if (CutoffOf(call) > 0) macros |= BitOf("CUTS");
+  if (material.blend != Blend::Opaque) macros |= BitOf("BLENDS");
+  if (isLitPerPixel) macros |= BitOf("PER_PIXEL");
+  if (hasSoftShading) macros |= BitOf("SOFT");
+  if (hasTorches) macros |= BitOf("TORCHLIT");
+  return macros;
 }
 
 void Enable(GLenum what, bool enabled) {
@@ -54,6 +65,36 @@ unsigned NewSampler(GLint wrap, bool usesMipmaps) {
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_S, wrap);
   glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, wrap);
   return sampler;
+}
+
+TriangleBuffers MakeVertexBuffers() {
+  return {sizeof(MeshVertex),
+          {{3, VertexNumbers::Floats, offsetof(MeshVertex, position)},
+           {3, VertexNumbers::Floats, offsetof(MeshVertex, normal)},
+           {2, VertexNumbers::Floats, offsetof(MeshVertex, uv)},
+           {2, VertexNumbers::Floats, offsetof(MeshVertex, placeInFrame)},
+           {4, VertexNumbers::Bytes, offsetof(MeshVertex, color)},
+           {4, VertexNumbers::Bytes, offsetof(MeshVertex, darknessTextureBlend)}}};
+}
+
+// Returns the largest width and height that a viewport can have.
+int LargestViewportSize() {
+  std::array<GLint, 2> size{};
+  glGetIntegerv(GL_MAX_VIEWPORT_DIMS, size.data());
+  return std::ranges::min(size);
+}
+
+// Sets a viewport with the framebuffer in its middle. It is `scale` times as wide and high; `scale` is odd.
+void SetViewportAroundFramebuffer(int width, int height, int scale) {
+  const int framebuffersOnEachSide = (scale - 1) / 2;
+  glViewport(-framebuffersOnEachSide * width, -framebuffersOnEachSide * height, scale * width,
+             scale * height);
+}
+
+// Returns the mipmap level that has about one texel per pixel. Each level has half the width and height of
+// the previous one, and so a quarter of its texels.
+float LevelWithOneTexelPerPixel(float texelsPerPixelWithoutMipmaps) {
+  return std::log2(texelsPerPixelWithoutMipmaps) / 2;
 }
 
 // The colours from the shaders are premultiplied with their opacity. Additive materials need no mode of their
@@ -112,20 +153,13 @@ struct MeshPainter::Shader : Program {
             secondPicture = UniformLocation("secondPicture");
 };
 
-MeshPainter::MeshPainter(bool isSoftware)
-    : isSoftware_(isSoftware),
-      buffers_(sizeof(MeshVertex), {{3, VertexNumbers::Floats, offsetof(MeshVertex, position)},
-                                    {3, VertexNumbers::Floats, offsetof(MeshVertex, normal)},
-                                    {2, VertexNumbers::Floats, offsetof(MeshVertex, uv)},
-                                    {2, VertexNumbers::Floats, offsetof(MeshVertex, placeInFrame)},
-                                    {4, VertexNumbers::Bytes, offsetof(MeshVertex, color)},
-                                    {4, VertexNumbers::Bytes, offsetof(MeshVertex, darknessTextureBlend)}}),
-      repeatingSampler_(NewSampler(GL_REPEAT, !isSoftware)),
-      clampingSampler_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftware)) {
+MeshPainter::MeshPainter(bool isSoftwareRenderer)
+    : isSoftwareRenderer_(isSoftwareRenderer),
+      buffers_(MakeVertexBuffers()),
+      repeatingSampler_(NewSampler(GL_REPEAT, !isSoftwareRenderer)),
+      clampingSampler_(NewSampler(GL_CLAMP_TO_EDGE, !isSoftwareRenderer)) {
   static_assert(kShaderMacros.size() == kMacroCount);
-  std::array<GLint, 2> largestView{};
-  glGetIntegerv(GL_MAX_VIEWPORT_DIMS, largestView.data());
-  largestView_ = std::ranges::min(largestView);
+  largestView_ = LargestViewportSize();
   glSamplerParameterf(clampingSampler_, GL_TEXTURE_MAX_LOD, kMaxAtlasMipmapLevel);
 }
 
@@ -139,20 +173,23 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than
-  // drawing them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
-  // framebuffer.
-  const bool enlargesViewportToAvoidClipping = isSoftware_ && 3 * std::max(width, height) <= largestView_;
-  const int framebuffersOnEachSide = enlargesViewportToAvoidClipping ? 1 : 0;
-  const int viewportScale = 1 + 2 * framebuffersOnEachSide;
-  glViewport(-framebuffersOnEachSide * width, -framebuffersOnEachSide * height, viewportScale * width,
-             viewportScale * height);
+  const int viewportScale = ViewportScaleThatAvoidsSlowClipping(width, height);
+  SetViewportAroundFramebuffer(width, height, viewportScale);
   const auto scaled = [](Vec2 scale) { return MakeTransform(Vec3(0), kNoRotation, {scale, 1}); };
   toPixels_ = glm::mat4x2(scaled(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
   const Vec2 framebufferSizeInViewport(1.f / static_cast<float>(viewportScale));
   DrawCalls(list, scaled(framebufferSizeInViewport) * crop, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
+}
+
+// Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
+// them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
+// framebuffer.
+int MeshPainter::ViewportScaleThatAvoidsSlowClipping(int width, int height) const {
+  constexpr int kLargeScale = 3;
+  const bool canBeLarge = kLargeScale * std::max(width, height) <= largestView_;
+  return isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
 }
 
 void MeshPainter::DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
@@ -185,7 +222,7 @@ const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsig
 bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& toView,
                             const Lighting& lighting) {
   const MeshMaterial& material = *call.material;
-  const Shader& shader = ShaderFor(material.shader, MacrosFor(call, lighting, isSoftware_));
+  const Shader& shader = ShaderFor(material.shader, MacrosFor(call, lighting, isSoftwareRenderer_));
   if (!shader.IsUsable()) return false;
   shader.Use();
   const std::array light{lighting.ambient, lighting.direct, -lighting.direction};
@@ -216,16 +253,15 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
 // would take a fifth longer.
 int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_t picture) const {
   const Texture* texture = call.pictures[picture].get();
-  if (!isSoftware_ || !texture) return 0;
+  const bool doesGraphicsCardChoose = !isSoftwareRenderer_;
+  if (doesGraphicsCardChoose || !texture) return 0;
   const Vec2 size(texture->Width(), texture->Height());
   const float texelsPerPixel = TexelsPerPixel(list, call, picture, size);
   const bool isReduced = texelsPerPixel > 1;
   if (!isReduced) return 0;
   const int maxLevel = call.material->clipsToFrame ? kMaxAtlasMipmapLevel
                                                    : static_cast<int>(std::log2(std::max(size.x, size.y)));
-  // Each level has a quarter of the texels of the previous one.
-  const float levelWithOneTexelPerPixel = std::log2(texelsPerPixel) / 2;
-  return std::min(RoundToInt(levelWithOneTexelPerPixel + kMipmapBias), maxLevel);
+  return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias), maxLevel);
 }
 
 float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t picture,

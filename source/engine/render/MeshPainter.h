@@ -11,7 +11,7 @@ namespace Engine {
 // Draws the meshes of 3D space for the Renderer, into a framebuffer that has depth and stencil buffers.
 class MeshPainter {
  public:
-  explicit MeshPainter(bool isSoftware);
+  explicit MeshPainter(bool isSoftwareRenderer);
   ~MeshPainter();
   MeshPainter(const MeshPainter&) = delete;
   MeshPainter& operator=(const MeshPainter&) = delete;
@@ -24,6 +24,7 @@ class MeshPainter {
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
+  int ViewportScaleThatAvoidsSlowClipping(int width, int height) const;
   void DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned macros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
@@ -34,7 +35,7 @@ class MeshPainter {
                        Vec2 textureSize) const;
   static void BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler);
 
-  const bool isSoftware_;
+  const bool isSoftwareRenderer_;
   int largestView_ = 0;
   glm::mat4x2 toPixels_{1};  // from world coordinates to pixels
   // The shaders by name. Each one exists in a separate version for each combination of the macros in

@@ -54,6 +54,14 @@ void BindTexture(unsigned place, const Texture& texture) {
   glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
 
+// Returns the transform from the clip space of the whole screen to the clip space of a framebuffer that shows
+// a part of it. `scale` and `offset` transform pixels of the screen to the clip space of the framebuffer.
+Mat4 CropToFramebuffer(Vec2 screenSize, Vec2 scale, Vec2 offset) {
+  const Vec2 halfScreen = screenSize / 2.f * scale;
+  const Vec2 screenCentre = halfScreen + offset;
+  return MakeTransform({screenCentre, 0}, kNoRotation, {halfScreen, 1});
+}
+
 }  // namespace
 
 struct Renderer::Shader : Program {
@@ -62,6 +70,15 @@ struct Renderer::Shader : Program {
     Use();
     glUniform1i(UniformLocation("extra"), kMaterialTexture);
     glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
+  }
+
+  // Sets the parameters of the effects. Call Use before it.
+  void SetEffects(const PixelEffects& pixelEffects) const {
+    const PixelEffectParameters parameters = pixelEffects.Values();
+    glUniform4fv(effects, sizeof parameters / sizeof(Vec4), &parameters.colorMatrix[0].x);
+    glUniformMatrix3x2fv(toGraphic, 1, false, &pixelEffects.toGraphic.xAxis.x);
+    if (const Texture* texture = pixelEffects.AdditionalShaderTexture())
+      BindTexture(kEffectTexture, *texture);
   }
 
   const int view = UniformLocation("view"), values = UniformLocation("values");
@@ -145,10 +162,8 @@ void Renderer::DrawBackground(const DrawList& list, const View& view, const Colo
   const MeshList* scene = list.SceneBehindCanvases();
   drawCallCount_ = scene ? scene->Calls().size() : 0;
   if (scene) {
-    const Vec2 halfScreenInView = list.ScreenSize() / 2.f * view.scale;
-    const Vec2 screenCentreInView = halfScreenInView + view.offset;
-    const Mat4 fromScreenToView = MakeTransform({screenCentreInView, 0}, kNoRotation, {halfScreenInView, 1});
-    return meshes_->Draw(*scene, fromScreenToView, view.width, view.height, view.allowsSmoothing);
+    const Mat4 crop = CropToFramebuffer(list.ScreenSize(), view.scale, view.offset);
+    return meshes_->Draw(*scene, crop, view.width, view.height, view.allowsSmoothing);
   }
   glClearColor(background.r, background.g, background.b, background.a);
   glClear(GL_COLOR_BUFFER_BIT);
@@ -181,18 +196,13 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
 
 void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
-  const Shader& shader = ShaderFor(material ? material->shader : kPlain, effects ? effects->Steps() : 0);
+  const PixelStepMask effectsInShader = effects ? effects->Steps() : 0;
+  const Shader& shader = ShaderFor(material ? material->shader : kPlain, effectsInShader);
   shader.Use();
   glUniform4f(shader.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
   if (material) glUniform4fv(shader.values, material->values.size(), &material->values[0].x);
   if (material && material->extra) BindTexture(kMaterialTexture, *material->extra);
-  if (effects) {
-    const PixelEffectParameters values = effects->Values();
-    glUniform4fv(shader.effects, sizeof values / sizeof(Vec4), &values.colorMatrix[0].x);
-    glUniformMatrix3x2fv(shader.toGraphic, 1, false, &effects->toGraphic.xAxis.x);
-    if (const Texture* effectTexture = effects->AdditionalShaderTexture())
-      BindTexture(kEffectTexture, *effectTexture);
-  }
+  if (effects) shader.SetEffects(*effects);
   BindTexture(kMainTexture, *texture);
 }
 

@@ -26,33 +26,36 @@ size_t DriverMemoryFor(const Picture& picture, bool withMipmaps) {
   return bytes + bytes / 16 + (withMipmaps ? bytes / 3 : 0);
 }
 
-unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
-  const bool hasOnlyOpacity = picture.channels == 1;
-  const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
-  unsigned handle = 0;
-  glGenTextures(1, &handle);
-  glBindTexture(GL_TEXTURE_2D, handle);
+// Lets the driver allocate the memory of the current texture.
+void AllocateInDriver(const Picture& picture, bool withMipmaps) {
   // Drivers use this filter to decide whether to reserve memory for mipmaps, which need a third more.
-  constexpr GLint filterThatReservesMipmaps = GL_LINEAR_MIPMAP_NEAREST;
-  const GLint filterDuringAllocation = withMipmaps ? filterThatReservesMipmaps : filter;
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filterDuringAllocation);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, withMipmaps ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   // Drivers that keep textures in main memory allocate and clear this memory now. Large memory pages make
   // that faster.
   UseLargePagesForNextBlock(DriverMemoryFor(picture, withMipmaps));
-  glTexImage2D(GL_TEXTURE_2D, 0, hasOnlyOpacity ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
+  glTexImage2D(GL_TEXTURE_2D, 0, picture.channels == 1 ? GL_R8 : GL_RGBA8, picture.width, picture.height, 0,
                FormatOf(picture), GL_UNSIGNED_BYTE, nullptr);
+}
+
+// Lets the shader read the only channel of the current texture as the opacity of a white pixel, so glyphs can
+// be drawn like other pictures.
+void UseOnlyChannelAsOpacity() {
+  for (const GLenum color : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B})
+    glTexParameteri(GL_TEXTURE_2D, color, GL_ONE);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+}
+
+unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
+  unsigned handle = 0;
+  glGenTextures(1, &handle);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  AllocateInDriver(picture, withMipmaps);
+  const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-  if (hasOnlyOpacity) {
-    // The shader reads the only channel as the opacity of a white pixel, so glyphs can be drawn like other
-    // pictures.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_G, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_ONE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
-  }
+  if (picture.channels == 1) UseOnlyChannelAsOpacity();
   return handle;
 }
 

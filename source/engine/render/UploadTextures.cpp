@@ -12,28 +12,27 @@ namespace {
 constexpr std::chrono::milliseconds kTimePerFrame{4};
 constexpr size_t kBytesPerPart = 512 << 10;
 
-// Allocates memory and writes to it, so that the system provides its pages now. Returns a shared_ptr, because
-// the results of background jobs are copied.
-std::shared_ptr<std::vector<uint8_t>> AllocatePagesForDriverToReuse(size_t bytes) {
-  UseLargePagesForNextBlock(bytes);
-  return std::make_shared<std::vector<uint8_t>>(bytes);
+// Some drivers keep textures in main memory, and clear a new texture in one call. If the system is slow to
+// provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
+// memory first, and writes to it. It is freed just before the driver needs it, and the driver gets the pages
+// that are already there. The result is a shared_ptr, because the results of background jobs are copied.
+auto GetMemoryPagesFromSystemInBackground(size_t bytes) {
+  return Background::Run([bytes] {
+    UseLargePagesForNextBlock(bytes);
+    return std::make_shared<std::vector<uint8_t>>(bytes);
+  });
 }
 
 }  // namespace
 
-// Some drivers keep textures in main memory, and clear a new texture in one call. If the system is slow to
-// provide new memory pages, this takes longer than a frame. So another thread allocates the same amount of
-// memory first. It is freed just before the driver needs it, and the driver gets the pages that are already
-// there.
 Routine UploadTextures(std::vector<std::shared_ptr<Texture>> textures, bool withMipmaps) {
   using Clock = std::chrono::steady_clock;
   for (const auto& texture : textures) {
     if (const auto decoding = texture->DecodingJob()) co_await Background::Run(decoding);
     if (!Renderer::IsReady()) continue;
     const size_t expectedMemory = texture->ExpectedMemory(withMipmaps);
-    const bool couldDelayFrame = expectedMemory > kBytesPerPart;
-    if (couldDelayFrame)
-      co_await Background::Run([expectedMemory] { return AllocatePagesForDriverToReuse(expectedMemory); });
+    const bool couldDriverWaitForMemoryPages = expectedMemory > kBytesPerPart;
+    if (couldDriverWaitForMemoryPages) co_await GetMemoryPagesFromSystemInBackground(expectedMemory);
 
     auto deadline = Clock::now() + kTimePerFrame;
     while (texture->SendPartAndCheckForMore(kBytesPerPart, withMipmaps)) {

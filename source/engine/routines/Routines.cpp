@@ -71,18 +71,10 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
 }
 
 bool Routines::IsDue(const Slot& slot) const {
-  switch (slot.wait) {
-    case RoutineRun::Wait::GameTime:
-      return clock_.now >= slot.due;
-    case RoutineRun::Wait::RealTime:
-      return clock_.realNow >= slot.due;
-    case RoutineRun::Wait::RoutineHasEnded:
-      return false;
-    case RoutineRun::Wait::Condition:
-    case RoutineRun::Wait::NextFrame:
-      return true;
-  }
-  return true;
+  using enum RoutineRun::Wait;
+  if (slot.wait == GameTime) return clock_.now >= slot.due;
+  if (slot.wait == RealTime) return clock_.realNow >= slot.due;
+  return slot.wait != RoutineHasEnded;
 }
 
 void Routines::Step() {

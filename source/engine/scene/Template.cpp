@@ -62,7 +62,7 @@ class TemplateCopier {
 
  private:
   TemplateCopier(const Template& source, std::vector<PendingFields>& pending)
-      : source_(source), pending_(pending) {}
+      : source_(source), pendingFields_(pending) {}
 
   Node& BuildNode(const Json& definition, Node& parent) {
     Node& node = MakeNode(definition, parent);
@@ -83,33 +83,38 @@ class TemplateCopier {
   Node& MakeNode(const Json& definition, Node& parent) {
     const auto usedTemplate = definition.find("use");
     if (usedTemplate != definition.end() && usedTemplate->is_string()) {
-      return Build(*Template::Load(usedTemplate->get<std::string>()), parent, pending_);
+      return Build(*Template::Load(usedTemplate->get<std::string>()), parent, pendingFields_);
     }
     for (const NodeKind& kind : NodeKinds::All()) {
-      if (!definition.contains(kind.key)) continue;
-      try {
-        return kind.addTo(parent);
-      } catch (const std::logic_error& wrongKindForParent) {
-        break;  // ReadPlacement will report that this kind of node can't be here
-      }
+      if (definition.contains(kind.key)) return AddNodeOfKindIfPossible(kind, parent);
     }
     return parent.AddChild("");
+  }
+
+  static Node& AddNodeOfKindIfPossible(const NodeKind& kind, Node& parent) {
+    try {
+      return kind.addTo(parent);
+    } catch (const std::logic_error&) {
+      return parent.AddChild("");  // ReadPlacement will report that this kind of node can't be here
+    }
   }
 
   // Reads the member that belongs to the node's class, such as "rect" with its position and size. Reports all
   // members that are unknown or belong to another class.
   void ReadPlacement(const Json& definition, Node& node) {
-    const auto kinds = NodeKinds::All();
-    for (const auto& [key, placement] : definition.items()) {
-      if (std::ranges::find(kNodeKeys, key) != kNodeKeys.end()) continue;
-      JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
-      const auto kind = std::ranges::find(kinds, key, &NodeKind::key);
-      if (kind == kinds.end()) {
-        reader.ReportProblem(fmt::format("there is no field \"{}\"", key));
-      } else if (!kind->readPlacement(node, placement, reader)) {
-        reader.ReportProblem(fmt::format("\"{}\" belongs to another kind of node", key));
-      }
+    for (const auto& [key, value] : definition.items()) {
+      const bool isReadElsewhere = std::ranges::find(kNodeKeys, key) != kNodeKeys.end();
+      if (!isReadElsewhere) ReadPlacementMember(key, value, node);
     }
+  }
+
+  void ReadPlacementMember(const std::string& key, const Json& placement, Node& node) {
+    JsonReader reader(fmt::format("{}: {}", source_.Source(), node.name));
+    const auto kinds = NodeKinds::All();
+    const auto kind = std::ranges::find(kinds, key, &NodeKind::key);
+    if (kind == kinds.end()) return reader.ReportProblem(fmt::format("there is no field \"{}\"", key));
+    const bool isNodeOfThisKind = kind->readPlacement(node, placement, reader);
+    if (!isNodeOfThisKind) reader.ReportProblem(fmt::format("\"{}\" belongs to another kind of node", key));
   }
 
   void AddComponent(const Json& definition, Node& node) {
@@ -128,7 +133,7 @@ class TemplateCopier {
     component->type_ = type;
     auto fields = std::make_shared<Json>(definition);
     fields->erase("type");
-    pending_.push_back({component.get(), std::move(fields), root_, source_.Source()});
+    pendingFields_.push_back({component.get(), std::move(fields), root_, source_.Source()});
     node.AttachComponent(std::move(component));
   }
 
@@ -149,7 +154,7 @@ class TemplateCopier {
     }
     const std::string fieldName = target.substr(dot + 1);
     auto fields = std::make_shared<Json>(Json::object({{fieldName, value}}));
-    pending_.push_back({*found, std::move(fields), root_, source_.Source()});
+    pendingFields_.push_back({*found, std::move(fields), root_, source_.Source()});
   }
 
   static const Json& Member(const Json& definition, const char* name) {
@@ -160,7 +165,7 @@ class TemplateCopier {
   static const Json& List(const Json& definition, const char* name) { return Member(definition, name); }
 
   const Template& source_;
-  std::vector<PendingFields>& pending_;
+  std::vector<PendingFields>& pendingFields_;
   Node* root_ = nullptr;
 };
 

@@ -125,11 +125,14 @@ void World::DeleteAfterFrame(Component& component) {
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
   std::vector<std::unique_ptr<Node>> nodes;
+  const auto callDestructionCallbacksOnce = [](const auto& objects) {
+    for (const auto& object : objects) object->CallDestructionCallbacks();
+  };
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
     std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    for (Component* component : components) component->CallDestructionCallbacks();
-    for (const auto& node : nodes) node->CallDestructionCallbacks();
+    callDestructionCallbacksOnce(components);
+    callDestructionCallbacksOnce(nodes);
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
 
@@ -140,10 +143,10 @@ void World::DeleteDestroyed() {
       std::erase(component->Self().components_, component);
       delete component;
     }
-    // Delete the nodes only when no destroyed component is left, because such a component could belong to one
-    // of them.
-    const bool mayComponentsBelongToNodes = !destroyedComponents_.empty();
-    if (!mayComponentsBelongToNodes) nodes.clear();
+    // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
+    // kept until these components have been deleted.
+    const bool couldNodesHaveUndeletedComponents = !destroyedComponents_.empty();
+    if (!couldNodesHaveUndeletedComponents) nodes.clear();
   }
 }
 

@@ -15,34 +15,59 @@ RoutineHandle StartSending(std::vector<std::shared_ptr<Texture>> textures) {
   return World::Current().routines.Start(UploadTextures(std::move(textures), /*withMipmaps=*/true));
 }
 
+// Builds the shaders and sends the textures of materials, each only once.
+class MaterialPreloader {
+ public:
+  explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToSendFirst)
+      : sending_(StartSending(std::move(texturesToSendFirst))) {}
+
+  // Prepares the materials of a mesh up to the first one that needs a new shader. Returns whether it has
+  // built this shader, which takes so long that the other materials have to wait.
+  bool PrepareUntilShaderIsBuilt(const MeshRenderer& mesh) {
+    for (const MaterialRef& material : mesh.materials) {
+      if (!material) continue;
+      const bool isChangingTexture = material->secondTexture != nullptr;
+      if (isChangingTexture) continue;
+      if (BuildShaderIfNew(*material)) return true;
+      SendTextureIfNew(material->texture);
+    }
+    return false;
+  }
+
+ private:
+  bool BuildShaderIfNew(const MeshMaterial& material) {
+    const auto hasSameShader = [&](const auto& other) { return other->CanShareDrawCall(material); };
+    if (std::ranges::any_of(materialsWithShader_, hasSameShader)) return false;
+    materialsWithShader_.push_back(material.Copy());
+    materialsWithShader_.back()->texture = nullptr;
+    Renderer::Current()->PrepareShaderFor(material, Light::CurrentLighting());
+    return true;
+  }
+
+  // Does nothing while another texture is being sent. The caller then tries it again later.
+  void SendTextureIfNew(const std::shared_ptr<Texture>& texture) {
+    if (texture && !sending_.IsRunning() && sentTextures_.insert(texture).second)
+      sending_ = StartSending({texture});
+  }
+
+  RoutineHandle sending_;
+  std::set<std::weak_ptr<Texture>, std::owner_less<>> sentTextures_;
+  std::vector<MaterialRef> materialsWithShader_;  // one material for each shader that has been built
+};
+
 }  // namespace
 
 Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToSendFirst) {
-  RoutineHandle sending = StartSending(std::move(texturesToSendFirst));
-  std::set<std::weak_ptr<Texture>, std::owner_less<>> sentTextures;
-  std::vector<MaterialRef> preparedMaterials;  // one material for each shader that has been built
-  constexpr bool canMeshesBeAddedAtAnyTime = true;
-  for (size_t checkedMeshes = 0; canMeshesBeAddedAtAnyTime; ++checkedMeshes) {
+  MaterialPreloader preloader(std::move(texturesToSendFirst));
+  // This never ends, because meshes can be added at any time.
+  for (size_t checkedMeshes = 0;; ++checkedMeshes) {
     if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};
     const std::vector<Drawable*>& all = Drawable::Running();
     const auto* mesh =
         all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[checkedMeshes % all.size()]);
     if (!mesh || !Renderer::IsReady()) continue;
-    for (const MaterialRef& material : mesh->materials) {
-      if (!material) continue;
-      const bool isChangingTexture = material->secondTexture != nullptr;
-      if (isChangingTexture) continue;
-      const auto hasSameShader = [&](const auto& other) { return other->CanShareDrawCall(*material); };
-      if (std::ranges::none_of(preparedMaterials, hasSameShader)) {
-        preparedMaterials.push_back(material->Copy());
-        preparedMaterials.back()->texture = nullptr;
-        Renderer::Current()->PrepareShaderFor(*material, Light::CurrentLighting());
-        co_await NextFrame{};
-        break;  // the mesh may have been destroyed in the meantime
-      }
-      if (material->texture && !sending.IsRunning() && sentTextures.insert(material->texture).second)
-        sending = StartSending({material->texture});
-    }
+    const bool hasUsedTimeOfFrame = preloader.PrepareUntilShaderIsBuilt(*mesh);
+    if (hasUsedTimeOfFrame) co_await NextFrame{};
   }
 }
 

@@ -8,25 +8,29 @@ namespace Engine {
 namespace {
 
 template <class Value>
-void AddClipField(std::string name, Value MeshRenderer::* field) {
-  AddClipProperty<MeshRenderer>(
+void AddAnimatableMeshField(std::string name, Value MeshRenderer::* field) {
+  AddAnimatableProperty<MeshRenderer>(
       std::move(name), [field](const MeshRenderer& renderer) { return renderer.*field; },
       [field](MeshRenderer& renderer, const Value& value) { renderer.*field = value; });
+}
+
+void AddAnimatablePropertiesOfSpaceNode() {
+  AddAnimatableProperty<SpaceNode>("position", std::mem_fn(&SpaceNode::LocalPosition),
+                                   std::mem_fn(&SpaceNode::SetLocalPosition));
+  AddAnimatableProperty<SpaceNode>("rotation", std::mem_fn(&SpaceNode::LocalRotation),
+                                   std::mem_fn(&SpaceNode::SetLocalRotation));
+  AddAnimatableProperty<SpaceNode>("scale", std::mem_fn(&SpaceNode::LocalScale),
+                                   std::mem_fn(&SpaceNode::SetLocalScale));
 }
 
 }  // namespace
 
 void RegisterSpaceNodeForTemplates() {
   NodeKinds::Register<SpaceNode>("place");
-  AddClipProperty<SpaceNode>("position", std::mem_fn(&SpaceNode::LocalPosition),
-                             std::mem_fn(&SpaceNode::SetLocalPosition));
-  AddClipProperty<SpaceNode>("rotation", std::mem_fn(&SpaceNode::LocalRotation),
-                             std::mem_fn(&SpaceNode::SetLocalRotation));
-  AddClipProperty<SpaceNode>("scale", std::mem_fn(&SpaceNode::LocalScale),
-                             std::mem_fn(&SpaceNode::SetLocalScale));
-  AddClipField("tint", &MeshRenderer::tint);
-  AddClipField("opacity", &MeshRenderer::opacity);
-  AddClipField("darkness", &MeshRenderer::darkness);
+  AddAnimatablePropertiesOfSpaceNode();
+  AddAnimatableMeshField("tint", &MeshRenderer::tint);
+  AddAnimatableMeshField("opacity", &MeshRenderer::opacity);
+  AddAnimatableMeshField("darkness", &MeshRenderer::darkness);
 }
 
 }  // namespace Engine

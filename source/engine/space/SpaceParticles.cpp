@@ -6,6 +6,23 @@ namespace {
 
 constexpr float kOffsetTowardsCamera = 0.75f;  // relative to the size of the particle
 
+// The directions of the camera in world coordinates.
+struct CameraAxes {
+  glm::mat2x3 rightAndUp;
+  Vec3 forward;
+};
+
+// Returns the transform that places a square mesh as the picture of a particle, which faces the camera.
+// `picture` is the place of the picture relative to the particle, measured to the right and upwards.
+Mat4 FacingCamera(Vec3 particlePosition, const Affine& picture, const CameraAxes& camera) {
+  // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
+  // particle.
+  const Vec3 position = particlePosition - kOffsetTowardsCamera * glm::length(picture.xAxis) * camera.forward;
+  const Vec3 centre = position + camera.rightAndUp * picture.Apply(Vec2(0.5f));
+  const Vec3 width = camera.rightAndUp * picture.xAxis, height = camera.rightAndUp * picture.yAxis;
+  return {Vec4(width, 0), Vec4(height, 0), Vec4(camera.forward, 0), Vec4(centre, 1)};
+}
+
 }  // namespace
 
 SpaceParticles::SpaceParticles() {
@@ -72,22 +89,12 @@ void SpaceParticles::Draw(MeshList& list) const {
   material_->stencil = stencil;
 
   const Mat4 viewRows = glm::transpose(list.GetView().toView);
-  const glm::mat2x3 screenAxes(DirectionOf(viewRows[0]), DirectionOf(viewRows[1]));
-  const Vec3 awayFromCamera = DirectionOf(viewRows[2]);
+  const CameraAxes camera{{DirectionOf(viewRows[0]), DirectionOf(viewRows[1])}, DirectionOf(viewRows[2])};
   const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
-    const auto [unitSquareToPicture, particleColor] = AppearanceOf(particle);
-    // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
-    // particle.
-    const Vec3 position =
-        particle.position - kOffsetTowardsCamera * glm::length(unitSquareToPicture.xAxis) * awayFromCamera;
-    const Vec2 centreOnScreen = unitSquareToPicture.Apply(Vec2(0.5f));
-    const Vec3 centre = position + screenAxes * centreOnScreen;
-    const Vec3 pictureWidth = screenAxes * unitSquareToPicture.xAxis;
-    const Vec3 pictureHeight = screenAxes * unitSquareToPicture.yAxis;
-    const Mat4 toWorld(Vec4(pictureWidth, 0), Vec4(pictureHeight, 0), Vec4(awayFromCamera, 0),
-                       Vec4(centre, 1));
+    const auto [picture, particleColor] = AppearanceOf(particle);
+    const Mat4 toWorld = FacingCamera(particle.position, picture, camera);
     if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
       list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, sortPosition);
   }

@@ -3,12 +3,12 @@
 namespace Engine {
 namespace {
 
-bool IsRunning(const Collider* collider) {
+bool IsAliveAndEnabled(const Collider* collider) {
   return collider && collider->IsAlive() && collider->IsActiveAndEnabled();
 }
 
 bool IsInside(const SphereCollider* visitor, const Collider& trigger) {
-  return visitor != &trigger && IsRunning(visitor) && trigger.Touches(visitor->WorldSphere());
+  return visitor != &trigger && IsAliveAndEnabled(visitor) && trigger.Touches(visitor->WorldSphere());
 }
 
 }  // namespace
@@ -34,7 +34,8 @@ void Triggers::CollectColliders() {
 
 void Triggers::RaiseExitEvents(Collider& trigger) {
   auto& inside = trigger.inside_;
-  for (size_t i = 0; i < inside.size() && IsRunning(&trigger);) {
+  const auto hasHandlerDisabledTrigger = [&] { return !IsAliveAndEnabled(&trigger); };
+  for (size_t i = 0; i < inside.size() && !hasHandlerDisabledTrigger();) {
     auto* visitor = static_cast<SphereCollider*>(inside[i].Get());
     if (IsInside(visitor, trigger)) {
       ++i;
@@ -47,7 +48,7 @@ void Triggers::RaiseExitEvents(Collider& trigger) {
 
 void Triggers::RaiseEnterEvents(Collider& trigger) {
   for (SphereCollider* visitor : visitors_) {
-    if (!IsRunning(&trigger) || !IsInside(visitor, trigger)) continue;
+    if (!IsAliveAndEnabled(&trigger) || !IsInside(visitor, trigger)) continue;
     if (std::ranges::find(trigger.inside_, visitor, &Ref<Collider>::Get) != trigger.inside_.end()) continue;
     trigger.inside_.emplace_back(visitor);
     trigger.onEnter.Raise(visitor);

@@ -185,6 +185,22 @@ Picture Shrink(const FT_Bitmap& source, int width, int height) {
   return result;
 }
 
+// Loads the stored picture of a glyph that has its own colours. Returns null if there is none.
+const FT_Bitmap* LoadColorPicture(FT_Face face, uint32_t glyph) {
+  const bool hasStoredPictures = face->num_fixed_sizes > 0;
+  if (!hasStoredPictures || FT_Select_Size(face, 0)) return nullptr;
+  if (FT_Load_Glyph(face, glyph, FT_LOAD_COLOR | FT_LOAD_RENDER)) return nullptr;
+  const FT_Bitmap& picture = face->glyph->bitmap;
+  const bool isEmpty = picture.width == 0 || picture.rows == 0;
+  return picture.pixel_mode == FT_PIXEL_MODE_BGRA && !isEmpty ? &picture : nullptr;
+}
+
+// Returns the font size in pixels for which the pictures of coloured glyphs are stored.
+float StoredFontPixels(FT_Face face) {
+  constexpr float kFreeTypeUnitsPerPixel = 64;
+  return static_cast<float>(face->available_sizes[0].y_ppem) / kFreeTypeUnitsPerPixel;
+}
+
 }  // namespace
 
 FontFace* FontFace::Load(const std::string& file) {
@@ -280,26 +296,20 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
 // Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
 // here, because the graphics card can enlarge them.
 GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
-  const bool hasStoredPictures = face_->num_fixed_sizes > 0;
-  if (!hasStoredPictures || FT_Select_Size(face_, 0)) return {};
-  if (FT_Load_Glyph(face_, glyph, FT_LOAD_COLOR | FT_LOAD_RENDER)) return {};
-  const FT_Bitmap& bitmap = face_->glyph->bitmap;
-  if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0 || bitmap.rows == 0) return {};
-
-  constexpr float kQuartersPerPixel = 4, kFreeTypeUnitsPerPixel = 64;
+  const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
+  if (!stored) return {};
+  constexpr float kQuartersPerPixel = 4;
   const float wantedFontPixels = static_cast<float>(look.size) / kQuartersPerPixel;
-  const float storedFontPixels =
-      static_cast<float>(face_->available_sizes[0].y_ppem) / kFreeTypeUnitsPerPixel;
-  const float scale = wantedFontPixels / storedFontPixels;
-  const Vec2 storedSize(bitmap.width, bitmap.rows), sizeOnScreen = storedSize * scale;
-  const Vec2 pictureSize = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
+  const float scale = wantedFontPixels / StoredFontPixels(face_);
+  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
+  const Vec2 pictureSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
   GlyphPicture drawn;
-  drawn.picture = Shrink(bitmap, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
-  const bool isShrunk = scale < 1;
-  const Vec2 drawnSize = isShrunk ? pictureSize : sizeOnScreen;
+  drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
+  const bool mustGraphicsCardEnlargePicture = scale >= 1;
+  const Vec2 sizeOnScreen = mustGraphicsCardEnlargePicture ? scaledSize : pictureSize;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
-  drawn.place = {std::round(left), std::round(top - drawnSize.y), drawnSize.x, drawnSize.y};
+  drawn.place = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};
   return drawn;
 }
 

@@ -109,11 +109,13 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
 void TextLayout::ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font) {
   const std::u32string_view word = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   const auto isMissingLetter = [&](char32_t c) { return IsLetter(c) && !font.HasAllCharacters({&c, 1}); };
-  const bool shouldUseOneFace = std::ranges::any_of(word, isMissingLetter) || font.HasAllCharacters(word);
-  if (shouldUseOneFace) {
-    const auto faceForWord = font.FindFaceFor(word);
-    if (faceForWord) return ShapeWithFace(runIndex, begin, end, *faceForWord);
-  }
+  const bool lacksOnlySymbols = std::ranges::none_of(word, isMissingLetter) && !font.HasAllCharacters(word);
+  const auto faceForWholeWord = lacksOnlySymbols ? std::nullopt : font.FindFaceFor(word);
+  if (faceForWholeWord) return ShapeWithFace(runIndex, begin, end, *faceForWholeWord);
+  ShapeEachCharacter(runIndex, begin, end, font);
+}
+
+void TextLayout::ShapeEachCharacter(size_t runIndex, size_t begin, size_t end, const Font& font) {
   while (begin < end) {
     size_t nextCharacter = begin + 1;
     while (nextCharacter < end && characterOf_[nextCharacter] == characterOf_[begin]) ++nextCharacter;
@@ -371,16 +373,25 @@ Rect TextLayout::CharacterRect(int index) const {
   const auto wanted = static_cast<uint32_t>(std::max(index, 0));
   for (const Line& line : lines_) {
     for (size_t i = line.begin; i < line.end; ++i) {
-      const Glyph& glyph = glyphs_[i];
-      const uint32_t nextCharacter = i + 1 < shapedCount_ ? glyphs_[i + 1].characterIndex : characterCount_;
-      const bool containsWanted = glyph.characterIndex <= wanted && wanted < nextCharacter;
+      const uint32_t firstCharacter = glyphs_[i].characterIndex, endCharacter = EndOfCharactersIn(i);
+      const bool containsWanted = firstCharacter <= wanted && wanted < endCharacter;
       if (!containsWanted) continue;
       // The characters of a ligature have equal parts of its width.
-      const auto charactersInLigature = static_cast<float>(nextCharacter - glyph.characterIndex);
-      const float width = glyph.advance * size_ / charactersInLigature;
-      return RectIn(line, glyph.pen.x + width * static_cast<float>(wanted - glyph.characterIndex), width);
+      const float characterWidth =
+          glyphs_[i].advance * size_ / static_cast<float>(endCharacter - firstCharacter);
+      const auto charactersBefore = static_cast<float>(wanted - firstCharacter);
+      return RectIn(line, glyphs_[i].pen.x + characterWidth * charactersBefore, characterWidth);
     }
   }
+  return RectAfterText();
+}
+
+uint32_t TextLayout::EndOfCharactersIn(size_t glyphIndex) const {
+  const bool isLastGlyphOfText = glyphIndex + 1 >= shapedCount_;
+  return isLastGlyphOfText ? characterCount_ : glyphs_[glyphIndex + 1].characterIndex;
+}
+
+Rect TextLayout::RectAfterText() const {
   const Line& last = lines_.back();
   const bool isEmpty = last.begin == last.end;
   const float end =

@@ -92,6 +92,7 @@ class TextLayout {
   void ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font);
   void ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font);
   void ShapeWord(size_t runIndex, size_t begin, size_t end, const Font& font);
+  void ShapeEachCharacter(size_t runIndex, size_t begin, size_t end, const Font& font);
   void ShapeWithFace(size_t runIndex, size_t begin, size_t end, const AdjustedFontFace& font);
   void AddGlyph(size_t runIndex, size_t codePointIndex, Glyph glyph);
   void AddLetterSpacing(float spacing);
@@ -113,6 +114,9 @@ class TextLayout {
   float OffsetFromTop(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
   Rect RectIn(const Line& line, float x, float width) const;
+  // Returns the index of the first character after those that the glyph shows. A ligature shows several.
+  uint32_t EndOfCharactersIn(size_t glyphIndex) const;
+  Rect RectAfterText() const;
 
   struct Line {
     size_t begin, end;    // the range of its glyphs

@@ -19,6 +19,20 @@ uint8_t ToQuarterPixels(float pixels) {
   return static_cast<uint8_t>(std::clamp(RoundToInt(pixels * kQuartersPerPixel), 0, 255));
 }
 
+// The position of a letter on the screen: a whole pixel, and how many quarters of a pixel the letter is to
+// the right of it.
+struct LetterStart {
+  Vec2 wholePixel;
+  uint8_t quartersToRight;
+};
+
+LetterStart RoundLetterStart(Vec2 pixels, bool canStartBetweenPixels) {
+  const int quarters = canStartBetweenPixels ? RoundToInt(pixels.x * kQuartersPerPixel)
+                                             : RoundToInt(pixels.x) * kQuartersPerPixel;
+  const float wholePixels = std::floor(static_cast<float>(quarters) / kQuartersPerPixel);
+  return {{wholePixels, std::round(pixels.y)}, static_cast<uint8_t>(quarters & (kQuartersPerPixel - 1))};
+}
+
 uint32_t Hash(uint32_t value) {
   value = (value ^ value >> 16) * 0x7feb352d;
   value = (value ^ value >> 15) * 0x846ca68b;
@@ -78,33 +92,39 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearan
   const float renderedSize = std::min(sizeOnScreen, kMaxRenderedSize),
               magnification = sizeOnScreen / renderedSize;
   const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
-  const Vec2 offsetInPixels = glm::round(appearance.offset * sizeOnScreen);
   const bool canStartBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
-  const int startInQuarterPixels =
-      canStartBetweenPixels ? RoundToInt(pen.x * kQuartersPerPixel) : RoundToInt(pen.x) * kQuartersPerPixel;
-  const float wholePixels = std::floor(static_cast<float>(startInQuarterPixels) / kQuartersPerPixel);
-  const int quartersBeyondWholePixel = startInQuarterPixels & (kQuartersPerPixel - 1);
-  const Vec2 start = Vec2(wholePixels, std::round(pen.y)) + offsetInPixels;
-
-  const GlyphLook glyphLook{.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
-                            .shift = static_cast<uint8_t>(quartersBeyondWholePixel),
-                            .outline = ToQuarterPixels(appearance.widening * renderedSize),
-                            .blur = ToQuarterPixels(appearance.blur * renderedSize),
-                            .boldness = glyph.font.boldness,
-                            .slanted = glyph.font.slanted};
+  const LetterStart start = RoundLetterStart(pen, canStartBetweenPixels);
+  const GlyphLook glyphLook = MakeGlyphLook(glyph, appearance, renderedSize, start.quartersToRight);
   const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
   if (!page) return;
 
+  const Vec2 offsetInPixels = glm::round(appearance.offset * sizeOnScreen);
   const float unitsPerPixel = 1 / look_.pixelsPerUnit;
-  const Vec2 corner = (start + Vec2(place.x, place.y) * magnification) * unitsPerPixel,
-             size = place.Size() * magnification * unitsPerPixel;
-  const Color color = ColorOf(glyph);
-  const Color appearanceColor =
-      appearance.color ? appearance.color->WithAlpha(appearance.color->a * color.a) : color;
-  Quad quad = Quad::Of({corner.x, corner.y, size.x, size.y}, uv, appearanceColor);
-  const bool hasOwnColors = !appearance.color;
-  if (hasOwnColors) ApplyGradient(quad, glyph, appearanceColor);
-  AddQuad(quad, page);
+  const Vec2 corner =
+      (start.wholePixel + offsetInPixels + Vec2(place.x, place.y) * magnification) * unitsPerPixel;
+  const Vec2 size = place.Size() * magnification * unitsPerPixel;
+  AddLetterQuad(glyph, appearance, {corner.x, corner.y, size.x, size.y}, uv, page);
+}
+
+GlyphLook TextPainter::MakeGlyphLook(const Glyph& glyph, const LetterAppearance& appearance,
+                                     float renderedSize, uint8_t quarterPixelsToRight) {
+  return {.size = static_cast<uint16_t>(RoundToInt(renderedSize * kQuartersPerPixel)),
+          .shift = quarterPixelsToRight,
+          .outline = ToQuarterPixels(appearance.widening * renderedSize),
+          .blur = ToQuarterPixels(appearance.blur * renderedSize),
+          .boldness = glyph.font.boldness,
+          .slanted = glyph.font.slanted};
+}
+
+void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterAppearance& appearance, const Rect& rect,
+                                const Rect& uv, const std::shared_ptr<const Texture>& texture) {
+  const Color letterColor = ColorOf(glyph);
+  const bool hasLetterColor = !appearance.color;
+  const Color color =
+      hasLetterColor ? letterColor : appearance.color->WithAlpha(appearance.color->a * letterColor.a);
+  Quad quad = Quad::Of(rect, uv, color);
+  if (hasLetterColor) ApplyGradient(quad, glyph, color);
+  AddQuad(quad, texture);
 }
 
 void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const {

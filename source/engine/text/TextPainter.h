@@ -40,6 +40,10 @@ class TextPainter {
   void PaintLetters(const LetterAppearance& appearance);
   void PaintEmojisAndSprites();
   void AddLetter(const Glyph& glyph, const LetterAppearance& appearance);
+  static GlyphLook MakeGlyphLook(const Glyph& glyph, const LetterAppearance& appearance, float renderedSize,
+                                 uint8_t quarterPixelsToRight);
+  void AddLetterQuad(const Glyph& glyph, const LetterAppearance& appearance, const Rect& rect, const Rect& uv,
+                     const std::shared_ptr<const Texture>& texture);
   void ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const;
   void AddSprite(const Glyph& glyph, const Sprite& sprite);
   void AddQuad(const Quad& quad, const std::shared_ptr<const Texture>& texture);

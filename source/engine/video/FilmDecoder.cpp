@@ -87,6 +87,16 @@ class FilmDecoder::Stream {
 
   bool Contains(const ogg_page& page) const { return ogg_page_serialno(&page) == packets_.serialno; }
 
+  // Returns the number of the last frame that ends in one of the pages, counted from 1, or 0 if there is
+  // none.
+  int64_t CountFramesUpToLastPage(OggReader pages) const {
+    int64_t count = 0;
+    for (ogg_page page; pages.ReadPage(page);) {
+      if (Contains(page)) count = std::max(count, th_granule_frame(decoder, ogg_page_granulepos(&page)) + 1);
+    }
+    return count;
+  }
+
   th_info info;
   th_dec_ctx* decoder = nullptr;
 
@@ -137,13 +147,8 @@ int64_t FilmDecoder::CountFrames() const {
   const uint64_t size = SizeOf(file_);
   constexpr uint64_t kFirstSearchedBytes = 128 * 1024;
   for (uint64_t searchedBytes = kFirstSearchedBytes;; searchedBytes *= 8) {
-    int64_t count = 0;
     const uint64_t searchStart = size - std::min(size, searchedBytes);
-    OggReader pages(file_, searchStart);
-    for (ogg_page page; pages.ReadPage(page);) {
-      if (stream_->Contains(page))
-        count = std::max(count, th_granule_frame(stream_->decoder, ogg_page_granulepos(&page)) + 1);
-    }
+    const int64_t count = stream_->CountFramesUpToLastPage(OggReader(file_, searchStart));
     if (count > 0) return count;
     const bool hasSearchedWholeFile = searchedBytes >= size;
     if (hasSearchedWholeFile) throw std::runtime_error("it has no pictures");
