@@ -40,6 +40,23 @@ void LogAssetEvent(const std::string& name, const AnalyticsParameters& parameter
   PlayerService::LogEvent(name, slots);
 }
 
+void SaveChangesOfBalances(Object& subscriber) {
+  BalanceManager::Changed().Subscribe(subscriber, Progression::SetDirty);
+  BalanceManager::CharacterRenamed().Subscribe(subscriber, Progression::SetCharacterNameOverride);
+}
+
+void AnswerHiddenObjectGame(Object& subscriber) {
+  MetagameApi& bridge = RenovationGameApi::Metagame();
+  bridge.UpdateActiveCurrencies.Subscribe(subscriber, HandleApiRequestActiveCurrencies);
+  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
+  bridge.ResetProgress.Subscribe(subscriber, ResetProgressHandler);
+}
+
+void FollowCloudLogin(Object& subscriber) {
+  RenovationGameApi::Services().CloudBackendStarted.Subscribe(subscriber, PlayerService::Init);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(subscriber, SetUserIdOfCrashReports);
+}
+
 void FillAssetSettings(const MetagameSettings& settings) {
   AssetSettings& assets = AssetSettings::Current();
   assets.AllowIndividualRemoteAssetLoading = settings.AllowIndividualRemoteAssetLoading;
@@ -58,15 +75,9 @@ void InitializeMuseumData() {
   BalanceManager::RegisterCurrencies(BalanceManager::ReadCurrencies(settings.CurrenciesFile));
 
   SaveKeeper& saveKeeper = Shared<SaveKeeper>();
-  BalanceManager::Changed().Subscribe(saveKeeper, Progression::SetDirty);
-  BalanceManager::CharacterRenamed().Subscribe(saveKeeper, Progression::SetCharacterNameOverride);
-
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.UpdateActiveCurrencies.Subscribe(saveKeeper, HandleApiRequestActiveCurrencies);
-  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
-  bridge.ResetProgress.Subscribe(saveKeeper, ResetProgressHandler);
-  RenovationGameApi::Services().CloudBackendStarted.Subscribe(saveKeeper, PlayerService::Init);
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(saveKeeper, SetUserIdOfCrashReports);
+  SaveChangesOfBalances(saveKeeper);
+  AnswerHiddenObjectGame(saveKeeper);
+  FollowCloudLogin(saveKeeper);
 }
 
 }  // namespace Vantorel::Museum

@@ -53,7 +53,7 @@ TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) 
                           : fmt::format("shows {}, index {}, saved {}", id, index, index ? id : 0));
     }
   };
-  for (const auto mode : {Change::Mode::Animated, Change::Mode::Quick, Change::Mode::AtOnce}) {
+  for (const auto mode : {Change::Mode::Animated, Change::Mode::Preview, Change::Mode::AtOnce}) {
     for (const int index : {2, -1, 0, 1}) {
       for (const ObjectId object : objects) furnisher->SetPlacement(object, index, {mode});
       if (mode != Change::Mode::AtOnce) Wait(1.5);

@@ -18,6 +18,31 @@ Json ParseLeniently(const std::string& text) {
   }
 }
 
+Vec2 TopLeftInAtlas(const SpriteFrame& frame, Vec2 atlasSize) {
+  return {frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y};
+}
+
+// The following functions return where the source picture lies in the atlas, including its trimmed edges. The
+// result converts texture coordinates of the picture into those of the atlas.
+
+Affine PlaceOfUprightPicture(const SpriteFrame& frame, Vec2 atlasSize) {
+  const Vec2 pictureSize(frame.SourceSize.x, frame.SourceSize.y);
+  const SpriteRect& untrimmedArea = frame.SpriteSourceSize;
+  const Vec2 pixelsToBottomLeftOfPicture(-untrimmedArea.X, untrimmedArea.Y - pictureSize.y);
+  return {.xAxis = {pictureSize.x / atlasSize.x, 0},
+          .yAxis = {0, pictureSize.y / atlasSize.y},
+          .offset = TopLeftInAtlas(frame, atlasSize) + pixelsToBottomLeftOfPicture / atlasSize};
+}
+
+// This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
+// trimmed.
+Affine PlaceOfRotatedPicture(const SpriteFrame& frame, Vec2 atlasSize) {
+  const Vec2 trimmedAtLeft(0, frame.SpriteSourceSize.X / atlasSize.x);
+  return {.xAxis = RotateUv(frame.SourceSize.x, 0) / atlasSize,
+          .yAxis = RotateUv(0, frame.SourceSize.y) / atlasSize,
+          .offset = TopLeftInAtlas(frame, atlasSize) + trimmedAtLeft};
+}
+
 }  // namespace
 
 std::string SpriteFrame::FilenameStem() const {
@@ -53,24 +78,14 @@ const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
 }
 
 AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
-  const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), untrimmedSize(frame.SourceSize.x, frame.SourceSize.y);
-  const SpriteRect& visibleArea = frame.SpriteSourceSize;
-  const Vec2 frameTopLeft(frame.Frame.X / atlasSize.x, 1 - frame.Frame.Y / atlasSize.y);
-
-  const Vec2 pixelsToUntrimmedBottomLeft(-visibleArea.X, visibleArea.Y - untrimmedSize.y);
-  const Affine uprightToAtlas{.xAxis = {untrimmedSize.x / atlasSize.x, 0},
-                              .yAxis = {0, untrimmedSize.y / atlasSize.y},
-                              .offset = frameTopLeft + pixelsToUntrimmedBottomLeft / atlasSize};
-  // This is exact only if nothing was trimmed. So a sheet must not contain pictures that are both rotated and
-  // trimmed.
-  const Affine rotatedToAtlas{.xAxis = RotateUv(untrimmedSize.x, 0) / atlasSize,
-                              .yAxis = RotateUv(0, untrimmedSize.y) / atlasSize,
-                              .offset = frameTopLeft + Vec2(0, visibleArea.X / atlasSize.x)};
-
-  const Rect visibleFraction{visibleArea.X / untrimmedSize.x,
-                             1 - (visibleArea.Y + visibleArea.Height) / untrimmedSize.y,
-                             visibleArea.Width / untrimmedSize.x, visibleArea.Height / untrimmedSize.y};
-  return {.toAtlas = frame.Rotated ? rotatedToAtlas : uprightToAtlas, .content = visibleFraction};
+  const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), pictureSize(frame.SourceSize.x, frame.SourceSize.y);
+  const SpriteRect& untrimmedArea = frame.SpriteSourceSize;
+  const Rect untrimmedFraction{untrimmedArea.X / pictureSize.x,
+                               1 - (untrimmedArea.Y + untrimmedArea.Height) / pictureSize.y,
+                               untrimmedArea.Width / pictureSize.x, untrimmedArea.Height / pictureSize.y};
+  return {.toAtlas = frame.Rotated ? PlaceOfRotatedPicture(frame, atlasSize)
+                                   : PlaceOfUprightPicture(frame, atlasSize),
+          .content = untrimmedFraction};
 }
 
 }  // namespace Vantorel::Museum

@@ -27,6 +27,30 @@ void AddInstalledPack(const std::string& pack) {
   ReportInformation("AssetPack {} installed in \"{}\"", pack, folder->string());
 }
 
+// Chooses the app store if it can tell the state of the first pack, and otherwise the game's own server.
+Routine ChooseAppStoreOrOwnServer(const std::vector<std::string>& packs) {
+  return AssetBundleTool::SetLoader(packs.front());
+}
+
+void SwitchToOwnServer() {
+  AssetBundleTool::SwitchToCDN();
+  Shared<InstalledPacks>().folders.clear();
+}
+
+// Called if the app store has reported errors. If the game's own server has none, clears the list. Otherwise
+// adds the server's errors.
+Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, SheetPacks::Errors& errors) {
+  SwitchToOwnServer();
+  SheetPacks::Errors serverErrors;
+  co_await SheetPacks::CheckStatus(packs, serverErrors);
+  if (serverErrors.empty()) {
+    ReportWarning("PAD errored after inital check, moved to CDN:\n {}", fmt::join(errors, "\n"));
+    co_return errors.clear();
+  }
+  errors.push_back("CDN Errored: ");
+  errors.insert(errors.end(), serverErrors.begin(), serverErrors.end());
+}
+
 }  // namespace
 
 std::vector<std::string> SheetPacks::SpritesheetAssetPackNames() {
@@ -47,24 +71,12 @@ Routine SheetPacks::UpdateAssetPacks() {
 
   ReportInformation("Core asset packs downloaded: {}",
                     Shared<Services::PackDelivery>().CorePacksDownloaded());
-  const std::string& packForAppStoreTest = packs.front();
-  co_await AssetBundleTool::SetLoader(packForAppStoreTest);
+  co_await ChooseAppStoreOrOwnServer(packs);
   Errors errors;
   co_await CheckStatus(packs, errors);
-  if (errors.empty()) co_return;
-
   const bool usesAppStore = !AssetBundleTool::IsUsingCDN();
-  if (usesAppStore) {
-    AssetBundleTool::SwitchToCDN();
-    Shared<InstalledPacks>().folders.clear();
-    Errors cdnErrors;
-    co_await CheckStatus(packs, cdnErrors);
-    if (cdnErrors.empty())
-      co_return ReportWarning("PAD errored after inital check, moved to CDN:\n {}", fmt::join(errors, "\n"));
-    errors.push_back("CDN Errored: ");
-    errors.insert(errors.end(), cdnErrors.begin(), cdnErrors.end());
-  }
-  ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
+  if (usesAppStore && !errors.empty()) co_await UseOwnServerInsteadOfAppStore(packs, errors);
+  if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
 }
 
 Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {

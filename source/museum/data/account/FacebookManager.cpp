@@ -79,6 +79,12 @@ Routine EnsureEmail(SocialUser social) {
   co_await Auth().SetEmail(social.email);
 }
 
+// Replaces the anonymous session also if the link has succeeded and the account stays the same.
+Routine RestartSessionWithSocialLogin(SocialUser social) {
+  co_await PlayerService::Logout();
+  co_await SignInAs(social);
+}
+
 Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {
   const Outcome linked = co_await Auth().LinkToAccount(social.credential);
   const bool belongsToOtherAccount =
@@ -94,8 +100,7 @@ Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social)
     ReportFailedLink(linked);
     co_return FacebookManager::OnLogin().Raise(false);
   }
-  co_await PlayerService::Logout();
-  co_await SignInAs(social);
+  co_await RestartSessionWithSocialLogin(social);
 }
 
 Routine SaveGameServiceLogin(SocialUser social) {

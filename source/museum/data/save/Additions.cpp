@@ -15,7 +15,7 @@ bool IsObjectInSave(const SaveFile& save, ObjectId objectId) {
 
 // Returns whether a script call changes an object, a group or a room that the save doesn't contain. The first
 // argument of the call identifies the object, group or room.
-bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFile& save) {
+bool ChangesContentAddedAfterSave(const ActionCallDefinition& call, const SaveFile& save) {
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
   // This call copies the look of another object, which the player may have changed since then.
@@ -31,15 +31,16 @@ bool ChangesContentMissingInSave(const ActionCallDefinition& call, const SaveFil
          std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
 }
 
-void ApplyToContentMissingInSave(const SequenceDefinition& sequence, const SaveFile& save) {
+// Repeats the calls of a completed task's script that change content which the save doesn't contain.
+void RepeatCallsForContentAddedAfterSave(const SequenceDefinition& completedScript, const SaveFile& save) {
   // Copies, because the script calls can change the database.
-  const SequenceId sequenceId = sequence.SequenceItemId;
-  const std::vector<SequenceItemId> items = sequence.ChildSequenceItemIds;
+  const SequenceId sequenceId = completedScript.SequenceItemId;
+  const std::vector<SequenceItemId> items = completedScript.ChildSequenceItemIds;
   for (int i = 0; i < std::ssize(items); ++i) {
     const auto* call = items[i].Type == SequenceItemId::kActionCall
                            ? RenoDatabase::ActionCallDefinition(items[i].Id)
                            : nullptr;
-    if (call && ChangesContentMissingInSave(*call, save))
+    if (call && ChangesContentAddedAfterSave(*call, save))
       Story().ExecuteSequenceImmediate(sequenceId, i, i + 1);
   }
 }
@@ -73,7 +74,7 @@ void ApplyCompletedTasksToContentAddedSince(const SaveFile& save) {
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;
-    if (sequence) ApplyToContentMissingInSave(*sequence, save);
+    if (sequence) RepeatCallsForContentAddedAfterSave(*sequence, save);
   }
 }
 

@@ -13,7 +13,7 @@ using namespace Engine;
 namespace {
 
 constexpr char kOwnerKey[] = "progress.owner", kIgnoredUntilKey[] = "progress.disregardedUntil.";
-constexpr char kNoOwner[] = "";
+constexpr char kNoAccount[] = "";
 constexpr int kSlot = 0;
 constexpr int kFirstVersionWithTimestamp = 6;
 constexpr double kMaxSecondsToWait = 2, kSecondsBetweenChecks = 1;
@@ -37,12 +37,12 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave) {
 }
 
 CloudCopy::CloudCopy() {
-  if (Preferences::Has(kOwnerKey)) owner_ = Preferences::GetText(kOwnerKey);
+  if (Preferences::Has(kOwnerKey)) accountOfLocalSave_ = Preferences::GetText(kOwnerKey);
 }
 
 Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
-  if (!save) owner_ = kNoOwner;
+  if (!save) accountOfLocalSave_ = kNoAccount;
   const std::string userId = UserId();
   const bool isSignedIn = !userId.empty();
   if (!isSignedIn) co_return;
@@ -54,10 +54,10 @@ Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUs
   isCloudSaveUsed = !cloudRequest->Waiting() && IsCloudSavePreferred(userId, cloudRequest->Result().value);
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
-    SetOwner(userId);
+    AssignLocalSaveTo(userId);
   } else {
-    const auto compareWhenAnswered = [this, userId](const auto& result) { CompareWithCloud(userId, result); };
-    cloudRequest->Then(*this, compareWhenAnswered);
+    cloudRequest->Then(*this,
+                       [this, userId](const auto& lateAnswer) { AllowOrBlockUploads(userId, lateAnswer); });
   }
 }
 
@@ -65,27 +65,27 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
                                      const std::optional<SaveFile>& cloudSave) const {
   if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
   if (!loadedSave_) return true;
-  const bool isOwnAccount = owner_.value_or(userId) == userId;
+  const bool isOwnAccount = accountOfLocalSave_.value_or(userId) == userId;
   if (isOwnAccount) return !IsLocalNewer(*loadedSave_, *cloudSave);
-  const bool belongsToOtherAccount = !owner_->empty();
+  const bool belongsToOtherAccount = !accountOfLocalSave_->empty();
   return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
-void CloudCopy::CompareWithCloud(const std::string& userId,
-                                 const Services::Result<std::optional<SaveFile>>& result) {
+void CloudCopy::AllowOrBlockUploads(const std::string& userId,
+                                    const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
-  if (!IsCloudSavePreferred(userId, result.value)) return SetOwner(userId);
+  if (!IsCloudSavePreferred(userId, result.value)) return AssignLocalSaveTo(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
   verdicts_[userId] = Verdict::CloudIsAhead;
   // From now on, local saves have higher timestamps than the save in the cloud, although they lack its
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
-  if (owner_.value_or(userId) == userId) owner_ = kNoOwner;
+  if (accountOfLocalSave_.value_or(userId) == userId) accountOfLocalSave_ = kNoAccount;
   SaveOwnerToPreferences();
 }
 
-void CloudCopy::SetOwner(const std::string& userId) {
-  owner_ = userId;
+void CloudCopy::AssignLocalSaveTo(const std::string& userId) {
+  accountOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
 }
@@ -94,7 +94,7 @@ Routine CloudCopy::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
   const int upload = ++lastUpload_;
-  if (!verdicts_.contains(userId)) CompareWithCloud(userId, co_await PlayerService::LoadSavedGame(kSlot));
+  if (!verdicts_.contains(userId)) AllowOrBlockUploads(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
   const auto verdict = verdicts_.find(userId);
   const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
@@ -103,17 +103,17 @@ Routine CloudCopy::Upload(SaveFile save) {
 }
 
 void CloudCopy::IgnoreCloudSave() const {
-  const std::string userId = UserId().empty() ? owner_.value_or("") : UserId();
+  const std::string userId = UserId().empty() ? accountOfLocalSave_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
 void CloudCopy::SaveOwnerToPreferences() const {
-  if (owner_) Preferences::SetText(kOwnerKey, *owner_);
+  if (accountOfLocalSave_) Preferences::SetText(kOwnerKey, *accountOfLocalSave_);
 }
 
 void CloudCopy::RememberAccountOfLocalSave(const std::string& oldAccountId) {
-  owner_ = oldAccountId;
+  accountOfLocalSave_ = oldAccountId;
   SaveOwnerToPreferences();
 }
 

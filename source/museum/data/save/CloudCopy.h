@@ -57,14 +57,16 @@ class CloudCopy : public Engine::Object {
   enum class Verdict { MayUpload, CloudIsAhead };
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
-  void CompareWithCloud(const std::string& userId, const Services::Result<std::optional<SaveFile>>& result);
+  // Allows uploads to the account, unless its save in the cloud is better than the local one.
+  void AllowOrBlockUploads(const std::string& userId,
+                           const Services::Result<std::optional<SaveFile>>& result);
   // Makes the account the owner of the local save, and allows uploads to it.
-  void SetOwner(const std::string& userId);
+  void AssignLocalSaveTo(const std::string& userId);
 
   std::optional<SaveFile> loadedSave_;
   int64_t latestTimestamp_ = 0;  // in ticks
   // Empty if the local save has no owner; nullopt if the save was made before owners were stored.
-  std::optional<std::string> owner_;
+  std::optional<std::string> accountOfLocalSave_;
   std::map<std::string, Verdict> verdicts_;  // by account id
   int lastUpload_ = 0;
   bool isStopped_ = false;

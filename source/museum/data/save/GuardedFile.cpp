@@ -8,8 +8,15 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
-// The loader also gets a text for an unreadable file, so that it knows that there was a save.
-constexpr char kTextOfUnreadableFile[] = "";
+namespace {
+
+// Calls the loader for a file that can't be read, so that it knows that there was a save.
+void TellThatFileExists(const GuardedFile::Loader& loadTextAndFindDamage) {
+  constexpr char kTextOfUnreadableFile[] = "";
+  loadTextAndFindDamage(kTextOfUnreadableFile);
+}
+
+}  // namespace
 
 fs::path GuardedFile::File() const {
   return DataFolder() / (name_ + ".json");
@@ -19,17 +26,17 @@ fs::path GuardedFile::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::LoadFileOrBackup(const Loader& loadTextAndFindDamage) const {
+void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
-    const std::string damage = loadTextAndFindDamage(text.value_or(kTextOfUnreadableFile));
-    const bool isValid = damage.empty();
-    if (isValid) return;
     if (!text) {
+      TellThatFileExists(loadTextAndFindDamage);
       RenameDamagedFile(file, "it can't be read");
       continue;
     }
+    const std::string damage = loadTextAndFindDamage(*text);
+    if (damage == kNoDamage) return;
     ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
     WriteCopy(file, *text, "damaged");
   }

@@ -9,16 +9,18 @@ namespace Vantorel::Museum {
 // A file in the data folder with a backup of its previous version: "name.json" and "name.previous.json".
 class GuardedFile {
  public:
-  // Loads the file's text. Returns what is wrong with it, or an empty string if the text is valid.
+  // Loads the file's text. Returns what is wrong with it, or kNoDamage if the text is valid.
   using Loader = std::function<std::string(const std::string& text)>;
+
+  static constexpr char kNoDamage[] = "";
 
   explicit GuardedFile(std::string name) : name_(std::move(name)) {}
 
-  // Calls `loadTextAndFindDamage` with the text of the file and, if that is not valid, with the text of the
+  // Calls `loadTextAndFindDamage` with the text of the file and, if that is damaged, with the text of the
   // backup. A damaged file is reported, copied to a file with the additional ending ".damaged", and stays
   // until the next Write. For a file that can't be read, the text is empty, and the file is renamed instead
   // of copied.
-  void LoadFileOrBackup(const Loader& loadTextAndFindDamage) const;
+  void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
   // Writes the text to "name.json.<additionalEnding>".
   void WriteCopy(const std::string& text, const std::string& additionalEnding) const {
     WriteCopy(File(), text, additionalEnding);

@@ -68,15 +68,15 @@ bool IsKnownObject(ObjectId id) {
 // because updates change the content. But if all are missing, the story would start again from the beginning.
 std::string FindDamage(const ParsedSave& read) {
   if (!read.damage.empty()) return read.damage;
-  if (read.save->FileVersion == SaveFile::kVersion && !read.missing.empty())
-    return fmt::format("it has no {}", read.missing);
+  if (read.save->FileVersion == SaveFile::kVersion && !read.missingField.empty())
+    return fmt::format("it has no {}", read.missingField);
   const std::vector<TaskId>& tasks = read.save->CompletedTasks;
   return tasks.empty() || std::ranges::any_of(tasks, IsKnownTask) ? "" : "the content has none of its tasks";
 }
 
 // Keeps a copy of the save if this version of the game or its content doesn't know everything in it. The next
 // save will not contain the unknown parts.
-void KeepCopyOfUnknownContent(const SaveFile& save, const std::string& text) {
+void KeepCopyIfNextSaveWouldLoseParts(const SaveFile& save, const std::string& text) {
   if (save.FileVersion > SaveFile::kVersion) {
     Engine::ReportWarning("The save was made by a newer version of the game; a copy of it is kept");
     File().WriteCopy(text, fmt::format("version{}", save.FileVersion));
@@ -100,14 +100,14 @@ ParsedSave LocalSave::ReadNewestSave() {
   const auto loadAndFindDamage = [&](const std::string& text) {
     ParsedSave candidate = ParsedSave::FromText(text, "progress.json");
     candidate.damage = FindDamage(candidate);
-    if (candidate.damage.empty()) KeepCopyOfUnknownContent(*candidate.save, text);
+    if (candidate.damage.empty()) KeepCopyIfNextSaveWouldLoseParts(*candidate.save, text);
     if (IsBetter(candidate, bestSave)) bestSave = candidate;
     return candidate.damage;
   };
   const bool hasUnfinishedWrite = Preferences::Has(kPendingSaveKey);
   if (hasUnfinishedWrite) loadAndFindDamage(Preferences::GetText(kPendingSaveKey));
   const std::lock_guard lock(PendingSaves::Current().mutex);
-  File().LoadFileOrBackup(loadAndFindDamage);
+  File().LoadFileOrBackupIfDamaged(loadAndFindDamage);
   return bestSave;
 }
 

@@ -32,17 +32,34 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-void UnlockLookOfAllObjects(const ObjectGroupDefinition& group, int placementIndex) {
+// Unlocks the models that the objects of the group show with this look.
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int lookIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
-    if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
-      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, placement->ModelId);
+    if (const PlacementDefinition* look = object->PlacementAt(lookIndex)) {
+      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, look->ModelId);
     } else {
-      ReportError("Invalid placement index {} for {}", placementIndex, objectId);
+      ReportError("Invalid placement index {} for {}", lookIndex, objectId);
     }
   }
   Keeper().SetDirty();
+}
+
+bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::PlacementOfObject>& looks) {
+  const auto upgradeGroupOf = [](const RenoDatabase::PlacementOfObject& look) {
+    return RenoDatabase::UpgradeGroupOf(*look.first);
+  };
+  const ObjectGroupDefinition* firstGroup = upgradeGroupOf(looks.front());
+  return std::ranges::all_of(looks, [&](const auto& look) { return upgradeGroupOf(look) == firstGroup; });
+}
+
+// Unlocks the models that the player gets together with this one.
+void UnlockAttachedModels(ModelId furnitureModelId) {
+  const auto* rewardGroup = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(furnitureModelId);
+  if (!rewardGroup) return;
+  for (const ModelId attachedModel : rewardGroup->attachedModelIds)
+    Progression::SetRewardPlacementModelUnlocked(attachedModel);
 }
 
 }  // namespace
@@ -151,24 +168,15 @@ void Progression::SetPremiumModelGroupUnlocked(int purchasedModelGroupId) {
 }
 
 Progression::WasAlreadySet Progression::SetRewardPlacementModelUnlocked(ModelId furnitureModelId) {
-  const auto* rewardGroup = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(furnitureModelId);
-  if (rewardGroup) {
-    for (const ModelId attachedModel : rewardGroup->attachedModelIds)
-      SetRewardPlacementModelUnlocked(attachedModel);
-  }
-  const auto uses = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
-  if (uses.empty()) return WasAlreadySet(false);
-  const auto& [firstObject, firstLook] = uses.front();
-  const ObjectGroupDefinition* upgradeGroup = RenoDatabase::UpgradeGroupOf(*firstObject);
-  const auto isInOtherGroup = [upgradeGroup](const auto& objectAndLook) {
-    return RenoDatabase::UpgradeGroupOf(*objectAndLook.first) != upgradeGroup;
-  };
-  const bool isInSeveralGroups = std::ranges::any_of(uses, isInOtherGroup);
-  if (isInSeveralGroups) return WasAlreadySet(false);
-  if (!upgradeGroup) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
-  const auto& [lastObject, lastLook] = uses.back();
-  UnlockLookOfAllObjects(*upgradeGroup, lastLook->PlacementIndex);
-  return WasAlreadySet(false);
+  constexpr WasAlreadySet kWasNotSet = false;
+  UnlockAttachedModels(furnitureModelId);
+  const auto looksWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
+  if (looksWithModel.empty() || !AreInSameUpgradeGroup(looksWithModel)) return kWasNotSet;
+  const auto& [object, look] = looksWithModel.back();
+  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*object);
+  if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
+  UnlockFurnitureModelsOfGroup(*group, look->PlacementIndex);
+  return kWasNotSet;
 }
 
 bool Progression::CheckRewardPlacementModelUnlocked(ModelId modelId) {

@@ -54,6 +54,15 @@ int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
   return object.GetClampedIndex(kFirstRestoredLook);
 }
 
+void ShowFurnitureLook(const ObjectDefinition& object, int placementIndex) {
+  Sections().ShowPlacement.Raise(object, placementIndex);
+}
+
+void StoreFurnitureLookInDatabase(ObjectDefinition object, int placementIndex) {
+  object.CurrentPlacementIndex = placementIndex;
+  RenoDatabase::Store(std::move(object));
+}
+
 void RestorePlacements(const SaveFile& save) {
   for (const auto& [id, savedPlacement] :
        PairUp(save.ObjectActivePlacementsKeys, save.ObjectActivePlacementsValues)) {
@@ -61,10 +70,8 @@ void RestorePlacements(const SaveFile& save) {
     if (!object) continue;
     const int placementIndex = IndexOfSavedPlacement(*object, savedPlacement);
     RestoredProgress().ObjectActivePlacements[id] = savedPlacement;
-    Sections().ShowPlacement.Raise(*object, placementIndex);
-    ObjectDefinition objectWithPlacement = *object;
-    objectWithPlacement.CurrentPlacementIndex = placementIndex;
-    RenoDatabase::Store(std::move(objectWithPlacement));
+    ShowFurnitureLook(*object, placementIndex);
+    StoreFurnitureLookInDatabase(*object, placementIndex);
   }
 }
 

@@ -53,8 +53,11 @@ ParsedSave ParsedSave::FromText(const std::string& text, const std::string& sour
     return {save, "a list of keys and its list of values have different lengths"};
   if (!IsPlayerRecordReadable(save)) return {save, "the data of the hidden-object half can't be read"};
   if (HasWrongChecksum(text)) return {save, "its checksum is wrong"};
+  ParsedSave validSave{.save = std::move(save)};
   // A text with a correct checksum is complete. If it lacks a field, the field was added in a later version.
-  return {std::move(save), "", json->contains("Checksum") ? "" : FirstMissingField(*json)};
+  const bool isProvenCompleteByChecksum = json->contains("Checksum");
+  if (!isProvenCompleteByChecksum) validSave.missingField = FirstMissingField(*json);
+  return validSave;
 }
 
 }  // namespace Vantorel::Museum

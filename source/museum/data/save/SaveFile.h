@@ -96,7 +96,7 @@ struct ParsedSave {
   std::string damage;            // what is wrong with the text, or empty if it is valid
   // The name of the first field that is missing in a text without a checksum, or empty. In saves from the
   // cloud this is normal, because the cloud omits empty lists.
-  std::string missing;
+  std::string missingField;
 
   static ParsedSave FromText(const std::string& textOfSave, const std::string& sourceForLog);
 };

@@ -38,6 +38,12 @@ Routine ShowLostSaveMessage() {
   });
 }
 
+void ReportLoadedSaveToAnalytics(const SaveFile& save, bool isFromCloud) {
+  PlayerService::LogEvent("load", {.f2 = {"tasks_completed", save.CompletedTasks.size()},
+                                   .f3 = {"save_file_version", save.FileVersion},
+                                   .s1 = {"load_source", isFromCloud ? "remote" : "local"}});
+}
+
 }  // namespace
 
 SaveKeeper::SaveKeeper() {
@@ -72,11 +78,11 @@ Routine SaveKeeper::Load(std::shared_ptr<Boxed<bool>> hasFoundSave) {
 Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSave) {
   const ParsedSave localSave = LocalSave::ReadNewestSave();
   const bool isDamaged = !localSave.damage.empty();
-  const std::optional<SaveFile> partsOfDamagedSave = isDamaged ? localSave.save : std::nullopt;
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
   co_await cloud_.ChooseSave(save, isCloudSaveUsed);
-  if (!save) save = partsOfDamagedSave;
+  const bool isThereNoUndamagedSave = !save;
+  if (isThereNoUndamagedSave) save = localSave.save;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -85,9 +91,7 @@ Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSa
   }
   cloud_.SetTimestamp(*save);
   co_await RestoreSave(*save);
-  PlayerService::LogEvent("load", {.f2 = {"tasks_completed", save->CompletedTasks.size()},
-                                   .f3 = {"save_file_version", save->FileVersion},
-                                   .s1 = {"load_source", isCloudSaveUsed ? "remote" : "local"}});
+  ReportLoadedSaveToAnalytics(*save, isCloudSaveUsed);
 }
 
 void SaveKeeper::StartWithoutLoadingSave() {

@@ -19,16 +19,19 @@ struct StringMapFile {
   FIELDS(Data)
 };
 
+const char* LoadTextsAndFindDamage(const std::string& fileContent,
+                                   std::map<std::string, std::string>& texts) {
+  StringMapFile file;
+  if (!FromJsonText(fileContent, file, "strings.json") || !file.Data) return "it contains no list of texts";
+  for (const Entry& entry : *file.Data) texts[entry.Key] = entry.Value;
+  return HasWrongChecksum(fileContent) ? "its checksum is wrong" : GuardedFile::kNoDamage;
+}
+
 }  // namespace
 
 StringMap::StringMap() {
-  const auto loadAndFindDamage = [this](const std::string& text) {
-    StringMapFile file;
-    if (!FromJsonText(text, file, "strings.json") || !file.Data) return "it contains no list of texts";
-    for (const Entry& entry : *file.Data) texts_[entry.Key] = entry.Value;
-    return HasWrongChecksum(text) ? "its checksum is wrong" : "";
-  };
-  TextsFile().LoadFileOrBackup(loadAndFindDamage);
+  TextsFile().LoadFileOrBackupIfDamaged(
+      [this](const std::string& fileContent) { return LoadTextsAndFindDamage(fileContent, texts_); });
 }
 
 const std::string* StringMap::Find(const std::string& key) const {

@@ -103,6 +103,26 @@ void CompleteAllWithoutPlaying(const std::vector<TaskId>& taskIds) {
   lists.UpdateScriptVariablesOfTaskGroups();
 }
 
+void StopStoryAndRemoveFurniture() {
+  TaskRunner::AbandonAll();
+  Story().StopAll();
+  if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
+  Story().ClearWorld();
+}
+
+void RebuildMuseumFromOriginalContent() {
+  RenoDatabase::Reset();
+  FindUpgradeGroups(MetagameSettings::Current().explicitUpgradeObjectGroups);
+  Story().ResetFurnishing();
+}
+
+void MakeFirstTasksAvailable() {
+  for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
+    const bool isFirstTask = task.Parents.empty();
+    if (isFirstTask) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
+  }
+}
+
 void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
   PlayerService::LogEvent("tasks_begin_group", {.f1 = {"task_group_id", group.TaskGroupId}});
 }
@@ -129,10 +149,10 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
     const bool areParentsComplete = task && lists.AreComplete(task->Parents);
     // A task that is running is left out, because its own script may have called this function.
     if (!areParentsComplete || TaskRunner::IsRunning(id)) continue;
-    const auto wasAddedBeforeCompletedTasks = [task] { return CheckNewTask(*task); };
+    const auto wasInsertedByUpdateBeforeCompletedTasks = [task] { return CheckNewTask(*task); };
     if (!playAutoTasks || !task->AutoPlay()) {
       tasksForPlayer.push_back(*task);
-    } else if (skipScripts || wasAddedBeforeCompletedTasks()) {
+    } else if (skipScripts || wasInsertedByUpdateBeforeCompletedTasks()) {
       CompleteWithoutPlaying(*task);
     } else {
       co_await TaskRunner::ExecuteTask(*task);
@@ -163,17 +183,9 @@ void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFi
 void TaskManager::ResetAllAndFastForwardToTask(TaskId taskId) {
   Story().RemoveWallpapersAndFloorings();
   Reset();
-  TaskRunner::AbandonAll();
-  Story().StopAll();
-  if (auto* ui = Zelbrook::Vtui::VtUserInterface::Instance()) ui->Clear();
-  Story().ClearWorld();
-  RenoDatabase::Reset();
-  FindUpgradeGroups(MetagameSettings::Current().explicitUpgradeObjectGroups);
-  Story().ResetFurnishing();
-  for (const TaskDefinition& task : RenoDatabase::AllTaskDefinitions()) {
-    const bool isFirstTask = task.Parents.empty();
-    if (isFirstTask) SetTaskAvailable(task, /*isStorySkipped=*/false);
-  }
+  StopStoryAndRemoveFurniture();
+  RebuildMuseumFromOriginalContent();
+  MakeFirstTasksAvailable();
   FastForwardToTask(taskId, /*subStep=*/0, /*executeFinalTask=*/true, /*fastForwardFinalTask=*/false);
 }
 

@@ -79,25 +79,27 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
   co_await rewards.AwaitFinish();
 }
 
+int CountOpenScriptsAndScreens() {
+  return Story().CountHoldersOfPlayersAttention();
+}
+
 Routine PlayTask(TaskDefinition task) {
   // This turn lasts until the next automatic task has taken its own one, so that no other window opens in
   // between.
   const AttentionTurn playersAttention(AttentionReason::Story);
-  // If a script has started this task, that script holds the player's attention until the task has ended. So
-  // the wait below ignores the holders that already exist now.
-  const int holdersBeforeTask = Story().CountHoldersOfPlayersAttention();
+  // If a script has started this task, that script stays open until the task has ended. So the wait below
+  // ignores the scripts and screens that are already open now.
+  const int openBeforeTask = CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int remainingHolders = std::min(holdersBeforeTask, Story().CountHoldersOfPlayersAttention());
+  const int stillOpenFromBeforeTask = std::min(openBeforeTask, CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto haveNewHoldersFinished = [&] {
-    return Story().CountHoldersOfPlayersAttention() <= remainingHolders;
-  };
-  co_await Until(haveNewHoldersFinished);
+  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= stillOpenFromBeforeTask; };
+  co_await Until(areScreensOfTaskClosed);
 
   if (IsMuseumShown()) {
     co_await ContinueStory();

@@ -3,6 +3,21 @@
 #include "museum/modelling/layout/ModelDraft.h"
 
 namespace Vantorel::Modelling {
+namespace {
+
+void AddTilesWithMaterial(int material, const FloorSettings& floor, Vec3 nodePosition,
+                          VantorelModelFile& model) {
+  constexpr int kAllTiles = 0;
+  const int halfOfCheckerboard = material + 1;
+  PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -nodePosition));
+  tiles.Tiled = true;
+  tiles.ForceSubmesh = material;
+  tiles.TileAlternate = floor.Checkerboard ? halfOfCheckerboard : kAllTiles;
+  tiles.SingleTile = floor.EnableClip;
+  tiles.SingleTileCoord = floor.ClipTile - nodePosition;
+}
+
+}  // namespace
 
 // A ray from the point towards -x crosses the outline an odd number of times if the point is inside.
 bool FloorSettings::IsPointInside(Vec3 point) const {
@@ -20,19 +35,9 @@ bool FloorSettings::IsPointInside(Vec3 point) const {
 VantorelModelFile BuildFloorModel(const FloorSettings& floor, Vec3 nodePosition) {
   VantorelModelFile model;
   if (floor.Boundary.empty()) return model;
-  constexpr int kAllTiles = 0;
   const int materialCount = floor.Checkerboard ? 2 : 1;
-  for (int material = 0; material < materialCount; ++material) {
-    PolygonOperation& tiles = AddPolygon(model, Moved(floor.Boundary, -nodePosition));
-    tiles.Tiled = true;
-    tiles.ForceSubmesh = material;
-    const int halfOfCheckerboard = material + 1;
-    tiles.TileAlternate = floor.Checkerboard ? halfOfCheckerboard : kAllTiles;
-    const bool hasOnlyOneTile = floor.EnableClip;
-    const Vec3 positionOfOnlyTile = floor.ClipTile - nodePosition;
-    tiles.SingleTile = hasOnlyOneTile;
-    tiles.SingleTileCoord = positionOfOnlyTile;
-  }
+  for (int material = 0; material < materialCount; ++material)
+    AddTilesWithMaterial(material, floor, nodePosition, model);
   return model;
 }
 

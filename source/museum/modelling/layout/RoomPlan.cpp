@@ -70,21 +70,22 @@ std::optional<int> FindMitre(const Grid& grid, Cell cell, const Side& side, Cell
   return roomContinuesAroundEnd ? std::optional(longer) : std::nullopt;
 }
 
-void AddWalls(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
+PlannedWall PlanWall(const Grid& grid, Cell cell, const Side& side, int roomId, int neighbourId) {
+  const Engine::Vec2 middleOfWall = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
+  return {.name = fmt::format("{} Room {:02}-{:02}", side.name, roomId, neighbourId),
+          .roomId = roomId,
+          .position = {middleOfWall.x, 0, middleOfWall.y},
+          .yaw = side.yaw,
+          .isBackface = side.isBackface,
+          .top = FindMitre(grid, cell, side, side.toEndOfWall),
+          .bottom = FindMitre(grid, cell, side, -side.toEndOfWall)};
+}
+
+void AddWallsAroundCell(const Grid& grid, Cell cell, std::vector<PlannedWall>& walls) {
   for (const Side& side : kSides) {
     const int roomId = RoomIdAt(grid, cell), neighbourId = RoomIdAt(grid, cell + side.toNeighbour);
     const bool needsWall = roomId != neighbourId;
-    if (!needsWall) continue;
-    const Engine::Vec2 middleOfWall = Engine::Vec2(cell) + Engine::Vec2(side.toNeighbour) / 2.f;
-    const std::optional<int> mitreAtEnd = FindMitre(grid, cell, side, side.toEndOfWall);
-    const std::optional<int> mitreAtStart = FindMitre(grid, cell, side, -side.toEndOfWall);
-    walls.push_back({.name = fmt::format("{} Room {:02}-{:02}", side.name, roomId, neighbourId),
-                     .roomId = roomId,
-                     .position = {middleOfWall.x, 0, middleOfWall.y},
-                     .yaw = side.yaw,
-                     .isBackface = side.isBackface,
-                     .top = mitreAtEnd,
-                     .bottom = mitreAtStart});
+    if (needsWall) walls.push_back(PlanWall(grid, cell, side, roomId, neighbourId));
   }
 }
 
@@ -95,7 +96,8 @@ std::optional<std::vector<PlannedWall>> PlanWalls(std::string_view csv) {
   if (!grid) return std::nullopt;
   std::vector<PlannedWall> walls;
   for (int row = 0; row < std::ssize(*grid); ++row) {
-    for (int column = 0; column < std::ssize(grid->front()); ++column) AddWalls(*grid, {row, column}, walls);
+    for (int column = 0; column < std::ssize(grid->front()); ++column)
+      AddWallsAroundCell(*grid, {row, column}, walls);
   }
   return walls;
 }

@@ -9,8 +9,9 @@
 
 namespace Vantorel::Modelling {
 
-// A piece of wall, 1 unit long, on the edge between two cells of a room plan. If `top` or `bottom` is
-// nullopt, the value from the wall's template is used.
+// A piece of wall, 1 unit long, on the edge between two cells of a room plan. `top` and `bottom` are
+// the mitres (slanted ends) at the wall's end and at its start, see WallSettings::Top. If one is nullopt, the
+// value from the wall's template is used.
 struct PlannedWall {
   std::string name;
   int roomId;

@@ -69,6 +69,14 @@ void AddStringer(VantorelModelFile& model, const std::vector<Line>& edges) {
   }
 }
 
+void AddRisers(VantorelModelFile& model, const std::vector<Line>& edges, const StairSettings& stairs) {
+  constexpr int kSubmeshForOtherMaterial = 1;
+  for (const Line& edge : edges) {
+    LoftOperation& riser = AddSmoothVerticalStrip(model, edge, StepHeight(stairs));
+    if (stairs.OwnRisers) riser.ForceSubmesh = kSubmeshForOtherMaterial;
+  }
+}
+
 void AddTreads(VantorelModelFile& model, const std::vector<Line>& edges, float stepHeight) {
   for (size_t step = 0; step < edges.size(); ++step) {
     const Vec3 leftEnd = edges[step].front();
@@ -85,22 +93,40 @@ void AddHandrail(VantorelModelFile& model, const Line& edgeOnBanister, Vec3 offs
   AddPolygon(model, AppendReversed(edgeOnBanister, otherEdge), kShadedLikeBanister);
 }
 
+// Returns the settings of a model whose texture is the painted picture of the stairs.
+VtModelInfo InfoOfPaintedStairs() {
+  return {.Type = VtModelInfo::kUnderpaint,
+          .Name = "curved-stairs",
+          .UnderpaintSprite = {.Name = "curved-stairs"}};
+}
+
+// The x and z of the result move the banister, and y is its height.
+Vec3 BanisterOffset(const BanisterSettings& banister) {
+  return banister.LeftBanister ? banister.LeftBanisterOffset : banister.RightBanisterOffset;
+}
+
+// Returns a line along the left or right ends of all steps, which is extended at the bottom and at the top of
+// the stairs. It is empty if there are no stairs.
+Line LowerEdgeOfBanister(const BanisterSettings& banister, const StairSettings& stairs) {
+  const bool isLeft = banister.LeftBanister;
+  const Vec3 offset = BanisterOffset(banister), mirrorZOnRightSide{1, 1, isLeft ? 1 : -1};
+  Line line;
+  for (const Line& step : StepEdges(stairs))
+    line.push_back((isLeft ? step.front() : step.back()) + Vec3(offset.x, 0, offset.z));
+  if (line.empty()) return line;
+  line.front() += banister.BanisterFrontExtension * mirrorZOnRightSide;
+  line.push_back(line.back() + banister.BanisterBackExtension * mirrorZOnRightSide);
+  return line;
+}
+
 }  // namespace
 
 VantorelModelFile BuildStairsModel(const StairSettings& stairs) {
-  constexpr char kPaintedPicture[] = "curved-stairs";
-  constexpr int kRiserSubmesh = 1;
   VantorelModelFile model;
-  model.ModelInfo = {.Type = VtModelInfo::kUnderpaint,
-                     .Name = "curved-stairs",
-                     .UnderpaintSprite = {.Name = kPaintedPicture}};
+  model.ModelInfo = InfoOfPaintedStairs();
   const std::vector<Line> edges = StepEdges(stairs);
   if (edges.empty()) return model;
-  const bool canRisersHaveOtherMaterial = stairs.OwnRisers;
-  for (const Line& edge : edges) {
-    LoftOperation& riser = AddSmoothVerticalStrip(model, edge, StepHeight(stairs));
-    if (canRisersHaveOtherMaterial) riser.ForceSubmesh = kRiserSubmesh;
-  }
+  AddRisers(model, edges, stairs);
   AddRoundEnds(model, edges[0], edges[1], stairs.CircularEndDivisions);
   AddStringer(model, edges);
   AddTreads(model, edges, StepHeight(stairs));
@@ -110,20 +136,12 @@ VantorelModelFile BuildStairsModel(const StairSettings& stairs) {
 VantorelModelFile BuildBanisterModel(const BanisterSettings& banister, const StairSettings& stairs) {
   VantorelModelFile model;
   model.ModelInfo = {.Type = "generated", .Name = "curved-stairs-banisters"};
-  const bool isLeft = banister.LeftBanister;
-  const Vec3 offset = isLeft ? banister.LeftBanisterOffset : banister.RightBanisterOffset;
-  const Vec3 mirrorOnRight{1, 1, isLeft ? 1 : -1};
-
-  Line lowerEdge;
-  for (const Line& edge : StepEdges(stairs))
-    lowerEdge.push_back((isLeft ? edge.front() : edge.back()) + Vec3(offset.x, 0, offset.z));
+  const Line lowerEdge = LowerEdgeOfBanister(banister, stairs);
   if (lowerEdge.empty()) return model;
-  lowerEdge.front() += banister.BanisterFrontExtension * mirrorOnRight;
-  lowerEdge.push_back(lowerEdge.back() + banister.BanisterBackExtension * mirrorOnRight);
-
-  AddVerticalStrip(model, lowerEdge, offset.y, kSmooth);
-  const bool isTopVisibleToCamera = !isLeft;
-  if (isTopVisibleToCamera) AddHandrail(model, Moved(lowerEdge, {0, offset.y, 0}), banister.HandrailOffset);
+  const float height = BanisterOffset(banister).y;
+  AddVerticalStrip(model, lowerEdge, height, kSmooth);
+  const bool hasHandrail = !banister.LeftBanister;
+  if (hasHandrail) AddHandrail(model, Moved(lowerEdge, {0, height, 0}), banister.HandrailOffset);
   return model;
 }
 

@@ -7,6 +7,51 @@ namespace {
 // rest.
 constexpr float kBaseboardFrontFraction = 0.8f;
 
+float TextureVAt(const WallSettings& wall, float height) {
+  return wall.Height == 0 ? 0 : height / wall.Height;
+}
+
+// Positive on the front side of the wall, and negative on its back side.
+float DistanceFromCentre(const WallSettings& wall, float protrusion) {
+  const float side = wall.Backface ? -1 : 1;
+  const float faceDistance = side * wall.Depth / 2;
+  return faceDistance + side * protrusion;
+}
+
+float TextureVAtFrontOfBaseboard(const WallSettings& wall) {
+  return kBaseboardFrontFraction * TextureVAt(wall, wall.BaseboardHeight);
+}
+
+// Returns the part of the baseboard that is visible if the wall begins at the height `wallBottom`.
+std::optional<WallStrip> VisibleBaseboard(const WallSettings& wall, float wallBottom) {
+  if (!wall.HasBaseboard || wall.BaseboardHeight < wallBottom) return std::nullopt;
+  return WallStrip{.bottom = wallBottom,
+                   .height = wall.BaseboardHeight - wallBottom,
+                   .distance = DistanceFromCentre(wall, wall.BaseboardDepth),
+                   .bottomTextureV = kBaseboardFrontFraction * wall.BottomCrop,
+                   .topTextureV = TextureVAtFrontOfBaseboard(wall)};
+}
+
+// Returns the part of the header that is visible if the wall ends at the height `wallTop`.
+std::optional<WallStrip> VisibleHeader(const WallSettings& wall, float wallTop, float fractionMissingAtTop) {
+  const float visibleHeight = wall.HeaderHeight - fractionMissingAtTop * wall.Height;
+  if (!wall.HasHeader || visibleHeight < 0) return std::nullopt;
+  const float bottom = wallTop - visibleHeight;
+  return WallStrip{.bottom = bottom,
+                   .height = visibleHeight,
+                   .distance = DistanceFromCentre(wall, wall.HeaderDepth),
+                   .bottomTextureV = TextureVAt(wall, bottom),
+                   .topTextureV = TextureVAt(wall, wallTop)};
+}
+
+WallStrip FaceBetween(const WallSettings& wall, float bottom, float top) {
+  return {.bottom = bottom,
+          .height = top - bottom,
+          .distance = DistanceFromCentre(wall, 0),
+          .bottomTextureV = TextureVAt(wall, bottom),
+          .topTextureV = TextureVAt(wall, top)};
+}
+
 }  // namespace
 
 std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
@@ -15,32 +60,15 @@ std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
   const float top = wall.Height * (1 - fractionMissingAtTop), bottom = wall.Height * wall.BottomCrop;
   if (top < bottom) return std::nullopt;
 
-  const auto textureVAt = [&](float y) { return wall.Height == 0 ? 0 : y / wall.Height; };
-  const float faceSide = wall.Backface ? -1 : 1;
-  const float faceDistance = faceSide * wall.Depth / 2;
-  WallShape shape{.top = top,
-                  .textureVAtFrontOfBaseboard = kBaseboardFrontFraction * textureVAt(wall.BaseboardHeight),
-                  .textureVAtBackOfBaseboard = textureVAt(wall.BaseboardHeight)};
-  float faceBottom = bottom, faceTop = top;
-  if (wall.HasBaseboard && wall.BaseboardHeight >= bottom) {
-    faceBottom = wall.BaseboardHeight;
-    shape.baseboard = {.bottom = bottom,
-                       .height = faceBottom - bottom,
-                       .distance = faceDistance + faceSide * wall.BaseboardDepth,
-                       .bottomTextureV = kBaseboardFrontFraction * wall.BottomCrop,
-                       .topTextureV = shape.textureVAtFrontOfBaseboard};
-  }
-  const float visibleHeaderHeight = wall.HeaderHeight - fractionMissingAtTop * wall.Height;
-  if (wall.HasHeader && visibleHeaderHeight >= 0) {
-    faceTop = top - visibleHeaderHeight;
-    shape.header = {.bottom = faceTop,
-                    .height = visibleHeaderHeight,
-                    .distance = faceDistance + faceSide * wall.HeaderDepth,
-                    .bottomTextureV = textureVAt(faceTop),
-                    .topTextureV = textureVAt(top)};
-  }
-  shape.face = {faceBottom, faceTop - faceBottom, faceDistance, textureVAt(faceBottom), textureVAt(faceTop)};
-  return shape;
+  const std::optional<WallStrip> baseboard = VisibleBaseboard(wall, bottom);
+  const std::optional<WallStrip> header = VisibleHeader(wall, top, fractionMissingAtTop);
+  const float faceBottom = baseboard ? wall.BaseboardHeight : bottom, faceTop = header ? header->bottom : top;
+  return WallShape{.face = FaceBetween(wall, faceBottom, faceTop),
+                   .header = header,
+                   .baseboard = baseboard,
+                   .top = top,
+                   .textureVAtFrontOfBaseboard = TextureVAtFrontOfBaseboard(wall),
+                   .textureVAtBackOfBaseboard = TextureVAt(wall, wall.BaseboardHeight)};
 }
 
 std::vector<WallStrip> WallShape::Strips() const {

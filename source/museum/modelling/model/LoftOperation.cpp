@@ -32,8 +32,8 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
 
 // Splits the path into segments that are at most 1 unit long. Each point between two segments occurs twice.
 // This results in quads of zero width, which also count in CustomUvs.
-std::vector<Point> TiledPoints(const LoftOperation& loft) {
-  constexpr size_t kQuadsThatShareBoundary = 2;
+std::vector<Point> SplitPathIntoTiles(const LoftOperation& loft) {
+  constexpr float kTileLength = 1;
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {
     const Vec3 start = loft.Path[i - 1], end = loft.Path[i];
@@ -41,9 +41,10 @@ std::vector<Point> TiledPoints(const LoftOperation& loft) {
     const bool isPathDamaged = length > kLongestPlausibleSegment;
     if (isPathDamaged) break;
     points.push_back({start, loft.Smoothing[i - 1]});
-    for (float distance = 1; distance < length; ++distance) {
-      const Point tileBoundary{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
-      points.insert(points.end(), kQuadsThatShareBoundary, tileBoundary);
+    for (float distance = kTileLength; distance < length; distance += kTileLength) {
+      const Point endOfTile{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
+      const Point& startOfNextTile = endOfTile;
+      points.insert(points.end(), {endOfTile, startOfNextTile});
     }
     points.push_back({end, loft.Smoothing[i]});
   }
@@ -90,7 +91,7 @@ MeshData LoftOperation::BuildMesh(const LoftOperation* loftThatSetsTextureHeight
                                   float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
   const TextureRange range = TextureRangeOf(*this, loftThatSetsTextureHeight);
-  const std::vector<Point> points = Tiled ? TiledPoints(*this) : PathPoints(*this);
+  const std::vector<Point> points = Tiled ? SplitPathIntoTiles(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i)
     AddQuad(mesh, *this, points[i - 1], points[i], range, nodeYawDegrees);

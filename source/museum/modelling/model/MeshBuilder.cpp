@@ -47,6 +47,16 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   keepUsed(shape.secondUvs);
 }
 
+// Returns null if each loft has its own texture height.
+const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
+  const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
+  if (!haveLoftsSameTextureHeight) return nullptr;
+  const int loftIndex = operations.PeggedLoftUvsOperation;
+  if (loftIndex < 0 || loftIndex >= std::ssize(operations.Lofts))
+    throw ModelError(fmt::format("there is no loft with the PeggedLoftUvsOperation {}", loftIndex));
+  return &operations.Lofts[loftIndex];
+}
+
 Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
   return {corners[1] - corners[0], corners[2] - corners[0], corners[0]};
 }
@@ -54,16 +64,8 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 }  // namespace
 
 void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const std::vector<LoftOperation>& lofts = loftsAndPolygons.Lofts;
-  const LoftOperation* loftThatSetsTextureHeight = nullptr;
-  const bool haveLoftsSameTextureHeight = loftsAndPolygons.PegLoftUvs;
-  if (haveLoftsSameTextureHeight) {
-    const int loftIndex = loftsAndPolygons.PeggedLoftUvsOperation;
-    if (loftIndex < 0 || loftIndex >= std::ssize(lofts))
-      throw ModelError(fmt::format("there is no loft with the PeggedLoftUvsOperation {}", loftIndex));
-    loftThatSetsTextureHeight = &lofts[loftIndex];
-  }
-  for (const LoftOperation& loft : lofts)
+  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
+  for (const LoftOperation& loft : loftsAndPolygons.Lofts)
     Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
     Add(polygon.BuildMesh(), polygon.ForceSubmesh);

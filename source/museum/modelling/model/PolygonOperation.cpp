@@ -43,6 +43,15 @@ struct TileRange {
   glm::ivec2 firstCentre{0}, lastCentre{-1};
 };
 
+// Returns the tile whose centre is at the next integers above the x and z of the position, or an empty range
+// if the polygon has no such tile.
+TileRange FindSingleTile(Vec3 position, const TileRange& tilesOfPolygon) {
+  const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
+  const Vec2 firstCentre = tilesOfPolygon.firstCentre, lastCentre = tilesOfPolygon.lastCentre;
+  const bool isInPolygon = glm::clamp(centre, firstCentre, lastCentre) == centre;
+  return isInPolygon ? TileRange{centre, centre} : TileRange{};
+}
+
 TileRange FindTiles(const PolygonOperation& polygon) {
   Vec3 minCorner = polygon.Boundary.front(), maxCorner = minCorner;
   for (const Vec3& point : polygon.Boundary) {
@@ -51,14 +60,9 @@ TileRange FindTiles(const PolygonOperation& polygon) {
     minCorner = glm::min(minCorner, point);
     maxCorner = glm::max(maxCorner, point);
   }
-  const Vec2 firstCentre = glm::floor(Vec2(minCorner.x, minCorner.z)),
-             lastCentre = glm::ceil(Vec2(maxCorner.x, maxCorner.z));
-  if (!polygon.SingleTile) return {firstCentre, lastCentre};
-
-  const auto nextIntegersAbove = [](Vec2 value) { return glm::floor(value + 1.f); };
-  const Vec2 centreOfOnlyTile = nextIntegersAbove(Vec2(polygon.SingleTileCoord.x, polygon.SingleTileCoord.z));
-  const bool isInPolygon = glm::clamp(centreOfOnlyTile, firstCentre, lastCentre) == centreOfOnlyTile;
-  return isInPolygon ? TileRange{centreOfOnlyTile, centreOfOnlyTile} : TileRange{};
+  const TileRange allTiles{glm::floor(Vec2(minCorner.x, minCorner.z)),
+                           glm::ceil(Vec2(maxCorner.x, maxCorner.z))};
+  return polygon.SingleTile ? FindSingleTile(polygon.SingleTileCoord, allTiles) : allTiles;
 }
 
 // Returns the parts of the outline that lie within a rectangle of tiles. (x, z) is the centre of its first
@@ -95,18 +99,19 @@ bool IsInHalfOfCheckerboard(int x, int z, int half) {
 }  // namespace
 
 MeshData PolygonOperation::CreateMesh() const {
-  if (SmoothingY.size() < Boundary.size())
+  const std::vector<SmoothingContribution>& smoothingOfPoints = SmoothingY;
+  if (smoothingOfPoints.size() < Boundary.size())
     throw ModelError("a polygon's SmoothingY is shorter than its Boundary");
   MeshData mesh;
   for (const Triangle& triangle : TriangulateOutline(Boundary)) {
     const Vec3 a = Boundary[triangle[0]], b = Boundary[triangle[1]], c = Boundary[triangle[2]];
     const bool hasNoArea = a == b || b == c || c == a;
     if (hasNoArea) continue;
-    const Vec3 normal = ModelUtils::TriangleToNormal(b, a, c);
+    const Vec3 upwardNormal = ModelUtils::TriangleToNormal(b, a, c);
     AddTriangleIndices(mesh);
     for (const int i : triangle) {
       const auto customUv = i < std::ssize(CustomUvs) ? std::optional(CustomUvs[i]) : std::nullopt;
-      mesh.AddVertex(Boundary[i], normal, SmoothingY[i], customUv);
+      mesh.AddVertex(Boundary[i], upwardNormal, smoothingOfPoints[i], customUv);
     }
   }
   return mesh;

@@ -10,9 +10,8 @@ constexpr float kSamePositionSquared = 0.0001f;
 class VertexGrid {
  public:
   explicit VertexGrid(const std::vector<Vec3>& vertices)
-      : vertices_(vertices), firstInBucket_(vertices.size(), kNone), next_(vertices.size()) {
-    for (size_t i = 0; i < vertices.size(); ++i)
-      next_[i] = std::exchange(firstInBucket_[BucketOf(CellOf(vertices[i]))], i);
+      : vertices_(vertices), firstInBucket_(vertices.size(), kNone), nextInBucket_(vertices.size()) {
+    for (size_t i = 0; i < vertices.size(); ++i) AddToBucket(i);
   }
 
   void FindVerticesAt(Vec3 position, std::vector<size_t>& found) const {
@@ -38,8 +37,15 @@ class VertexGrid {
     return (cell.x * 73856093u + cell.y * 19349663u + cell.z * 83492791u) % firstInBucket_.size();
   }
 
+  // The vertices of a bucket are a linked list. The new one becomes its first.
+  void AddToBucket(size_t vertex) {
+    size_t& firstVertex = firstInBucket_[BucketOf(CellOf(vertices_[vertex]))];
+    nextInBucket_[vertex] = firstVertex;
+    firstVertex = vertex;
+  }
+
   void FindInCell(Cell cell, Vec3 position, std::vector<size_t>& found) const {
-    for (size_t i = firstInBucket_[BucketOf(cell)]; i != kNone; i = next_[i]) {
+    for (size_t i = firstInBucket_[BucketOf(cell)]; i != kNone; i = nextInBucket_[i]) {
       const Vec3 offset = vertices_[i] - position;
       if (glm::dot(offset, offset) <= kSamePositionSquared && CellOf(vertices_[i]) == cell)
         found.push_back(i);
@@ -47,7 +53,7 @@ class VertexGrid {
   }
 
   const std::vector<Vec3>& vertices_;
-  std::vector<size_t> firstInBucket_, next_;
+  std::vector<size_t> firstInBucket_, nextInBucket_;
 };
 
 void BlendNormals(const MeshData& mesh, const std::vector<size_t>& group, std::vector<Vec3>& normals) {
@@ -74,7 +80,8 @@ std::vector<Vec3> SmoothNormals(const MeshData& mesh) {
   std::vector<bool> isDone(normals.size());
   std::vector<size_t> verticesAtPosition;
   for (size_t i = 0; i < normals.size(); ++i) {
-    const bool keepsOwnNormal = mesh.Smoothing[i].Self < kMinWeight;
+    const float weightOfAverageNormal = mesh.Smoothing[i].Self;
+    const bool keepsOwnNormal = weightOfAverageNormal < kMinWeight;
     if (isDone[i] || keepsOwnNormal) continue;
     grid.FindVerticesAt(mesh.Vertices[i], verticesAtPosition);
     BlendNormals(mesh, verticesAtPosition, normals);

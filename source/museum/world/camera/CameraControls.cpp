@@ -6,17 +6,16 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-CameraControls::CameraControls(Camera& camera)
-    : camera_(camera),
-      multitouch_(camera),
-      pinchStarts_(multitouch_.ZoomStart.Subscribe([this] { gestureStart_.CameraSize = camera_->size; })) {}
+CameraControls::CameraControls(Camera& camera) : camera_(camera), multitouch_(camera) {
+  pinchStarts_ = multitouch_.ZoomStart.Subscribe([this] { gestureStart_.CameraSize = camera_->size; });
+}
 
 void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLimits limits,
                                  CameraState& targetState) {
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    MeasureWithCameraAtPanStart([&] { multitouch_.Update(touches); });
+    WithCameraTemporarilyAtPanStart([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
@@ -38,7 +37,7 @@ void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) 
     grabbed_ = GroundAt(*camera_, position);
     gestureStart_.CameraPosition = camera_->Self().WorldPosition();
   }
-  MeasureWithCameraAtPanStart([&] {
+  WithCameraTemporarilyAtPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
@@ -50,7 +49,7 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::MeasureWithCameraAtPanStart(const std::function<void()>& measureMovement) {
+void CameraControls::WithCameraTemporarilyAtPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);

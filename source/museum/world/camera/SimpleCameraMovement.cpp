@@ -98,14 +98,17 @@ float SimpleCameraMovement::GetZoom(float levelFromFarToClose) const {
          extraSize;
 }
 
-void SimpleCameraMovement::OnFrame() {
-  const auto seconds = static_cast<float>(GameClock().delta);
+bool SimpleCameraMovement::IsControlledByGame() const {
   const AttentionTurns& playersAttention = AttentionTurns::Current();
   const bool isStoryPlaying = playersAttention.HasTurn(AttentionReason::Story),
-             isChoosingFurniture = playersAttention.HasTurn(AttentionReason::Choice),
-             isWindowOpen = playersAttention.BackKeyHandler() != nullptr;
-  const bool isControlledByGame =
-      Locked() || SequenceLocked || ExternallyLocked || isStoryPlaying || isChoosingFurniture;
+             isChoosingFurniture = playersAttention.HasTurn(AttentionReason::Choice);
+  return Locked() || SequenceLocked || ExternallyLocked || isStoryPlaying || isChoosingFurniture;
+}
+
+void SimpleCameraMovement::OnFrame() {
+  const auto seconds = static_cast<float>(GameClock().delta);
+  const bool isControlledByGame = IsControlledByGame();
+  const bool isWindowOpen = AttentionTurns::Current().BackKeyHandler() != nullptr;
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
@@ -114,8 +117,10 @@ void SimpleCameraMovement::OnFrame() {
   } else {
     controls_->EndGesture();
   }
+  MoveSmoothlyToTarget(isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime, seconds);
+}
 
-  const float smoothTime = isControlledByGame ? FollowSmoothTime : FreeLookSmoothTime;
+void SimpleCameraMovement::MoveSmoothlyToTarget(float smoothTime, float seconds) {
   Cam->size = SmoothDamp(Cam->size, target_.CameraSize, velocity_.CameraSize, smoothTime, seconds);
   Self().SetWorldPosition(SmoothDamp(Self().WorldPosition(), target_.CameraPosition, velocity_.CameraPosition,
                                      smoothTime, seconds));

@@ -107,7 +107,9 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
 
   CameraSizeLimits GetSizeLimits() const;
   float GetZoom(float levelFromFarToClose) const;
+  bool IsControlledByGame() const;
   void ReadInput();
+  void MoveSmoothlyToTarget(float smoothTime, float seconds);
   // Returns how far the camera must move so that the view stays within the allowed area, and at least
   // `border` units away from its edge.
   Engine::Vec3 OffsetIntoBounds(float border) const;

@@ -31,23 +31,22 @@ void Donations::Step(float realSeconds) {
   if (storage < maxCoins) storage = std::min(storage + GetAmountPerHour() / kSecondsPerHour, maxCoins);
 }
 
+float Donations::CoinsEarnedWhileClosed(const Multiplier& temporaryRateFactor, float closedSeconds) const {
+  const auto coinsPerHourWhileClosed = static_cast<float>(amountPerBGHour);
+  // The factor may have ended while the game was closed.
+  const float boostedSeconds = std::clamp(temporaryRateFactor.Duration, 0.f, closedSeconds);
+  const float weightedSeconds = closedSeconds - boostedSeconds + boostedSeconds * temporaryRateFactor.Mult;
+  return std::max(weightedSeconds / kSecondsPerHour * coinsPerHourWhileClosed, 0.f);
+}
+
 void Donations::Load(const DonationPersistence& saved, int64_t now) {
   const double passedTicks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
-  const auto passedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
-  const auto coinsPerHourWhileClosed = static_cast<float>(amountPerBGHour);
-  const Multiplier &temporaryRateFactor = saved.AmountPerHourMultiplier,
-                   &temporaryStorageFactor = saved.MaxStorageMultiplier;
-  const float lastingRateFactor = std::max(saved.AmountPerHourStaticMult, 1.f),
-              lastingStorageFactor = std::max(saved.MaxStorageStaticMult, 1.f);
-
-  // The rate's temporary factor may have ended while the game was closed.
-  const float boostedSeconds = std::clamp(temporaryRateFactor.Duration, 0.f, passedSeconds);
-  const float weightedSeconds = passedSeconds - boostedSeconds + boostedSeconds * temporaryRateFactor.Mult;
-  const float coinsSinceLastSave = std::max(weightedSeconds / kSecondsPerHour * coinsPerHourWhileClosed, 0.f);
-  storage = std::min(saved.Storage + coinsSinceLastSave,
-                     static_cast<float>(maxStorage) * Boost{temporaryStorageFactor}.Factor());
-  storageBoost_ = {ReduceDuration(temporaryStorageFactor, passedSeconds), lastingStorageFactor};
-  rateBoost_ = {ReduceDuration(temporaryRateFactor, passedSeconds), lastingRateFactor};
+  const auto closedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
+  const Multiplier &rateFactor = saved.AmountPerHourMultiplier, &storageFactor = saved.MaxStorageMultiplier;
+  const float maxCoins = static_cast<float>(maxStorage) * Boost{storageFactor}.Factor();
+  storage = std::min(saved.Storage + CoinsEarnedWhileClosed(rateFactor, closedSeconds), maxCoins);
+  storageBoost_ = {ReduceDuration(storageFactor, closedSeconds), std::max(saved.MaxStorageStaticMult, 1.f)};
+  rateBoost_ = {ReduceDuration(rateFactor, closedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }
 
 DonationPersistence Donations::GetPersistence(int64_t now) const {

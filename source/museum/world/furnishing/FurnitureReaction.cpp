@@ -46,6 +46,15 @@ Vec3 FrontPoint(const Box& furniture) {
   return furniture.ClosestPoint(furniture.Centre() - kFarthest * DirectionOf(Horizontal(kViewAxis)));
 }
 
+// Returns the middle of the edge that stays on the floor when the character lifts the other side.
+// `characterSide` is -1 if the character is on the left, and 1 on the right.
+Vec3 BottomEdgeAwayFromCharacter(const Box& furniture, float characterSide) {
+  const Vec3 size = furniture.Size();
+  const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
+  const Vec3 bottomCentre = furniture.Centre() - size.y / 2 * kUp;
+  return bottomCentre - characterSide * halfWidth * kViewRight;
+}
+
 void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Vec3 position) {
   constexpr double kSecondsUntilDestroyed = 2;
   if (templatePath.empty()) return;
@@ -76,12 +85,12 @@ void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReacti
 }  // namespace
 
 void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement reaction,
-                               const Stroke& strokeOfCharacter) {
+                               const Stroke& touchByCharacter) {
   const bool wasReplaced = !furniture.VisualsEnabled();
-  if (wasReplaced) return StrikeReplacementOf(furniture, reaction, strokeOfCharacter);
-  const Vec3 contactPoint = strokeOfCharacter.contactPoint;
+  if (wasReplaced) return StrikeReplacementOf(furniture, reaction, touchByCharacter);
+  const Vec3 contactPoint = touchByCharacter.contactPoint;
   SpawnEffect(furniture, reaction.atHands, contactPoint);
-  const float size = glm::length(strokeOfCharacter.bounds.Size());
+  const float size = glm::length(touchByCharacter.bounds.Size());
   const bool isTooLargeToMove = size > kMaxMovableSize;
   if (isTooLargeToMove) {
     reaction.slide = reaction.tilt = 0;
@@ -95,35 +104,35 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement reaction,
   FurnitureReaction* component = furniture.Body().Get<FurnitureReaction>();
   if (!component) component = &furniture.Body().Add<FurnitureReaction>();
   const Vec3 effectPosition =
-      reaction.slide > 0 ? FrontPoint(strokeOfCharacter.bounds) + component->slide_ : contactPoint;
-  const Vec3 onFloor = Horizontal(effectPosition) + strokeOfCharacter.characterPosition.y * kUp;
+      reaction.slide > 0 ? FrontPoint(touchByCharacter.bounds) + component->slide_ : contactPoint;
+  const Vec3 onFloor = Horizontal(effectPosition) + touchByCharacter.characterPosition.y * kUp;
   SpawnEffect(furniture, reaction.atFoot, onFloor);
-  component->MoveFurniture(reaction, strokeOfCharacter);
+  component->MoveFurniture(reaction, touchByCharacter);
 }
 
-void FurnitureReaction::MoveFurniture(const Movement& reaction, const Stroke& strokeOfCharacter) {
-  const Box& bounds = strokeOfCharacter.bounds;
-  const Vec3 awayFromCharacter = DirectionOf(
-                 Horizontal(strokeOfCharacter.contactPoint - strokeOfCharacter.characterPosition)),
-             size = bounds.Size();
+void FurnitureReaction::MoveFurniture(const Movement& reaction, const Stroke& touchByCharacter) {
+  const Vec3 awayFromCharacter =
+      DirectionOf(Horizontal(touchByCharacter.contactPoint - touchByCharacter.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
   const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
-  const float halfWidth = (size.x + size.z) * std::abs(kViewRight.x) / 2;
-  const Vec3 bottomCentre = bounds.Centre() - size.y / 2 * kUp;
-  const Vec3 edgeThatStaysOnFloor = bottomCentre - characterSide * halfWidth * kViewRight;
-  pivot_ = edgeThatStaysOnFloor - Self().ParentSpaceNode()->WorldPosition();
-
-  const Vec3 offsetToProperPlace = strokeOfCharacter.offsetToProperPlace;
-  const bool slidesToProperPlace = offsetToProperPlace != Vec3(0) && reaction.slide != 0;
-  if (slidesToProperPlace) {
-    slideTarget_ = MoveTowards(slideTarget_, offsetToProperPlace, glm::length(offsetToProperPlace) / 2);
-  } else {
-    slideTarget_ += awayFromCharacter * reaction.slide;
-  }
+  pivot_ = BottomEdgeAwayFromCharacter(touchByCharacter.bounds, characterSide) -
+           Self().ParentSpaceNode()->WorldPosition();
+  SetSlideTarget(reaction.slide, awayFromCharacter, touchByCharacter.offsetToProperPlace);
   const float lostSizeFraction = reaction.dwindle;
   remainingSizeTarget_ *= 1 - lostSizeFraction;
   AnimateSlideAndSize(reaction.seconds);
   AnimateTiltAndShake(reaction, characterSide);
+}
+
+// Furniture that isn't at its proper place yet slides half of the way to it, and other furniture slides away
+// from the character.
+void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter, Vec3 offsetToProperPlace) {
+  const bool slidesToProperPlace = offsetToProperPlace != Vec3(0) && distance != 0;
+  if (slidesToProperPlace) {
+    slideTarget_ = MoveTowards(slideTarget_, offsetToProperPlace, glm::length(offsetToProperPlace) / 2);
+  } else {
+    slideTarget_ += awayFromCharacter * distance;
+  }
 }
 
 void FurnitureReaction::AnimateSlideAndSize(double seconds) {
@@ -148,26 +157,27 @@ void FurnitureReaction::OnLateFrame() {
   // Moves tilted furniture towards the camera, or one side would sink into the floor.
   constexpr float kShiftToCamera = 0.06f;
   SpaceNode& body = Self();
-  restingPose_ = {body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
+  const Pose pose{body.LocalPosition(), body.LocalScale(), body.LocalRotation()};
+  poseToRestoreInNextFrame_ = pose;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
-  const Vec3 tiltedPosition = pivot_ + rotation * (restingPose_->position - pivot_);
+  const Vec3 tiltedPosition = pivot_ + rotation * (pose.position - pivot_);
   const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * kViewAxis;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
   body.SetLocalPosition(tiltedPosition + slide_ + shake_ - shiftToCamera);
-  body.SetLocalRotation(rotation * restingPose_->rotation);
-  body.SetLocalScale(restingPose_->scale * squashScale * remainingSize_);
+  body.SetLocalRotation(rotation * pose.rotation);
+  body.SetLocalScale(pose.scale * squashScale * remainingSize_);
 }
 
 void FurnitureReaction::UndoReactionMovement() {
-  if (!restingPose_) return;
-  Self().SetLocalPosition(restingPose_->position);
-  Self().SetLocalRotation(restingPose_->rotation);
-  Self().SetLocalScale(restingPose_->scale);
-  restingPose_.reset();
+  if (!poseToRestoreInNextFrame_) return;
+  Self().SetLocalPosition(poseToRestoreInNextFrame_->position);
+  Self().SetLocalRotation(poseToRestoreInNextFrame_->rotation);
+  Self().SetLocalScale(poseToRestoreInNextFrame_->scale);
+  poseToRestoreInNextFrame_.reset();
 }
 
 void FurnitureReaction::Rest() {
-  restingPose_.reset();
+  poseToRestoreInNextFrame_.reset();
   slideMotion_.Kill();
   tiltMotion_.Kill();
   slide_ = slideTarget_ = shake_ = Vec3(0);

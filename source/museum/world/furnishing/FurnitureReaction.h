@@ -14,7 +14,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   struct Movement;
   struct Stroke;
 
-  static void Strike(ObjectPlacement& furniture, Movement reaction, const Stroke& strokeOfCharacter);
+  static void Strike(ObjectPlacement& furniture, Movement reaction, const Stroke& touchByCharacter);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();
@@ -24,7 +24,8 @@ class FurnitureReaction : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void MoveFurniture(const Movement& reaction, const Stroke& strokeOfCharacter);
+  void MoveFurniture(const Movement& reaction, const Stroke& touchByCharacter);
+  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter, Engine::Vec3 offsetToProperPlace);
   void AnimateSlideAndSize(double seconds);
   void AnimateTiltAndShake(const Movement& reaction, float characterSide);
   // Undoes this component's movement, so that animation clips find the node where they left it.
@@ -35,7 +36,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
     Engine::Quat rotation{Engine::kNoRotation};
   };
   // The node's pose without this component's movement, while that movement is applied.
-  std::optional<Pose> restingPose_;
+  std::optional<Pose> poseToRestoreInNextFrame_;
   Engine::Motion slideMotion_, tiltMotion_;
   Engine::Vec3 slide_{0}, slideTarget_{0};
   float remainingSize_ = 1, remainingSizeTarget_ = 1;  // fraction of the original size

@@ -25,7 +25,8 @@ bool KeptModels::KeepsModelOfPreviousLook(const PlacementDefinition* placement) 
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* KeptModels::OwnOrKeptModel(ObjectId objectId, const PlacementDefinition& placement) {
+const ModelDefinition* KeptModels::OwnModelOrThatOfPreviousLook(ObjectId objectId,
+                                                                const PlacementDefinition& placement) {
   if (!KeepsModelOfPreviousLook(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
@@ -34,7 +35,7 @@ const ModelDefinition* KeptModels::OwnOrKeptModel(ObjectId objectId, const Place
       placement);
 }
 
-void KeptModels::RememberModel(ObjectId objectId, const ModelDefinition& shownModel) {
+void KeptModels::RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel) {
   RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
@@ -47,7 +48,7 @@ void KeptModels::Restore(ObjectId objectWithKeptModel) {
   const std::string* text = Progression::TryGetPersistedString(SaveKey(objectWithKeptModel));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
-    RememberModel(objectWithKeptModel, *model);
+    RememberShownModel(objectWithKeptModel, *model);
 }
 
 }  // namespace Vantorel::Museum

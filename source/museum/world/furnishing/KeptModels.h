@@ -10,8 +10,9 @@ class KeptModels {
   static bool KeepsModelOfPreviousLook(const PlacementDefinition* placement);
   // Returns the placement's own model. If its type is "keep", returns the model that the object showed
   // before, or null if there is none.
-  static const ModelDefinition* OwnOrKeptModel(ObjectId objectId, const PlacementDefinition& placement);
-  static void RememberModel(ObjectId objectId, const ModelDefinition& shownModel);
+  static const ModelDefinition* OwnModelOrThatOfPreviousLook(ObjectId objectId,
+                                                             const PlacementDefinition& placement);
+  static void RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel);
 
   // A save contains the placement, but not the model that a placement of the type "keep" shows. `Store` saves
   // the id of this model separately, and `Restore` reads it.

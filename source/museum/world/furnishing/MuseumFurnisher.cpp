@@ -96,7 +96,7 @@ void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int prev
   const PlacementDefinition* previousLook = object.PlacementAt(previousIndex);
   const bool wasRuin = previousLook && !previousLook->Selectable;
   const bool isAnimated = change.mode == PlacementChange::Mode::Animated ||
-                          (change.mode == PlacementChange::Mode::Quick && wasRuin);
+                          (change.mode == PlacementChange::Mode::Preview && wasRuin);
   ApplyCustomFurnishing(object, object.CurrentPlacementIndex, /*skipTransition=*/!isAnimated, change.saved);
 }
 

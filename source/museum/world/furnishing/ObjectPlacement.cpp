@@ -89,10 +89,11 @@ void ObjectPlacement::Enable() {
   Preload();
   // A placement without a model of its own shows the model that the object showed before. This can be another
   // one than last time.
-  const ModelDefinition* model = KeptModels::OwnOrKeptModel(objectId_, placement_);
-  if (!model) return;
-  if (model->ModelId != Model.ModelId) LoadVisuals();
-  KeptModels::RememberModel(objectId_, *model);
+  const ModelDefinition* modelToShow = KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+  if (!modelToShow) return;
+  const bool isOtherModelLoaded = modelToShow->ModelId != Model.ModelId;
+  if (isOtherModelLoaded) LoadVisuals();
+  KeptModels::RememberShownModel(objectId_, *modelToShow);
 }
 
 void ObjectPlacement::Disable() {
@@ -124,12 +125,17 @@ Routine ObjectPlacement::ReloadTexture() {
   return ContinueWhenVisualsLoaded();
 }
 
-void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* ownOrPreviousModel = KeptModels::OwnOrKeptModel(objectId_, placement_);
-  Model = ownOrPreviousModel ? *ownOrPreviousModel : ModelDefinition();
+// An empty placement counts as loaded.
+void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
   ++latestLoadId_;
   meshState_ = textureState_ = LoadState::Loaded;
   ShowMesh(nullptr);
+}
+
+void ObjectPlacement::LoadVisuals() {
+  const ModelDefinition* modelToShow = KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+  Model = modelToShow ? *modelToShow : ModelDefinition();
+  CancelLoadsAndBecomeEmpty();
   const bool isEmptyLook = placement_.ModelId == 0;
   if (isEmptyLook) return;
   if (!CheckModelExists(placement_)) return ShowPlaceholder();

@@ -83,6 +83,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void DarkenSpawnedEffectLikeRoom();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
+  void CancelLoadsAndBecomeEmpty();
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);
   void LoadTexture(const AssetDefinition* textureAsset);

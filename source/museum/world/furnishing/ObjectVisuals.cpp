@@ -76,7 +76,7 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode
   ObjectPlacement* oldLook = ShownFurnitureLook();
   currentIndex_ = newPlacementIndex;
   ObjectPlacement* newLook = ShownFurnitureLook();
-  const bool wasPreview = std::exchange(isPreview_, mode == Mode::Quick);
+  const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && oldLook && oldLook == newLook;
   const bool needsTransition = mode != Mode::AtOnce && (oldLook != newLook || isPreviewAccepted);
   if (needsTransition)
@@ -105,12 +105,8 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* 
   } else if (hasPlayerChosenPreviewedLook) {
     const auto* celebration = FindCelebrationOf(*newLook);
     if (celebration) co_await Transitions::Celebrate(*newLook, *celebration);
-  } else if (mode == Mode::Quick) {
-    if (const auto ruinTransition = TransitionFromRuin(oldLook, *newLook)) {
-      co_await Transitions::Play(oldLook, *newLook, &*ruinTransition);
-    } else {
-      co_await Transitions::CrossFade(oldLook, *newLook, FindAnimation(kPreviewAnimation));
-    }
+  } else if (mode == Mode::Preview) {
+    co_await ChangeToPreview(oldLook, *newLook);
   } else if (newLook->Definition().Transition == "Tween") {
     co_await Transitions::SlideToNewPosition(oldLook, *newLook);
   } else {
@@ -118,6 +114,14 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* 
   }
   ShowOnlyCurrentLook();
   SetupAnimation();
+}
+
+Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
+  if (const auto ruinTransition = TransitionFromRuin(oldLook, newLook)) {
+    co_await Transitions::Play(oldLook, newLook, &*ruinTransition);
+  } else {
+    co_await Transitions::CrossFade(oldLook, newLook, FindAnimation(kPreviewAnimation));
+  }
 }
 
 const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(

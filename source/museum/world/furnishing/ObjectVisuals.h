@@ -61,6 +61,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
   void SetupAnimation();
   Engine::Routine RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook,
                                 PlacementChange::Mode mode);
+  Engine::Routine ChangeToPreview(ObjectPlacement* oldLook, ObjectPlacement& newLook);
 
   std::optional<int> currentIndex_;
   bool isPreview_ = false;

@@ -8,7 +8,7 @@ struct PlacementChange {
     Animated,  // with the transition of the furniture, wall or floor
     // Quickly, because the player only tries out looks. Walls and floors change at once, unless they replace
     // a ruined look.
-    Quick,
+    Preview,
     AtOnce,
   };
 
@@ -20,7 +20,7 @@ struct PlacementChange {
 
 inline constexpr PlacementChange PlacementChange::kAnimated{Mode::Animated, true};
 inline constexpr PlacementChange PlacementChange::kAtOnce{Mode::AtOnce, true};
-inline constexpr PlacementChange PlacementChange::kPreview{Mode::Quick, false};
+inline constexpr PlacementChange PlacementChange::kPreview{Mode::Preview, false};
 // Shows a look that the save already contains, for example after loading, or when the player has finished
 // trying out other looks.
 inline constexpr PlacementChange PlacementChange::kRestored{Mode::AtOnce, false};

@@ -39,6 +39,14 @@ void PlaySound(const PlacementAnimationDefinition& transition) {
   });
 }
 
+// Returns the volume of a sound that follows closely after another one.
+float LowerVolume(float lastVolume, double secondsUntilFullVolume) {
+  constexpr float kFactorForEachSound = 0.8f;
+  constexpr double kSecondsForVolumeOfOne = 5;
+  const auto highestVolume = static_cast<float>(secondsUntilFullVolume / kSecondsForVolumeOfOne);
+  return std::min(lastVolume * kFactorForEachSound, highestVolume);
+}
+
 // Starts the transition's effect on the new look, and returns the length of the look's animation clip in
 // seconds.
 float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinition& transition) {
@@ -107,19 +115,17 @@ Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& t
   co_await Seconds{StartEffects(chosen, transition)};
 }
 
+// Each sound delays the return to full volume, but only until 0.75 seconds after this sound, however many
+// there were.
 float SoundVolumeLimiter::NextVolume(double now) {
-  constexpr double kSecondsUntilFullVolume = 0.5, kDelayByEachSound = 0.25, kSecondsForFullVolume = 5;
-  constexpr float kVolumeFactor = 0.8f;
+  constexpr double kSecondsOfLowVolume = 0.5, kExtraSecondsForEachSound = 0.25;
   const bool isLongSinceLastSound = now >= nextFullVolumeTime_;
   if (isLongSinceLastSound) {
-    nextFullVolumeTime_ = now + kSecondsUntilFullVolume;
+    nextFullVolumeTime_ = now + kSecondsOfLowVolume;
     return volume_ = 1;
   }
-  // Each sound delays the return to full volume, but only until 0.75 seconds after this sound, however many
-  // there were.
-  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kSecondsUntilFullVolume) + kDelayByEachSound;
-  const auto volumeAfterPause = static_cast<float>((nextFullVolumeTime_ - now) / kSecondsForFullVolume);
-  return volume_ = std::min(volume_ * kVolumeFactor, volumeAfterPause);
+  nextFullVolumeTime_ = std::min(nextFullVolumeTime_, now + kSecondsOfLowVolume) + kExtraSecondsForEachSound;
+  return volume_ = LowerVolume(volume_, nextFullVolumeTime_ - now);
 }
 
 }  // namespace Vantorel::Museum::Transitions

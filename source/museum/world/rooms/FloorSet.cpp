@@ -1,7 +1,5 @@
 #include "museum/world/rooms/FloorSet.h"
 
-#include <deque>
-
 #include "museum/assets/sheets/RenderingMode.h"
 #include "museum/assets/sound/SoundEffectBank.h"
 #include "museum/modelling/parts/ProceduralFloor.h"
@@ -46,19 +44,25 @@ void FloorSet::Setup(const SurfaceMaterials& materials) {
 }
 
 void FloorSet::Add(const RoomFloor& floor) {
+  AdaptSharedMaterialsTo(floor);
+  for (const auto& part : floor.FloorParts) GiveSharedMaterialsTo(*part);
+  floors_.push_back(floor);
+}
+
+void FloorSet::AdaptSharedMaterialsTo(const RoomFloor& floor) {
   for (const MaterialRef& material : Materials) {
     if (floor.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
     if (floor.NoDirectionalLighting) material->lit = false;
   }
-  for (const auto& part : floor.FloorParts) {
-    part->SetMaterials({Materials.begin(), Materials.end()});
-    auto* tiles = dynamic_cast<Modelling::ProceduralFloor*>(part.Get());
-    if (!tiles || !tiles->Materials.empty()) continue;
-    tiles->Materials = {Materials.begin(), Materials.end()};
-    if (tiles->HighlightedMaterials.empty())
-      tiles->HighlightedMaterials = {HighlightedMaterials.begin(), HighlightedMaterials.end()};
-  }
-  floors_.push_back(floor);
+}
+
+void FloorSet::GiveSharedMaterialsTo(Modelling::StructuralPart& part) const {
+  part.SetMaterials({Materials.begin(), Materials.end()});
+  auto* tiles = dynamic_cast<Modelling::ProceduralFloor*>(&part);
+  if (!tiles || !tiles->Materials.empty()) return;
+  tiles->Materials = {Materials.begin(), Materials.end()};
+  if (tiles->HighlightedMaterials.empty())
+    tiles->HighlightedMaterials = {HighlightedMaterials.begin(), HighlightedMaterials.end()};
 }
 
 void FloorSet::Show(int materialSlot, const Covering& flooring) {
@@ -67,28 +71,40 @@ void FloorSet::Show(int materialSlot, const Covering& flooring) {
   Materials[materialSlot]->stencil = {};
 }
 
-Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
-  auto* director = FloorAnimationDirector::Instance();
-  if (!director || !director->StencilCoverTemplate) co_return;
-  PlayTransitionSound(director->TransitionAudio);
-
+// Invisible covers mark the area of the old flooring on the screen. From now on the old flooring is drawn
+// only there. Returns a material for the new flooring, which is drawn everywhere else.
+MaterialRef FloorSet::LimitOldFlooringToCoveredArea(int materialSlot, const Covering& newFlooring) {
+  constexpr int kMarkOfCovers = FloorDitheredStencilCover::kStencilMark;
   const MaterialRef oldMaterial = Materials[materialSlot], newMaterial = oldMaterial->Copy();
   newFlooring.ApplyTo(*newMaterial);
-  constexpr int kMarkOfOldFlooring = FloorDitheredStencilCover::kStencilMark;
-  newMaterial->stencil = {kMarkOfOldFlooring, Comparison::NotEqual};
-  oldMaterial->stencil = {kMarkOfOldFlooring, Comparison::Equal};
+  newMaterial->stencil = {kMarkOfCovers, Comparison::NotEqual};
+  oldMaterial->stencil = {kMarkOfCovers, Comparison::Equal};
+  return newMaterial;
+}
 
-  std::deque<FloorTransition> transitions;
-  float duration = 0;
+void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newMaterial,
+                                       std::deque<FloorTransition>& transitions) const {
   for (const RoomFloor& floor : floors_) {
     const FloorTransitionStyle style{.hasMovingEdge = !floor.NoStencil,
                                      .hasDroppingTiles = !floor.NoTileDropAnimation};
     for (const auto& part : floor.FloorParts) {
-      auto& coverThatMarksOldFlooring = *director->GetStencilCover();
-      transitions.emplace_back(part->Renderer(), materialSlot, newMaterial, coverThatMarksOldFlooring, style);
-      duration = std::max(duration, transitions.back().Duration());
+      auto& cover = *FloorAnimationDirector::Instance()->GetStencilCover();
+      transitions.emplace_back(part->Renderer(), materialSlot, newMaterial, cover, style);
     }
   }
+}
+
+Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
+  const auto* director = FloorAnimationDirector::Instance();
+  const bool canPlayTransition = director && director->StencilCoverTemplate;
+  if (!canPlayTransition) co_return;
+  PlayTransitionSound(director->TransitionAudio);
+
+  const MaterialRef newMaterial = LimitOldFlooringToCoveredArea(materialSlot, newFlooring);
+  std::deque<FloorTransition> transitions;
+  AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
+  float duration = 0;
+  for (const FloorTransition& transition : transitions) duration = std::max(duration, transition.Duration());
   const auto showAllAt = [&transitions](float seconds) {
     for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
   };

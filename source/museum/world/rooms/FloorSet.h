@@ -1,9 +1,13 @@
 #pragma once
 
+#include <deque>
+
 #include "museum/world/rooms/MaterialSet.h"
 #include "museum/world/rooms/RoomRecords.h"
 
 namespace Vantorel::Museum {
+
+class FloorTransition;
 
 // Floors that change together. The second material is for every other tile of a checkerboard.
 class FloorSet : public MaterialSet {
@@ -15,6 +19,13 @@ class FloorSet : public MaterialSet {
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
   Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
+
+  // All floors of the set share its materials.
+  void AdaptSharedMaterialsTo(const RoomFloor& floor);
+  void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
+  Engine::MaterialRef LimitOldFlooringToCoveredArea(int materialSlot, const Covering& newFlooring);
+  void AddTransitionOfEachPart(int materialSlot, const Engine::MaterialRef& newMaterial,
+                               std::deque<FloorTransition>& transitions) const;
 
   std::vector<RoomFloor> floors_;
 };

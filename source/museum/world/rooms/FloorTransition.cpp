@@ -60,9 +60,12 @@ void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   const float coveredWidth = (bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction);
   cover_->SetSize(coveredWidth, bounds_.Size().z);
   const bool isTimeForNextTile = GameClock().now - lastParticleSpawn_ >= kSecondsBetweenTiles;
-  if (!cover_->Particles->Self().IsActive() || !isTimeForNextTile) return;
+  if (cover_->Particles->Self().IsActive() && isTimeForNextTile) EmitTileOrGrassAtEdge(fraction);
+}
+
+void FloorTransition::EmitTileOrGrassAtEdge(float fractionOfTransition) {
   lastParticleSpawn_ = GameClock().now;
-  const Vec2 edgePosition(Mix(bounds_.min.x, bounds_.max.x, fraction), 0);
+  const Vec2 edgePosition(Mix(bounds_.min.x, bounds_.max.x, fractionOfTransition), 0);
   if (isLawn_ && cover_->Growth) return EmitParticlesAlongEdge(*cover_->Growth, kBladesPerTile, edgePosition);
   EmitParticlesAlongEdge(*cover_->Particles, 1, edgePosition + kTileOffset);
   if (cover_->Gleam) EmitParticlesAlongEdge(*cover_->Gleam, 1, edgePosition + kGleamOffset);

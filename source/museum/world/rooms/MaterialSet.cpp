@@ -31,26 +31,32 @@ void MaterialSet::CreateMaterialsLike(const MeshMaterial& firstOriginal, const M
   for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
 }
 
-void MaterialSet::ChangeCovering(int slot, Covering covering, bool skipTransition) {
-  const Covering previous = std::exchange(wantedCoverings_.at(slot), covering);
+void MaterialSet::ChangeCovering(int slot, Covering wallpaperOrFlooring, bool skipTransition) {
+  const Covering previous = std::exchange(wantedCoverings_.at(slot), wallpaperOrFlooring);
+  const bool isUnchanged = wallpaperOrFlooring == previous, isFirst = !previous.texture;
   const bool isTransitionRunning = transitions_[slot].Running();
-  const bool isUnchanged = covering == previous;
   if (isUnchanged && isTransitionRunning) return;
-  const bool wasBare = !previous.texture;
-  if (skipTransition || wasBare) {
-    transitions_[slot].Stop();
-    return Show(slot, covering);
-  }
-  const bool runningTransitionWillShowIt = isTransitionRunning;
-  if (runningTransitionWillShowIt) return;
-  const bool wasPreviewedBeforeChoice = isUnchanged;
-  transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      ChangeToWantedCovering(slot, /*isAlreadyShown=*/wasPreviewedBeforeChoice));
+  if (skipTransition || isFirst) return ShowWithoutTransition(slot);
+  const bool willAppearAfterRunningTransition = isTransitionRunning;
+  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isAlreadyShown=*/isUnchanged);
+}
+
+void MaterialSet::ShowWithoutTransition(int slot) {
+  transitions_[slot].Stop();
+  Show(slot, wantedCoverings_[slot]);
+}
+
+void MaterialSet::StartTransition(int slot, bool isAlreadyShown) {
+  transitions_[slot] =
+      Zelbrook::Utils::CoroutineDirector::StartCoroutine(ChangeToWantedCovering(slot, isAlreadyShown));
 }
 
 Routine MaterialSet::ChangeToWantedCovering(int slot, bool isAlreadyShown) {
-  co_await (isAlreadyShown ? PlayEffectForChosenCovering(slot)
-                           : PlayTransition(slot, wantedCoverings_[slot]));
+  if (isAlreadyShown) {
+    co_await PlayEffectForChosenCovering(slot);
+  } else {
+    co_await PlayTransition(slot, wantedCoverings_[slot]);
+  }
   Show(slot, wantedCoverings_[slot]);
 }
 

@@ -28,7 +28,7 @@ class MaterialSet : public Engine::Component {
   // Shows a wallpaper or flooring, normally with a transition. It appears at once if `skipTransition` is
   // true, or if it is the first one. If it is already there, a short effect celebrates the player's choice.
   // If another transition is still running, the new covering appears when that one ends.
-  void ChangeCovering(int slot, Covering covering, bool skipTransition);
+  void ChangeCovering(int slot, Covering wallpaperOrFlooring, bool skipTransition);
 
  protected:
   // Creates Materials and HighlightedMaterials as copies of these two.
@@ -49,6 +49,8 @@ class MaterialSet : public Engine::Component {
 
  private:
   void OnDestroy() override;
+  void ShowWithoutTransition(int slot);
+  void StartTransition(int slot, bool isAlreadyShown);
   Engine::Routine ChangeToWantedCovering(int slot, bool isAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;

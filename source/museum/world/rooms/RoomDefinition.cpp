@@ -26,21 +26,26 @@ void SetDarknessBelow(const Node& node, float darkness) {
 }  // namespace
 
 void RoomDefinition::Setup(const SurfaceMaterials& materials) {
-  const bool hasIdInHiddenObjectGame = E_RoomID != RoomID::INVALID;
-  if (hasIdInHiddenObjectGame) {
-    TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
-  } else {
-    ReportError("Room {} has RoomID enum set to invalid!", RoomName);
-  }
   if (Label) Label->SetText(RoomName);
-  for (const auto& furnitureInTemplate : HardcodedFurniture) {
-    if (furnitureInTemplate) StructuralPieces.push_back({furnitureInTemplate->name, furnitureInTemplate});
-  }
+  FinishRoomWhenItsTaskIsComplete();
+  DarkenFurnitureOfTemplateWithRoom();
   const bool hasZoneThatLoadsSpritesheets = Self().Get<SpritesheetZone>() != nullptr;
   if (!hasZoneThatLoadsSpritesheets) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
   constexpr float kLit = 0, kDark = 1;
   DarkenStructure(Unlocked ? kLit : kDark);
+}
+
+void RoomDefinition::FinishRoomWhenItsTaskIsComplete() {
+  const bool hasIdInHiddenObjectGame = E_RoomID != RoomID::INVALID;
+  if (!hasIdInHiddenObjectGame) return ReportError("Room {} has RoomID enum set to invalid!", RoomName);
+  TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
+}
+
+void RoomDefinition::DarkenFurnitureOfTemplateWithRoom() {
+  for (const auto& furniture : HardcodedFurniture) {
+    if (furniture) StructuralPieces.push_back({furniture->name, furniture});
+  }
 }
 
 // The room's size can be measured only now, when all its walls exist.

@@ -69,6 +69,8 @@ class RoomDefinition : public RoomSurfaces {
  private:
   void OnStart() override;
 
+  void FinishRoomWhenItsTaskIsComplete();
+  void DarkenFurnitureOfTemplateWithRoom();
   void SetLabelShown(bool shown);
   void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
   void ApplyDarkness(float darkness);

@@ -50,6 +50,28 @@ Tiling TilingOf(const PlacementDefinition& placement) {
   return {glm::length(repeat) < kMinRepeat ? Vec2(1) : repeat, placement.TextureOffset};
 }
 
+void RemoveWallpaperOrFlooring(MaterialSet& materials, const SurfaceId& surface, bool skipTransition) {
+  const Covering withoutTexture;
+  const bool hasTransitionToBare = surface.kind != Kind::Wall;
+  materials.ChangeCovering(surface.slot, withoutTexture, skipTransition || !hasTransitionToBare);
+}
+
+void LoadAndShowWallpaperOrFlooring(const Ref<MaterialSet>& materials, const SurfaceId& surface,
+                                    const ObjectDefinition& wallOrFloor, int placementIndex,
+                                    bool skipTransition) {
+  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, surface);
+  if (!picture) return;
+  const Tiling tiling = TilingOf(wallOrFloor.Placements[placementIndex]);
+  const auto onLoaded = [=, materials = materials, slot = surface.slot,
+                         objectId = wallOrFloor.ObjectId](const std::shared_ptr<Texture>& texture) {
+    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
+    const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
+    if (!materials || !isStillWanted) return;
+    materials->ChangeCovering(slot, {texture ? texture : PlaceholderTexture(), tiling}, skipTransition);
+  };
+  LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, onLoaded);
+}
+
 // Adds the name to the definition with this id. Returns false if there is no such definition.
 bool TryAddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions, const std::string& engineId,
                             const std::string& name) {
@@ -58,6 +80,32 @@ bool TryAddNameToDefinition(std::vector<CustomFurnisherDefinition>& definitions,
   definition->Name += ", " + name;
   definition->Description += ", " + name;
   return true;
+}
+
+// The following functions describe the walls or floors of a texture group in one common definition.
+
+void DescribeWall(const std::string& roomId, const RoomWall& wall,
+                  std::vector<CustomFurnisherDefinition>& definitions) {
+  const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
+  const bool isGroupDescribed = TryAddNameToDefinition(definitions, id, wall.Name);
+  if (!isGroupDescribed)
+    definitions.push_back({roomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
+}
+
+void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
+                   std::vector<CustomFurnisherDefinition>& definitions) {
+  const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
+  const bool isGroupDescribed = TryAddNameToDefinition(definitions, id, floor.Name);
+  if (!isGroupDescribed)
+    definitions.push_back({roomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
+
+  const bool isCheckerboard = floor.TextureSlots >= 2;
+  if (!isCheckerboard) return;
+  const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
+  const bool isSecondFlooringDescribed = TryAddNameToDefinition(definitions, secondId, floor.Name);
+  if (!isGroupDescribed && !isSecondFlooringDescribed)
+    definitions.push_back(
+        {roomId, secondId, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
 }
 
 }  // namespace
@@ -135,24 +183,10 @@ void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementInd
   const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
   if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
   const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
-  const bool becomesBare = placementIndex == -1 || wallOrFloor.Placements.empty();
-  if (becomesBare) {
-    const Covering withoutTexture;
-    const bool hasTransitionToBare = surfaceId->kind != Kind::Wall;
-    return materials->ChangeCovering(surfaceId->slot, withoutTexture, skipTransition || !hasTransitionToBare);
-  }
-
-  const AssetDefinition* picture = FindPicture(wallOrFloor, placementIndex, *surfaceId);
-  if (!picture) return;
-  const Tiling tiling = TilingOf(wallOrFloor.Placements[placementIndex]);
-  const auto onLoaded = [=, objectId = wallOrFloor.ObjectId](const std::shared_ptr<Texture>& texture) {
-    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
-    const bool isStillWanted = object && object->CurrentPlacementIndex == placementIndex;
-    if (!materials || !isStillWanted) return;
-    const Covering wallpaperOrFlooring{texture ? texture : PlaceholderTexture(), tiling};
-    materials->ChangeCovering(surfaceId->slot, wallpaperOrFlooring, skipTransition);
-  };
-  LoadAssetOrNull(picture, &AssetDefinition::LoadTexture, onLoaded);
+  constexpr int kNoPlacement = -1;
+  const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
+  if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaceId, skipTransition);
+  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, placementIndex, skipTransition);
 }
 
 Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
@@ -164,28 +198,10 @@ Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int 
 }
 
 std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitions() const {
-  std::vector<CustomFurnisherDefinition> surfaces;
-  for (const RoomWall& wall : Walls) {
-    const std::string id = SurfaceId{Kind::Wall, wall.TextureGroup}.EngineId();
-    const bool isFirstWallOfGroup = !TryAddNameToDefinition(surfaces, id, wall.Name);
-    if (isFirstWallOfGroup)
-      surfaces.push_back({RoomId, id, wall.Name, "Walls", "Wall textures for: " + wall.Name});
-  }
-  for (const RoomFloor& floor : Floors) {
-    const std::string id = SurfaceId{Kind::Floor, floor.TextureGroup}.EngineId();
-    const bool isFirstFloorOfGroup = !TryAddNameToDefinition(surfaces, id, floor.Name);
-    if (isFirstFloorOfGroup)
-      surfaces.push_back({RoomId, id, floor.Name, "Floors", "Floor textures for: " + floor.Name});
-
-    const bool isCheckerboard = floor.TextureSlots >= 2;
-    if (!isCheckerboard) continue;
-    const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
-    const bool isSecondTextureListed = TryAddNameToDefinition(surfaces, secondId, floor.Name);
-    if (isFirstFloorOfGroup && !isSecondTextureListed)
-      surfaces.push_back(
-          {RoomId, secondId, floor.Name + " Alt", "Floors", "Second floor textures for: " + floor.Name});
-  }
-  return surfaces;
+  std::vector<CustomFurnisherDefinition> definitions;
+  for (const RoomWall& wall : Walls) DescribeWall(RoomId, wall, definitions);
+  for (const RoomFloor& floor : Floors) DescribeFloor(RoomId, floor, definitions);
+  return definitions;
 }
 
 std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {

@@ -26,15 +26,24 @@ auto& MusicSwitch() {
 // The state of the music. It stays the same if another AudioCrossfader takes over.
 struct Music : Object {
   Music() {
+    FollowMusicSetting();
+    KeepPlaylistInSave();
+  }
+
+  void FollowMusicSetting() {
     MusicSwitch().Changed.Subscribe(*this, [](const auto& isOn, bool) {
       Preferences::SetInt(kPreferenceForSilentTitleMusic, !isOn.Value());
       MetagameMusicManager::UpdateMusicSetting(kSettingFadeSeconds);
     });
+  }
+
+  void KeepPlaylistInSave() {
+    constexpr bool kPlayNow = true;
     SaveSections& save = SaveSections::Current();
     save.Writing.Subscribe(
         *this, [](SaveFile& file) { file.CurrentMusicPool = MetagameMusicManager::CurrentMusicPoolId(); });
-    save.MusicPool.Subscribe(*this, [](const AssetGroupDefinition& saved) {
-      MetagameMusicManager::SetCurrentMusicPool(saved, true, kTrackFadeSeconds);
+    save.MusicPool.Subscribe(*this, [](const AssetGroupDefinition& savedPlaylist) {
+      MetagameMusicManager::SetCurrentMusicPool(savedPlaylist, kPlayNow, kTrackFadeSeconds);
     });
   }
 

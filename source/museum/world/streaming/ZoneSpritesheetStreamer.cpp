@@ -28,6 +28,10 @@ Routine LoadInParallel(std::vector<T> items, Load load, int maxParallel = kMaxPa
   co_await loads.All(maxParallel).AwaitFinish();
 }
 
+Routine LoadAllSheetsInParallel() {
+  return LoadInParallel(BundledAssets::Spritesheets(), &Spritesheet::LoadSheetC);
+}
+
 Routine LoadAndUnloadInTurn(Zones zones) {
   for (const auto& zone : zones) {
     if (zone) co_await zone->LoadSheets();
@@ -74,11 +78,10 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   if (zones.empty()) FillZones();
   // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
   // each other, and the last step doesn't have to load them again.
-  const bool hasMemoryForAllSheets = !IsMemoryLow();
-  const auto loadSheet = &Spritesheet::LoadSheetC;
-  if (hasMemoryForAllSheets) co_await LoadInParallel(BundledAssets::Spritesheets(), loadSheet);
+  const bool keepAllSheetsLoaded = !IsMemoryLow();
+  if (keepAllSheetsLoaded) co_await LoadAllSheetsInParallel();
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
-    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], hasMemoryForAllSheets);
+    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
