@@ -55,15 +55,15 @@ Json AlmostVerticalPolygon(std::vector<vec3> outline, float bottomHeight) {
 // Returns the corner where the two far sides of an open box meet at the top. It is a little in front of the
 // far corner of the box. Otherwise the toes of a character right behind the box would be drawn in front of
 // the far sides.
-vec3 FarCornerInFrontOfToes(vec3 low, vec3 high) {
+vec3 FarTopCornerWithSpaceForCharacter(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
 // Returns polygons that show the picture of the inside of an open box, as far as the camera sees it over the
 // rim of the near sides: parts of the two far sides, and sometimes a part of the floor.
-Json VisibleInsideOfOpenBox(vec3 low, vec3 high, float rimHeight) {
-  const vec3 farTop = FarCornerInFrontOfToes(low, high);
+Json PolygonsWithPictureInsideBox(vec3 low, vec3 high, float rimHeight) {
+  const vec3 farTop = FarTopCornerWithSpaceForCharacter(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
   const float visibleDepthBelowRim = std::min(rimHeight - justAboveFloor, insideWidth);
   const float lowestVisible = rimHeight - visibleDepthBelowRim;
@@ -181,7 +181,8 @@ Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, flo
   const auto& [modelBounds, pictureCentre, pictureSize] = painted.measures;
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
   const bool isOpenBox = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;
-  Json polygonsWithPicture = isOpenBox ? VisibleInsideOfOpenBox(low, high, look.rimHeight) : Json::array();
+  Json polygonsWithPicture =
+      isOpenBox ? PolygonsWithPictureInsideBox(low, high, look.rimHeight) : Json::array();
   if (hasShadowOnFloor) polygonsWithPicture.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
   const Json surfacesWithPicture{{"Lofts", SidesWithPicture(look, painted, low, high)},
                                  {"Polygons", polygonsWithPicture}};

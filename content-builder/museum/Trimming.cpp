@@ -110,14 +110,15 @@ std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& 
   const bool isTransparent = visible.firstStrip == visible.endStrip;
   if (isTransparent) return {};
 
-  // Pieces are joined along edges that run upwards on the quad. If these edges are slanted on the screen, the
-  // background would shine through gaps between the pieces.
-  const bool areEdgesOfPiecesVerticalOnScreen = quad.up.y > 0;
+  // The cuts run along the `up` direction of the quad. Gaps between the pieces would only be visible along
+  // slanted cuts.
+  const bool areCutsSlantedOnScreen = quad.up.y <= 0;
+  const bool wouldBackgroundShineThroughCuts = areCutsSlantedOnScreen;
   std::vector<Rectangle> rectangles;
-  if (areEdgesOfPiecesVerticalOnScreen) {
-    strips.AddInPieces(visible, rectangles);
-  } else {
+  if (wouldBackgroundShineThroughCuts) {
     rectangles = {visible};
+  } else {
+    strips.AddInPieces(visible, rectangles);
   }
 
   const vec3 oneStrip = quad.along / static_cast<float>(strips.Count());

@@ -29,9 +29,6 @@ void Transform(std::span<Face> faces, const glm::mat4& transform) {
 
 }  // namespace
 
-ClutterPlacer::ClutterPlacer(const Room& room, Support support)
-    : support_(support), tracer_(room), placeFinder_(room, tracer_) {}
-
 bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random) {
   const auto [low, high] = BoundsOf(facesOfObject);
   const vec3 size = high - low, middle = (low + high) / 2.f;

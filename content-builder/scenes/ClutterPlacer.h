@@ -14,7 +14,8 @@ struct OccupiedSphere {
 // the room contained when the ClutterPlacer was created.
 class ClutterPlacer {
  public:
-  ClutterPlacer(const Room& room, Support support);
+  ClutterPlacer(const Room& room, Support support)
+      : support_(support), tracer_(room), placeFinder_(room, tracer_) {}
 
   // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
   bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);

@@ -332,11 +332,12 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBars, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  const auto randomName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
-  std::ranges::rotate(names, randomName);
+  // Several paintings can be used equally. The random order decides between them.
+  const auto newFirstName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
+  std::ranges::rotate(names, newFirstName);
   const auto isWallPainting = [this](const std::string& name) { return IsMaterialOfWallPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isWallPainting);
-  const std::string& chosenName = areAllPaintings ? FindLeastUsedMaterial(names) : names.front();
+  const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
   // Inside a part, the name can be a parameter, which stands for another material.
   const auto parameter = variables.materials.find(chosenName);
   const bool isParameter = parameter != variables.materials.end();
@@ -344,7 +345,8 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
 }
 
 // Returns the first of them if several materials are used equally.
-const std::string& RoomBuilder::FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const {
+const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
+    const std::vector<std::string>& materialNames) const {
   const auto countFacesWithMaterial = [this](const std::string& name) {
     return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
   };

@@ -28,6 +28,11 @@ float SoftenedValue(const Grid<float>& values, int x, int y) {
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner)) / 2;
 }
 
+bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy) {
+  const vec3 own = lights.At(x, y), neighbour = lights.AtClamped(x + dx, y + dy);
+  return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
+}
+
 // Sharpens the picture of the room, so that it is as sharp as the hidden things.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
@@ -91,14 +96,10 @@ Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lights) const {
   Grid<vec3> antialiased = lights;
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const vec3 own = lights.At(x, y);
-      const auto differsFromNeighbour = [&](int dx, int dy) {
-        const vec3 neighbour = lights.AtClamped(x + dx, y + dy);
-        return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
-      };
-      const bool isOnEdge = differsFromNeighbour(1, 0) || differsFromNeighbour(-1, 0) ||
-                            differsFromNeighbour(0, 1) || differsFromNeighbour(0, -1);
-      if (isOnEdge) antialiased.At(x, y) = AntialiasedLight(own, x, y);
+      const bool isOnEdge =
+          DiffersFromNeighbour(lights, x, y, 1, 0) || DiffersFromNeighbour(lights, x, y, -1, 0) ||
+          DiffersFromNeighbour(lights, x, y, 0, 1) || DiffersFromNeighbour(lights, x, y, 0, -1);
+      if (isOnEdge) antialiased.At(x, y) = AntialiasedLight(lights.At(x, y), x, y);
     }
   });
   return antialiased;

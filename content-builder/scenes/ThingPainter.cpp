@@ -54,11 +54,12 @@ void RemoveShadowBeyondGaps(Grid<float>& shadow) {
 }
 
 // Returns the mean brightness of each quarter of a thing, relative to that of the whole thing.
-Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSums, const Grid<float>& sampleCounts) {
-  Grid<float> brightness = brightnessSums;
+Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsOfQuarters,
+                                         const Grid<float>& sampleCountsOfQuarters) {
+  Grid<float> brightness = brightnessSumsOfQuarters;
   float meanBrightness = 0;
   brightness.ForEach([&](int column, int row, float& value) {
-    value /= sampleCounts.At(column, row);
+    value /= sampleCountsOfQuarters.At(column, row);
     meanBrightness += value / 4;
   });
   brightness.ForEach(
@@ -78,8 +79,8 @@ vec2 EvenlyDistributedPoint(int index) {
   return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
 }
 
-// Returns the value at a pixel, mixed with those of its neighbours.
-float SoftenedValue(const Grid<float>& values, int x, int y) {
+// Returns the value at a pixel, mixed a little with those of its neighbours.
+float WithSoftEdge(const Grid<float>& values, int x, int y) {
   const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
 }
@@ -153,7 +154,7 @@ IncomingLight ThingPainter::MeasureMeanIncomingLight() {
   const vec2 sizeMetres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
   IncomingLight meanLight;
-  Grid<float> brightnessSums({2, 2}), sampleCounts({2, 2}, 1e-3f);
+  Grid<float> brightnessSumsOfQuarters({2, 2}), sampleCountsOfQuarters({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
     const vec2 evenlyDistributed = EvenlyDistributedPoint(i);
     const vec2 fromMiddle = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
@@ -162,10 +163,10 @@ IncomingLight ThingPainter::MeasureMeanIncomingLight() {
     meanLight.Add(incomingLight, 1.f / sampleCount);
 
     const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
-    brightnessSums.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
-    ++sampleCounts.At(isInRightHalf, isInLowerHalf);
+    brightnessSumsOfQuarters.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
+    ++sampleCountsOfQuarters.At(isInRightHalf, isInLowerHalf);
   }
-  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(brightnessSums, sampleCounts);
+  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(brightnessSumsOfQuarters, sampleCountsOfQuarters);
   return meanLight;
 }
 
@@ -389,7 +390,7 @@ std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& b
   float coveredPixels = 0;
   Picture picture(thingPicture_.GetSize());
   thingPicture_.ForEach([&](int x, int y, vec4 thing) {
-    const float alpha = SoftenedValue(isCovered, x, y);
+    const float alpha = WithSoftEdge(isCovered, x, y);
     const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
     if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
     coveredPixels += alpha * thing.a;

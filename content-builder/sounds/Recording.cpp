@@ -74,12 +74,12 @@ float FactorForLoudness(double decibels, double power) {
 void SmoothVolumesOfLoop(std::vector<float>& volumes) {
   constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
                   turnUpPerSample = 1 / (0.35f * samplesPerSecond);
-  const size_t count = volumes.size(), twoRounds = 2 * count;
-  for (size_t i = twoRounds - 1; i-- > 0;) {
+  const size_t count = volumes.size(), stepsInTwoRounds = 2 * count;
+  for (size_t i = stepsInTwoRounds - 1; i-- > 0;) {
     const float nextVolume = volumes[(i + 1) % count];
     volumes[i % count] = std::min(volumes[i % count], nextVolume + turnDownPerSample);
   }
-  for (size_t i = 1; i < twoRounds; ++i) {
+  for (size_t i = 1; i < stepsInTwoRounds; ++i) {
     const float previousVolume = volumes[(i - 1) % count];
     volumes[i % count] = std::min(volumes[i % count], previousVolume + turnUpPerSample);
   }

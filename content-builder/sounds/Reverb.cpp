@@ -68,12 +68,12 @@ Sample Reverb::NextEcho(Sample sound) {
     echoes[i] = ReflectSound(walls_[i]);
     sumOfEchoes += echoes[i];
   }
-  // This mixes the echoes of all walls without changing their total energy.
-  const float differenceThatMixesEchoes = sumOfEchoes * 2 / kWalls;
+  // Subtracting this from each echo mixes the echoes without changing their total energy.
+  const float mixOfAllEchoesWithConstantEnergy = sumOfEchoes * 2 / kWalls;
   Channels heardEchoes{};
   for (size_t i = 0; i < kWalls; ++i) {
     const size_t side = i % 2;
-    SendToWall(newSound[side] + echoes[i] - differenceThatMixesEchoes, walls_[i]);
+    SendToWall(newSound[side] + echoes[i] - mixOfAllEchoesWithConstantEnergy, walls_[i]);
     // Half of the echoes on each side are inverted, so that the part that all echoes share cancels out.
     const bool isInvertedToCancelSharedPart = i / 2 % 2 == 1;
     heardEchoes[side] += isInvertedToCancelSharedPart ? -echoes[i] : echoes[i];
