@@ -15,6 +15,7 @@ using App::SimulatedPlayer;
 namespace {
 
 constexpr std::chrono::microseconds kFrame{16'667};
+constexpr int kFramesPerSecond = 60;
 
 // The game at the start panel of a level with a time limit, the bonus bar, all boosters and ambient effects.
 struct LevelSession : TemporaryDataFolder, GameSession {
@@ -24,6 +25,17 @@ struct LevelSession : TemporaryDataFolder, GameSession {
   }
 };
 
+bool IsMoreThanOneObjectLeft() {
+  return SimulatedPlayer::CountFoundObjects() + 1 < Shared<TotalAndFoundSO>().total;
+}
+
+void TapNextObject() {
+  const auto objects = SimulatedPlayer::Level().ItemsToFind();
+  if (objects.empty()) return;
+  World::Current().Get<Input>().Press(objects.front()->HitRect().Centre());
+  World::Current().Get<Input>().Release(objects.front()->HitRect().Centre());
+}
+
 // The simulated player finds one object per second, until one is left. Limits: update, layout and batching
 // take at most 1 ms (median) and 3 ms (99th percentile), a whole frame 16 ms (median), and the process uses
 // at most 300 MB.
@@ -32,11 +44,9 @@ void LevelFrames(benchmark::State& state, PlayMode mode) {
   session.player.StartLevel();
   FrameTimes times;
   for (auto _ : state) {
-    for (int frame = 0; SimulatedPlayer::CountFoundObjects() + 1 < Shared<TotalAndFoundSO>().total; ++frame) {
-      if (const auto items = SimulatedPlayer::Level().ItemsToFind(); frame % 60 == 59 && !items.empty()) {
-        World::Current().Get<Input>().Press(items.front()->HitRect().Centre());
-        World::Current().Get<Input>().Release(items.front()->HitRect().Centre());
-      }
+    for (int frame = 1; IsMoreThanOneObjectLeft(); ++frame) {
+      const bool isSecondOver = frame % kFramesPerSecond == 0;
+      if (isSecondOver) TapNextObject();
       times.Measure(session);
     }
   }

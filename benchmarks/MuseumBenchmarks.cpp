@@ -123,9 +123,10 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   for (auto _ : state) {
     session.player.PlayNextLevel();
     session.DrawFrame();
-    if (++playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
+    ++playedLevels;
+    if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();
+    if (playedLevels == 20) state.counters["MB after 20"] = ProcessMemoryMegabytes();
   }
-  state.counters["MB after 20"] = ProcessMemoryMegabytes();
   state.counters["MB"] = PeakProcessMemoryMegabytes();
 }
 BENCHMARK(LevelsAndReturnToMuseum)->Unit(benchmark::kSecond)->Iterations(20);

@@ -20,8 +20,8 @@ namespace {
 constexpr int kCallsPerTask = 20, kTasksPerGroup = 10, kLooksPerObject = 4;
 constexpr int kSetPlacementMethod = 1;
 
-int ObjectsFor(int tasks) {
-  return tasks * 5 / 3;
+int ObjectCountFor(int taskCount) {
+  return taskCount * 5 / 3;
 }
 
 // Returns a call of the script method that changes the look of an object.
@@ -32,7 +32,19 @@ ActionCallDefinition CallOfSetPlacement(int callId, int objectId) {
           .Arguments = {{kObjectArgument, std::to_string(objectId)}, {kLookArgument, "2"}}};
 }
 
-void AddTask(RenoJsonContainer& story, int id, int taskCount) {
+// Adds a script whose calls change the looks of several objects.
+void AddArtificialScript(RenoJsonContainer& story, int scriptId, int objectCount) {
+  SequenceDefinition& script =
+      story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(scriptId)});
+  const int firstCallId = scriptId * kCallsPerTask;
+  for (int callId = firstCallId; callId < firstCallId + kCallsPerTask; ++callId) {
+    const int objectId = callId % objectCount + 1;
+    script.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, callId});
+    story.SequenceData.ActionCalls.push_back(CallOfSetPlacement(callId, objectId));
+  }
+}
+
+void AddArtificialTask(RenoJsonContainer& story, int id, int taskCount) {
   const int groupId = (id - 1) / kTasksPerGroup + 1;
   if (std::ssize(story.TaskGroups) < groupId) story.TaskGroups.push_back({groupId});
   story.TaskGroups.back().TaskIds.emplace_back(id);
@@ -44,26 +56,22 @@ void AddTask(RenoJsonContainer& story, int id, int taskCount) {
                          .TaskGroupId = groupId});
   const bool isLastTask = id == taskCount;
   if (!isLastTask) story.Tasks.back().ChildTaskIds = {TaskId(id + 1)};
+  AddArtificialScript(story, id, ObjectCountFor(taskCount));
+}
 
-  SequenceDefinition& script = story.SequenceData.Sequences.emplace_back(SequenceDefinition{SequenceId(id)});
-  for (int callId = id * kCallsPerTask; callId < (id + 1) * kCallsPerTask; ++callId) {
-    const int objectId = callId % ObjectsFor(taskCount) + 1;
-    script.ChildSequenceItemIds.push_back({SequenceItemId::kActionCall, callId});
-    story.SequenceData.ActionCalls.push_back(CallOfSetPlacement(callId, objectId));
-  }
+void AddArtificialObject(RenoJsonContainer& story, int id) {
+  story.Objects.push_back({.ObjectId = ObjectId(id), .RoomId = "main-lobby", .Name = "Bench"});
+  auto& looks = story.Objects.back().Placements;
+  for (int lookId = 1; lookId <= kLooksPerObject; ++lookId)
+    looks.push_back({.Name = "Oak", .PlacementId = PlacementId(lookId), .ObjectId = ObjectId(id)});
 }
 
 std::shared_ptr<const RenoJsonContainer> CreateArtificialStory(const benchmark::State& state) {
-  const int tasks = static_cast<int>(state.range());
+  const int taskCount = static_cast<int>(state.range());
   RenoJsonContainer story{
       .ActionsMetadata = {{kSetPlacementMethod, "Set placement", "Object", "SetPlacement"}}};
-  for (int id = 1; id <= ObjectsFor(tasks); ++id) {
-    story.Objects.push_back({.ObjectId = ObjectId(id), .RoomId = "main-lobby", .Name = "Bench"});
-    for (int look = 1; look <= kLooksPerObject; ++look)
-      story.Objects.back().Placements.push_back(
-          {.Name = "Oak", .PlacementId = PlacementId(look), .ObjectId = ObjectId(id)});
-  }
-  for (int id = 1; id <= tasks; ++id) AddTask(story, id, tasks);
+  for (int id = 1; id <= ObjectCountFor(taskCount); ++id) AddArtificialObject(story, id);
+  for (int id = 1; id <= taskCount; ++id) AddArtificialTask(story, id, taskCount);
   return std::make_shared<RenoJsonContainer>(std::move(story));
 }
 

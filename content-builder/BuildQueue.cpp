@@ -46,7 +46,8 @@ void BuildQueue::Add(OutputFile outputFile) {
     files_.push_back(std::move(outputFile));
     return;
   }
-  const Fingerprint &existingFingerprint = existing->sources, &newFingerprint = outputFile.sources;
+  const Fingerprint &existingFingerprint = existing->sourcesFingerprint,
+                    &newFingerprint = outputFile.sourcesFingerprint;
   if (existingFingerprint != newFingerprint)
     throw std::runtime_error(fmt::format("two different files have the same path {}", outputFile.file));
 }
@@ -54,13 +55,13 @@ void BuildQueue::Add(OutputFile outputFile) {
 bool BuildQueue::Run() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
-  const std::string program = Fingerprint().AddFile("/proc/self/exe").Text();
+  const std::string programFingerprint = Fingerprint().AddFile("/proc/self/exe").Text();
 
   std::vector<std::optional<std::string>> made(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
     OutputFile& outputFile = files_[i];
-    const std::string fingerprint = outputFile.sources.Add(program).Text();
+    const std::string fingerprint = outputFile.sourcesFingerprint.Add(programFingerprint).Text();
     try {
       if (!IsUpToDate(outputFile, fingerprint)) Write(outputFile, fingerprint);
       made[i] = fingerprint;

@@ -27,8 +27,8 @@ class Fingerprint {
 
 // An output file, and the function that makes it.
 struct OutputFile {
-  std::string file;  // path in the output folder
-  Fingerprint sources;
+  std::string file;                          // path in the output folder
+  Fingerprint sourcesFingerprint;            // of everything that the file is made from
   std::function<std::string()> make;         // returns the content of the file
   std::vector<std::string> otherPaths = {};  // further paths, created as hard links to the file
 };

@@ -29,14 +29,15 @@ void CheckBranchKeys(const std::string& id, Json branch) {
 
 void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild) {
   Json document = ReadJson(sourceFile);
-  const Json branches = document.at("meta").at("branches");
-  const Json first = document.at(branches.at(0).at("branch").get<std::string>());
-  for (const Json& entry : branches) {
-    const std::string id = entry.at("branch");
-    Json whole = first;
-    whole.update(document.at(id));
-    CheckBranchKeys(id, whole);
-    document[id] = whole;
+  const Json variants = document.at("meta").at("branches");
+  const std::string defaultVariantId = variants.at(0).at("branch");
+  const Json defaultValues = document.at(defaultVariantId);
+  for (const Json& variant : variants) {
+    const std::string id = variant.at("branch");
+    Json completeVariant = defaultValues;
+    completeVariant.update(document.at(id));
+    CheckBranchKeys(id, completeVariant);
+    document[id] = completeVariant;
   }
   const std::string text = document.dump(1);
   filesToBuild.Add({"cdn/config.json", Fingerprint().Add(text), [text] { return text; }});

@@ -63,7 +63,7 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
   auto names = storyboard.as.empty() ? std::vector{"films/" + file.stem().string()} : storyboard.as;
   for (std::string& name : names) name += ".ogv";
   return {.file = names.front(),
-          .sources = Fingerprint().Add(json.dump()).Add(Json(drawings).dump()),
+          .sourcesFingerprint = Fingerprint().Add(json.dump()).Add(Json(drawings).dump()),
           .make = [=] { return EncodeFilm(storyboard, drawings); },
           .otherPaths = {names.begin() + 1, names.end()}};
 }
@@ -90,7 +90,7 @@ void AddStillPictures(const fs::path& layersFile, const fs::path& content, Build
     layers.get_to(still.shots[0].scene.layers);
     const Drawings drawings = ReadDrawings(still, content, library);
     filesToBuild.Add({.file = fmt::format("{}/{}.png", layersFile.stem().string(), name),
-                      .sources = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
+                      .sourcesFingerprint = Fingerprint().Add(layers.dump()).Add(Json(drawings).dump()),
                       .make = [=] { return MakePainter(still, drawings).PaintFrame(0).ToPng(); }});
   }
 }

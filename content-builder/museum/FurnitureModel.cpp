@@ -7,7 +7,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float aboveFloor = 0.02f, boxMargin = 0.02f;  // metres
+constexpr float justAboveFloor = 0.02f, boxMargin = 0.02f;  // metres
 constexpr int furnitureQueue = 3050;
 // The direction in which the camera looks. A point that moves along it stays at the same place on the screen.
 constexpr vec3 viewDirection(1, -1, 1);
@@ -26,7 +26,8 @@ Json Polygon(const std::vector<vec3>& outline) {
   return {{"Boundary", Points(outline)}, {"SmoothingY", NoSmoothing(outline.size())}};
 }
 
-Json Loft(const Quad& quad) {
+// Returns the record of a parallelogram. The game makes it by moving a line, which is called a loft.
+Json ParallelogramRecord(const Quad& quad) {
   return {{"Path", Points({quad.corner, quad.corner + quad.along})},
           {"Smoothing", NoSmoothing(2)},
           {"Offset", ToJson(quad.up)}};
@@ -35,41 +36,48 @@ Json Loft(const Quad& quad) {
 // Returns the L-shaped part of the floor in front of the box, which shows the object's shadow. The floor
 // behind the box is left out: the box covers it on the screen and already shows this part of the picture.
 Json FloorInFrontOfBox(vec3 low, vec3 high, float shadowMargin) {
-  const vec3 nearCorner(low.x, aboveFloor, low.z), leftCorner(low.x, aboveFloor, high.z),
-      rightCorner(high.x, aboveFloor, low.z);
+  const vec3 nearCorner(low.x, justAboveFloor, low.z), leftCorner(low.x, justAboveFloor, high.z),
+      rightCorner(high.x, justAboveFloor, low.z);
   const vec3 toRight(shadowMargin, 0, -shadowMargin), awayFromCamera(shadowMargin, 0, shadowMargin);
   return Polygon({leftCorner - toRight, nearCorner - awayFromCamera, rightCorner + toRight,
                   rightCorner + awayFromCamera, rightCorner, nearCorner, leftCorner,
                   leftCorner + awayFromCamera});
 }
 
-// Leans a vertical polygon slightly away from the camera, without changing where it appears on the screen.
+// Tilts a vertical polygon slightly away from the camera, without changing where it appears on the screen.
 // The game triangulates polygons as seen from above, where a vertical one would have no area.
-Json LeaningPolygon(std::vector<vec3> outline, float bottomHeight) {
-  constexpr float leaningPerMetre = 0.05f;
-  for (vec3& point : outline) point += viewDirection * (leaningPerMetre * (point.y - bottomHeight));
+Json AlmostVerticalPolygon(std::vector<vec3> outline, float bottomHeight) {
+  constexpr float tiltPerMetre = 0.05f;
+  for (vec3& point : outline) point += viewDirection * (tiltPerMetre * (point.y - bottomHeight));
   return Polygon(outline);
 }
 
-// Returns what the camera sees of the inside of an open box, over the rim of its near sides: parts of the two
-// far sides, and sometimes a part of the floor.
-Json VisibleInsideOfOpenBox(vec3 low, vec3 high, float rimHeight) {
-  // The far sides meet a little in front of the far corner of the box. Otherwise the toes of a character
-  // right behind the box would be drawn in front of them.
+// Returns the corner where the two far sides of an open box meet at the top. It is a little in front of the
+// far corner of the box. Otherwise the toes of a character right behind the box would be drawn in front of
+// the far sides.
+vec3 FarTopCornerWithSpaceForCharacter(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
-  const vec3 farTop = high - roomForToes * viewDirection;
+  return high - roomForToes * viewDirection;
+}
+
+// Returns polygons that show the picture of the inside of an open box, as far as the camera sees it over the
+// rim of the near sides: parts of the two far sides, and sometimes a part of the floor.
+Json PolygonsWithPictureInsideBox(vec3 low, vec3 high, float rimHeight) {
+  const vec3 farTop = FarTopCornerWithSpaceForCharacter(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float visibleDepthBelowRim = std::min(rimHeight - aboveFloor, insideWidth);
-  const float bottom = rimHeight - visibleDepthBelowRim;
+  const float visibleDepthBelowRim = std::min(rimHeight - justAboveFloor, insideWidth);
+  const float lowestVisible = rimHeight - visibleDepthBelowRim;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
   const vec3 rimToTop(0, high.y - rimHeight, 0);
-  const vec3 farBottom(farTop.x, bottom, farTop.z),
-      nearBottom(low.x + visibleDepthBelowRim, bottom, low.z + visibleDepthBelowRim),
-      rightBottom(farTop.x, bottom, nearBottom.z), leftBottom(nearBottom.x, bottom, farTop.z);
+  const vec3 rightTop = rightRim + rimToTop, leftTop = leftRim + rimToTop;
+  const vec3 farBottom(farTop.x, lowestVisible, farTop.z),
+      nearBottom(low.x + visibleDepthBelowRim, lowestVisible, low.z + visibleDepthBelowRim),
+      rightBottom(farTop.x, lowestVisible, nearBottom.z), leftBottom(nearBottom.x, lowestVisible, farTop.z);
   Json polygons = Json::array();
-  polygons.push_back(LeaningPolygon({rightRim, rightRim + rimToTop, farTop, farBottom, rightBottom}, bottom));
-  polygons.push_back(LeaningPolygon({leftRim, leftRim + rimToTop, farTop, farBottom, leftBottom}, bottom));
+  polygons.push_back(
+      AlmostVerticalPolygon({rightRim, rightTop, farTop, farBottom, rightBottom}, lowestVisible));
+  polygons.push_back(AlmostVerticalPolygon({leftRim, leftTop, farTop, farBottom, leftBottom}, lowestVisible));
   const bool isFloorVisible = visibleDepthBelowRim < insideWidth;
   if (isFloorVisible) polygons.push_back(Polygon({nearBottom, rightBottom, farBottom, leftBottom}));
   return polygons;
@@ -95,26 +103,57 @@ bool IsCoveredByBox(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
   return !isInFrontOfBox && !isLeftOfBox && !isRightOfBox;
 }
 
+// A side of a box that the camera sees, and the way from there to the opposite side.
+struct NearSide {
+  Quad quad;
+  vec3 toFarSide;
+};
+
+std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
+  const bool isOpenBox = rimHeight > 0;
+  const float sideHeight = (isOpenBox ? rimHeight : high.y) - low.y;
+  const vec3 east(high.x - low.x, 0, 0), up(0, sideHeight, 0), north(0, 0, high.z - low.z);
+  const NearSide westSide{{low + north, -north, up}, east}, southSide{{low, east, up}, north},
+      top{{low + up, east, north}, -up};
+  if (isOpenBox) return {westSide, southSide};
+  return {westSide, southSide, top};
+}
+
 // Returns the sides of the object's box that show the painted picture.
 Json SidesWithPicture(const Appearance& look, const PaintedModel& painted, vec3 low, vec3 high) {
-  struct Side {
-    Quad quad;
-    vec3 toOppositeSide;
-  };
-  const bool isOpenBox = look.rimHeight > 0, mustBeBehindCharacters = look.isWalkedOn;
-  const float sideHeight = (isOpenBox ? look.rimHeight : high.y) - low.y;
-  const vec3 east(high.x - low.x, 0, 0), up(0, sideHeight, 0), north(0, 0, high.z - low.z);
-  const Side westSide{{low + north, -north, up}, east}, southSide{{low, east, up}, north},
-      top{{low + up, east, north}, -up};
-  std::vector<Side> sides{westSide, southSide};
-  if (!isOpenBox) sides.push_back(top);
-
-  Json lofts = Json::array();
-  for (auto& [quad, toOppositeSide] : sides) {
-    if (mustBeBehindCharacters) quad.corner += toOppositeSide;
-    for (const Quad& piece : CutAwayTransparentAreas(quad, painted)) lofts.push_back(Loft(piece));
+  const bool mustBeDrawnBehindCharacters = look.isWalkedOn;
+  Json parallelograms = Json::array();
+  for (const auto& [nearSide, toFarSide] : NearSidesOfBox(low, high, look.rimHeight)) {
+    Quad side = nearSide;
+    if (mustBeDrawnBehindCharacters) side.corner += toFarSide;
+    for (const Quad& visiblePart : CutAwayTransparentAreas(side, painted))
+      parallelograms.push_back(ParallelogramRecord(visiblePart));
   }
-  return lofts;
+  return parallelograms;
+}
+
+// Returns how far a point of the floor is outside the box, to the east, west, north or south.
+float DistanceOutsideBox(vec2 floorPoint, vec2 boxLow, vec2 boxHigh) {
+  const vec2 beforeBox = boxLow - floorPoint, beyondBox = floorPoint - boxHigh;
+  return std::max({beforeBox.x, beforeBox.y, beyondBox.x, beyondBox.y});
+}
+
+// Returns the box on which the picture is projected. It is a little larger than the model.
+ModelBounds BoxForPicture(const ModelBounds& model, float rimHeight) {
+  ModelBounds box{model.low - boxMargin, model.high + boxMargin};
+  box.high.y = std::max(box.high.y, rimHeight + boxMargin);
+  const float justBelowTop = box.high.y - boxMargin / 2;
+  if (!model.IsAboveFloor()) box.low.y = std::min(justAboveFloor, justBelowTop);
+  return box;
+}
+
+// Returns the position of the centre of a picture that faces the camera. The picture is moved along the view
+// until it is above the floor, which doesn't change where it appears on the screen.
+vec3 BillboardPosition(const PaintedModelMeasures& measures) {
+  const vec3 centreInCameraPlane = viewRight * measures.centre.x + viewUp * measures.centre.y;
+  const float lowerEdgeHeight = (measures.centre.y - measures.size.y / 2) * viewUp.y;
+  const vec3 alongViewUntilAboveFloor = viewForward * (justAboveFloor - lowerEdgeHeight) / viewForward.y;
+  return centreInCameraPlane + alongViewUntilAboveFloor;
 }
 
 }  // namespace
@@ -130,31 +169,27 @@ float ShadowMarginInMetres(const PaintedModel& painted) {
     for (int x = 0; x < size.width; ++x) {
       const bool isTransparent = painted.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
-      const vec2 floorPoint = PointAtHeight(aboveFloor, painted.PixelCentreInMetres(x, y));
-      if (IsCoveredByBox(floorPoint, boxLow, boxHigh)) continue;
-      const vec2 distanceBeforeBox = boxLow - floorPoint, distanceBeyondBox = floorPoint - boxHigh;
-      margin = std::max(
-          {margin, distanceBeforeBox.x, distanceBeforeBox.y, distanceBeyondBox.x, distanceBeyondBox.y});
+      const vec2 floorPoint = PointAtHeight(justAboveFloor, painted.PixelCentreInMetres(x, y));
+      const bool isShadowBesideBox = !IsCoveredByBox(floorPoint, boxLow, boxHigh);
+      if (isShadowBesideBox) margin = std::max(margin, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return margin;
 }
 
 Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres) {
-  const auto& [bounds, pictureCentre, pictureSize] = painted.measures;
-  vec3 low = bounds.low - boxMargin, high = bounds.high + boxMargin;
-  high.y = std::max(high.y, look.rimHeight + boxMargin);
-  if (!bounds.IsAboveFloor()) low.y = std::min(aboveFloor, high.y - boxMargin / 2);
-
+  const auto& [modelBounds, pictureCentre, pictureSize] = painted.measures;
+  const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
   const bool isOpenBox = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;
-  Json polygons = isOpenBox ? VisibleInsideOfOpenBox(low, high, look.rimHeight) : Json::array();
-  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
+  Json polygonsWithPicture =
+      isOpenBox ? PolygonsWithPictureInsideBox(low, high, look.rimHeight) : Json::array();
+  if (hasShadowOnFloor) polygonsWithPicture.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
+  const Json surfacesWithPicture{{"Lofts", SidesWithPicture(look, painted, low, high)},
+                                 {"Polygons", polygonsWithPicture}};
   const Json projectedPicture{{"Size", ToJson(pictureSize)},
                               {"Offset", ToJson(PointAtHeight(0, pictureCentre))}};
-  return {
-      {"RoundVerts", false},
-      {"ModelInfo", {{"Type", "underpaint"}, {"Name", look.name}, {"UnderpaintSprite", projectedPicture}}},
-      {"Operations", {{"Lofts", SidesWithPicture(look, painted, low, high)}, {"Polygons", polygons}}}};
+  const Json modelInfo{{"Type", "underpaint"}, {"Name", look.name}, {"UnderpaintSprite", projectedPicture}};
+  return {{"RoundVerts", false}, {"ModelInfo", modelInfo}, {"Operations", surfacesWithPicture}};
 }
 
 Json MakeEffectNodes(const std::vector<Effect>& effects) {
@@ -166,10 +201,6 @@ Json MakeEffectNodes(const std::vector<Effect>& effects) {
 }
 
 Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasures& measures) {
-  const vec3 centreInCameraPlane = viewRight * measures.centre.x + viewUp * measures.centre.y;
-  const float lowerEdgeHeight = (measures.centre.y - measures.size.y / 2) * viewUp.y;
-  // A movement along the view doesn't change where the picture appears on the screen.
-  const vec3 alongViewUntilAboveFloor = viewForward * (aboveFloor - lowerEdgeHeight) / viewForward.y;
   const Json material{{"texture", pictureFile},
                       {"blend", "Alpha"},
                       {"depth", "Test"},
@@ -178,7 +209,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
   const Json square{
       {"name", "Picture"},
       {"place",
-       {{"position", ToArray(centreInCameraPlane + alongViewUntilAboveFloor)},
+       {{"position", ToArray(BillboardPosition(measures))},
         {"forward", ToArray(viewForward)},
         {"scale", ToArray(vec3(measures.size, 1))}}},
       {"components",
@@ -187,7 +218,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 ObstacleShareOfWidthAndDepth(const PaintedModel& painted, float shadowMarginMetres) {
+vec2 FractionOfSizeThatBlocksCharacters(const PaintedModel& painted, float shadowMarginMetres) {
   const ModelBounds& bounds = painted.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowMarginMetres);

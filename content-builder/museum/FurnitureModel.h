@@ -28,6 +28,6 @@ Json MakeEffectNodes(const std::vector<Effect>& effects);
 
 // Returns which fractions of the width and depth of a furniture model block the way of characters. The rest
 // is floor with a shadow.
-vec2 ObstacleShareOfWidthAndDepth(const PaintedModel& painted, float shadowMarginMetres);
+vec2 FractionOfSizeThatBlocksCharacters(const PaintedModel& painted, float shadowMarginMetres);
 
 }  // namespace ContentBuilder

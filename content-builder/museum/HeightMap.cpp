@@ -29,15 +29,15 @@ void VisitPointsOn(const Face& face, auto visit) {
 
 }  // namespace
 
-Json HeightMapOf(const Room& model) {
-  const auto [low, high] = BoundsOf(model.faces);
+Json MakeHeightMapForHands(std::span<const Face> facesOfModel) {
+  const auto [low, high] = BoundsOf(facesOfModel);
   const bool hangsOnWall = low.y >= handReachMetres / 2;
-  const float highestPointForHands = hangsOnWall ? high.y : handReachMetres;
+  const float highestPointWithinReach = hangsOnWall ? high.y : handReachMetres;
   const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellTo = [&](vec3 point) {
-    if (point.y > highestPointForHands) return;
+    if (point.y > highestPointWithinReach) return;
     const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
                                        glm::ivec2(0), cellCount - 1);
     const int steps =
@@ -45,7 +45,7 @@ Json HeightMapOf(const Room& model) {
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
     cellHeight = std::max(cellHeight, static_cast<char>('0' + steps));
   };
-  for (const Face& face : model.faces) VisitPointsOn(face, raiseCellTo);
+  for (const Face& face : facesOfModel) VisitPointsOn(face, raiseCellTo);
   return {{"Corner", ToJson(southWestCorner)}, {"Width", cellCount.x}, {"Heights", heights}};
 }
 

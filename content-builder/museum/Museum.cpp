@@ -23,7 +23,7 @@ constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.6
 // Drawings that are wider than this are painted with fewer pixels. Only the ground of the museum is so large,
 // and the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
-constexpr char ownFolder[] = "museum/rooms", contentRoot[] = "../../";
+constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../";
 
 std::vector<RoomContents> ReadRooms(const fs::path& content) {
   std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
@@ -86,14 +86,14 @@ std::vector<const Appearance*> LooksToPaint(const std::vector<RoomContents>& roo
 // Returns the file with the painted picture of a look. If the file has to be made, the model is built a
 // second time, so the models of unchanged looks don't have to be kept until then.
 OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::path& scenes) {
-  Fingerprint sources = FingerprintOf(model);
-  AddValues(sources, look.resolutionFactor);
+  Fingerprint sourcesFingerprint = FingerprintOf(model);
+  AddValues(sourcesFingerprint, look.resolutionFactor);
   const auto rebuildAndPaintModel = [&look, scenes] {
     return AddLocationToErrors(look.definedAt, [&] {
       return PaintedModel::Paint(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
     });
   };
-  return {look.name + ".look", sources, rebuildAndPaintModel};
+  return {look.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
 }
 
 // Paints the models of all looks (appearances of objects) that have changed since the last build. Also
@@ -108,7 +108,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
   RunInParallel(looks.size(), [&](size_t i) {
     const Appearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    heightMaps.at(look.name) = HeightMapOf(model);
+    heightMaps.at(look.name) = MakeHeightMapForHands(model.faces);
     paintedFiles[i] = PaintedLookFile(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
@@ -152,23 +152,24 @@ class ContentWriter {
  public:
   ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> heightMaps)
       : folders_(folders),
-        queue_(folders.made / ownFolder),
+        filesToBuild_(folders.builtContent / museumFolder),
         measurements_{.heightMaps = std::move(heightMaps)},
         furnisherTemplate_(ReadFurnisherTemplate(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
     AddListOfPacks();
-    AddText("meshes.json", meshes_.dump());
-    AddText("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
-    AddText(contentRoot + std::string("templates/museum/world/furnisher.json"), furnisherTemplate_.dump());
-    return queue_.Run();
+    AddTextFile("meshes.json", meshes_.dump());
+    AddTextFile("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
+    AddTextFile(contentRoot + std::string("templates/museum/world/furnisher.json"),
+                furnisherTemplate_.dump());
+    return filesToBuild_.Run();
   }
 
  private:
   struct Sheet {
     std::map<int, Picture> pictures;
-    Fingerprint sources;
+    Fingerprint sourcesFingerprint;
   };
 
   struct PackWithZipFile {
@@ -198,37 +199,44 @@ class ContentWriter {
     const auto makeFiles = [name = room.roomId + "-restored", sheet] {
       return MakeSpriteSheet(name, sheet.pictures);
     };
-    const AssetPack pack{room.downloadPack, room.packVersion, sheet.sources, makeFiles};
-    packs_.push_back({pack, AddPack(pack, queue_, contentRoot)});
+    const AssetPack pack{room.downloadPack, room.packVersion, sheet.sourcesFingerprint, makeFiles};
+    packs_.push_back({pack, AddPack(pack, filesToBuild_, contentRoot)});
   }
 
-  // Writes the list of asset packs. It contains their sizes, which the game shows before a download.
+  // Returns the list of asset packs. It contains their sizes, which the game shows before a download.
+  static std::string ListOfPacks(const std::vector<PackWithZipFile>& packs) {
+    Json bundles = Json::array();
+    for (const auto& [pack, zipFile] : packs)
+      bundles.push_back({{"Name", pack.name}, {"Size", zipFile.get().size()}, {"Version", pack.version}});
+    return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
+  }
+
   void AddListOfPacks() {
-    Fingerprint sources;
+    Fingerprint sourcesFingerprint;
     for (const auto& [pack, zipFile] : packs_)
-      sources.Add(fmt::format("{} {} {} ", pack.name, pack.version, pack.sources.Text()));
-    queue_.Add({"packs.json", sources, [packs = packs_] {
-                  Json bundles = Json::array();
-                  for (const auto& [pack, zipFile] : packs) {
-                    bundles.push_back(
-                        {{"Name", pack.name}, {"Size", zipFile.get().size()}, {"Version", pack.version}});
-                  }
-                  return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
-                }});
+      sourcesFingerprint.Add(
+          fmt::format("{} {} {} ", pack.name, pack.version, pack.sourcesFingerprint.Text()));
+    filesToBuild_.Add({.file = "packs.json",
+                       .sourcesFingerprint = sourcesFingerprint,
+                       .make = [packs = packs_] { return ListOfPacks(packs); }});
   }
 
   void AddLook(const Appearance& look, Sheet& sheet) {
     if (!look.drawingFile.empty()) AddDrawing(look, PathOfSinglePicture(look));
-    if (look.model.empty()) return;
+    if (!look.model.empty()) AddFurniture(look, sheet);
+  }
+
+  void AddFurniture(const Appearance& look, Sheet& sheet) {
     const std::string paintedBytes = ReadPaintedLook(look);
     PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
     const float shadowMarginMetres = ShadowMarginInMetres(painted);
     measurements_.modelBounds[look.name] = painted.measures.bounds;
-    measurements_.obstacleShares[look.name] = ObstacleShareOfWidthAndDepth(painted, shadowMarginMetres);
+    measurements_.fractionsThatBlockCharacters[look.name] =
+        FractionOfSizeThatBlocksCharacters(painted, shadowMarginMetres);
     if (!look.effects.empty()) AddEffects(look);
     meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, shadowMarginMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
-    sheet.sources.Add(look.name).Add(paintedBytes);
+    sheet.sourcesFingerprint.Add(look.name).Add(paintedBytes);
     sheet.pictures.emplace(PictureIdOf(look), std::move(painted.picture));
   }
 
@@ -236,33 +244,39 @@ class ContentWriter {
   // replaces the one that the look has in the room's file, so it has the settings of that one, too.
   void AddEffects(const Appearance& look) {
     const std::string effectsTemplate = "museum/looks/" + look.name;
-    AddText(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
-            MakeEffectNodes(look.effects).dump());
-    Json& animations = FurnitureAnimations(furnisherTemplate_);
-    Json newAnimation{{"IsAnimation", true}};
-    for (const Json& animation : animations) {
-      if (animation.at("name") == look.animation) newAnimation = animation;
-    }
-    newAnimation.update(
+    AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
+                MakeEffectNodes(look.effects).dump());
+    Json animationWithEffects = CopyOfAnimation(look.animation);
+    animationWithEffects.update(
         {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
-    animations.push_back(newAnimation);
+    FurnitureAnimations(furnisherTemplate_).push_back(animationWithEffects);
+  }
+
+  // Returns an animation without settings if there is none with this name.
+  Json CopyOfAnimation(const std::string& name) {
+    Json copy{{"IsAnimation", true}};
+    for (const Json& animation : FurnitureAnimations(furnisherTemplate_)) {
+      if (animation.at("name") == name) copy = animation;
+    }
+    return copy;
   }
 
   void AddSheet(const std::string& name, const Sheet& sheet) {
     const std::shared_future<Files> files =
         std::async(std::launch::deferred, MakeSpriteSheet, name, sheet.pictures);
     for (size_t i = 0; const char* extension : {".ss-json", ".png"})
-      queue_.Add({name + extension, sheet.sources, [files, at = i++] { return files.get()[at].second; }});
+      filesToBuild_.Add(
+          {name + extension, sheet.sourcesFingerprint, [files, at = i++] { return files.get()[at].second; }});
   }
 
   void AddProp(const Appearance& prop) {
     const std::string paintedBytes = ReadPaintedLook(prop), pictureFile = prop.name + ".png";
     PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
     painted.picture.SpreadColoursToTransparentPixels();
-    queue_.Add({pictureFile, Fingerprint().Add(paintedBytes),
-                [picture = painted.picture] { return picture.ToPng(); }});
-    AddText(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
-            MakeBillboardNodes(fmt::format("{}/{}", ownFolder, pictureFile), painted.measures).dump());
+    filesToBuild_.Add({pictureFile, Fingerprint().Add(paintedBytes),
+                       [picture = painted.picture] { return picture.ToPng(); }});
+    AddTextFile(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
+                MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), painted.measures).dump());
   }
 
   std::string ReadPaintedLook(const Appearance& look) const {
@@ -285,20 +299,20 @@ class ContentWriter {
           vec2(drawingSize.width, drawingSize.height) / drawingPixelsPerTile;
       const bool isTooWideForFineScale = drawingSize.width > widestFineDrawing;
       const float scale = look.resolutionFactor * (isTooWideForFineScale ? coarseScale : fineScale);
-      Fingerprint sources;
-      sources.Add(svgDocument);
-      AddValues(sources, look.resolutionFactor);
-      queue_.Add(
-          {pictureFile, sources, [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
+      Fingerprint sourcesFingerprint;
+      sourcesFingerprint.Add(svgDocument);
+      AddValues(sourcesFingerprint, look.resolutionFactor);
+      filesToBuild_.Add({pictureFile, sourcesFingerprint,
+                         [svgDocument, scale] { return Svg(svgDocument).Paint(scale).ToPng(); }});
     });
   }
 
-  void AddText(const std::string& file, const std::string& text) {
-    queue_.Add({file, Fingerprint().Add(text), [text] { return text; }});
+  void AddTextFile(const std::string& file, const std::string& text) {
+    filesToBuild_.Add({file, Fingerprint().Add(text), [text] { return text; }});
   }
 
   const MuseumFolders& folders_;
-  BuildQueue queue_;
+  BuildQueue filesToBuild_;
   LookMeasurements measurements_;
   Json meshes_, furnisherTemplate_;
   std::vector<PackWithZipFile> packs_;

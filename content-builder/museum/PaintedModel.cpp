@@ -31,31 +31,31 @@ vec3 GameToModel(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
-ModelBounds BoundsOfModel(const Room& model) {
-  if (model.faces.empty()) throw std::runtime_error("the model is empty");
-  const auto [low, high] = BoundsOf(model.faces);
+ModelBounds BoundsOfModel(std::span<const Face> faces) {
+  if (faces.empty()) throw std::runtime_error("the model is empty");
+  const auto [low, high] = BoundsOf(faces);
   if (glm::length(high - low) > longestSide)
     throw std::runtime_error("the model is too large for one picture");
   return {{low.x, std::max(low.y, 0.f), -high.z}, {high.x, high.y, -low.z}};
 }
 
 // Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
-PaintedModelMeasures Measure(const Room& model, float pixelsPerMetre) {
+PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
   constexpr float outlineMetres = 0.04f;
   // The camera looks down at an angle, so a circle on the floor appears about 0.6 times as high as wide.
-  constexpr vec2 floorCircleOnScreen(1, 0.6f);
-  const ModelBounds bounds = BoundsOfModel(model);
+  constexpr vec2 flattenedByView(1, 0.6f);
+  const ModelBounds bounds = BoundsOfModel(facesOfModel);
   vec2 low(1e9f), high(-1e9f);
-  const auto includeCircle = [&](vec3 centre, float radius) {
-    low = glm::min(low, ToScreen(centre) - radius * floorCircleOnScreen);
-    high = glm::max(high, ToScreen(centre) + radius * floorCircleOnScreen);
+  const auto includeFlattenedCircle = [&](vec3 centre, float radius) {
+    low = glm::min(low, ToScreen(centre) - radius * flattenedByView);
+    high = glm::max(high, ToScreen(centre) + radius * flattenedByView);
   };
-  for (const Face& face : model.faces) {
+  for (const Face& face : facesOfModel) {
     for (const Corner& corner : face.corners) {
       const vec3 point = ModelToGame(corner.position), pointOnFloor = point * vec3(1, 0, 1);
-      includeCircle(point, outlineMetres);
+      includeFlattenedCircle(point, outlineMetres);
       const bool hasShadowOnFloor = !bounds.IsAboveFloor();
-      if (hasShadowOnFloor) includeCircle(pointOnFloor, shadowReachMetres);
+      if (hasShadowOnFloor) includeFlattenedCircle(pointOnFloor, shadowReachMetres);
     }
   }
   const vec2 sizeInWholePixels = glm::ceil((high - low) * pixelsPerMetre) / pixelsPerMetre;
@@ -82,7 +82,7 @@ class ModelPainter {
       : pixelsPerMetre_(pixelsPerMetre),
         model_(std::move(model)),
         measures_(measures),
-        floorMaterial_(AddFloorForShadow(model_, measures.bounds)),
+        shadowFloorMaterial_(AddFloorForShadow(model_, measures.bounds)),
         tracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
@@ -124,7 +124,7 @@ class ModelPainter {
   struct Sample {
     std::optional<Hit> hitOnModel;  // nullopt where only the floor is visible
     vec3 position{}, normal{};
-    Exposure exposure{.sun = 1, .ambient = 1};
+    IncomingLight incomingLight{.sunFraction = 1, .ambientFraction = 1};
   };
 
   float SamplesPerMetre() const { return pixelsPerMetre_ * samplesPerPixel; }
@@ -138,10 +138,11 @@ class ModelPainter {
     const auto hit = tracer_.Trace(rayStart, rayDirection_);
     if (!hit) return {};
     Sample sample{.position = rayStart + rayDirection_ * hit->distance, .normal = hit->Normal(rayDirection_)};
-    const bool isOnFloor = hit->face->material == floorMaterial_;
-    if (!isOnFloor) sample.hitOnModel = hit;
-    const bool isLightNeeded = !isOnFloor || ShadowStrength(sample.position) > 0;
-    if (isLightNeeded) sample.exposure = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
+    const bool isOnModel = hit->face->material != shadowFloorMaterial_;
+    if (isOnModel) sample.hitOnModel = hit;
+    const bool canShadowReachPoint = ShadowStrength(sample.position) > 0;
+    if (isOnModel || canShadowReachPoint)
+      sample.incomingLight = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
@@ -154,19 +155,27 @@ class ModelPainter {
            glm::smoothstep(0.f, shadowReachMetres * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
   }
 
-  Grid<float> Shadow() const {
+  float ShadowBeforeBlur(const Sample& sample) const {
     constexpr float sunShare = 0.3f, skyShare = 0.6f;
+    const bool isFloor = !sample.hitOnModel;
+    if (!isFloor) return HiddenShadowBelowModel(sample);
+    const float darkness = sunShare * (1 - sample.incomingLight.sunFraction) +
+                           skyShare * (1 - sample.incomingLight.ambientFraction);
+    return darkness * ShadowStrength(sample.position);
+  }
+
+  // Returns the strength of a shadow that the model itself hides. It is still needed, because blurring
+  // spreads it to the visible floor beside the model.
+  static float HiddenShadowBelowModel(const Sample& sample) {
     constexpr float strengthBelowModel = 0.4f, heightNearFloor = 0.15f;
+    return sample.position.y < heightNearFloor ? strengthBelowModel : 0;
+  }
+
+  Grid<float> Shadow() const {
     constexpr int blurRadius = 3;
     Grid<float> shadow(samples_.GetSize());
     if (measures_.bounds.IsAboveFloor()) return shadow;
-    samples_.ForEach([&](int x, int y, const Sample& sample) {
-      const float darkness = sunShare * (1 - sample.exposure.sun) + skyShare * (1 - sample.exposure.ambient);
-      const bool isFloor = !sample.hitOnModel,
-                 isShadowCoveredByModel = !isFloor && sample.position.y < heightNearFloor;
-      if (isFloor) shadow.At(x, y) = darkness * ShadowStrength(sample.position);
-      if (isShadowCoveredByModel) shadow.At(x, y) = strengthBelowModel;
-    });
+    samples_.ForEach([&](int x, int y, const Sample& sample) { shadow.At(x, y) = ShadowBeforeBlur(sample); });
     shadow = shadow.Blurred(blurRadius);
     FadeOutTowardsEdges(shadow);
     return shadow;
@@ -183,17 +192,17 @@ class ModelPainter {
 
   // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
   // noisy, because only few rays are cast for it.
-  Exposure AverageExposure(int x, int y) const {
+  IncomingLight AverageIncomingLight(int x, int y) const {
     constexpr int reach = 2;
     const Sample& own = samples_.At(x, y);
-    Exposure sum, mean;
+    IncomingLight sum, mean;
     float count = 0;
     for (int dy = -reach; dy <= reach; ++dy) {
       for (int dx = -reach; dx <= reach; ++dx) {
         const Sample& other = samples_.AtClamped(x + dx, y + dy);
         if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
           continue;
-        sum.Add(other.exposure, 1);
+        sum.Add(other.incomingLight, 1);
         ++count;
       }
     }
@@ -215,7 +224,7 @@ class ModelPainter {
   vec3 ColourAt(int x, int y) const {
     const Sample& sample = samples_.At(x, y);
     return ToScreenColour(
-        Shade(model_, *sample.hitOnModel, sample.position, rayDirection_, AverageExposure(x, y)) *
+        Shade(model_, *sample.hitOnModel, sample.position, rayDirection_, AverageIncomingLight(x, y)) *
         (1 - 0.6f * OutlineStrength(x, y)));
   }
 
@@ -223,7 +232,7 @@ class ModelPainter {
   float pixelsPerMetre_;
   Room model_;
   PaintedModelMeasures measures_;
-  int floorMaterial_;
+  int shadowFloorMaterial_;
   RayTracer tracer_;
   Grid<Sample> samples_;
 };
@@ -241,7 +250,7 @@ size_t BytesOf(Size size) {
 
 PaintedModel PaintedModel::Paint(Room model, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const PaintedModelMeasures measures = Measure(model, pixelsPerMetre);
+  const PaintedModelMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
 }
 

@@ -36,7 +36,7 @@ class RecordWriter {
     for (const RoomObject& object : room.objects) {
       for (const Appearance& look : object.looks) AddModel(look);
       AddObjects(room, object);
-      const bool isFurniture = object.wallOrFloorId.empty() && !object.isDecoration;
+      const bool isFurniture = object.engineIdOfWallOrFloor.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
     }
   }
@@ -93,47 +93,63 @@ class RecordWriter {
     for (const vec2 position : object.positions) {
       const std::string name =
           isGroup ? fmt::format("{}-{}", object.name, objectIds.size() + 1) : object.name;
-      const int objectId = RecordIdFor(name);
-      objectIds.push_back(objectId);
-      Json placements = Json::array();
-      for (const Appearance& look : object.looks) placements.push_back(PlacementOf(name, object, look));
-      AddRecord("Objects", "ObjectId", object.definedAt,
-                {{"ObjectId", objectId},
-                 {"RoomId", room.roomId},
-                 {"EngineId", object.wallOrFloorId},
-                 {"Name", name},
-                 {"Position", FloorPosition(room, position)},
-                 {"Placements", placements}});
+      objectIds.push_back(RecordIdFor(name));
+      AddObject(room, object, name, position);
     }
     if (!isGroup || object.isDecoration) return;
     AddRecord("ObjectGroups", "ObjectGroupId", object.definedAt,
               {{"ObjectGroupId", RecordIdFor(object.name)}, {"Name", object.name}, {"ObjectIds", objectIds}});
   }
 
+  void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
+    Json looks = Json::array();
+    for (const Appearance& look : object.looks) looks.push_back(LookRecord(name, object, look));
+    AddRecord("Objects", "ObjectId", object.definedAt,
+              {{"ObjectId", RecordIdFor(name)},
+               {"RoomId", room.roomId},
+               {"EngineId", object.engineIdOfWallOrFloor},
+               {"Name", name},
+               {"Position", FloorPosition(room, position)},
+               {"Placements", looks}});
+  }
+
   // Returns the record of one look of an object, which the museum calls a placement.
-  Json PlacementOf(const std::string& objectName, const RoomObject& object, const Appearance& look) const {
+  Json LookRecord(const std::string& objectName, const RoomObject& object, const Appearance& look) const {
     const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
-    const std::string& animationThatCreatesEffects = look.name;
-    Json placement{{"Name", look.name.substr(look.name.rfind('/') + 1)},
-                   {"PlacementId", RecordIdFor(objectName + " " + look.name)},
-                   {"ObjectId", RecordIdFor(objectName)},
-                   {"ModelId", ModelIdOf(look)},
-                   {"Transition", look.transition},
-                   {"Animation", look.effects.empty() ? look.animation : animationThatCreatesEffects},
-                   {"Selectable", canPlayerSelectLook}};
+    Json record{{"Name", look.name.substr(look.name.rfind('/') + 1)},
+                {"PlacementId", RecordIdFor(objectName + " " + look.name)},
+                {"ObjectId", RecordIdFor(objectName)},
+                {"ModelId", ModelIdOf(look)},
+                {"Transition", look.transition},
+                {"Animation", AnimationOf(look)},
+                {"Selectable", canPlayerSelectLook}};
     if (!look.drawingFile.empty()) {
-      const bool isWallpaper = object.wallOrFloorId.starts_with("wall");
-      const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
-      placement["TextureRepeat"] = ToJson(isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile);
+      record["TextureRepeat"] = ToJson(TextureRepeatsPerTile(object, look));
     } else if (!look.model.empty()) {
-      const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
-      const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
-      placement["Walkable"] = isBelowCharacters || isHanging;
-      placement["NavScale"] = ToJson(measurements_.obstacleShares.at(look.name));
-      placement["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
-      if (isBelowCharacters) placement["DrawOrder"] = drawBelowShadowsOfCharacters;
+      AddWalkingAndDrawOrder(object, look, record);
     }
-    return placement;
+    return record;
+  }
+
+  // A look with effects, such as flames, has an animation of its own, which creates the effects. It has the
+  // same name as the look.
+  static const std::string& AnimationOf(const Appearance& look) {
+    return look.effects.empty() ? look.animation : look.name;
+  }
+
+  vec2 TextureRepeatsPerTile(const RoomObject& object, const Appearance& look) const {
+    const bool isWallpaper = object.engineIdOfWallOrFloor.starts_with("wall");
+    const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
+    return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
+  }
+
+  void AddWalkingAndDrawOrder(const RoomObject& object, const Appearance& look, Json& record) const {
+    const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
+    const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
+    record["Walkable"] = isBelowCharacters || isHanging;
+    record["NavScale"] = ToJson(measurements_.fractionsThatBlockCharacters.at(look.name));
+    record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
+    if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
 
   void AddWaypoint(const RoomContents& room, const Waypoint& waypoint) {
@@ -146,21 +162,27 @@ class RecordWriter {
 
   // Adds the two waypoints at which characters meet at an object, unless the file of the room defines them.
   // The first is in front of the object, far enough away for each of its looks. The second is beside the
-  // first one on the screen, so that neither character hides the object.
+  // first one on the screen and farther from the object, so that neither character hides it.
   void AddWaypointsInFrontOf(const RoomObject& object, const RoomContents& room) {
-    const auto addUnlessDefined = [&](const std::string& name, vec2 usualPosition) {
-      const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);
-      if (defined != room.waypoints.end()) return defined->position;
-      AddWaypoint(room, {object.definedAt, name, usualPosition});
-      return usualPosition;
-    };
     const vec2 east(1, 0), north(0, 1), rightOnScreen(viewRight.x, viewRight.z);
     const bool facesWest = object.turnDegrees < -45;  // otherwise the object faces south
-    const vec2 backwards = facesWest ? east : north;
-    const vec2 firstPosition = addUnlessDefined(
-        object.name, object.positions[0] - backwards * (MetresToFront(object, facesWest) + metresToObject));
-    const float metresToRight = facesWest ? -metresBetweenCharacters : metresBetweenCharacters;
-    addUnlessDefined(object.name + "-side", firstPosition + rightOnScreen * metresToRight);
+    const vec2 towardsBack = facesWest ? east : north;
+    const vec2 awayFromObjectOnScreen = facesWest ? -rightOnScreen : rightOnScreen;
+    const float distanceInFront = MetresToFront(object, facesWest) + metresToObject;
+    const vec2 firstPosition = AddWaypointUnlessDefined(room, object, object.name,
+                                                        object.positions[0] - towardsBack * distanceInFront);
+    AddWaypointUnlessDefined(room, object, object.name + "-side",
+                             firstPosition + awayFromObjectOnScreen * metresBetweenCharacters);
+  }
+
+  // Returns the position of the waypoint, which differs from `usualPosition` if the file of the room defines
+  // it.
+  vec2 AddWaypointUnlessDefined(const RoomContents& room, const RoomObject& object, const std::string& name,
+                                vec2 usualPosition) {
+    const auto defined = std::ranges::find(room.waypoints, name, &Waypoint::name);
+    if (defined != room.waypoints.end()) return defined->position;
+    AddWaypoint(room, {object.definedAt, name, usualPosition});
+    return usualPosition;
   }
 
   // Returns the distance from the object's position to its front, for the look that extends farthest.

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
-#include <span>
 #include <stdexcept>
 
 #include "BuildQueue.h"
@@ -28,27 +27,34 @@ class RoomFileReader {
       : content_(std::move(content)), roomName_(std::move(roomName)) {}
 
   RoomContents Read(const Plan& plan) && {
-    for (const PlanLine& line : plan) {
-      ReadArguments(line, [&](Arguments& arguments) { return ReadLine(line, arguments); });
-    }
+    for (const PlanLine& line : plan) ReadLine(line);
     return std::move(contents_);
   }
 
  private:
-  // Tells whether the arguments that a function hasn't read are mistakes. In the lines that describe a model,
-  // they are not: RoomBuilder reads these lines later, when the model is built.
-  enum class UnreadArguments { AreMistakes, AreReadLater };
-
-  // Calls `read` with the arguments of a line. Then throws an exception if unread arguments are mistakes.
+  // Calls `read` with the arguments of a line. Then throws an exception if it hasn't read all of them.
   void ReadArguments(const PlanLine& line, auto read) {
     AddLocationToErrors(line.where, [&] {
       Arguments arguments(line, scope_, dice_);
-      const UnreadArguments unreadArguments = read(arguments);
-      if (unreadArguments == UnreadArguments::AreMistakes) arguments.CheckAllRead();
+      read(arguments);
+      arguments.CheckAllRead();
     });
   }
 
-  UnreadArguments ReadLine(const PlanLine& line, Arguments& arguments) {
+  void ReadLine(const PlanLine& line) {
+    AddLocationToErrors(line.where, [&] {
+      Arguments arguments(line, scope_, dice_);
+      if (ReadIfNotPartOfModels(line, arguments)) {
+        arguments.CheckAllRead();
+      } else {
+        // RoomBuilder reads the arguments later, when it builds a model.
+        AddToModel(line, sharedByAllModels_);
+      }
+    });
+  }
+
+  // Returns false for a line with a material or a part, which models can use.
+  bool ReadIfNotPartOfModels(const PlanLine& line, Arguments& arguments) {
     if (line.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
@@ -66,10 +72,9 @@ class RoomFileReader {
     } else if (line.keyword == "object" || line.keyword == "decoration") {
       contents_.objects.push_back(ReadFurniture(line, arguments));
     } else {
-      AddToModel(line, sharedByAllModels_);
-      return UnreadArguments::AreReadLater;
+      return false;
     }
-    return UnreadArguments::AreMistakes;
+    return true;
   }
 
   void ReadRoomLine(Arguments& arguments) {
@@ -90,8 +95,8 @@ class RoomFileReader {
   RoomObject ReadWallsOrFloor(const PlanLine& line, Arguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
-    object.wallOrFloorId = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
-                                       arguments.NumberOption("group", 0));
+    object.engineIdOfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                               arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
     ReadLooks(line, arguments, noTransition, object);
     return object;
@@ -113,13 +118,17 @@ class RoomFileReader {
       object.looks = {onlyLook};
     } else {
       ReadLooks(line, arguments, ReadAnimation(arguments, "transition", "Drop"), object);
-      const auto looksAfterRuin = std::span(object.looks).subspan(1);
-      for (Appearance& look : looksAfterRuin) {
-        if (look.animation.empty()) look.animation = animation;
-      }
+      SetAnimationOfRestoredLooks(object, animation);
     }
     for (Appearance& look : object.looks) look.resolutionFactor = resolutionFactor;
     return object;
+  }
+
+  static void SetAnimationOfRestoredLooks(RoomObject& object, const std::string& usualAnimation) {
+    for (Appearance& look : object.looks) {
+      const bool isInRuins = object.IsInitialLook(look);
+      if (!isInRuins && look.animation.empty()) look.animation = usualAnimation;
+    }
   }
 
   void ReadLooks(const PlanLine& objectLine, Arguments& arguments, const std::string& usualTransition,
@@ -129,7 +138,6 @@ class RoomFileReader {
     for (const PlanLine& lookLine : objectLine.body) {
       ReadArguments(lookLine, [&](Arguments& lookArguments) {
         object.looks.push_back(ReadLook(lookLine, lookArguments, usualTransition, object));
-        return UnreadArguments::AreMistakes;
       });
     }
     const bool hasEnoughLooks = object.looks.size() >= fewestLooksForAChoice;
@@ -147,7 +155,7 @@ class RoomFileReader {
     look.rimHeight = arguments.NumberOption("rim", 0);
     if (look.priceInCoins && look.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
-    const bool isFurniture = object.wallOrFloorId.empty();
+    const bool isFurniture = object.engineIdOfWallOrFloor.empty();
     if (isFurniture) {
       ReadModel(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
@@ -182,15 +190,13 @@ class RoomFileReader {
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
   // the model.
   void ReadModel(PlanLine line, float turnDegrees, Appearance& look) {
-    const auto effectLines = std::ranges::stable_partition(
-        line.body, [](const PlanLine& inner) { return inner.keyword != "effect"; });
-    for (const PlanLine& effectLine : effectLines) {
-      ReadArguments(effectLine, [&](Arguments& arguments) {
-        look.effects.push_back(ReadEffect(arguments, turnDegrees));
-        return UnreadArguments::AreMistakes;
-      });
+    const auto isEffect = [](const PlanLine& inner) { return inner.keyword == "effect"; };
+    for (const PlanLine& inner : line.body) {
+      if (!isEffect(inner)) continue;
+      ReadArguments(
+          inner, [&](Arguments& arguments) { look.effects.push_back(ReadEffect(arguments, turnDegrees)); });
     }
-    line.body.erase(effectLines.begin(), effectLines.end());
+    std::erase_if(line.body, isEffect);
     look.model = ModelOf(line, turnDegrees);
   }
 

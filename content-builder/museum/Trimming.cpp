@@ -4,27 +4,28 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float columnMetres = 0.04f, marginMetres = 0.02f;
+constexpr float stripWidthMetres = 0.04f, marginMetres = 0.02f;
 // A piece of a quad is cut in two only if this saves more than this area, in square metres. Otherwise drawing
 // four more corners would cost more time than the cut saves.
 constexpr float leastSavedArea = 0.3f;
 
-// Some neighbouring columns of a quad, all with the same lower and upper end. These are fractions of the
+// Some neighbouring strips of a quad, all with the same lower and upper end. These are fractions of the
 // quad's height, from 0 to 1.
 struct Rectangle {
-  int firstColumn = 0, endColumn = 0;
+  int firstStrip = 0, endStrip = 0;
   float bottom = 1, top = 0;
 };
 
-// Divides a quad into narrow columns. Each of them stores the part of its height in which the painted picture
-// is visible.
-class VisibleColumns {
+// Divides a quad into narrow vertical strips. Each of them stores the part of its height in which the painted
+// picture is visible.
+class VisibleStrips {
  public:
-  VisibleColumns(const Quad& quad, const PaintedModel& painted)
-      : columns_(1 + static_cast<size_t>(glm::length(quad.along) / columnMetres)),
-        columnArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
+  VisibleStrips(const Quad& quad, const PaintedModel& painted)
+      : strips_(1 + static_cast<size_t>(glm::length(quad.along) / stripWidthMetres)),
+        stripArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
     const glm::mat2 screenToQuad = glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
-    const vec2 margin = marginMetres * (glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]));
+    const vec2 extentOfOneMetreOnQuad = glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]);
+    const vec2 margin = marginMetres * extentOfOneMetreOnQuad;
     const Size size = painted.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
@@ -36,18 +37,18 @@ class VisibleColumns {
     }
   }
 
-  int Count() const { return static_cast<int>(columns_.size()); }
+  int Count() const { return static_cast<int>(strips_.size()); }
 
-  // Returns the smallest rectangle that contains everything visible in a range of columns.
-  Rectangle VisiblePart(int firstColumn, int endColumn) const {
-    Rectangle visible{firstColumn, firstColumn};
-    for (int i = firstColumn; i < endColumn; ++i) {
-      const auto [bottom, top] = columns_[i];
+  // Returns the smallest rectangle that contains everything visible in a range of strips.
+  Rectangle VisiblePart(int firstStrip, int endStrip) const {
+    Rectangle visible{firstStrip, firstStrip};
+    for (int i = firstStrip; i < endStrip; ++i) {
+      const auto [bottom, top] = strips_[i];
       const bool isTransparent = bottom >= top;
       if (isTransparent) continue;
-      const bool isFirstVisible = visible.endColumn == firstColumn;
-      if (isFirstVisible) visible.firstColumn = i;
-      visible.endColumn = i + 1;
+      const bool isFirstVisible = visible.endStrip == firstStrip;
+      if (isFirstVisible) visible.firstStrip = i;
+      visible.endStrip = i + 1;
       visible.bottom = std::min(visible.bottom, bottom);
       visible.top = std::max(visible.top, top);
     }
@@ -57,26 +58,26 @@ class VisibleColumns {
   // Adds the rectangle to `pieces`. Before that, cuts it into smaller ones as long as each cut removes enough
   // transparent area.
   void AddInPieces(const Rectangle& rectangle, std::vector<Rectangle>& pieces) const {
-    const auto [firstColumn, endColumn, bottom, top] = rectangle;
+    const auto [firstStrip, endStrip, bottom, top] = rectangle;
     float smallestArea = Area(rectangle) - leastSavedArea;
-    int bestCut = firstColumn;
-    for (int cut = firstColumn + 1; cut < endColumn; ++cut) {
-      const float area = Area(VisiblePart(firstColumn, cut)) + Area(VisiblePart(cut, endColumn));
+    int bestCut = firstStrip;
+    for (int cut = firstStrip + 1; cut < endStrip; ++cut) {
+      const float area = Area(VisiblePart(firstStrip, cut)) + Area(VisiblePart(cut, endStrip));
       if (area >= smallestArea) continue;
       smallestArea = area;
       bestCut = cut;
     }
-    const bool isWorthCutting = bestCut != firstColumn;
+    const bool isWorthCutting = bestCut != firstStrip;
     if (!isWorthCutting) {
       pieces.push_back(rectangle);
       return;
     }
-    AddInPieces(VisiblePart(firstColumn, bestCut), pieces);
-    AddInPieces(VisiblePart(bestCut, endColumn), pieces);
+    AddInPieces(VisiblePart(firstStrip, bestCut), pieces);
+    AddInPieces(VisiblePart(bestCut, endStrip), pieces);
   }
 
  private:
-  struct Column {
+  struct Strip {
     float bottom = 1, top = 0;
   };
 
@@ -84,46 +85,47 @@ class VisibleColumns {
   void MarkAsVisible(vec2 low, vec2 high) {
     const bool isOutsideQuad = std::min(high.x, high.y) < 0 || std::max(low.x, low.y) > 1;
     if (isOutsideQuad) return;
-    const auto columnAt = [this](float x) {
+    const auto stripAt = [this](float x) {
       return std::clamp(static_cast<int>(x * static_cast<float>(Count())), 0, Count() - 1);
     };
-    for (int i = columnAt(low.x); i <= columnAt(high.x); ++i)
-      columns_[i] = {std::min(columns_[i].bottom, std::max(low.y, 0.f)),
-                     std::max(columns_[i].top, std::min(high.y, 1.f))};
+    for (int i = stripAt(low.x); i <= stripAt(high.x); ++i)
+      strips_[i] = {std::min(strips_[i].bottom, std::max(low.y, 0.f)),
+                    std::max(strips_[i].top, std::min(high.y, 1.f))};
   }
 
   float Area(const Rectangle& rectangle) const {
-    return columnArea_ * static_cast<float>(rectangle.endColumn - rectangle.firstColumn) *
+    return stripArea_ * static_cast<float>(rectangle.endStrip - rectangle.firstStrip) *
            (rectangle.top - rectangle.bottom);
   }
 
-  std::vector<Column> columns_;
-  float columnArea_;
+  std::vector<Strip> strips_;
+  float stripArea_;
 };
 
 }  // namespace
 
 std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted) {
-  const VisibleColumns columns(quad, painted);
-  const Rectangle visible = columns.VisiblePart(0, columns.Count());
-  const bool isTransparent = visible.firstColumn == visible.endColumn;
+  const VisibleStrips strips(quad, painted);
+  const Rectangle visible = strips.VisiblePart(0, strips.Count());
+  const bool isTransparent = visible.firstStrip == visible.endStrip;
   if (isTransparent) return {};
 
+  // The cuts run along the `up` direction of the quad. Gaps between the pieces would only be visible along
+  // slanted cuts.
+  const bool areCutsSlantedOnScreen = quad.up.y <= 0;
+  const bool wouldBackgroundShineThroughCuts = areCutsSlantedOnScreen;
   std::vector<Rectangle> rectangles;
-  const bool isVertical = quad.up.y > 0;
-  // The background would shine through such gaps between slanted pieces.
-  const bool wouldCutsLeaveGaps = !isVertical;
-  if (wouldCutsLeaveGaps) {
+  if (wouldBackgroundShineThroughCuts) {
     rectangles = {visible};
   } else {
-    columns.AddInPieces(visible, rectangles);
+    strips.AddInPieces(visible, rectangles);
   }
 
-  const vec3 oneColumn = quad.along / static_cast<float>(columns.Count());
+  const vec3 oneStrip = quad.along / static_cast<float>(strips.Count());
   std::vector<Quad> pieces;
-  for (const auto& [firstColumn, endColumn, bottom, top] : rectangles)
-    pieces.push_back({quad.corner + oneColumn * static_cast<float>(firstColumn) + quad.up * bottom,
-                      oneColumn * static_cast<float>(endColumn - firstColumn), quad.up * (top - bottom)});
+  for (const auto& [firstStrip, endStrip, bottom, top] : rectangles)
+    pieces.push_back({quad.corner + oneStrip * static_cast<float>(firstStrip) + quad.up * bottom,
+                      oneStrip * static_cast<float>(endStrip - firstStrip), quad.up * (top - bottom)});
   return pieces;
 }
 

@@ -62,11 +62,11 @@ std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& files
   const std::string objectPath =
       fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
   filesToBuild.Add({.file = root + "cdn/" + objectPath,
-                    .sources = pack.sources,
+                    .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return archive.get(); },
                     .otherPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
   filesToBuild.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
-                    .sources = pack.sources,
+                    .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;
 }

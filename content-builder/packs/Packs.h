@@ -12,7 +12,7 @@ namespace ContentBuilder {
 struct AssetPack {
   std::string name;  // in lower case
   int version = 0;
-  Fingerprint sources;
+  Fingerprint sourcesFingerprint;
   std::function<Files()> makeFiles;
 };
 

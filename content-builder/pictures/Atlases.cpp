@@ -27,7 +27,7 @@ struct Sprite {
   std::string name;
   Json settings;
   Size size;
-  Fingerprint sources;
+  Fingerprint sourcesFingerprint;
   std::function<Picture()> paint;
 };
 // Atlases are painted after AddAtlases has returned, so they share the sprites.
@@ -57,8 +57,9 @@ Sprite MakeDrawingSprite(const std::string& name, const fs::path& file, const Js
     const std::string document = library.MakeSelfContainedSvg(ReadFile(file));
     const Svg svg(document);
     const float scale = settings.value("scale", 1.0f);
-    const Fingerprint sources = Fingerprint().Add(document).Add(settings.dump());
-    return {name, settings, svg.GetSize(scale), sources, [svg, scale] { return svg.Paint(scale); }};
+    const Fingerprint sourcesFingerprint = Fingerprint().Add(document).Add(settings.dump());
+    return {name, settings, svg.GetSize(scale), sourcesFingerprint,
+            [svg, scale] { return svg.Paint(scale); }};
   } catch (const std::exception& problem) {
     throw std::runtime_error(fmt::format("{}: {}", file.string(), problem.what()));
   }
@@ -161,19 +162,19 @@ std::map<std::string, std::vector<SharedSprite>> GroupByAtlas(std::vector<Sprite
 }
 
 void AddPictureWithoutAtlas(const SharedSprite& sprite, BuildQueue& filesToBuild) {
-  filesToBuild.Add(
-      {"pictures/" + sprite->name + ".png", sprite->sources, [sprite] { return Paint(*sprite).ToPng(); }});
+  filesToBuild.Add({"pictures/" + sprite->name + ".png", sprite->sourcesFingerprint,
+                    [sprite] { return Paint(*sprite).ToPng(); }});
 }
 
 // Adds an atlas file, and describes its sprites in `spriteList`.
 void AddPage(const Page& page, Json& spriteList, BuildQueue& filesToBuild) {
-  Fingerprint sources;
+  Fingerprint sourcesFingerprint;
   for (const auto& [sprite, position] : page.sprites) {
     const Json description = DescribeSprite(page, *sprite, position);
     spriteList[sprite->name] = description;
-    sources.Add(sprite->sources.Text()).Add(description.dump());
+    sourcesFingerprint.Add(sprite->sourcesFingerprint.Text()).Add(description.dump());
   }
-  filesToBuild.Add({"atlases/" + page.file, sources, [page] { return Paint(page); }});
+  filesToBuild.Add({"atlases/" + page.file, sourcesFingerprint, [page] { return Paint(page); }});
 }
 
 }  // namespace

@@ -19,8 +19,8 @@ constexpr vec3 up(0, 1, 0);
 
 bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenThing& hiddenThing, const Camera& camera) {
   const int centimetres = hiddenThing.GetThing().cm;
-  if (place.ground == Ground::Floor) return centimetres >= smallestCentimetresOnFloor;
-  if (place.ground == Ground::Wall) return true;
+  if (place.support == Support::Floor) return centimetres >= smallestCentimetresOnFloor;
+  if (place.support == Support::Wall) return true;
   const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingThings;
   return centimetres <= largestCentimetresOnFurniture &&
          (hiddenThing.GetPose() != Pose::Lies || isSeenFromAbove);
@@ -37,8 +37,8 @@ bool Overlap(const SpotInPicture& one, const SpotInPicture& other) {
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
 
-float LeastVisibleFraction(float concealment) {
-  return glm::mix(0.92f, 0.66f, concealment);
+float LeastVisibleFraction(float howWellHidden) {
+  return glm::mix(0.92f, 0.66f, howWellHidden);
 }
 
 // Returns 1 if the deviation is 0, and about a third if it equals the tolerance.
@@ -49,31 +49,7 @@ float BellCurve(float deviation, float tolerance) {
 }  // namespace
 
 bool Arrangement::Place(const DrawnThing& drawnThing) {
-  const float relativeSize = std::pow(static_cast<float>(drawnThing.thing.cm) / usualCentimetres, 0.55f);
-  const float wantedLength = difficulty_.length * relativeSize * random_.Between(0.9f, 1.1f);
-  const VisibilityGoal goal = ChooseVisibilityGoal();
-  std::optional<PlacedThing> best;
-  float bestRating = 0;
-  for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
-    const HiddenThing hiddenThing = PoseAtRandom(drawnThing);
-    const std::vector<PlaceInRoom>& places = PlacesForPose(hiddenThing.GetPose());
-    for (int i = 0; i < placesToTry && !places.empty(); ++i) {
-      const PlaceInRoom& place = places[random_.IndexBelow(places.size())];
-      const std::optional<SpotInPicture> spot = ProjectIntoPicture(hiddenThing, place, wantedLength);
-      if (!spot) continue;
-      const float length = std::max(spot->size.width, spot->size.height);
-      const float poseRating = hiddenThing.GetPose() == Pose::Hangs ? 0.5f : 1;
-      float rating = BellCurve(std::log(length / wantedLength), 0.5f) *
-                     RateDistanceToOtherThings(*spot, goal.leastDistance) * poseRating *
-                     RateSurroundingsForDifficulty(hiddenThing, *spot) * random_.Between(0.7f, 1);
-      // The slower checks only run if this spot can still be better than the best one so far.
-      if (rating > bestRating) rating *= RateVisibility(hiddenThing, *spot, goal);
-      if (rating > bestRating && HasSpaceAround(hiddenThing, place, *spot)) {
-        best = {hiddenThing, *spot};
-        bestRating = rating;
-      }
-    }
-  }
+  const std::optional<PlacedThing> best = FindBestPlace(drawnThing);
   if (!best) return false;
   const bool isPartlyCovered =
       VisibleFraction(best->hiddenThing, best->spot, nullptr) < visibleFractionOfUncoveredThing;
@@ -82,26 +58,65 @@ bool Arrangement::Place(const DrawnThing& drawnThing) {
   return true;
 }
 
+// Tries random poses and places. Returns the one with the best rating, or nullopt if none is suitable.
+std::optional<PlacedThing> Arrangement::FindBestPlace(const DrawnThing& drawnThing) const {
+  const float relativeSize = std::pow(static_cast<float>(drawnThing.thing.cm) / usualCentimetres, 0.55f);
+  const float wantedLength = difficulty_.usualThingLength * relativeSize * random_.Between(0.9f, 1.1f);
+  const VisibilityGoal goal = ChooseVisibilityGoal();
+  std::optional<PlacedThing> best;
+  float bestRating = 0;
+  for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
+    const HiddenThing thingInPose = PoseAtRandom(drawnThing);
+    const std::vector<PlaceInRoom>& places = PlacesForPose(thingInPose.GetPose());
+    for (int i = 0; i < placesToTry && !places.empty(); ++i) {
+      const PlaceInRoom& placeInRoom = places[random_.IndexBelow(places.size())];
+      const auto spotInPicture = ProjectIntoPicture(thingInPose, placeInRoom, wantedLength);
+      if (!spotInPicture) continue;
+      // The slower checks only run if this place can still be better than the best one so far.
+      const float highestPossibleRating =
+          RateWithoutVisibility(thingInPose, *spotInPicture, wantedLength, goal);
+      if (highestPossibleRating <= bestRating) continue;
+      const float rating = highestPossibleRating * RateVisibility(thingInPose, *spotInPicture, goal);
+      if (rating <= bestRating || !HasSpaceAround(thingInPose, placeInRoom, *spotInPicture)) continue;
+      best = {thingInPose, *spotInPicture};
+      bestRating = rating;
+    }
+  }
+  return best;
+}
+
+// Returns a rating that includes a random factor, but not yet how much of the thing would be visible.
+float Arrangement::RateWithoutVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+                                         float wantedLength, const VisibilityGoal& goal) const {
+  const float length = std::max(spot.size.width, spot.size.height);
+  const float poseRating = hiddenThing.GetPose() == Pose::Hangs ? 0.5f : 1;
+  return BellCurve(std::log(length / wantedLength), 0.5f) *
+         RateDistanceToOtherThings(spot, goal.leastDistanceToOtherThings) * poseRating *
+         RateSurroundingsForDifficulty(hiddenThing, spot) * random_.Between(0.7f, 1);
+}
+
 VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
   const float wantedCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  if (static_cast<float>(coveredThings_) < wantedCoveredThings) {
-    return {
-        .wanted = random_.Between(0.72f, 0.86f), .least = 0.68f, .tolerance = 0.06f, .leastDistance = 0.6f};
+  const bool areTooFewThingsCovered = static_cast<float>(coveredThings_) < wantedCoveredThings;
+  if (areTooFewThingsCovered) {
+    return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
+            .leastVisibleFraction = 0.68f,
+            .tolerance = 0.06f,
+            .leastDistanceToOtherThings = 0.6f};
   }
-  const float wanted = 1 - difficulty_.concealment * random_.Between(0.05f, 0.42f);
-  return {.wanted = wanted,
-          .least = LeastVisibleFraction(difficulty_.concealment),
+  return {.wantedVisibleFraction = 1 - difficulty_.howWellHidden * random_.Between(0.05f, 0.42f),
+          .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
-          .leastDistance = 0.8f};
+          .leastDistanceToOtherThings = 0.8f};
 }
 
 // Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
 HiddenThing Arrangement::PoseAtRandom(const DrawnThing& drawnThing) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesToStand();
-  if (placesToLie.empty()) return {drawnThing, difficulty_.concealment, 0, 0, random_};
+  if (placesToLie.empty()) return {drawnThing, difficulty_.howWellHidden, 0, 0, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {drawnThing, difficulty_.concealment, camera.SlantOfRecedingLines(point),
+  return {drawnThing, difficulty_.howWellHidden, camera.SlantOfRecedingLines(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -171,9 +186,9 @@ std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenThing& hi
   const float realLength = hiddenThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
       std::sqrt(1.25f * fewestPixels / hiddenThing.RelativeArea()) * longerSide;
-  const float shortest =
-      std::max({lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.length * 0.7f, realLength * 0.8f});
-  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.length * 1.2f);
+  const float shortest = std::max(
+      {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualThingLength * 0.7f, realLength * 0.8f});
+  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualThingLength * 1.2f);
   if (shortest > longest) return {};
   return std::clamp(wantedLengthPixels, shortest, longest);
 }
@@ -210,11 +225,11 @@ bool Arrangement::IsNailAboveThingVisible(const SpotInPicture& hangingThing) con
 // Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
 // border of the picture get a lower rating.
 float Arrangement::RateDistanceToOtherThings(const SpotInPicture& spot, float leastDistance) const {
-  const float bestDistance = 2 * difficulty_.length + 30;
+  const float bestDistance = 2 * difficulty_.usualThingLength + 30;
   float nearest = bestDistance;
   for (const PlacedThing& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
-  if (nearest < leastDistance * difficulty_.length) return 0;
+  if (nearest < leastDistance * difficulty_.usualThingLength) return 0;
   const bool isClearOfBorder =
       IsClearOfBorder({spot.topLeft.x - shadowMargin, spot.topLeft.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
@@ -233,8 +248,8 @@ float Arrangement::RateSurroundingsForDifficulty(const HiddenThing& hiddenThing,
   const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
   const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *
                            (1 + 0.9f * glm::dot(hiddenThing.MainAxis(), surroundings.axis));
-  return brightness * std::pow(easyRating, 1 - difficulty_.concealment) *
-         std::pow(hardRating, difficulty_.concealment);
+  return brightness * std::pow(easyRating, 1 - difficulty_.howWellHidden) *
+         std::pow(hardRating, difficulty_.howWellHidden);
 }
 
 // Rates how much of the thing would be visible. Returns 0 if it would be covered too much, or if it would
@@ -242,17 +257,17 @@ float Arrangement::RateSurroundingsForDifficulty(const HiddenThing& hiddenThing,
 float Arrangement::RateVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
                                   const VisibilityGoal& goal) const {
   const float visible = VisibleFraction(hiddenThing, spot, nullptr);
-  if (visible < goal.least) return 0;
+  if (visible < goal.leastVisibleFraction) return 0;
   for (const auto& [otherThing, other] : placed_) {
     if (!Overlap(spot, other)) continue;
     // A thing that lies flat needs space in front of it and behind it.
     const float neededDistance = hiddenThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
     const bool wouldTouch = std::abs(spot.depth - other.depth) < neededDistance;
     if (wouldTouch ||
-        VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.concealment))
+        VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.howWellHidden))
       return 0;
   }
-  return 0.2f + 0.8f * BellCurve(visible - goal.wanted, goal.tolerance);
+  return 0.2f + 0.8f * BellCurve(visible - goal.wantedVisibleFraction, goal.tolerance);
 }
 
 float Arrangement::VisibleFraction(const HiddenThing& hiddenThing, const SpotInPicture& spot,

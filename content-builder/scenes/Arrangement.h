@@ -25,10 +25,11 @@ struct PlacedThing {
 
 // How visible a hidden thing should be.
 struct VisibilityGoal {
-  float wanted;         // the best visible fraction of the thing
-  float least;          // the smallest fraction that is allowed
-  float tolerance;      // the deviation from `wanted` that still gets a third of the best rating
-  float leastDistance;  // from other hidden things, relative to the length of a usual thing
+  float wantedVisibleFraction;  // the best visible fraction of the thing
+  float leastVisibleFraction;   // the smallest fraction that is allowed
+  // The deviation from `wantedVisibleFraction` that still gets a third of the best rating.
+  float tolerance;
+  float leastDistanceToOtherThings;  // relative to the length of a usual thing
 };
 
 // Distributes the hidden things in the picture of a room. Each gets a place where it has enough space, is
@@ -43,6 +44,7 @@ class Arrangement {
   std::vector<PlacedThing> ThingsFromBackToFront() const;
 
  private:
+  std::optional<PlacedThing> FindBestPlace(const DrawnThing& drawnThing) const;
   VisibilityGoal ChooseVisibilityGoal() const;
 
   HiddenThing PoseAtRandom(const DrawnThing& drawnThing) const;
@@ -54,6 +56,8 @@ class Arrangement {
   bool HasSpaceAround(const HiddenThing& hiddenThing, const PlaceInRoom& place,
                       const SpotInPicture& spot) const;
   bool IsNailAboveThingVisible(const SpotInPicture& hangingThing) const;
+  float RateWithoutVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot, float wantedLength,
+                              const VisibilityGoal& goal) const;
   float RateDistanceToOtherThings(const SpotInPicture& spot, float leastDistance) const;
   float RateSurroundingsForDifficulty(const HiddenThing& hiddenThing, const SpotInPicture& spot) const;
   float RateVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,

@@ -10,12 +10,12 @@ constexpr Size levelPictureSize{2640, 1200};
 struct Camera {
   vec3 eye{0, 1.7f, 5};
   vec3 forward{0, 0, -1};
-  float span = 1;        // width in metres that the picture shows at a distance of one metre
-  float horizon = 0.4f;  // fraction of the picture's height that is above the horizon
+  float widthAtOneMetre = 1;  // width in metres that the picture shows at a distance of one metre
+  float horizon = 0.4f;       // fraction of the picture's height that is above the horizon
 
   vec3 Right() const { return {-forward.z, 0, forward.x}; }
   float DepthOf(vec3 point) const { return glm::dot(point - eye, forward); }
-  float PixelsPerMetre(float depth) const { return levelPictureSize.width / (span * depth); }
+  float PixelsPerMetre(float depth) const { return levelPictureSize.width / (widthAtOneMetre * depth); }
 
   // Returns the vector from the eye through a pixel, scaled so that it leads one metre further into the room.
   vec3 ViewVectorPerMetreOfDepth(vec2 pixel) const {

@@ -8,13 +8,13 @@ namespace {
 
 constexpr int attempts = 600;
 
-float RadiusOf(vec3 objectSize, Ground ground) {
-  return std::max(objectSize.x, ground == Ground::Wall ? objectSize.y : objectSize.z) / 2;
+float RadiusOf(vec3 objectSize, Support support) {
+  return std::max(objectSize.x, support == Support::Wall ? objectSize.y : objectSize.z) / 2;
 }
 
 // Decides at random whether clutter can be at this point. The chance depends on the place, so that clutter
-// forms groups with free space between them.
-bool IsPointInRandomGroup(vec3 point, RandomNumbers& random) {
+// forms clusters with free space between them.
+bool IsInRandomCluster(vec3 point, RandomNumbers& random) {
   return Noise(vec2(point.x, point.z + point.y * 3) * 1.7f) > random.Between(0.15f, 0.75f);
 }
 
@@ -29,37 +29,39 @@ void Transform(std::span<Face> faces, const glm::mat4& transform) {
 
 }  // namespace
 
-ClutterPlacer::ClutterPlacer(const Room& room, Ground ground)
-    : ground_(ground), tracer_(room), placeFinder_(room, tracer_) {}
-
 bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random) {
   const auto [low, high] = BoundsOf(facesOfObject);
   const vec3 size = high - low, middle = (low + high) / 2.f;
-  const bool hangs = ground_ == Ground::Wall;
+  const auto place = FindFreePlace(size, random);
+  if (!place) return false;
+  const bool hangs = support_ == Support::Wall;
   const vec3 middleOfBack(middle.x, middle.y, low.z), middleOfBottom(middle.x, 0, middle.z);
   const vec3 touchingPoint = hangs ? middleOfBack : middleOfBottom;
-  for (int attempt = 0; attempt < attempts; ++attempt) {
-    const auto place = hangs ? placeFinder_.FindPlaceOnWall(random) : placeFinder_.FindPlaceToStand(random);
-    if (!place || place->ground != ground_) continue;
-    if (!IsPointInRandomGroup(place->point, random) || !HasSpaceAt(*place, size)) continue;
+  const float angleOfWall = std::atan2(place->normal.x, place->normal.z);
+  const float turnRadians = hangs ? angleOfWall : random.Between(-0.5f, 0.5f);
+  const glm::mat4 movedToPlace = glm::translate(glm::mat4(1), place->point);
+  const glm::mat4 movedAndTurned = glm::rotate(movedToPlace, turnRadians, {0, 1, 0});
+  Transform(facesOfObject, glm::translate(movedAndTurned, -touchingPoint));
+  occupied_.push_back({place->point, RadiusOf(size, support_)});
+  return true;
+}
 
-    const float angleOfWall = std::atan2(place->normal.x, place->normal.z);
-    const float turnRadians = hangs ? angleOfWall : random.Between(-0.5f, 0.5f);
-    const glm::mat4 movedToPlace = glm::translate(glm::mat4(1), place->point);
-    const glm::mat4 movedAndTurned = glm::rotate(movedToPlace, turnRadians, {0, 1, 0});
-    Transform(facesOfObject, glm::translate(movedAndTurned, -touchingPoint));
-    occupied_.push_back({place->point, RadiusOf(size, ground_)});
-    return true;
+std::optional<PlaceInRoom> ClutterPlacer::FindFreePlace(vec3 objectSize, RandomNumbers& random) const {
+  for (int attempt = 0; attempt < attempts; ++attempt) {
+    const auto place = support_ == Support::Wall ? placeFinder_.FindPlaceOnWall(random)
+                                                 : placeFinder_.FindPlaceForStandingThing(random);
+    if (!place || place->support != support_) continue;
+    if (IsInRandomCluster(place->point, random) && HasSpaceAt(*place, objectSize)) return place;
   }
-  return false;
+  return {};
 }
 
 bool ClutterPlacer::HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const {
   const auto touches = [&](const OccupiedSphere& other) {
-    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, ground_);
+    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, support_);
   };
   if (std::ranges::any_of(occupied_, touches)) return false;
-  if (ground_ != Ground::Wall) return placeFinder_.CanThingStand(place.point, objectSize);
+  if (support_ != Support::Wall) return placeFinder_.CanThingStand(place.point, objectSize);
   return placeFinder_.CanHoldNail(place) && placeFinder_.CanThingHang(place, vec2(objectSize));
 }
 

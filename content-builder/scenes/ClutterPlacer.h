@@ -14,15 +14,17 @@ struct OccupiedSphere {
 // the room contained when the ClutterPlacer was created.
 class ClutterPlacer {
  public:
-  ClutterPlacer(const Room& room, Ground ground);
+  ClutterPlacer(const Room& room, Support support)
+      : support_(support), tracer_(room), placeFinder_(room, tracer_) {}
 
   // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
   bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);
 
  private:
+  std::optional<PlaceInRoom> FindFreePlace(vec3 objectSize, RandomNumbers& random) const;
   bool HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const;
 
-  Ground ground_;
+  Support support_;
   RayTracer tracer_;
   PlaceFinder placeFinder_;
   std::vector<OccupiedSphere> occupied_;  // by other clutter, which the tracer doesn't know

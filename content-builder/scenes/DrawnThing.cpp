@@ -10,15 +10,19 @@ namespace {
 
 constexpr float opaqueAlpha = 0.3f;
 
-// Returns the main axis of a shape. It is shorter the rounder the shape is.
-vec2 MainAxisOf(const std::vector<vec2>& points) {
+vec2 MeanOf(const std::vector<vec2>& points) {
   vec2 sum{};
   for (const vec2 point : points) sum += point;
-  const vec2 centre = sum / static_cast<float>(points.size());
+  return sum / static_cast<float>(points.size());
+}
+
+// Returns the main axis of a shape. It is shorter the rounder the shape is.
+vec2 MainAxisOf(const std::vector<vec2>& points) {
+  const vec2 centre = MeanOf(points);
   vec2 sumOfAxes{};
   float sumOfSquaredDistances = 0;
   for (const vec2 point : points) {
-    sumOfAxes += DirectionToAxis(point - centre);
+    sumOfAxes += AxisWithDoubledAngle(point - centre);
     sumOfSquaredDistances += glm::dot(point - centre, point - centre);
   }
   return sumOfAxes / sumOfSquaredDistances;

@@ -10,16 +10,19 @@ constexpr float axisLengthOfLongThing = 0.45f;
 // Things that stand or hang and are larger than this always keep this pose.
 constexpr int largestMovableCentimetres = 36;
 
-Pose ChoosePose(const DrawnThing& drawnThing, float concealment, RandomNumbers& random) {
+bool IsTallAndThin(const DrawnThing& drawnThing) {
+  // The x of an axis is negative if the axis is nearly vertical.
+  return drawnThing.mainAxis.x <= -axisLengthOfLongThing / 2;
+}
+
+Pose ChoosePose(const DrawnThing& drawnThing, float howWellHidden, RandomNumbers& random) {
   const Thing& thing = drawnThing.thing;
   const float roll = random.Between(0, 1);
   const bool isMovable = thing.cm <= largestMovableCentimetres;
-  // The x of an axis is negative if the axis is nearly vertical.
-  const bool isTallAndThin = drawnThing.mainAxis.x <= -axisLengthOfLongThing / 2;
   switch (thing.pose) {
     case Pose::Stands: {
-      if (!isMovable || !isTallAndThin) return Pose::Stands;
-      const float chanceToLie = 0.2f + 0.25f * concealment, chanceToLieOrLean = 0.6f;
+      if (!isMovable || !IsTallAndThin(drawnThing)) return Pose::Stands;
+      const float chanceToLie = 0.2f + 0.25f * howWellHidden, chanceToLieOrLean = 0.6f;
       if (roll < chanceToLie) return Pose::Lies;
       return roll < chanceToLieOrLean ? Pose::Leans : Pose::Stands;
     }
@@ -38,20 +41,20 @@ float HeightFactorOfLyingThing(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
-// Returns the angle of an axis (see DirectionToAxis) in radians.
+// Returns the angle of an axis (see AxisWithDoubledAngle) in radians.
 float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
 
 }  // namespace
 
-HiddenThing::HiddenThing(const DrawnThing& drawnThing, float concealment, float slantOfRecedingLines,
+HiddenThing::HiddenThing(const DrawnThing& drawnThing, float howWellHidden, float slantOfRecedingLines,
                          float downwardViewSlope, RandomNumbers& random)
     : drawnThing_(&drawnThing),
-      pose_(ChoosePose(drawnThing, concealment, random)),
+      poseInRoom_(ChoosePose(drawnThing, howWellHidden, random)),
       slantOfRecedingLines_(slantOfRecedingLines),
       downwardViewSlope_(downwardViewSlope) {
-  const float angle = glm::radians(ChooseDegreesClockwise(concealment, random));
+  const float angle = glm::radians(ChooseDegreesClockwise(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && drawnThing.thing.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
@@ -76,29 +79,30 @@ HiddenThing::HiddenThing(const DrawnThing& drawnThing, float concealment, float 
   const float axisAngle = AngleOfAxis(drawnThing.mainAxis);
   const vec2 axisDirection =
       glm::normalize(fromOriginalPicture * vec2(std::cos(axisAngle), std::sin(axisAngle)));
-  mainAxis_ = DirectionToAxis(axisDirection) * glm::length(drawnThing.mainAxis);
+  mainAxis_ = AxisWithDoubledAngle(axisDirection) * glm::length(drawnThing.mainAxis);
 }
 
-float HiddenThing::ChooseDegreesClockwise(float concealment, RandomNumbers& random) const {
-  const Thing& thing = drawnThing_->thing;
+float HiddenThing::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& random) const {
+  const Pose usualPose = drawnThing_->thing.pose;
+  const int usualDegrees = drawnThing_->thing.turn;
   const float variation = random.Between(-1, 1);
   const float degreesUntilHorizontal = -glm::degrees(AngleOfAxis(drawnThing_->mainAxis));
   const bool isClearlyLong = glm::length(drawnThing_->mainAxis) > axisLengthOfLongThing;
-  switch (pose_) {
+  switch (poseInRoom_) {
     case Pose::Lies:
-      if (thing.pose == Pose::Stands) return degreesUntilHorizontal + variation * 12;
-      if (isClearlyLong) return degreesUntilHorizontal + variation * (15 + 20 * concealment);
-      return thing.turn + variation * (10 + 60 * concealment);
+      if (usualPose == Pose::Stands) return degreesUntilHorizontal + variation * 12;
+      if (isClearlyLong) return degreesUntilHorizontal + variation * (15 + 20 * howWellHidden);
+      return usualDegrees + variation * (10 + 60 * howWellHidden);
     case Pose::Leans: {
       const float leastLeaningAngle = std::copysign(7.f, variation);
-      return thing.turn + leastLeaningAngle + variation * (6 + 7 * concealment);
+      return usualDegrees + leastLeaningAngle + variation * (6 + 7 * howWellHidden);
     }
     case Pose::Hangs:
-      return thing.turn + variation * (3 + 7 * concealment);
+      return usualDegrees + variation * (3 + 7 * howWellHidden);
     case Pose::Clings:
-      return thing.turn + variation * (25 + 75 * concealment);
+      return usualDegrees + variation * (25 + 75 * howWellHidden);
     default:
-      return thing.turn;
+      return usualDegrees;
   }
 }
 

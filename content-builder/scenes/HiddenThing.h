@@ -9,18 +9,18 @@ namespace ContentBuilder {
 // A hidden thing in the pose and at the angle that it has in one picture.
 class HiddenThing {
  public:
-  // Chooses a pose and an angle at random. `concealment` is the difficulty from 0 to 1: the higher it is, the
-  // further a thing can be turned, and the more often it lies instead of standing. `slantOfRecedingLines` and
-  // `downwardViewSlope` are the perspective of the ground (see Camera), which distorts a thing that lies
+  // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
+  // the further a thing can be turned, and the more often it lies instead of standing. `slantOfRecedingLines`
+  // and `downwardViewSlope` are the perspective of the ground (see Camera), which distorts a thing that lies
   // flat.
-  HiddenThing(const DrawnThing& drawnThing, float concealment, float slantOfRecedingLines,
+  HiddenThing(const DrawnThing& drawnThing, float howWellHidden, float slantOfRecedingLines,
               float downwardViewSlope, RandomNumbers& random);
 
   const Thing& GetThing() const { return drawnThing_->thing; }
   vec3 MeanColour() const { return drawnThing_->meanColour; }
-  Pose GetPose() const { return pose_; }
-  bool LiesFlat() const { return pose_ == Pose::Lies && drawnThing_->thing.pose != Pose::Stands; }
-  bool IsOnWall() const { return pose_ == Pose::Hangs || pose_ == Pose::Clings; }
+  Pose GetPose() const { return poseInRoom_; }
+  bool LiesFlat() const { return poseInRoom_ == Pose::Lies && drawnThing_->thing.pose != Pose::Stands; }
+  bool IsOnWall() const { return poseInRoom_ == Pose::Hangs || poseInRoom_ == Pose::Clings; }
   // Returns whether the thing looks right on the ground at this point. A thing that lies flat is distorted by
   // the perspective of one place, so it fits only where the perspective is similar.
   bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
@@ -32,17 +32,17 @@ class HiddenThing {
   // Evenly distributed points on the thing. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& CoveredPoints() const { return coveredPoints_; }
-  // The direction in which the thing is longest (see DirectionToAxis).
+  // The direction in which the thing is longest (see AxisWithDoubledAngle).
   vec2 MainAxis() const { return mainAxis_; }
 
   // Paints the thing in the given size, with an empty margin around it.
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
-  float ChooseDegreesClockwise(float concealment, RandomNumbers& random) const;
+  float ChooseDegreesClockwise(float howWellHidden, RandomNumbers& random) const;
 
   const DrawnThing* drawnThing_;
-  Pose pose_;
+  Pose poseInRoom_;
   float slantOfRecedingLines_, downwardViewSlope_;
   glm::mat2 toOriginalPicture_;
   vec2 low_{1e6f}, high_{-1e6f}, mainAxis_{};

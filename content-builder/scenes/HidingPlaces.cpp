@@ -20,19 +20,21 @@ Grid<vec3> ColoursOfCells(const Picture& picture) {
   return colours;
 }
 
-// Returns the axis (x, y) and the contrast (z) of the edge in each cell.
+// Returns the axis (x, y) and the contrast (z) of the edge in a cell.
+vec3 EdgeAt(const Grid<vec3>& colours, int column, int row) {
+  const float brightnessStepUp =
+      Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));
+  const float brightnessStepRight =
+      Luminance(colours.AtClamped(column + 1, row) - colours.AtClamped(column - 1, row));
+  // An edge runs at a right angle to the direction in which the brightness changes.
+  const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
+  const float contrast = glm::length(alongEdge) + 1e-5f;
+  return vec3(AxisWithDoubledAngle(alongEdge) / contrast, contrast);
+}
+
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {
   Grid<vec3> edges(colours.GetSize());
-  edges.ForEach([&](int column, int row, vec3& edge) {
-    const float brightnessStepUp =
-        Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));
-    const float brightnessStepRight =
-        Luminance(colours.AtClamped(column + 1, row) - colours.AtClamped(column - 1, row));
-    // An edge runs at a right angle to the direction in which the brightness changes.
-    const vec2 alongEdge(brightnessStepUp, brightnessStepRight);
-    const float contrast = glm::length(alongEdge) + 1e-5f;
-    edge = vec3(DirectionToAxis(alongEdge) / contrast, contrast);
-  });
+  edges.ForEach([&](int column, int row, vec3& edge) { edge = EdgeAt(colours, column, row); });
   return edges;
 }
 
@@ -42,9 +44,9 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
   RandomNumbers random("terrain");
   for (int i = 0; i < attempts; ++i) {
-    if (const auto placeToStand = placeFinder_.FindPlaceToStand(random)) {
+    if (const auto placeToStand = placeFinder_.FindPlaceForStandingThing(random)) {
       placesToStand_.push_back(*placeToStand);
-      if (const auto placeToLean = placeFinder_.FindPlaceToLean(*placeToStand))
+      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningThing(*placeToStand))
         placesToLean_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {

@@ -74,6 +74,21 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
   return files;
 }
 
+// Returns all files of a room. They are made together, when the first of them is needed.
+std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::string& room,
+                                          const Fingerprint& sourcesFingerprint) {
+  const auto contentByFileName = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
+  const auto outputFile = [&](const std::string& fileName) {
+    return OutputFile{fileName, sourcesFingerprint, [=] { return contentByFileName.get().at(fileName); }};
+  };
+  std::vector<OutputFile> files{outputFile(MeasurementsFileName(room))};
+  for (size_t index = 0; index < difficulties.size(); ++index) {
+    files.push_back(outputFile(LevelZipFileName(room, index)));
+    files.push_back(outputFile(PreviewFileName(room, index)));
+  }
+  return files;
+}
+
 }  // namespace
 
 std::vector<DrawnThing> DrawThingsOfRoom(const fs::path& scenes, const std::string& room) {
@@ -92,8 +107,9 @@ LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Draw
   LevelPicture level{name, hidingPlaces.GetRoomPicture().GetPicture(), {}};
   std::vector<ThingPainter> thingPainters;
   for (const PlacedThing& placed : ArrangeThings(hidingPlaces, drawnThings, difficulty, random)) {
-    thingPainters.emplace_back(hidingPlaces, placed, difficulty.concealment)
-        .PaintRemainingShadowAndNail(level.background);
+    const ThingPainter& thingPainter =
+        thingPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
+    thingPainter.PaintWhatStaysWithoutThing(level.background);
   }
   for (const ThingPainter& thingPainter : thingPainters) {
     level.layers.push_back(thingPainter.PaintThingLayer());
@@ -103,7 +119,7 @@ LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<Draw
   return level;
 }
 
-Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& take) {
+Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& handleLevel) {
   const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(scenes, room);
   ThingSelection selection;
   Measurements measurements(difficulties.size());
@@ -115,11 +131,11 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideThings(HidingPlaces(roomPicture), drawnThings, difficulty, levelName);
     const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
-    selection.ChooseThingsToFind(level, visibilityOfLayers, difficulty.length);
+    selection.ChooseThingsToFind(level, visibilityOfLayers, difficulty.usualThingLength);
     for (size_t i = 0; i < visibilityOfLayers.size(); ++i) {
       if (level.layers[i].findable) measurements[index].push_back(visibilityOfLayers[i]);
     }
-    take(index, level, visibilityOfLayers);
+    handleLevel(index, level, visibilityOfLayers);
   }
   return measurements;
 }
@@ -128,26 +144,19 @@ void AddLevels(const fs::path& scenes, BuildQueue& queue) {
   const Catalogue catalogue(scenes);
   const auto thingsByRoom = ThingsByRoom(scenes);
   CheckNoThingIsInTooManyRooms(thingsByRoom);
-  std::vector<OutputFile> levelFiles;
+  std::vector<OutputFile> remainingFiles;
   for (const auto& [room, things] : thingsByRoom) {
     Fingerprint fingerprint;
     RoomBuilder::AddPlanToFingerprint(scenes, RoomBuilder::ReadRoomPlan(scenes, room), fingerprint);
     catalogue.AddThingsToFingerprint(things, fingerprint);
-    // All files of a room are made together, when the first of them is needed.
-    const auto contentByFileName = std::async(std::launch::deferred, MakeFiles, scenes, room).share();
-    const auto outputFile = [&](const std::string& fileName) {
-      return OutputFile{fileName, fingerprint, [=] { return contentByFileName.get().at(fileName); }};
-    };
+    const std::vector<OutputFile> files = OutputFilesOfRoom(scenes, room, fingerprint);
     // The files are built in the order in which they are added. One file of each room comes first, so that
     // several rooms are painted at the same time.
-    const OutputFile firstFileOfRoom = outputFile(MeasurementsFileName(room));
-    queue.Add(firstFileOfRoom);
-    for (size_t index = 0; index < difficulties.size(); ++index) {
-      levelFiles.push_back(outputFile(LevelZipFileName(room, index)));
-      levelFiles.push_back(outputFile(PreviewFileName(room, index)));
-    }
+    const OutputFile& fileThatStartsPaintingRoom = files.front();
+    queue.Add(fileThatStartsPaintingRoom);
+    remainingFiles.insert(remainingFiles.end(), files.begin() + 1, files.end());
   }
-  for (OutputFile& levelFile : levelFiles) queue.Add(std::move(levelFile));
+  for (OutputFile& file : remainingFiles) queue.Add(std::move(file));
 }
 
 std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {

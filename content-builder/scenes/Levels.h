@@ -19,11 +19,11 @@ std::vector<DrawnThing> DrawThingsOfRoom(const std::filesystem::path& scenesFold
 LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<DrawnThing>& drawnThings,
                         const Difficulty& difficulty, const std::string& name);
 
-// Makes all pictures of a room and passes each to `take`, even if it breaks the rules for fair levels (see
-// Rules.h).
+// Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules for fair levels
+// (see Rules.h).
 using LevelHandler = std::function<void(size_t index, const LevelPicture&, const std::vector<Visibility>&)>;
 Measurements MakeLevels(const std::filesystem::path& scenes, const std::string& room,
-                        const LevelHandler& take);
+                        const LevelHandler& handleLevel);
 
 // Adds the pictures of all rooms to the files to build: "<room>/<index>/scene.zip" and "preview.jpg" for each
 // picture, and "<room>/measures.json" for each room.

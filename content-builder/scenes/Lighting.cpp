@@ -35,33 +35,56 @@ float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
+// Turns a ray to the outside of a surface, and more to the side, because most nearby objects are beside a
+// point and not above it.
+vec3 TurnTowardsNearbyObjects(vec3 direction, vec3 normal) {
+  const float heightAboveSurface = glm::dot(direction, normal);
+  const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
+  return glm::normalize(direction + normal * (wantedHeight - heightAboveSurface));
+}
+
 // Returns how closely other surfaces surround a point, from 0 to 1. The result is used to darken the narrow
 // shadows where objects touch the ground, because the other light is smoothed too much to show them.
 float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 random) {
   float sum = 0;
   for (int ray = 0; ray < occlusionRays; ++ray) {
     const vec2 rayRandom = glm::fract(vec2((random.x + ray) / occlusionRays, random.y + ray * 0.382f));
-    const vec3 direction = PointOnSphere(rayRandom);
-    // Turn the ray to the outside of the surface, and more to the side, because most nearby objects are
-    // beside the point and not above it.
-    const float heightAboveSurface = glm::dot(direction, normal);
-    const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
-    const vec3 flatDirection = glm::normalize(direction + normal * (wantedHeight - heightAboveSurface));
-    const auto nearSurface =
-        tracer.Trace(position + normal * 0.003f, flatDirection * occlusionReachMetres, 1);
-    if (nearSurface) sum += 1 - nearSurface->distance;
+    const vec3 direction = TurnTowardsNearbyObjects(PointOnSphere(rayRandom), normal);
+    const auto nearSurface = tracer.Trace(position + normal * 0.003f, direction * occlusionReachMetres, 1);
+    if (!nearSurface) continue;
+    const float fractionOfReach = nearSurface->distance;
+    sum += 1 - fractionOfReach;
   }
   return sum / occlusionRays;
 }
 
+// Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. Sunlight
+// only accepts the shortest distance, so that the shadows of the sun stay sharp.
+void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
+  constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;
+  if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
+  if (blurDistance <= farthestForOcclusion) light.occlusion = blurred.occlusion;
+  if (blurDistance <= farthestForLamps) light.lampsFraction = blurred.lampsFraction;
+  if (blurDistance <= farthestForLamps) light.ambientFraction = blurred.ambientFraction;
+  light.bouncedLight = blurred.bouncedLight;
+}
+
 }  // namespace
 
-void Exposure::Add(const Exposure& otherPoint, float weight) {
-  sun += otherPoint.sun * weight;
-  lamps += otherPoint.lamps * weight;
-  ambient += otherPoint.ambient * weight;
-  bounced += otherPoint.bounced * weight;
+void IncomingLight::Add(const IncomingLight& otherPoint, float weight) {
+  sunFraction += otherPoint.sunFraction * weight;
+  lampsFraction += otherPoint.lampsFraction * weight;
+  ambientFraction += otherPoint.ambientFraction * weight;
+  bouncedLight += otherPoint.bouncedLight * weight;
   occlusion += otherPoint.occlusion * weight;
+}
+
+IncomingLight IncomingLight::DividedBy(float divisor) const {
+  return {.sunFraction = sunFraction / divisor,
+          .lampsFraction = lampsFraction / divisor,
+          .ambientFraction = ambientFraction / divisor,
+          .bouncedLight = bouncedLight / divisor,
+          .occlusion = occlusion / divisor};
 }
 
 float LightProbe::WeightForPoint(vec3 otherPosition, vec3 otherNormal) const {
@@ -73,21 +96,24 @@ float LightProbe::WeightForPoint(vec3 otherPosition, vec3 otherNormal) const {
 
 Lighting::Lighting(const Room& room, const RayTracer& tracer)
     : probes_({levelPictureSize.width / pixelsPerProbe, levelPictureSize.height / pixelsPerProbe}),
-      exposures_(probes_.GetSize()) {
-  const LightMeter meter(room, tracer);
+      lightAtProbes_(probes_.GetSize()) {
   RunInParallel(probes_.Height(), [&](int y) {
-    for (int x = 0; x < probes_.Width(); ++x) {
-      const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
-      const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(pixel);
-      const auto surface = tracer.Trace(room.camera.eye, viewVector);
-      if (!surface || room.materials[surface->face->material].glow > 0) continue;
-      const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
-      probes_.At(x, y) = probe;
-      exposures_.At(x, y) = meter.Measure(probe.position, probe.normal, QuasiRandom(x, y));
-      exposures_.At(x, y).occlusion = OcclusionAt(tracer, probe.position, probe.normal, QuasiRandom(x, y));
-    }
+    for (int x = 0; x < probes_.Width(); ++x) MeasureLightAtProbe(x, y, room, tracer);
   });
-  for (const int distanceInProbes : {1, 2, 3, 5, 9}) AverageWithNeighbours(distanceInProbes);
+  for (const int distanceInProbes : {1, 2, 3, 5, 9}) BlurLight(distanceInProbes);
+}
+
+void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer) {
+  const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
+  const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(pixel);
+  const auto surface = tracer.Trace(room.camera.eye, viewVector);
+  if (!surface || room.materials[surface->face->material].glow > 0) return;
+  const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
+  const vec2 random = QuasiRandom(x, y);
+  IncomingLight light = LightMeter(room, tracer).Measure(probe.position, probe.normal, random);
+  light.occlusion = OcclusionAt(tracer, probe.position, probe.normal, random);
+  probes_.At(x, y) = probe;
+  lightAtProbes_.At(x, y) = light;
 }
 
 vec2 QuasiRandom(int x, int y) {
@@ -100,21 +126,23 @@ Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint) {
   return {toLamp / std::sqrt(squaredDistance), lamp.colour / (squaredDistance + 0.35f)};
 }
 
-Exposure LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
+IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
   const vec3 rayStart = position + normal * 0.004f;
-  Exposure exposure;
+  IncomingLight incomingLight;
   if (room_.sun != vec3(0)) {
     const vec3 toPointOnSun = room_.toSun + PointOnSphere(random) * sunRadius;
-    exposure.sun = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
+    incomingLight.sunFraction = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
   }
-  exposure.lamps = VisibleLampFraction(rayStart, normal, random);
+  incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, random);
   for (int ray = 0; ray < raysPerProbe; ++ray) {
     const vec3 direction = glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(random, ray)));
     const auto surface = tracer_.Trace(rayStart, direction, 4);
-    exposure.ambient += (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerProbe;
-    if (surface) exposure.bounced += LightReflectedBy(*surface, rayStart, direction) / float{raysPerProbe};
+    incomingLight.ambientFraction +=
+        (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerProbe;
+    if (surface)
+      incomingLight.bouncedLight += LightReflectedBy(*surface, rayStart, direction) / float{raysPerProbe};
   }
-  return exposure;
+  return incomingLight;
 }
 
 // Returns the fraction of the lamps' light that reaches a point. Each ray tests one lamp, and is more likely
@@ -159,40 +187,37 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
   return glm::min(light * material.MeanColour(), 1.5f);
 }
 
-// Averages the light at each probe with that at 8 neighbours. Called with growing distances: soft light is
-// averaged at all of them, and sunlight only at the shortest, so that the shadows of the sun stay sharp.
-void Lighting::AverageWithNeighbours(int distanceInProbes) {
-  const bool averagesSun = distanceInProbes <= 1, averagesOcclusion = distanceInProbes <= 2,
-             averagesLampsAndAmbient = distanceInProbes <= 3;
-  const Grid<Exposure> before = exposures_;
+// Averages the light at each probe with that at 8 neighbours. Called with growing distances.
+void Lighting::BlurLight(int distanceInProbes) {
+  const Grid<IncomingLight> before = lightAtProbes_;
   RunInParallel(probes_.Height(), [&](int y) {
     for (int x = 0; x < probes_.Width(); ++x) {
-      const LightProbe& probe = probes_.At(x, y);
-      Exposure sum;
-      float totalWeight = 0;
-      for (int i = 0; i < 9; ++i) {
-        const int neighbourX = x + (i % 3 - 1) * distanceInProbes;
-        const int neighbourY = y + (i / 3 - 1) * distanceInProbes;
-        if (!probes_.Contains(neighbourX, neighbourY)) continue;
-        const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
-        sum.Add(before.At(neighbourX, neighbourY), weight);
-        totalWeight += weight;
-      }
-      Exposure& exposure = exposures_.At(x, y);
-      if (averagesSun) exposure.sun = sum.sun / totalWeight;
-      if (averagesOcclusion) exposure.occlusion = sum.occlusion / totalWeight;
-      if (averagesLampsAndAmbient) {
-        exposure.lamps = sum.lamps / totalWeight;
-        exposure.ambient = sum.ambient / totalWeight;
-      }
-      exposure.bounced = sum.bounced / totalWeight;
+      const IncomingLight blurred = AverageOfNeighbours(before, x, y, distanceInProbes);
+      ReplaceSoftLight(lightAtProbes_.At(x, y), blurred, distanceInProbes);
     }
   });
 }
 
-Exposure Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
+// Returns the average light at a probe and its neighbours. Probes on the same surface count most.
+IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtProbes, int x, int y,
+                                            int distanceInProbes) const {
+  const LightProbe& probe = probes_.At(x, y);
+  IncomingLight sum;
+  float totalWeight = 0;
+  for (int i = 0; i < 9; ++i) {
+    const int neighbourX = x + (i % 3 - 1) * distanceInProbes;
+    const int neighbourY = y + (i / 3 - 1) * distanceInProbes;
+    if (!probes_.Contains(neighbourX, neighbourY)) continue;
+    const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
+    sum.Add(lightAtProbes.At(neighbourX, neighbourY), weight);
+    totalWeight += weight;
+  }
+  return sum.DividedBy(totalWeight);
+}
+
+IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
   const vec2 positionInProbes = pixel / float{pixelsPerProbe} + 0.5f, fraction = glm::fract(positionInProbes);
-  Exposure sum, mean;
+  IncomingLight sum, mean;
   float totalWeight = 0;
   for (int i = 0; i < 4; ++i) {
     const bool isRightProbe = i % 2, isLowerProbe = i / 2;
@@ -201,7 +226,7 @@ Exposure Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
     const float nearness =
         (isRightProbe ? fraction.x : 1 - fraction.x) * (isLowerProbe ? fraction.y : 1 - fraction.y) + 0.01f;
     const float weight = nearness * probes_.AtClamped(x, y).WeightForPoint(position, normal);
-    sum.Add(exposures_.AtClamped(x, y), weight);
+    sum.Add(lightAtProbes_.AtClamped(x, y), weight);
     totalWeight += weight;
   }
   mean.Add(sum, 1 / totalWeight);

@@ -5,13 +5,14 @@
 namespace ContentBuilder {
 
 // How much light of each kind reaches a point.
-struct Exposure {
+struct IncomingLight {
   // For the sun, the lamps and the ambient light: 1 if nothing blocks the light, and 0 if none of it arrives.
-  float sun = 0, lamps = 0, ambient = 0;
-  vec3 bounced{};       // light that other surfaces reflect to the point
+  float sunFraction = 0, lampsFraction = 0, ambientFraction = 0;
+  vec3 bouncedLight{};  // light that other surfaces reflect to the point
   float occlusion = 0;  // how closely other surfaces surround the point, from 0 to 1
 
-  void Add(const Exposure& otherPoint, float weight);
+  void Add(const IncomingLight& otherPoint, float weight);
+  IncomingLight DividedBy(float divisor) const;
 };
 
 // Light that reaches a point from one direction.
@@ -30,7 +31,7 @@ class LightMeter {
  public:
   LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
-  Exposure Measure(vec3 position, vec3 normal, vec2 random) const;
+  IncomingLight Measure(vec3 position, vec3 normal, vec2 random) const;
 
  private:
   float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;
@@ -56,13 +57,16 @@ class Lighting {
   Lighting(const Room& room, const RayTracer& tracer);
 
   // Returns the interpolated light at a point of the room that is visible at `pixel`.
-  Exposure LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
+  IncomingLight LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const;
 
  private:
-  void AverageWithNeighbours(int distanceInProbes);
+  void MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer);
+  void BlurLight(int distanceInProbes);
+  IncomingLight AverageOfNeighbours(const Grid<IncomingLight>& lightAtProbes, int x, int y,
+                                    int distanceInProbes) const;
 
   Grid<LightProbe> probes_;
-  Grid<Exposure> exposures_;  // the light at each probe
+  Grid<IncomingLight> lightAtProbes_;
 };
 
 }  // namespace ContentBuilder

@@ -29,15 +29,20 @@ LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
   LinearColourPicture picture({widthAndHeight, widthAndHeight});
   constexpr float depthOfBackground = -1;
   Grid<float> depths(picture.GetSize(), depthOfBackground);
-  picture.ForEach([&](int x, int y, vec4& colour) {
+  const vec2 middleOfModel = vec2(low + high) / 2.f;
+  const float inFrontOfModel = high.z + 1;
+  const auto rayStartAt = [&](int x, int y) {
     const vec2 fraction = vec2(x + 0.5f, widthAndHeight - y - 0.5f) / static_cast<float>(widthAndHeight);
-    const vec2 fromMiddle = (fraction - 0.5f) * visibleMetres;
-    const vec3 rayStart(vec2(low + high) / 2.f + fromMiddle, high.z + 1);
+    return vec3(middleOfModel + (fraction - 0.5f) * visibleMetres, inFrontOfModel);
+  };
+  picture.ForEach([&](int x, int y, vec4& colour) {
+    const vec3 rayStart = rayStartAt(x, y);
     const auto surface = tracer.Trace(rayStart, viewDirection);
     if (!surface) return;
     const vec3 position = rayStart + viewDirection * surface->distance;
-    const Exposure exposure = lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
-    const vec3 light = Shade(roomWithModel, *surface, position, viewDirection, exposure);
+    const IncomingLight incomingLight =
+        lightMeter.Measure(position, surface->Normal(viewDirection), QuasiRandom(x, y));
+    const vec3 light = Shade(roomWithModel, *surface, position, viewDirection, incomingLight);
     colour = vec4(light / glm::sqrt(1.f + light * light), 1);
     depths.At(x, y) = surface->distance / visibleMetres;
   });

@@ -140,34 +140,59 @@ float RelativeBrightness(vec4 colour, vec4 surroundings) {
          (Luminance(surroundings) / std::max(surroundings.a, 0.01f) + 0.02f);
 }
 
+// Returns a small shift that makes colours and outlines uneven.
+vec2 DistortionAt(vec2 pixel) {
+  return vec2(Noise(pixel / 9.f) - 0.5f, Noise(pixel / 9.f + 70.f) - 0.5f) * 1.4f;
+}
+
+class StylePainter {
+ public:
+  StylePainter(const LinearColourPicture& original, SurfaceKind surfaceKind)
+      : original_(original),
+        surfaceKind_(surfaceKind),
+        brush_(BrushFor(surfaceKind)),
+        isHairy_(surfaceKind == SurfaceKind::Fur || surfaceKind == SurfaceKind::Feathers),
+        surroundings_(original.Blurred(surroundingsBlurRadius)),
+        noise_(NoiseForStrokes(original.GetSize())) {
+    const Grid<float> heights = EstimateHeights(original);
+    heightsOfWhole_ = heights.Blurred(wholeBlurRadius);
+    heightsForStrokes_ = isHairy_ ? heightsOfWhole_ : heights.Blurred(detailBlurRadius);
+  }
+
+  vec4 ColourAt(int x, int y) const {
+    const vec2 strokeDirection = StrokeDirectionAt(heightsForStrokes_, x, y, isHairy_);
+    const float stroke = StrokeBrightnessAt(noise_, x, y, strokeDirection, brush_.strokeReach);
+    const vec2 pixel(x, y), raggedEdge = strokeDirection * (stroke * brush_.raggedness);
+    const vec4 colour = original_.Sample(pixel + 0.5f + DistortionAt(pixel) + raggedEdge);
+    if (colour.a <= 0) return colour;
+    const float brightnessFactor = std::max(0.f, BrightnessFactorAt(x, y, colour, stroke));
+    const vec3 paint = LessSaturated(vec3(colour) / colour.a) * brightnessFactor;
+    return vec4(glm::min(paint, 1.f), 1) * colour.a;
+  }
+
+ private:
+  float BrightnessFactorAt(int x, int y, vec4 colour, float stroke) const {
+    const float contrast = std::clamp(RelativeBrightness(colour, surroundings_.At(x, y)), 0.3f, 2.f);
+    const float contrastFactor = std::pow(contrast, 0.35f);
+    const float strokeFactor = 1 + 0.45f * brush_.contrast * stroke;
+    const float reflectionFactor = 1 + brush_.gloss * ReflectionAt(heightsOfWhole_, x, y);
+    return contrastFactor * strokeFactor * TextureBrightnessAt(surfaceKind_, vec2(x, y)) * reflectionFactor;
+  }
+
+  const LinearColourPicture& original_;
+  SurfaceKind surfaceKind_;
+  Brush brush_;
+  bool isHairy_;
+  LinearColourPicture surroundings_;
+  Grid<float> noise_, heightsOfWhole_, heightsForStrokes_;
+};
+
 }  // namespace
 
 LinearColourPicture PaintInRoomStyle(const LinearColourPicture& original, SurfaceKind surfaceKind) {
-  const Grid<float> heights = EstimateHeights(original), noise = NoiseForStrokes(original.GetSize());
-  const Grid<float> heightsOfDetails = heights.Blurred(detailBlurRadius);
-  const Grid<float> heightsOfWhole = heights.Blurred(wholeBlurRadius);
-  const LinearColourPicture surroundings = original.Blurred(surroundingsBlurRadius);
-  const Brush brush = BrushFor(surfaceKind);
-  const bool isHairy = surfaceKind == SurfaceKind::Fur || surfaceKind == SurfaceKind::Feathers;
-  const Grid<float>& heightsForStrokes = isHairy ? heightsOfWhole : heightsOfDetails;
-
+  const StylePainter painter(original, surfaceKind);
   LinearColourPicture painted(original.GetSize());
-  painted.ForEach([&](int x, int y, vec4& colour) {
-    const vec2 direction = StrokeDirectionAt(heightsForStrokes, x, y, isHairy);
-    const float stroke = StrokeBrightnessAt(noise, x, y, direction, brush.strokeReach);
-
-    const vec2 pixel(x, y), distortion(Noise(pixel / 9.f) - 0.5f, Noise(pixel / 9.f + 70.f) - 0.5f);
-    const vec2 raggedEdge = direction * (stroke * brush.raggedness);
-    colour = original.Sample(pixel + 0.5f + distortion * 1.4f + raggedEdge);
-    if (colour.a <= 0) return;
-    const float contrast = std::clamp(RelativeBrightness(colour, surroundings.At(x, y)), 0.3f, 2.f);
-    const float strokeFactor = 1 + 0.45f * brush.contrast * stroke;
-    const float reflectionFactor = 1 + brush.gloss * ReflectionAt(heightsOfWhole, x, y);
-    const float brightnessFactor =
-        std::pow(contrast, 0.35f) * strokeFactor * TextureBrightnessAt(surfaceKind, pixel) * reflectionFactor;
-    const vec3 paint = LessSaturated(vec3(colour) / colour.a) * std::max(0.f, brightnessFactor);
-    colour = vec4(glm::min(paint, 1.f), 1) * colour.a;
-  });
+  painted.ForEach([&](int x, int y, vec4& colour) { colour = painter.ColourAt(x, y); });
   return painted;
 }
 

@@ -43,26 +43,31 @@ bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
   return material.isCutOut && material.glow > 1;
 }
 
-// Chooses a point in the air in front of a visible surface, and looks for a surface below it. In this way, it
-// also finds high shelves and the floor behind furniture.
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceToStand(RandomNumbers& random) const {
-  constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
+// Returns a point in the air in front of a visible surface.
+std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) const {
   const vec3 viewVector = RandomViewVector(random);
   const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!visibleSurface) return {};
   // The square of a random number makes short distances more likely.
   const float rootOfDistance = random.Between(0.2f, 0.8f);
   const float distanceFromSurface = rootOfDistance * rootOfDistance;
-  const vec3 pointInAir = room_.camera.eye + viewVector * (visibleSurface->distance - distanceFromSurface);
+  return room_.camera.eye + viewVector * (visibleSurface->distance - distanceFromSurface);
+}
 
-  const auto surfaceBelow = tracer_.Trace(pointInAir, -up, highestAboveSurface);
+// Looks for a surface below a point in the air. In this way, it also finds high shelves and the floor behind
+// furniture.
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingThing(RandomNumbers& random) const {
+  constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
+  const std::optional<vec3> pointInAir = RandomPointInFreeSpace(random);
+  if (!pointInAir) return {};
+  const auto surfaceBelow = tracer_.Trace(*pointInAir, -up, highestAboveSurface);
   if (!CanPutThingsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
-  const vec3 point = pointInAir - up * surfaceBelow->distance;
+  const vec3 point = *pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
   if (!isDeepEnough || IsDirectlyInFrontOfFlames(point)) return {};
-  return PlaceInRoom{point.y < highestFloor ? Ground::Floor : Ground::Top, point};
+  return PlaceInRoom{point.y < highestFloor ? Support::Floor : Support::Furniture, point};
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
@@ -73,10 +78,10 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) c
   const bool isTilted = std::abs(normal.y) > 0.1f;
   const bool isSeenFromTheSide = glm::dot(normal, -glm::normalize(viewVector)) < 0.55f;
   if (isTilted || isSeenFromTheSide || point.y < lowestPlaceOnWall) return {};
-  return PlaceInRoom{Ground::Wall, point, normal};
+  return PlaceInRoom{Support::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceToLean(const PlaceInRoom& placeToStand) const {
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningThing(const PlaceInRoom& placeToStand) const {
   constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
   const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
@@ -85,7 +90,7 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceToLean(const PlaceInRoom& place
   const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{placeToStand.ground, foot, normal};
+  return PlaceInRoom{placeToStand.support, foot, normal};
 }
 
 bool PlaceFinder::CanThingStand(vec3 foot, vec3 thingSize) const {
@@ -125,17 +130,23 @@ bool PlaceFinder::CanThingLean(vec3 foot, vec2 thingSize) const {
 
 bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
   constexpr float lowestNail = 1, heightAboveFurniture = 2.05f, farthestFromCamera = 11;
-  constexpr float widestPost = 0.2f, thickestFrame = 0.06f, searchDistance = 0.15f;
+  constexpr float widestDoorPost = 0.2f;
   const vec3 nail = placeOnWall.point, normal = placeOnWall.normal;
   if (nail.y < lowestNail || room_.camera.DepthOf(nail) > farthestFromCamera) return false;
-  const vec3 besidePost = glm::cross(up, normal) * widestPost;
+  const vec3 besideDoorPost = glm::cross(up, normal) * widestDoorPost;
   const vec3 aboveFurniture = up * std::max(0.f, heightAboveFurniture - nail.y);
-  const auto isSameWall = [&](vec3 fromNail) {
-    const vec3 pointBeforeWall = nail + fromNail + normal * searchDistance;
-    const auto surface = tracer_.Trace(pointBeforeWall, -normal, searchDistance + largestUnevennessOfWall);
-    return CanPutThingsOn(surface) && surface->distance > searchDistance - thickestFrame;
-  };
-  return isSameWall(besidePost) && isSameWall(-besidePost) && isSameWall(aboveFurniture);
+  return DoesWallContinueAt(nail + besideDoorPost, normal) &&
+         DoesWallContinueAt(nail - besideDoorPost, normal) &&
+         DoesWallContinueAt(nail + aboveFurniture, normal);
+}
+
+// Returns whether there is a wall at a point that is on the same plane as another point of the wall. A frame
+// on the wall can stick out a little.
+bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
+  constexpr float thickestFrame = 0.06f, searchDistance = 0.15f;
+  const vec3 pointBeforeWall = point + normal * searchDistance;
+  const auto surface = tracer_.Trace(pointBeforeWall, -normal, searchDistance + largestUnevennessOfWall);
+  return CanPutThingsOn(surface) && surface->distance > searchDistance - thickestFrame;
 }
 
 bool PlaceFinder::CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
@@ -143,7 +154,7 @@ bool PlaceFinder::CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) c
   constexpr float headroom = 0.32f;
   const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
   if (!IsLineFree(middle + normal * 0.08f, up * (thingSize.y / 2 + headroom))) return false;
-  if (!IsWallEvenBehindThing(placeOnWall, thingSize)) return false;
+  if (!IsWallFlatBehindThing(placeOnWall, thingSize)) return false;
 
   const vec3 acrossThing = glm::cross(up, normal) * thingSize.x;
   for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
@@ -154,16 +165,17 @@ bool PlaceFinder::CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) c
   return true;
 }
 
-bool PlaceFinder::IsWallEvenBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
+bool PlaceFinder::IsWallFlatBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
   constexpr float searchDistance = 0.15f;
   // The distances between the checked points, as fractions of the thing's width and height.
   constexpr float columnDistance = 0.24f, rowDistance = 0.28f;
+  constexpr float rowsBelowMiddle = 1.8f;
   const vec3 normal = placeOnWall.normal, acrossThing = glm::cross(up, normal) * thingSize.x;
   const vec3 middleInAir = placeOnWall.point + normal * searchDistance;
   for (int row = 0; row < 5; ++row) {
     for (int column = -2; column <= 2; ++column) {
       const vec3 pointInAir = middleInAir + acrossThing * (column * columnDistance) +
-                              up * (thingSize.y * (row - 1.8f) * rowDistance);
+                              up * (thingSize.y * (row - rowsBelowMiddle) * rowDistance);
       const auto wall = tracer_.Trace(pointInAir, -normal, searchDistance + largestUnevennessOfWall);
       if (!CanPutThingsOn(wall) || wall->distance < searchDistance - largestUnevennessOfWall) return false;
     }

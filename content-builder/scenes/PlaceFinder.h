@@ -5,11 +5,12 @@
 
 namespace ContentBuilder {
 
-enum class Ground { Floor, Top, Wall };
+// What carries a thing.
+enum class Support { Floor, Furniture, Wall };
 
 // A place where something might stand or hang.
 struct PlaceInRoom {
-  Ground ground = Ground::Top;
+  Support support = Support::Furniture;
   vec3 point{}, normal{0, 1, 0};
 };
 
@@ -21,12 +22,12 @@ class PlaceFinder {
 
   // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
   // there.
-  std::optional<PlaceInRoom> FindPlaceToStand(RandomNumbers& random) const;
+  std::optional<PlaceInRoom> FindPlaceForStandingThing(RandomNumbers& random) const;
   std::optional<PlaceInRoom> FindPlaceOnWall(RandomNumbers& random) const;
 
   // Searches for an upright surface behind a place where things can stand. Returns the place directly in
   // front of this surface, where a thing can lean on it, or nullopt if there is none.
-  std::optional<PlaceInRoom> FindPlaceToLean(const PlaceInRoom& placeToStand) const;
+  std::optional<PlaceInRoom> FindPlaceForLeaningThing(const PlaceInRoom& placeToStand) const;
 
   // Returns whether a thing of this width, height and depth can stand here. `foot` is the middle of its lower
   // side.
@@ -41,11 +42,13 @@ class PlaceFinder {
 
  private:
   vec3 RandomViewVector(RandomNumbers& random) const;
+  std::optional<vec3> RandomPointInFreeSpace(RandomNumbers& random) const;
   bool CanPutThingsOn(const std::optional<Hit>& surface) const;
   bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
   bool IsOnHorizontalSurface(vec3 point) const;
   bool IsDirectlyInFrontOfFlames(vec3 point) const;
-  bool IsWallEvenBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
+  bool DoesWallContinueAt(vec3 point, vec3 normal) const;
+  bool IsWallFlatBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
 
   const Room& room_;
   const RayTracer& tracer_;

@@ -178,7 +178,8 @@ void RayTracer::FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVecto
     if (!isHit[i] || distance[i] >= nearest.distance) continue;
     const Hit hit{&room_.faces[leaf.faces[i]], distance[i], {weightOfSecond[i], weightOfThird[i]}};
     const Material& material = room_.materials[hit.face->material];
-    if (forLight && material.glow > 0) continue;
+    const bool isLampThatLightPassesThrough = forLight && material.glow > 0;
+    if (isLampThatLightPassesThrough) continue;
     const bool isInHole = material.isCutOut && material.PictureColourAt(hit.PointOnSurface()).a < 0.5f;
     if (!isInHole) nearest = hit;
   }

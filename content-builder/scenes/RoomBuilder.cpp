@@ -68,7 +68,7 @@ std::set<std::string> GroupsIn(const std::string& svg) {
 }
 
 // Accepts the list of the things that can be hidden in the room. RoomBuilder::ThingsIn reads their names.
-void SkipThingsToHide(Arguments& arguments) {
+void SkipThingsNeededOnlyByLevels(Arguments& arguments) {
   while (arguments.HasMore()) arguments.ReadWord();
 }
 
@@ -193,8 +193,9 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
     DefineMaterial(arguments);
   } else if (keyword == "camera") {
     const glm::mat4 transform = arguments.ReadTransform();
-    room_.camera = {transform[3], -transform[2], arguments.NumberOption("span", 1),
-                    arguments.NumberOption("horizon", 0.4f)};
+    const vec3 eye = transform[3], forward = -transform[2];
+    const float widthAtOneMetre = arguments.NumberOption("span", 1);
+    room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
   } else if (keyword == "lamp") {
     room_.lamps.push_back({variables.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLightColour(),
                            arguments.NumberOption("radius", 0.12f)});
@@ -212,7 +213,7 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
   } else if (keyword == "things") {
     if (nestingDepth_ > 1)
       throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    SkipThingsToHide(arguments);
+    SkipThingsNeededOnlyByLevels(arguments);
   } else {
     return false;
   }
@@ -300,9 +301,9 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
 }
 
 void RoomBuilder::PlaceClutter(Arguments& arguments) {
-  static const std::map<std::string, Ground> grounds{
-      {"floor", Ground::Floor}, {"top", Ground::Top}, {"wall", Ground::Wall}};
-  ClutterPlacer placer(room_, Find(grounds, arguments.ReadWord(), "ground"));
+  static const std::map<std::string, Support> supports{
+      {"floor", Support::Floor}, {"top", Support::Furniture}, {"wall", Support::Wall}};
+  ClutterPlacer placer(room_, Find(supports, arguments.ReadWord(), "ground"));
   const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
@@ -331,18 +332,25 @@ void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
 std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables) {
   std::vector<std::string> names = Split(namesSeparatedByBars, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
-  const auto randomName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
-  std::ranges::rotate(names, randomName);
-  std::string chosenName = names[0];
+  // Several paintings can be used equally. The random order decides between them.
+  const auto newFirstName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
+  std::ranges::rotate(names, newFirstName);
   const auto isWallPainting = [this](const std::string& name) { return IsMaterialOfWallPainting(name); };
-  if (std::ranges::all_of(names, isWallPainting)) {
-    const auto countFacesWithMaterial = [this](const std::string& name) {
-      return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
-    };
-    chosenName = *std::ranges::min_element(names, {}, countFacesWithMaterial);
-  }
-  const auto materialOfParameter = variables.materials.find(chosenName);
-  return materialOfParameter == variables.materials.end() ? chosenName : materialOfParameter->second;
+  const bool areAllPaintings = std::ranges::all_of(names, isWallPainting);
+  const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
+  // Inside a part, the name can be a parameter, which stands for another material.
+  const auto parameter = variables.materials.find(chosenName);
+  const bool isParameter = parameter != variables.materials.end();
+  return isParameter ? parameter->second : chosenName;
+}
+
+// Returns the first of them if several materials are used equally.
+const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
+    const std::vector<std::string>& materialNames) const {
+  const auto countFacesWithMaterial = [this](const std::string& name) {
+    return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
+  };
+  return *std::ranges::min_element(materialNames, {}, countFacesWithMaterial);
 }
 
 bool RoomBuilder::IsMaterialOfWallPainting(const std::string& materialName) const {

@@ -45,6 +45,7 @@ class RoomBuilder {
 
   std::string ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables);
   bool IsMaterialOfWallPainting(const std::string& materialName) const;
+  const std::string& FindFirstLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.
   int GetMaterialIndex(const std::string& materialName);
 

@@ -14,12 +14,23 @@ float RoughnessAt(vec2 metres) {
   return 0.9f + 0.11f * Noise(metres * vec2(64, 90)) + 0.09f * Noise(metres * vec2(210, 170));
 }
 
-// Converts light of any strength to a brightness from 0 to 1, and back.
-vec3 LightToBrightness(vec3 light) {
+// Converts light of any strength to a displayed brightness from 0 to 1, and back.
+vec3 ToDisplayedBrightness(vec3 light) {
   return light / (1.f + light);
 }
-vec3 BrightnessToLight(vec3 brightness) {
+vec3 FromDisplayedBrightness(vec3 brightness) {
   return brightness / (1.f - brightness);
+}
+
+// Returns the value at a pixel, mixed with those of its neighbours.
+float SoftenedValue(const Grid<float>& values, int x, int y) {
+  const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
+  return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner)) / 2;
+}
+
+bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy) {
+  const vec3 own = lights.At(x, y), neighbour = lights.AtClamped(x + dx, y + dy);
+  return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
 }
 
 // Sharpens the picture of the room, so that it is as sharp as the hidden things.
@@ -61,7 +72,7 @@ RoomPicture::RoomPicture(Room room)
   outlines.ForEach([&](int x, int y, float& value) { value = OutlineStrengthAt(x, y); });
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const float outline = (outlines.Sample(vec2(x, y)) + outlines.Sample(vec2(x + 1, y + 1))) / 2;
+      const float outline = SoftenedValue(outlines, x, y);
       picture_.At(x, y) =
           ToPixel(ToPictureColour(lights.At(x, y) * (1 - 0.7f * outline), x, y, depths_.At(x, y)));
     }
@@ -74,8 +85,8 @@ TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
   const vec3 position = room_.camera.eye + viewVector * surface->distance;
-  const Exposure exposure = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
-  const vec3 light = Shade(room_, *surface, position, viewVector, exposure);
+  const IncomingLight incomingLight = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
+  const vec3 light = Shade(room_, *surface, position, viewVector, incomingLight);
   const bool glows = room_.materials[surface->face->material].glow > 0;
   return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metres), surface->distance};
 }
@@ -85,25 +96,24 @@ Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lights) const {
   Grid<vec3> antialiased = lights;
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const vec3 own = lights.At(x, y);
-      const auto differsFromNeighbour = [&](int dx, int dy) {
-        const vec3 neighbour = lights.AtClamped(x + dx, y + dy);
-        return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
-      };
-      const bool isOnEdge = differsFromNeighbour(1, 0) || differsFromNeighbour(-1, 0) ||
-                            differsFromNeighbour(0, 1) || differsFromNeighbour(0, -1);
-      if (!isOnEdge) continue;
-      // Average the displayed brightness and not the light, because a very bright sample would outweigh the
-      // others.
-      vec3 meanBrightness{};
-      for (const vec3 light : {own, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
-                               TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
-        meanBrightness += LightToBrightness(light) / 3.f;
-      }
-      antialiased.At(x, y) = BrightnessToLight(meanBrightness);
+      const bool isOnEdge =
+          DiffersFromNeighbour(lights, x, y, 1, 0) || DiffersFromNeighbour(lights, x, y, -1, 0) ||
+          DiffersFromNeighbour(lights, x, y, 0, 1) || DiffersFromNeighbour(lights, x, y, 0, -1);
+      if (isOnEdge) antialiased.At(x, y) = AntialiasedLight(lights.At(x, y), x, y);
     }
   });
   return antialiased;
+}
+
+// Averages the displayed brightness and not the light, because a very bright sample would outweigh the
+// others.
+vec3 RoomPicture::AntialiasedLight(vec3 lightInMiddle, int x, int y) const {
+  vec3 meanBrightness{};
+  for (const vec3 light : {lightInMiddle, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
+                           TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
+    meanBrightness += ToDisplayedBrightness(light) / 3.f;
+  }
+  return FromDisplayedBrightness(meanBrightness);
 }
 
 void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {

@@ -24,9 +24,10 @@ struct SurfaceLight {
 };
 
 SurfaceLight AddUpLight(const Room& room, const Material& material, vec3 position, vec3 normal,
-                        vec3 mirroredViewDirection, const Exposure& exposure) {
+                        vec3 mirroredViewDirection, const IncomingLight& incomingLight) {
   SurfaceLight sum;
-  sum.received = room.ambient * exposure.ambient * (0.9f + 0.25f * normal.y) + exposure.bounced;
+  sum.received =
+      room.ambient * incomingLight.ambientFraction * (0.9f + 0.25f * normal.y) + incomingLight.bouncedLight;
   const auto addBeam = [&](const Beam& beam, float visibleFraction) {
     const float facingLight = glm::dot(normal, beam.towardsLight);
     // Materials with cut-out shapes are mostly leaves, which let some light through from behind.
@@ -35,14 +36,15 @@ SurfaceLight AddUpLight(const Room& room, const Material& material, vec3 positio
     const float aim = std::max(0.f, 1 - (1 - glm::dot(mirroredViewDirection, beam.towardsLight)) * 5);
     if (facingLight > 0) sum.highlights += beam.colour * visibleFraction * (aim * aim * aim * aim);
   };
-  addBeam({room.toSun, room.sun}, exposure.sun);
-  for (const Lamp& lamp : room.lamps) addBeam(BeamFromLamp(lamp, position), exposure.lamps);
+  addBeam({room.toSun, room.sun}, incomingLight.sunFraction);
+  for (const Lamp& lamp : room.lamps) addBeam(BeamFromLamp(lamp, position), incomingLight.lampsFraction);
   return sum;
 }
 
 }  // namespace
 
-vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector, const Exposure& exposure) {
+vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector,
+           const IncomingLight& incomingLight) {
   const Material& material = room.materials[hit.face->material];
   const SurfacePoint surfacePoint = hit.PointOnSurface();
   vec3 colour = material.ColourAt(surfacePoint);
@@ -56,7 +58,8 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector, con
     colour *= BrightnessOfWornEdge(surfacePoint);
 
   const vec3 mirroredViewDirection = glm::reflect(viewDirection, normal);
-  auto [light, highlights] = AddUpLight(room, material, position, normal, mirroredViewDirection, exposure);
+  auto [light, highlights] =
+      AddUpLight(room, material, position, normal, mirroredViewDirection, incomingLight);
   if (material.metal > 0) colour *= glm::mix(1.f, ReflectedBrightness(mirroredViewDirection), material.metal);
   if (material.glass > 0) {
     const float brightnessOfGlass = 0.25f + 1.3f * facingViewer * facingViewer * facingViewer;
@@ -67,7 +70,7 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector, con
   // Inside a plant, leaves surround each point closely. Limit how dark they get, so that the plant doesn't
   // look black.
   const float mostDarkening = material.isCutOut ? 0.2f : 0.75f;
-  light *= 1 - std::min(mostDarkening, 2.3f * exposure.occlusion);
+  light *= 1 - std::min(mostDarkening, 2.3f * incomingLight.occlusion);
   const vec3 highlightColour = glm::mix(vec3(1), colour * 3.f, material.metal);
   return colour * light + highlights * material.gloss * highlightColour;
 }

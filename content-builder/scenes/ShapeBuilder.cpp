@@ -45,6 +45,15 @@ vec2 PointOnCurve(std::span<const vec2> points, float place) {
               t * (2.f * before - 5.f * from + 4.f * to - after + t * (3.f * (from - to) + after - before)));
 }
 
+// Returns a point of an arc, which begins at the origin and in the direction of the x axis, and bends towards
+// the y axis.
+vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
+  const float circleRadius = arcLength / arcRadians;
+  const float sineOfHalfAngle = std::sin(arcRadians * fraction / 2);
+  return {circleRadius * std::sin(arcRadians * fraction),
+          2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
+}
+
 }  // namespace
 
 ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material,
@@ -88,17 +97,17 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   if (sizeMetres.x * sizeMetres.y <= 0) return;
   // The pattern starts at the origin of the room, so that it continues on neighbouring rectangles.
   const vec3 cornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 patternOffset =
+  const vec2 metresFromOriginOfRoom =
       vec2(glm::dot(cornerInRoom, acrossInRoom), glm::dot(cornerInRoom, upInRoom)) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .metres = patternOffset + sizeMetres * vec2(x, y)};
+                  .metres = metresFromOriginOfRoom + sizeMetres * vec2(x, y)};
   };
-  const bool isSmall =
+  const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
-  const EdgeStyle edgeStyle = isSmall ? EdgeStyle::Worn : EdgeStyle::Clean;
+  const EdgeStyle edgeStyle = isSmallEnoughForFurniture ? EdgeStyle::Worn : EdgeStyle::Clean;
   AddTriangle({corner(0, 0), corner(1, 0), corner(1, 1)}, sizeMetres, edgeStyle);
   AddTriangle({corner(0, 0), corner(1, 1), corner(0, 1)}, sizeMetres, edgeStyle);
 }
@@ -199,8 +208,8 @@ void ShapeBuilder::AddTube(std::span<const vec2> points, float radius, float end
 }
 
 void ShapeBuilder::AddRoundEnd(vec2 endOfTube, float radius) {
-  ShapeBuilder(faces_, glm::translate(transform_, vec3(endOfTube, 0)), material_, shapeSeed_)
-      .AddBall(vec3(radius));
+  const glm::mat4 movedToEnd = glm::translate(transform_, vec3(endOfTube, 0));
+  ShapeBuilder(faces_, movedToEnd, material_, shapeSeed_).AddBall(vec3(radius));
 }
 
 void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees,
@@ -213,12 +222,10 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
         4 * Noise(vec2(fraction.x * folds * 0.8f + shapeSeed_ * 50, fraction.y * 1.3f));
     const float foldZ = folds > 0 ? foldDepth * std::sin(fraction.x * folds * 2 * pi + irregularity) : 0;
     const float width = size.x * (1 - narrowingAtBottom * glm::smoothstep(0.f, 0.7f, 1 - fraction.y));
-    // The side view of the sheet is a part of a circle. A flat sheet is bent slightly, because its circle
-    // would otherwise be infinitely large.
-    const float bendRadians = glm::radians(bendDegrees) + 1e-3f, circleRadius = size.y / bendRadians;
-    const float sineOfHalfAngle = std::sin(bendRadians * fraction.y / 2);
-    return vec3(fraction.x * width - size.x / 2, circleRadius * std::sin(bendRadians * fraction.y),
-                foldZ + 2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle);
+    // A flat sheet is bent slightly, because its circle would otherwise be infinitely large.
+    const float bendRadians = glm::radians(bendDegrees) + 1e-3f;
+    const vec2 sideView = PointOnArc(size.y, bendRadians, fraction.y);
+    return vec3(fraction.x * width - size.x / 2, sideView.x, foldZ + sideView.y);
   };
   AddTriangleGrid(columns, rows, size * scale_, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
@@ -240,16 +247,19 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   }
   // The pattern starts at the origin of the room, so that it continues on neighbouring slabs.
   const vec3 positionInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 patternOffset(glm::dot(positionInRoom, rightInRoom), glm::dot(positionInRoom, upInRoom));
+  const vec2 metresFromOriginOfRoom(glm::dot(positionInRoom, rightInRoom),
+                                    glm::dot(positionInRoom, upInRoom));
+  // Hit::Normal turns it to the viewer.
+  constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, -thickness / 2), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
     for (const float z : {-thickness / 2, thickness / 2}) {
       const auto corner = [&](vec2 position) {
         return Corner{.position = vec3(position, z),
-                      .normal = vec3(0, 0, 1),
+                      .normal = normalOfFrontAndBack,
                       .uv = (position - low) / (high - low),
-                      .metres = position * scale_ + patternOffset};
+                      .metres = position * scale_ + metresFromOriginOfRoom};
       };
       AddTriangle({corner(outline[0]), corner(point), corner(nextPoint)}, (high - low) * scale_,
                   EdgeStyle::Clean);

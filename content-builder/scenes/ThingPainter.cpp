@@ -44,21 +44,22 @@ Layer Trimmed(const Layer& layer) {
 
 // In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
 // the middle to the left or right ends at the first gap.
-void PreventRiseFromMiddleOutwards(Grid<float>& values) {
-  const int middle = values.Width() / 2;
-  for (int y = 0; y < values.Height(); ++y) {
-    for (int x = middle + 1; x < values.Width(); ++x)
-      values.At(x, y) = std::min(values.At(x, y), values.At(x - 1, y));
-    for (int x = middle - 1; x >= 0; --x) values.At(x, y) = std::min(values.At(x, y), values.At(x + 1, y));
+void RemoveShadowBeyondGaps(Grid<float>& shadow) {
+  const int middle = shadow.Width() / 2;
+  for (int y = 0; y < shadow.Height(); ++y) {
+    for (int x = middle + 1; x < shadow.Width(); ++x)
+      shadow.At(x, y) = std::min(shadow.At(x, y), shadow.At(x - 1, y));
+    for (int x = middle - 1; x >= 0; --x) shadow.At(x, y) = std::min(shadow.At(x, y), shadow.At(x + 1, y));
   }
 }
 
 // Returns the mean brightness of each quarter of a thing, relative to that of the whole thing.
-Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSums, const Grid<float>& sampleCounts) {
-  Grid<float> brightness = brightnessSums;
+Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsOfQuarters,
+                                         const Grid<float>& sampleCountsOfQuarters) {
+  Grid<float> brightness = brightnessSumsOfQuarters;
   float meanBrightness = 0;
   brightness.ForEach([&](int column, int row, float& value) {
-    value /= sampleCounts.At(column, row);
+    value /= sampleCountsOfQuarters.At(column, row);
     meanBrightness += value / 4;
   });
   brightness.ForEach(
@@ -66,27 +67,46 @@ Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSums, cons
   return brightness;
 }
 
+// Estimates how bright a thing looks in this light.
+float EstimateBrightness(const Room& room, const IncomingLight& incomingLight) {
+  constexpr float usualBrightnessOfLamps = 0.4f;
+  return Luminance(room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight) +
+         usualBrightnessOfLamps * incomingLight.lampsFraction;
+}
+
+// Returns one of the points that are distributed evenly over a square, from (0, 0) to (1, 1).
+vec2 EvenlyDistributedPoint(int index) {
+  return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
+}
+
+// Returns the value at a pixel, mixed a little with those of its neighbours.
+float WithSoftEdge(const Grid<float>& values, int x, int y) {
+  const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
+  return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
+}
+
 // Converts a colour of the picture to linear light. The result is never black, because other colours are
 // divided by its luminance.
-vec3 ToLinearLightAboveZero(vec3 screenColour) {
+vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
   return glm::pow(screenColour + 0.05f, vec3(2));
 }
 
 }  // namespace
 
-ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float concealment)
+ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float howWellHidden)
     : roomPicture_(hidingPlaces.GetRoomPicture()),
       hiddenThing_(placed.hiddenThing),
-      concealment_(concealment),
-      surroundingColour_(ToLinearLightAboveZero(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour)),
+      howWellHidden_(howWellHidden),
+      surroundingColour_(
+          ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour)),
       spot_(placed.spot),
       origin_{spot_.topLeft.x - margin, spot_.topLeft.y - margin},
       thingPicture_(placed.hiddenThing.Paint(spot_.size, margin)) {
   Grid<float> alpha(thingPicture_.GetSize());
   alpha.ForEach([&](int x, int y, float& value) { value = thingPicture_.At(x, y).a; });
-  narrowBlur_ = alpha.Blurred(1);
-  mediumBlur_ = alpha.Blurred(2);
-  wideBlur_ = alpha.Blurred(7);
+  silhouetteBlurredBy1_ = alpha.Blurred(1);
+  silhouetteBlurredBy2_ = alpha.Blurred(2);
+  silhouetteBlurredBy7_ = alpha.Blurred(7);
   MeasureLight();
   FindSunlitPixels();
   FindPixelsThatReceiveShadow();
@@ -94,53 +114,60 @@ ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& 
 
 void ThingPainter::MeasureLight() {
   const Room& room = roomPicture_.GetRoom();
-  const Exposure exposure = MeasureMeanExposure();
-  scatteredLight_ = room.ambient * exposure.ambient + exposure.bounced + 0.02f;
-  meanSunlight_ = exposure.sun;
-  beams_.push_back({room.toSun, room.sun * exposure.sun});
+  const IncomingLight incomingLight = MeasureMeanIncomingLight();
+  scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
+  meanSunlight_ = incomingLight.sunFraction;
+  beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
     Beam beam = BeamFromLamp(lamp, spot_.centre);
-    beam.colour *= exposure.lamps;
+    beam.colour *= incomingLight.lampsFraction;
     beams_.push_back(beam);
   }
-
-  const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
-  vec3 towardsMostLight(0, 0.05f, 0);
-  for (Beam& beam : beams_) {
-    const vec3 inRoom = beam.towardsLight;
-    const vec3 inPicture(glm::dot(inRoom, right), inRoom.y, glm::dot(inRoom, towardsViewer));
-    beam.towardsLight = inPicture;
-    towardsMostLight += inPicture * Luminance(beam.colour);
-  }
-  constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
-  shadowOffset_ = {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
+  ConvertBeamsToPictureCoordinates();
+  shadowOffset_ = ChooseShadowOffset();
   AdjustBrightness();
 }
 
+void ThingPainter::ConvertBeamsToPictureCoordinates() {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec3 right = camera.Right(), towardsViewer = -camera.forward;
+  for (Beam& beam : beams_) {
+    const vec3 inRoom = beam.towardsLight;
+    beam.towardsLight = {glm::dot(inRoom, right), inRoom.y, glm::dot(inRoom, towardsViewer)};
+  }
+}
+
+// Returns where the shadow is in the picture, relative to the thing: below it, and away from most light.
+vec2 ThingPainter::ChooseShadowOffset() const {
+  constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
+  vec3 towardsMostLight(0, 0.05f, 0);
+  for (const Beam& beam : beams_) towardsMostLight += beam.towardsLight * Luminance(beam.colour);
+  return {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
+}
+
 // Returns the mean light on the thing, and also measures the brightness of its four quarters.
-Exposure ThingPainter::MeasureMeanExposure() {
+IncomingLight ThingPainter::MeasureMeanIncomingLight() {
   constexpr int sampleCount = 32;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normal = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
   const vec2 sizeMetres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
-  Exposure meanExposure;
-  Grid<float> brightnessSums({2, 2}), sampleCounts({2, 2}, 1e-3f);
+  IncomingLight meanLight;
+  Grid<float> brightnessSumsOfQuarters({2, 2}), sampleCountsOfQuarters({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
-    const vec2 evenlyDistributed = glm::fract(vec2(0.7549f, 0.5698f) * (i + 1.f));
+    const vec2 evenlyDistributed = EvenlyDistributedPoint(i);
     const vec2 fromMiddle = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
     const vec3 point = spot_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
-    const Exposure exposure = lightMeter.Measure(point, normal, evenlyDistributed);
-    meanExposure.Add(exposure, 1.f / sampleCount);
+    const IncomingLight incomingLight = lightMeter.Measure(point, normal, evenlyDistributed);
+    meanLight.Add(incomingLight, 1.f / sampleCount);
 
-    const bool isRightQuarter = evenlyDistributed.x > 0.5f, isLowerQuarter = evenlyDistributed.y < 0.5f;
-    brightnessSums.At(isRightQuarter, isLowerQuarter) +=
-        Luminance(room.ambient * exposure.ambient + exposure.bounced) + 0.4f * exposure.lamps;
-    ++sampleCounts.At(isRightQuarter, isLowerQuarter);
+    const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
+    brightnessSumsOfQuarters.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
+    ++sampleCountsOfQuarters.At(isInRightHalf, isInLowerHalf);
   }
-  quarterBrightness_ = RelativeBrightnessOfQuarters(brightnessSums, sampleCounts);
-  return meanExposure;
+  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(brightnessSumsOfQuarters, sampleCountsOfQuarters);
+  return meanLight;
 }
 
 // Changes the measured light, so that the thing is neither too dark nor too bright, and keeps some of its own
@@ -150,7 +177,7 @@ void ThingPainter::AdjustBrightness() {
   vec3 front = scatteredLight_;
   for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
   const float brightness = Luminance(front);
-  const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * concealment_, 1.15f);
+  const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * howWellHidden_, 1.15f);
   const vec3 correction = glm::pow(front / brightness, vec3(-0.3f)) * wanted / brightness;
   scatteredLight_ *= correction;
   for (Beam& beam : beams_) beam.colour *= correction;
@@ -161,10 +188,9 @@ void ThingPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
   Grid<float> isSunlit(thingPicture_.GetSize());
   if (meanSunlight_ > 0) {
-    constexpr float bulgeMetres = 0.04f;  // the middle of the thing is nearer to the camera than its edge
     isSunlit.ForEach([&](int x, int y, float& value) {
       const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
-      const float depth = spot_.depth - bulgeMetres * wideBlur_.At(x, y);
+      const float depth = spot_.depth - BulgeTowardsCameraAt(x, y);
       const vec3 pointOnThing = room.camera.eye + viewVector * depth;
       value = !roomPicture_.GetTracer().IsLightBlocked(pointOnThing, room.toSun, 100);
     });
@@ -172,11 +198,19 @@ void ThingPainter::FindSunlitPixels() {
   sunlitPixels_ = isSunlit.Blurred(2);
 }
 
+// Returns how many metres nearer to the camera the surface of the thing is than its edge. The middle of the
+// thing bulges most.
+float ThingPainter::BulgeTowardsCameraAt(int x, int y) const {
+  constexpr float largestBulge = 0.04f;
+  return largestBulge * silhouetteBlurredBy7_.At(x, y);
+}
+
 // The picture of the thing is flat. For the light, the whole thing and each of its parts are treated as if
 // they were rounded.
 vec3 ThingPainter::NormalAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
-    return wideBlur_.AtClamped(x + dx, y + dy) * 13 + mediumBlur_.AtClamped(x + dx, y + dy) * 2.5f;
+    return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +
+           silhouetteBlurredBy2_.AtClamped(x + dx, y + dy) * 2.5f;
   };
   const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
   const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
@@ -187,21 +221,30 @@ vec3 ThingPainter::NormalAt(int x, int y) const {
 vec3 ThingPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
   const vec2 positionOnThing = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
-  const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float brightnessOfQuarter = quarterBrightness_.Sample(positionOnThing * 2.f);
-  vec3 light = scatteredLight_ * scatteredFraction * brightnessOfQuarter;
+  vec3 light = ScatteredLightAt(positionOnThing, normal);
   // Light that the ground reflects reaches the surfaces that face down.
   const float facingDown = std::max(0.f, -normal.y);
   light +=
       surroundingColour_ * (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float strength = isSun ? sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f) : 1;
+    const float strength = isSun ? SunlightComparedWithMean(x, y) : 1;
     light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
   }
   const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
   return light * (1.1f - darkeningAtFoot * positionOnThing.y * positionOnThing.y);
+}
+
+vec3 ThingPainter::ScatteredLightAt(vec2 positionOnThing, vec3 normal) const {
+  const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
+  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnThing * 2.f);
+  return scatteredLight_ * scatteredFraction * interpolatedBrightness;
+}
+
+// The colour of the sun's beam already contains the mean sunlight on the thing, so this is a factor for it.
+float ThingPainter::SunlightComparedWithMean(int x, int y) const {
+  return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
 // Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the thing
@@ -210,11 +253,11 @@ vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
   vec3 colour = vec3(thingPicture_.At(x, y)) / std::max(thingPicture_.At(x, y).a, 1e-3f);
   colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
   const vec3 hue = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
-  colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * concealment_) * vec3(1, 0.96f, 0.88f);
-  colour /= 1 + (0.1f + 0.3f * concealment_) * Luminance(colour);
+  colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * howWellHidden_) * vec3(1, 0.96f, 0.88f);
+  colour /= 1 + (0.1f + 0.3f * howWellHidden_) * Luminance(colour);
   const vec2 pixel(origin_.x + x, origin_.y + y);
   colour *= 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
-  const float outline = glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, narrowBlur_.At(x, y)));
+  const float outline = glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, silhouetteBlurredBy1_.At(x, y)));
   return colour * outline;
 }
 
@@ -236,7 +279,7 @@ void ThingPainter::FindPixelsThatReceiveShadow() {
   // removed by blurring.
   shadowReceivers_ = isNearBehindThing.Blurred(4);
   shadowReceivers_.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
-  PreventRiseFromMiddleOutwards(shadowReceivers_);
+  RemoveShadowBeyondGaps(shadowReceivers_);
 
   Grid<float> canReceiveShadow(thingPicture_.GetSize());
   canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
@@ -272,18 +315,26 @@ float ThingPainter::CastShadowDarknessAt(int x, int y) const {
   for (const Beam& beam : beams_) totalLight += Luminance(beam.colour);
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float metresToThing = (surfaceDepth - thingDepth) / beam.towardsLight.z;
+    const float towardsViewer = beam.towardsLight.z;
+    const float metresToThing = (surfaceDepth - thingDepth) / towardsViewer;
     const bool crossesThing = metresToThing > 0 && metresToThing <= longestShadow;
     if (!crossesThing) continue;
-    const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
-                                    camera.forward * beam.towardsLight.z;
-    const vec3 crossingPoint = surfacePoint + towardsLightInRoom * metresToThing;
-    const vec2 pixelOfThing = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
-    const float blockedFraction = glm::mix(mediumBlur_.Sample(pixelOfThing), wideBlur_.Sample(pixelOfThing),
-                                           std::min(1.f, metresToThing / 0.3f));
+    const float blockedFraction = BlockedFraction(beam, surfacePoint, metresToThing);
     darkness += blockedFraction * Luminance(beam.colour) / totalLight * (1 - metresToThing / longestShadow);
   }
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - thingDepth)));
+}
+
+// Returns the fraction of a beam that the thing blocks on the way to a point behind it. The shadow gets
+// softer with the distance from the thing.
+float ThingPainter::BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToThing) const {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
+                                  camera.forward * beam.towardsLight.z;
+  const vec3 crossingPoint = shadowPoint + towardsLightInRoom * metresToThing;
+  const vec2 pixelOfThing = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
+  return glm::mix(silhouetteBlurredBy2_.Sample(pixelOfThing), silhouetteBlurredBy7_.Sample(pixelOfThing),
+                  std::min(1.f, metresToThing / 0.3f));
 }
 
 // Returns the darkness of the shadow along the lower edge of the thing, where it touches the ground.
@@ -293,7 +344,8 @@ float ThingPainter::ContactShadowDarknessAt(int x, int y, float metresFromThing)
   const float groundY = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
   const float reachPixels = 6 + 0.35f * spot_.size.width;
   const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
-  const float darkness = 0.6f * mediumBlur_.Sample(vec2(x, y - 3)) + 0.75f * wideBlur_.Sample(vec2(x, y - 7));
+  const float darkness = 0.6f * silhouetteBlurredBy2_.Sample(vec2(x, y - 3)) +
+                         0.75f * silhouetteBlurredBy7_.Sample(vec2(x, y - 7));
   const float nearThing = 1 - glm::smoothstep(0.1f, 0.3f, metresFromThing);
   return std::min(0.85f, darkness) * nearGround * nearThing;
 }
@@ -305,8 +357,8 @@ float ThingPainter::ShadowDarknessAt(int x, int y) const {
     darkness = CastShadowDarknessAt(x, y);
   } else {
     const vec2 pixel = vec2(x, y) + 0.5f;
-    const float sharpShadow = 0.72f * mediumBlur_.Sample(pixel - shadowOffset_);
-    const float softShadow = 0.55f * wideBlur_.Sample(pixel - shadowOffset_ * 1.6f);
+    const float sharpShadow = 0.72f * silhouetteBlurredBy2_.Sample(pixel - shadowOffset_);
+    const float softShadow = 0.55f * silhouetteBlurredBy7_.Sample(pixel - shadowOffset_ * 1.6f);
     darkness = std::max(sharpShadow, softShadow);
   }
   const int pixelsToEdge = std::min({x, y, thingPicture_.Width() - 1 - x, thingPicture_.Height() - 1 - y});
@@ -332,14 +384,13 @@ std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& b
   constexpr float fewestCoveredPixels = 12;
   Grid<float> isCovered(thingPicture_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
-    const bool isOnThing = narrowBlur_.At(x, y) > 0.01f;
+    const bool isOnThing = silhouetteBlurredBy1_.At(x, y) > 0.01f;
     value = isOnThing && IsCoveredByRoom(x, y);
   });
   float coveredPixels = 0;
   Picture picture(thingPicture_.GetSize());
   thingPicture_.ForEach([&](int x, int y, vec4 thing) {
-    const float softEdge = isCovered.Sample(vec2(x, y)) + isCovered.Sample(vec2(x + 1, y + 1));
-    const float alpha = (softEdge + isCovered.At(x, y)) / 3;
+    const float alpha = WithSoftEdge(isCovered, x, y);
     const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
     if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
     coveredPixels += alpha * thing.a;
@@ -350,9 +401,12 @@ std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& b
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void ThingPainter::PaintRemainingShadowAndNail(Picture& background) const {
+void ThingPainter::PaintWhatStaysWithoutThing(Picture& background) const {
   if (hiddenThing_.GetPose() == Pose::Hangs) PaintNailAndCord(background);
-  if (hiddenThing_.IsOnWall()) return;
+  if (!hiddenThing_.IsOnWall()) PaintFaintShadow(background);
+}
+
+void ThingPainter::PaintFaintShadow(Picture& background) const {
   const vec2 shadowCentre = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
   const vec2 shadowRadii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {

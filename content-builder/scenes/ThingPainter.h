@@ -9,9 +9,9 @@ namespace ContentBuilder {
 // the picture of the thing, which has a margin for the shadow.
 class ThingPainter {
  public:
-  // `concealment` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the brightness
-  // and the colour of its surroundings.
-  ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float concealment);
+  // `howWellHidden` is the difficulty from 0 to 1. The higher it is, the more the thing takes on the
+  // brightness and the colour of its surroundings.
+  ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float howWellHidden);
 
   // Returns the layer with the thing and its shadow. Both disappear from the picture when the player finds
   // the thing.
@@ -21,15 +21,20 @@ class ThingPainter {
   std::optional<Layer> PaintRoomPartsInFrontOfThing(const Picture& background) const;
   // Paints what stays in the background after the thing has been found: a faint shadow, or the nail and the
   // cord on which it hung.
-  void PaintRemainingShadowAndNail(Picture& background) const;
+  void PaintWhatStaysWithoutThing(Picture& background) const;
 
  private:
   void MeasureLight();
-  Exposure MeasureMeanExposure();
+  void ConvertBeamsToPictureCoordinates();
+  vec2 ChooseShadowOffset() const;
+  IncomingLight MeasureMeanIncomingLight();
   void AdjustBrightness();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
+  float BulgeTowardsCameraAt(int x, int y) const;
   vec3 LightAt(int x, int y) const;
+  vec3 ScatteredLightAt(vec2 positionOnThing, vec3 normal) const;
+  float SunlightComparedWithMean(int x, int y) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
 
@@ -38,28 +43,32 @@ class ThingPainter {
   // These functions return how dark a shadow is, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
   float CastShadowDarknessAt(int x, int y) const;
+  float BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToThing) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromThing) const;
 
   bool IsCoveredByRoom(int x, int y) const;
   void PaintNailAndCord(Picture& background) const;
+  void PaintFaintShadow(Picture& background) const;
   glm::ivec2 HighestPointNearMiddle() const;
   int TopOfThingInColumn(int x) const;
 
   const RoomPicture& roomPicture_;
   HiddenThing hiddenThing_;
-  float concealment_;
+  float howWellHidden_;
   vec3 surroundingColour_;  // the mean colour of the surroundings, in linear light
   SpotInPicture spot_;
   Point origin_;  // the upper left corner of thingPicture_ in the picture of the room
   LinearColourPicture thingPicture_;
   // The outline of the thing (its alpha), blurred more and more.
-  Grid<float> narrowBlur_, mediumBlur_, wideBlur_;
+  Grid<float> silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
   Grid<float> shadowReceivers_;  // how well the surface behind the thing can receive its shadow, from 0 to 1
   vec3 scatteredLight_{};
   // Relative brightness of the scattered light in the four quarters of the thing. It is lower near corners
   // and shelves.
-  Grid<float> quarterBrightness_;
-  std::vector<Beam> beams_;   // light from the sun, followed by that of each lamp
+  Grid<float> brightnessOfQuarters_;
+  // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
+  // x to the right, y up and z towards the viewer.
+  std::vector<Beam> beams_;
   Grid<float> sunlitPixels_;  // 1 if the sun shines on the pixel, and 0 if it is in a shadow
   float meanSunlight_ = 0;
   vec2 shadowOffset_{};

@@ -74,10 +74,11 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  void SetFrequency(double progress, double unit) {
+  // The frequency changes in the course of a note. Its values are multiples of `unitInHertz`.
+  void SetFrequencyFor(double fractionOfNote, double unitInHertz) {
     if (!ends_.empty())
-      g_ =
-          std::tan(std::numbers::pi * std::min(unit * Interpolate(ends_, progress) / samplesPerSecond, 0.45));
+      g_ = std::tan(std::numbers::pi *
+                    std::min(unitInHertz * Interpolate(ends_, fractionOfNote) / samplesPerSecond, 0.45));
   }
 
   double Next(double input) {
@@ -141,8 +142,14 @@ void AddFadingSineWave(double level, double startPhase, double phaseStep, double
   }
 }
 
+// Returns a different phase for each overtone. Otherwise their sum would have a very high peak at the
+// beginning.
+double StartPhaseOfOvertone(int overtone, int overtoneCount) {
+  return std::numbers::pi * overtone * overtone / overtoneCount;
+}
+
 // Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
-std::vector<float> StringSound(const Voice& voice, double frequency, size_t sampleCount) {
+std::vector<float> SoundOfVibratingString(const Voice& voice, double frequency, size_t sampleCount) {
   std::vector<float> sound(sampleCount);
   for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
     const double stiffnessFactor = std::sqrt(1 + voice.stretch * overtone * overtone);
@@ -153,10 +160,7 @@ std::vector<float> StringSound(const Voice& voice, double frequency, size_t samp
     const double lossPerSample = std::exp(-logOfSilence / samplesUntilSilence);
     const double pluckedLevel = voice.pluck > 0 ? std::sin(std::numbers::pi * overtone * voice.pluck) : 1;
     const double level = std::pow(overtone, -voice.tilt) * pluckedLevel;
-    // The overtones begin with different phases. Otherwise their sum would have a very high peak at the
-    // beginning.
-    const double startPhase = std::numbers::pi * overtone * overtone / voice.overtones;
-    AddFadingSineWave(level, startPhase, phaseStep, lossPerSample,
+    AddFadingSineWave(level, StartPhaseOfOvertone(overtone, voice.overtones), phaseStep, lossPerSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
   }
   return sound;
@@ -169,11 +173,11 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
 
   const bool isString = voice.overtones > 0;
   const std::vector<float> stringSound =
-      StringSound(voice, note.frequency * voice.pitch, isString ? sampleCount : 0);
+      SoundOfVibratingString(voice, note.frequency * voice.pitch, isString ? sampleCount : 0);
   Oscillator oscillator(voice.wave, noiseSeed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
-  const bool filtersFollowPitch = voice.tracks;
-  const double filterUnitInHertz = filtersFollowPitch ? note.frequency : 1;
+  const bool areFiltersRelativeToPitch = voice.tracks;
+  const double filterUnitInHertz = areFiltersRelativeToPitch ? note.frequency : 1;
   double frequency = 0, loudness = 0, loudnessChange = 0;
   for (size_t i = 0; i < sampleCount; ++i) {
     // Values that change slowly are computed only once in a while. Between these times, the loudness changes
@@ -184,8 +188,9 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
       const double nextUpdate = time + samplesPerUpdate / samplesPerSecond;
       frequency = Frequency(voice, note, time);
       loudnessChange = (Loudness(voice, note, nextUpdate) - loudness) / samplesPerUpdate;
-      lowPass.SetFrequency(time / note.length, filterUnitInHertz);
-      bandPass.SetFrequency(time / note.length, filterUnitInHertz);
+      const double fractionOfNote = time / note.length;
+      lowPass.SetFrequencyFor(fractionOfNote, filterUnitInHertz);
+      bandPass.SetFrequencyFor(fractionOfNote, filterUnitInHertz);
     }
     loudness += loudnessChange;
     const double sample = stringSound.empty() ? oscillator.Next(frequency) : stringSound[i];

@@ -35,12 +35,12 @@ class LoudnessFilter {
   }
 
  private:
-  LoudnessFilter(double cutoffHertz, double resonance)
-      : warpedFrequency_(std::tan(std::numbers::pi * cutoffHertz / samplesPerSecond)),
-        normalisation_(1 + warpedFrequency_ / resonance + warpedFrequency_ * warpedFrequency_),
-        feedbackFactors_{
-            2 * (warpedFrequency_ * warpedFrequency_ - 1) / normalisation_,
-            (1 - warpedFrequency_ / resonance + warpedFrequency_ * warpedFrequency_) / normalisation_} {}
+  LoudnessFilter(double cutoffHertz, double resonance) {
+    const double k = std::tan(std::numbers::pi * cutoffHertz / samplesPerSecond);
+    warpedFrequency_ = k;
+    normalisation_ = 1 + k / resonance + k * k;
+    feedbackFactors_ = {2 * (k * k - 1) / normalisation_, (1 - k / resonance + k * k) / normalisation_};
+  }
 
   double warpedFrequency_, normalisation_;
   std::array<double, 2> feedbackFactors_;
@@ -66,6 +66,23 @@ std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
 float FactorForLoudness(double decibels, double power) {
   constexpr double offset = 0.691;
   return static_cast<float>(std::sqrt(std::pow(10, (offset - decibels) / 10) / power));
+}
+
+// Makes the volume fall just before a peak, and rise slowly after it. If the sound is repeated, its start
+// follows its end. So the volumes are smoothed in two rounds, and the second one continues with the result of
+// the first.
+void SmoothVolumesOfLoop(std::vector<float>& volumes) {
+  constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
+                  turnUpPerSample = 1 / (0.35f * samplesPerSecond);
+  const size_t count = volumes.size(), stepsInTwoRounds = 2 * count;
+  for (size_t i = stepsInTwoRounds - 1; i-- > 0;) {
+    const float nextVolume = volumes[(i + 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], nextVolume + turnDownPerSample);
+  }
+  for (size_t i = 1; i < stepsInTwoRounds; ++i) {
+    const float previousVolume = volumes[(i - 1) % count];
+    volumes[i % count] = std::min(volumes[i % count], previousVolume + turnUpPerSample);
+  }
 }
 
 }  // namespace
@@ -171,25 +188,13 @@ void Recording::LimitPeaks() {
   // The limit is below 1, because the encoder can make peaks up to a decibel louder, and values above 1 would
   // crackle.
   constexpr float highestPeak = 0.82f;
-  constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
-                  turnUpPerSample = 1 / (0.35f * samplesPerSecond);
   const size_t count = samples_.size();
   std::vector<float> volumes(count);
   for (size_t i = 0; i < count; ++i) {
     const float peak = std::max(std::abs(samples_[i].left), std::abs(samples_[i].right));
     volumes[i] = std::min(1.f, highestPeak / peak);
   }
-  // If the sound is repeated, its start follows its end. So the volumes are smoothed in two rounds, and the
-  // second one continues with the result of the first.
-  const size_t twoRounds = 2 * count;
-  for (size_t i = twoRounds - 1; i-- > 0;) {
-    const float nextVolume = volumes[(i + 1) % count];
-    volumes[i % count] = std::min(volumes[i % count], nextVolume + turnDownPerSample);
-  }
-  for (size_t i = 1; i < twoRounds; ++i) {
-    const float previousVolume = volumes[(i - 1) % count];
-    volumes[i % count] = std::min(volumes[i % count], previousVolume + turnUpPerSample);
-  }
+  SmoothVolumesOfLoop(volumes);
   for (size_t i = 0; i < count; ++i)
     samples_[i] = {samples_[i].left * volumes[i], samples_[i].right * volumes[i]};
 }

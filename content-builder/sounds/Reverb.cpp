@@ -51,6 +51,11 @@ float Reverb::ReflectSound(Wall& wall) {
   return wall.reflectedFraction * wall.muffledSound;
 }
 
+void Reverb::SendToWall(float sound, Wall& wall) {
+  wall.delayLine[wall.position] = sound;
+  if (++wall.position == wall.delayLine.size()) wall.position = 0;
+}
+
 Sample Reverb::NextEcho(Sample sound) {
   Channels newSound = RemoveBass(sound);
   for (size_t side = 0; side < 2; ++side) {
@@ -63,15 +68,15 @@ Sample Reverb::NextEcho(Sample sound) {
     echoes[i] = ReflectSound(walls_[i]);
     sumOfEchoes += echoes[i];
   }
-  const float echoesFromAllWalls = sumOfEchoes * 2 / kWalls;
+  // Subtracting this from each echo mixes the echoes without changing their total energy.
+  const float mixOfAllEchoesWithConstantEnergy = sumOfEchoes * 2 / kWalls;
   Channels heardEchoes{};
   for (size_t i = 0; i < kWalls; ++i) {
     const size_t side = i % 2;
-    Wall& wall = walls_[i];
-    wall.delayLine[wall.position] = newSound[side] + echoes[i] - echoesFromAllWalls;
-    if (++wall.position == wall.delayLine.size()) wall.position = 0;
-    const bool isInverted = i / 2 % 2 == 1;
-    heardEchoes[side] += isInverted ? -echoes[i] : echoes[i];
+    SendToWall(newSound[side] + echoes[i] - mixOfAllEchoesWithConstantEnergy, walls_[i]);
+    // Half of the echoes on each side are inverted, so that the part that all echoes share cancels out.
+    const bool isInvertedToCancelSharedPart = i / 2 % 2 == 1;
+    heardEchoes[side] += isInvertedToCancelSharedPart ? -echoes[i] : echoes[i];
   }
   return {heardEchoes[0] / 2, heardEchoes[1] / 2};
 }

@@ -22,6 +22,7 @@ class Reverb {
 
   Channels RemoveBass(Sample sound);
   static float ReflectSound(Wall& wall);
+  static void SendToWall(float sound, Wall& wall);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {

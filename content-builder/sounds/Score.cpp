@@ -29,17 +29,18 @@ double Frequency(int pitch) {
   return 440 * std::exp2((pitch - SemitonesAboveC0("A4")) / 12.0);
 }
 
-std::string InsertPhrases(std::string text, const Score& score) {
-  for (size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
-    const size_t close = text.find('}', open);
-    const auto phrase = score.phrases.find(text.substr(open + 1, close - open - 1));
-    if (close == std::string::npos || phrase == score.phrases.end())
+// Replaces each name in braces, such as "{A}", with the notes or chords of this phrase.
+std::string InsertPhrases(std::string music, const std::map<std::string, std::string>& phrasesByName) {
+  for (size_t open = 0; (open = music.find('{', open)) != std::string::npos;) {
+    const size_t close = music.find('}', open);
+    const auto phrase = phrasesByName.find(music.substr(open + 1, close - open - 1));
+    if (close == std::string::npos || phrase == phrasesByName.end())
       throw std::runtime_error(
-          fmt::format("\"{}\" is not the name of a phrase", text.substr(open, close - open)));
-    text.replace(open, close + 1 - open, phrase->second);
+          fmt::format("\"{}\" is not the name of a phrase", music.substr(open, close - open)));
+    music.replace(open, close + 1 - open, phrase->second);
     open += phrase->second.size();
   }
-  return text;
+  return music;
 }
 
 double SecondsAt(double beat, const Score& score) {
@@ -107,9 +108,9 @@ void AddNote(const std::string& name, double beat, double end, const Part& part,
 
 // Adds all notes of the part once, and returns the beat at which they end.
 double AddNotesOnce(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
-  const Harmony harmony(InsertPhrases(score.chords, score), score.bar > 0 ? score.bar : 4);
+  const Harmony harmony(InsertPhrases(score.chords, score.phrases), score.bar > 0 ? score.bar : 4);
   double length = 1;
-  std::istringstream words(InsertPhrases(part.notes, score));
+  std::istringstream words(InsertPhrases(part.notes, score.phrases));
   for (std::string word; words >> word;) {
     if (word == "|") {
       CheckBarLine(beat, part, score);

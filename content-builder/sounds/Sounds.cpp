@@ -44,11 +44,11 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
 
 // The score is parsed only when the sound is made. So an error in a score stops only this sound and not the
 // others.
-OutputFile MakeProduct(const Json& score, const std::string& ownName, const Json& instruments) {
-  auto names = score.value("as", std::vector{ownName});
+OutputFile SoundFileFor(const Json& score, const std::string& defaultName, const Json& instruments) {
+  auto names = score.value("as", std::vector{defaultName});
   for (std::string& name : names) name += ".ogg";
   return {.file = names.at(0),
-          .sources = Fingerprint().Add(score.dump()).Add(instruments.dump()),
+          .sourcesFingerprint = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
           .otherPaths = {names.begin() + 1, names.end()}};
 }
@@ -61,11 +61,12 @@ void AddSounds(const fs::path& sounds, BuildQueue& filesToBuild) {
   for (const auto& entry : fs::recursive_directory_iterator(sounds)) {
     const fs::path& file = entry.path();
     if (file.extension() != ".json" || file == instrumentsFile) continue;
-    const std::string name = "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
-    const Json written = ReadJson(file);
-    for (const Json& score : written.is_array() ? written : Json::array({written})) {
-      filesToBuild.Add(MakeProduct(score, name, instruments));
-    }
+    const std::string defaultName =
+        "sounds/" + file.lexically_relative(sounds).replace_extension().generic_string();
+    const Json oneOrSeveralScores = ReadJson(file);
+    const Json scores =
+        oneOrSeveralScores.is_array() ? oneOrSeveralScores : Json::array({oneOrSeveralScores});
+    for (const Json& score : scores) filesToBuild.Add(SoundFileFor(score, defaultName, instruments));
   }
 }
 

@@ -144,7 +144,8 @@ things teapot, rat, mouse, bell
   const HidingPlaces hidingPlaces(roomPicture);
   const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(folder_, "test");
   const auto compose = [&](const char* name) {
-    return HideThings(hidingPlaces, drawnThings, {.thingCount = 9, .length = 110, .concealment = 0.5f}, name);
+    return HideThings(hidingPlaces, drawnThings,
+                      {.thingCount = 9, .usualThingLength = 110, .howWellHidden = 0.5f}, name);
   };
   const LevelPicture level = compose("test_0");
 
@@ -179,7 +180,7 @@ things teapot, rat
   for (const auto& [coveredFraction, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
     const LevelPicture level =
         HideThings(hidingPlaces, drawnThings,
-                   {.thingCount = 2, .length = 110, .coveredFraction = coveredFraction}, "test");
+                   {.thingCount = 2, .usualThingLength = 110, .coveredFraction = coveredFraction}, "test");
     const std::vector<Visibility> visibilities = MeasureVisibilityOfLayers(level);
     size_t covered = 0;
     for (size_t i = 0; i < visibilities.size(); ++i)
