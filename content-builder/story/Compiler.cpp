@@ -116,7 +116,7 @@ class Compiler {
     state_.content.ChatterDefinitions.push_back(chatter);
   }
 
-  // Reads a line such as "chatter sweeping room=lobby who=guard after=clean-lobby".
+  // Reads a line such as "chatter voru-list who=voru room=lobby after=lobby-desk".
   ChatterDefinition ReadChatterDefinition(Line line) {
     const std::string& name = line.Word(1);
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(name)),

@@ -45,7 +45,7 @@ std::vector<Line> StoryActions::ReplaceActionWithItsLines(const Line& line) cons
     for (std::string& word : newLine.words) ReplaceParameters(word, arguments);
     for (auto& [name, value] : newLine.values) ReplaceParameters(value, arguments);
   }
-  // Values such as "timeout=0" tell how the whole action ends, which depends on its last line.
+  // Values such as "timeout=0" are for the last line, because the action ends with it.
   Line& lineThatEndsAction = lines.back();
   for (const auto& [name, value] : line.values) lineThatEndsAction.values[name] = value;
   return lines;
