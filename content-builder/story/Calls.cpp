@@ -82,51 +82,60 @@ void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
   call.values["group"] = call.TakeValue("object");
 }
 
+// A method without an effect of its own has that of its scope. For the scope "Character", this is an action
+// on the spot, which is wrong for a method that moves the character to a waypoint.
+void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
+  const bool hasWaypoint =
+      std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;
+  const bool isEffectMissing = scope.Stages == MethodEffect::Acts && !method.Stages;
+  if (hasWaypoint && isEffectMissing)
+    throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Stages", scope.Scope,
+                  method.MethodId);
+}
+
 }  // namespace
 
 std::vector<ActionMetadata> DescribeScriptMethods() {
-  std::vector<ActionMetadata> actions;
+  std::vector<ActionMetadata> methods;
   for (const ScriptableMethodScope* scope : AllScriptMethodScopes()) {
     for (const MethodDescriptor& method : scope->Methods) {
-      const std::string name = scope->Scope + '.' + method.MethodId;
-      const bool hasWaypoint =
-          std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;
-      const bool countsAsActOnTheSpot = scope->Stages == Staging::Acts && !method.Stages;
-      if (hasWaypoint && countsAsActOnTheSpot)
-        throw Mistake("{} has a waypoint, but its row doesn't set the field Stages", name);
-      actions.push_back({StableId(name), method.Name, scope->Scope, method.MethodId});
+      ThrowIfEffectIsMissing(*scope, method);
+      const int id = StableId(scope->Scope + '.' + method.MethodId);
+      methods.push_back({id, method.Name, scope->Scope, method.MethodId});
       for (const ArgumentDescriptor& argument : method.Arguments)
-        actions.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+        methods.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
     }
   }
-  return actions;
+  return methods;
 }
 
-Staging EffectOnMuseum(const Line& scriptLine) {
-  const bool isSpoken = scriptLine.text.has_value();
-  if (isSpoken) return Staging::Nothing;
+MethodEffect EffectOf(const Line& scriptLine) {
+  if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
   return method.Stages.value_or(scope.Stages);
 }
 
+bool LetsPlayerChooseFurniture(const Line& scriptLine) {
+  return EffectOf(scriptLine) == MethodEffect::OffersLooks;
+}
+
 float ExpectedDurationSeconds(const Line& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
-  if (EffectOnMuseum(methodCall) == Staging::MovesCamera) return kSecondsToMoveCamera;
+  if (EffectOf(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
   return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
 bool MovesCharacterToWaypoint(const Line& methodCall) {
   return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
-         EffectOnMuseum(methodCall) != Staging::Acts;
+         EffectOf(methodCall) != MethodEffect::Acts;
 }
 
-bool RestoresObject(const Line& methodCall) {
-  const Staging effect = EffectOnMuseum(methodCall);
-  const bool letsPlayerChooseNewLook = effect == Staging::OffersLooks;
-  const bool changesObject = effect == Staging::ChangesLook && methodCall.values.contains("object");
+bool RepairsOrReplacesObject(const Line& methodCall) {
+  const bool changesObject =
+      EffectOf(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
   const bool keepsPresentLook = methodCall.ValueOr("change") == "0";
-  return letsPlayerChooseNewLook || (changesObject && !showsRuinAgain && !keepsPresentLook);
+  return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);
 }
 
 ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols) {

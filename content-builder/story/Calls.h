@@ -16,16 +16,24 @@ inline constexpr char kGroupRepresentative[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// Returns what a line does to characters, furniture or the camera. The result for a spoken line is
-// Staging::Nothing.
-Staging EffectOnMuseum(const Line& scriptLine);
+// What a method does to characters, furniture or the camera, such as MethodEffect::MovesCamera.
+using MethodEffect = Staging;
+
+// Each line of a script is either spoken by a character or calls a method.
+inline bool IsSpoken(const Line& scriptLine) {
+  return scriptLine.text.has_value();
+}
+// Returns MethodEffect::Nothing for a spoken line.
+MethodEffect EffectOf(const Line& scriptLine);
+// Returns whether the line lets the player choose how an object looks.
+bool LetsPlayerChooseFurniture(const Line& scriptLine);
 // Returns how many seconds players usually wait for the called method.
 float ExpectedDurationSeconds(const Line& methodCall);
 // Returns whether the call moves a character to a waypoint.
 bool MovesCharacterToWaypoint(const Line& methodCall);
 // Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
 // is usually a ruin. All others count as restored.
-bool RestoresObject(const Line& methodCall);
+bool RepairsOrReplacesObject(const Line& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.
 ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols);

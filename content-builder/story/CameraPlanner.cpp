@@ -27,57 +27,62 @@ CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryComp
     : characters_(characters), state_(compilerState) {}
 
 void CameraPlanner::Apply(const Line& methodCall) {
-  const Staging effect = EffectOnMuseum(methodCall);
-  const bool movesCamera = effect == Staging::MovesCamera;
-  const bool playerChoosesFurniture = effect == Staging::OffersLooks;
-  const std::string object = methodCall.ValueOr("object");
-  if (!object.empty() && (movesCamera || playerChoosesFurniture)) shownObjects_.insert(object);
-  if (RestoresObject(methodCall)) {
-    objectsRestoredByScript_.insert(object);
-    lastRestoredObject_ = object;
-  }
+  RecordShownOrRestoredObject(methodCall);
+  const MethodEffect effect = EffectOf(methodCall);
   const bool leavesCharactersAndCameraAlone =
-      effect == Staging::Nothing || effect == Staging::ChangesLook || effect == Staging::Shows;
+      effect == MethodEffect::Nothing || effect == MethodEffect::ChangesLook || effect == MethodEffect::Shows;
   if (leavesCharactersAndCameraAlone) return;
 
   hasSceneChangedSinceLastLine_ = true;
-  if (movesCamera) return ApplyCameraMovement(methodCall);
+  if (effect == MethodEffect::MovesCamera) return ApplyCameraMovement(methodCall);
   const bool characterTurnsToObject =
-      effect == Staging::LooksAtThing && characters_.Find(methodCall.Value("character"));
+      effect == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
   const bool mustShowObjectAgain = characterTurnsToObject;
-  if (mustShowObjectAgain) shownObjects_.erase(object);
+  if (mustShowObjectAgain) objectsSeenByPlayer_.erase(methodCall.ValueOr("object"));
   const bool drawsAttentionToOtherPlace =
-      characterTurnsToObject || playerChoosesFurniture || MovesCharacterToWaypoint(methodCall);
-  if (drawsAttentionToOtherPlace) keepsShotForNextLine_ = false;
+      characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
+  if (drawsAttentionToOtherPlace) staysForNextSpokenLine_ = false;
+}
+
+void CameraPlanner::RecordShownOrRestoredObject(const Line& methodCall) {
+  const std::string objectName = methodCall.ValueOr("object");
+  const bool cameraShowsObject =
+      EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
+  if (!objectName.empty() && cameraShowsObject) objectsSeenByPlayer_.insert(objectName);
+  if (!RepairsOrReplacesObject(methodCall)) return;
+  objectsRestoredByScript_.insert(objectName);
+  lastRestoredObject_ = objectName;
 }
 
 void CameraPlanner::ApplyCameraMovement(const Line& cameraCall) {
-  keepsShotForNextLine_ = true;
-  hasCameraJustMoved_ = true;
+  staysForNextSpokenLine_ = true;
+  mayMoveCloserToSpeakers_ = false;
   isCloseUp_ = false;
   shot_.reset();
-  const std::string& method = cameraCall.words[0];
-  if (method == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
+  if (cameraCall.words[0] == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
+  shot_ = FindShotOfWaypointOrObject(cameraCall);
+}
 
+std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Line& cameraCall) const {
   const MuseumMeasurements& museum = state_.measurements;
-  const bool hasZoomAmount = cameraCall.values.contains("amount");
   const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
   const float shotSize = Engine::Mix(museum.largestShotSize, museum.smallestShotSize, zoomAmount);
+  if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
+    return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
+
   const std::string objectName = cameraCall.ValueOr("object");
   const Furniture* furniture = museum.FindFurniture(objectName);
-  if (method == "Camera.ZoomOnWaypoint") {
-    const Vec3 waypoint = WaypointPosition(cameraCall.Value("waypoint"), state_);
-    shot_ = CameraShot({}, ScreenOffset(waypoint), shotSize);
-  } else if (furniture && hasZoomAmount) {
-    const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
-    if (object != state_.content.Objects.end())
-      shot_ = CameraShot({}, ScreenOffset(Vec3(object->Position)), shotSize);
-  } else if (furniture) {
+  if (!furniture) return std::nullopt;
+  const bool doesScriptSetZoom = cameraCall.values.contains("amount");
+  if (!doesScriptSetZoom) {
     const ShotSubject wholeFurniture{.object = &furniture->box,
                                      .others = characters_.PositionsOfPresentCharacters(),
                                      .objectOutline = OutlineOnScreen(objectName)};
-    shot_ = CameraShot::FindBest(wholeFurniture, museum);
+    return CameraShot::FindBest(wholeFurniture, museum);
   }
+  const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
+  if (object == state_.content.Objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(object->Position, shotSize);
 }
 
 void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
@@ -90,38 +95,36 @@ void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
   if (charactersToShow.empty()) return;
   const ShotSubject subject = MakeShotSubject(charactersToShow);
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-  if (!doesScriptSetDistance) {
+  if (doesScriptSetDistance) {
+    shot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
+    isCloseUp_ = shot_->Size() < kLargestCloseUpSize;
+  } else {
     shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.measurements);
-    return;
   }
+}
 
-  const float spaceAroundCharacters = ParseFloat(cameraCall.Value("padding"));
-  const CameraShot requestedShot(subject.characterPositions, spaceAroundCharacters);
-  shot_ = requestedShot.WithCharactersHigherOnScreen();
-  const bool showsOnlyFaces = requestedShot.Size() < CameraShot::kSmallestSize;
-  if (!showsOnlyFaces) {
-    std::vector<Vec3> positionsOfOthers;
-    for (const auto& [id, character] : characters_.PresentCharacters()) {
-      const bool isInSubject = std::ranges::count(subject.characterPositions, character.position) > 0;
-      if (!character.isSmall && !isInSubject) positionsOfOthers.push_back(character.position);
-    }
-    shot_ = shot_->WithoutHeadsCutAtEdge(positionsOfOthers);
+CameraShot CameraPlanner::MakeShotWithPadding(const std::vector<Vec3>& characterPositions,
+                                              float padding) const {
+  const CameraShot shot = CameraShot(characterPositions, padding).WithCharactersHigherOnScreen();
+  if (shot.ShowsOnlyFaces()) return shot;
+  std::vector<Vec3> positionsOfOthers;
+  for (const auto& [id, character] : characters_.PresentCharacters()) {
+    const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
+    if (!character.isSmall && !isInShot) positionsOfOthers.push_back(character.position);
   }
-  isCloseUp_ = shot_->Size() < kLargestCloseUpSize;
+  return shot.WithoutHeadsCutAtEdge(positionsOfOthers);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& spokenLine) {
-  const bool hasSceneChanged = hasSceneChangedSinceLastLine_;
-  const bool keepsShot = keepsShotForNextLine_;
-  hasSceneChangedSinceLastLine_ = false;
-  keepsShotForNextLine_ = false;
-  if (keepsShot) return std::nullopt;
+  const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastLine_, false);
+  const bool mustStay = std::exchange(staysForNextSpokenLine_, false);
+  if (mustStay) return std::nullopt;
   const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
   const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
-  const auto shot = FindBetterShot(subject);
-  if (shot) hasCameraJustMoved_ = false;
-  return shot;
+  const auto betterShot = FindBetterShot(subject);
+  if (betterShot) mayMoveCloserToSpeakers_ = true;
+  return betterShot;
 }
 
 std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& spokenLine) {
@@ -130,9 +133,8 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   speakers.object = nullptr;
   const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !speakers.characterPositions.empty() &&
                              shot_->ShowsAll(speakers.characterPositions);
-  const bool keepsWiderView = hasCameraJustMoved_;
-  hasCameraJustMoved_ = false;
-  if (keepsWiderView || !showsSpeakers) return std::nullopt;
+  const bool mayMoveCloser = std::exchange(mayMoveCloserToSpeakers_, true);
+  if (!mayMoveCloser || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.measurements);
   if (!closerShot || closerShot->Size() > kLargestRelativeSize * shot_->Size()) return std::nullopt;
   shot_ = closerShot;
@@ -141,46 +143,53 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
 
 std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const Line& animationCall) {
   const PresentCharacter* character = characters_.Find(animationCall.Value("character"));
-  const bool isCameraPositionDetermined = shot_ || keepsShotForNextLine_;
+  const bool isCameraPositionDetermined = shot_ || staysForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   return FindBetterShot(MakeShotSubject({character}));
 }
 
 // Returns the best camera position for a subject, or nullopt if the present position is almost as good.
 std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
-  constexpr float kSmallestGain = 0.15f;
   if (subject.characterPositions.empty()) return std::nullopt;
   const bool fitsIntoPresentCloseUp = isCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
   if (fitsIntoPresentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.measurements);
-  const bool isPresentShotNearEnough = shot_ && shot_->Size() <= CameraShot::kLargestSizeForDistance;
-  if (bestShot && isPresentShotNearEnough) {
-    const auto bestRating = bestShot->Rate(subject, state_.measurements);
-    const auto presentRating = shot_->Rate(subject, state_.measurements);
-    const bool isPresentShotAlmostAsGood = presentRating && *presentRating > *bestRating - kSmallestGain;
-    const bool isMoveTooShort = presentRating && bestShot->CameraTravelFrom(*shot_) < kShortestMove;
-    if (isPresentShotAlmostAsGood || isMoveTooShort) return std::nullopt;
-  }
-  hasCameraJustMoved_ = true;
+  if (bestShot && IsPresentShotGoodEnough(*bestShot, subject)) return std::nullopt;
+  mayMoveCloserToSpeakers_ = false;
   isCloseUp_ = false;
   shot_ = bestShot;
   return shot_;
 }
 
-void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) {
-  if (!characters_.Find(spokenLine.SpeakerId())) return;
+bool CameraPlanner::IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
+  constexpr float kSmallestGain = 0.15f;
+  if (!shot_ || shot_->MakesCharactersTooSmall()) return false;
+  const auto presentRating = shot_->Rate(subject, state_.measurements);
+  if (!presentRating) return false;
+  const auto bestRating = bestShot.Rate(subject, state_.measurements);
+  const bool isAlmostAsGood = *presentRating > *bestRating - kSmallestGain;
+  const bool isMoveTooShort = bestShot.CameraTravelFrom(*shot_) < kShortestMove;
+  return isAlmostAsGood || isMoveTooShort;
+}
+
+void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const {
   const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
+  const bool areBothPresent = speakerAndListener.size() == 2;
+  if (!areBothPresent) return;
   const std::string objectName = FindDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  const bool isListenerAtObject =
-      speakerAndListener.size() > 1 && ObjectNameOfWaypoint(speakerAndListener[1]->waypoint) == objectName;
+  const bool isListenerAtObject = ObjectNameOfWaypoint(speakerAndListener[1]->waypoint) == objectName;
   const bool mustBeVisible =
-      furniture && isListenerAtObject && !WasShown(objectName) && shot_ && shot_->ShowsCharacters();
+      furniture && isListenerAtObject && !HasPlayerSeen(objectName) && shot_ && shot_->ShowsCharacters();
   if (mustBeVisible && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionIfNew)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
-  shownObjects_.insert(ObjectNameOfWaypoint(speakerAndListener[0]->waypoint));
+}
+
+void CameraPlanner::RecordObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine) {
+  const PresentCharacter* speaker = characters_.Find(spokenLine.SpeakerId());
+  if (speaker) objectsSeenByPlayer_.insert(ObjectNameOfWaypoint(speaker->waypoint));
 }
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
@@ -191,7 +200,7 @@ bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
 std::optional<CameraShot> CameraPlanner::FindShotForLookChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  hasCameraJustMoved_ = false;
+  mayMoveCloserToSpeakers_ = true;
   isCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfPresentCharacters();
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
@@ -275,11 +284,15 @@ ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) c
     subject.characterPositions.push_back(character->position);
   const std::string discussedObject = FindDiscussedObject(charactersToShow);
   if (discussedObject.empty()) return subject;
-  subject.objectOutline = OutlineOnScreen(discussedObject);
-  const bool hasTurnedToObject = std::ranges::any_of(charactersToShow, &PresentCharacter::hasTurned);
-  if (hasTurnedToObject || !WasShown(discussedObject))
-    subject.object = &state_.measurements.FindFurniture(discussedObject)->box;
-  if (WasShown(discussedObject)) subject.wantedVisibleFraction = ShotSubject::kFractionIfKnown;
+
+  const std::optional<Rect> areaToKeepUncovered = OutlineOnScreen(discussedObject);
+  subject.objectOutline = areaToKeepUncovered;
+  const bool isObjectNewForPlayer = !HasPlayerSeen(discussedObject);
+  const bool hasCharacterJustTurnedToObject =
+      std::ranges::any_of(charactersToShow, &PresentCharacter::hasTurnedSinceSpeaking);
+  const bool mustCameraShowObject = isObjectNewForPlayer || hasCharacterJustTurnedToObject;
+  if (mustCameraShowObject) subject.object = &state_.measurements.FindFurniture(discussedObject)->box;
+  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kFractionIfKnown;
   return subject;
 }
 
@@ -312,8 +325,8 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
     // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
     // character.
     const bool mayMoveFarAway = !subject.object && largerSubject.characterPositions.size() <= 2;
-    const bool isTooFarAway =
-        widerShot && !mayMoveFarAway && widerShot->Size() > std::max(shot->Size(), CameraShot::kLargestSize);
+    const bool isTooFarAway = widerShot && !mayMoveFarAway &&
+                              widerShot->Size() > std::max(shot->Size(), CameraShot::kLargestUsualSize);
     const bool hidesObject =
         widerShot && subject.object && widerShot->VisibleFraction(*subject.object) < leastVisibleFraction;
     if (widerShot && !isTooFarAway && !hidesObject) {
@@ -326,22 +339,23 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
 }
 
 std::string CameraPlanner::FindDiscussedObject(Characters speakers) const {
-  std::ranges::stable_partition(speakers, &PresentCharacter::hasTurned);
+  std::ranges::stable_partition(speakers, &PresentCharacter::hasTurnedSinceSpeaking);
   for (const PresentCharacter* speaker : speakers) {
     const bool looksAtRestoredObject =
-        !lastRestoredObject_.empty() && speaker->lookTarget == lastRestoredObject_;
-    const std::string objectName = speaker->hasTurned || looksAtRestoredObject
-                                       ? speaker->lookTarget
-                                       : ObjectNameOfWaypoint(speaker->waypoint);
-    if (state_.measurements.furniture.contains(objectName)) return objectName;
+        !lastRestoredObject_.empty() && speaker->objectLookedAt == lastRestoredObject_;
+    const bool talksAboutObjectLookedAt = speaker->hasTurnedSinceSpeaking || looksAtRestoredObject;
+    const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker->waypoint);
+    const std::string& discussedObject =
+        talksAboutObjectLookedAt ? speaker->objectLookedAt : objectBesideSpeaker;
+    if (state_.measurements.furniture.contains(discussedObject)) return discussedObject;
   }
   return "";
 }
 
-bool CameraPlanner::WasShown(const std::string& objectName) const {
+bool CameraPlanner::HasPlayerSeen(const std::string& objectName) const {
   const bool wasRestoredByEarlierScript =
       state_.restoredObjects.contains(objectName) && !objectsRestoredByScript_.contains(objectName);
-  return shownObjects_.contains(objectName) || wasRestoredByEarlierScript;
+  return objectsSeenByPlayer_.contains(objectName) || wasRestoredByEarlierScript;
 }
 
 std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureName,
@@ -349,8 +363,9 @@ std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureN
   const Furniture* furniture = state_.measurements.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
   const bool isRestored = state == FurnitureState::Restored || state_.restoredObjects.contains(furnitureName);
-  const bool hasRestoredPicture = furniture->restored.width > 0;
-  const Rect& outline = isRestored && hasRestoredPicture ? furniture->restored : furniture->found;
+  const bool hasRestoredPicture = furniture->outlineWhenRestored.width > 0;
+  const Rect& outline =
+      isRestored && hasRestoredPicture ? furniture->outlineWhenRestored : furniture->outlineWhenFound;
   const bool isInvisible = outline.width == 0;
   return isInvisible ? std::nullopt : std::optional(outline);
 }

@@ -33,7 +33,9 @@ class CameraPlanner {
   // camera should stay, because an earlier line has already determined its position.
   std::optional<CameraShot> FindShotForAnimation(const Line& animationCall);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
-  void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine);
+  void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
+  // Remembers that the player sees the object at which the speaker stands.
+  void RecordObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine);
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
@@ -48,9 +50,17 @@ class CameraPlanner {
  private:
   using Characters = std::vector<const PresentCharacter*>;
 
+  // Remembers which objects the camera shows, and which ones the script repairs or replaces.
+  void RecordShownOrRestoredObject(const Line& methodCall);
   void ApplyCameraMovement(const Line& cameraCall);
+  // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
+  std::optional<CameraShot> FindShotOfWaypointOrObject(const Line& cameraCall) const;
   void ShowCharactersNamedInCall(const Line& cameraCall);
+  // Returns a camera position for which the script has set the space around the characters, in tiles.
+  CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(ShotSubject subject);
+  // Returns whether the present camera position is almost as good as the best one, or very near to it.
+  bool IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
@@ -61,7 +71,7 @@ class CameraPlanner {
   // them has turned, at which one of them stands, or whose look has just changed.
   std::string FindDiscussedObject(Characters speakers) const;
   // Returns whether players have already seen the object with its present look.
-  bool WasShown(const std::string& objectName) const;
+  bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
   // walls, and for furniture that is invisible in this state.
   std::optional<Engine::Rect> OutlineOnScreen(const std::string& furnitureName,
@@ -73,10 +83,11 @@ class CameraPlanner {
   bool isCloseUp_ = false;  // the script has asked for a close-up
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
-  bool keepsShotForNextLine_ = false;
+  bool staysForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastLine_ = true;  // a character has moved or acted, or the camera has moved
-  bool hasCameraJustMoved_ = false;           // no line was spoken since the camera moved
-  std::set<std::string> shownObjects_;        // objects that the camera has shown
+  // False between a camera movement and the next spoken line, because that line keeps the wider view.
+  bool mayMoveCloserToSpeakers_ = true;
+  std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;
 };

@@ -36,41 +36,54 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
   return points;
 }
 
-// Tests points that are evenly spread over the three sides of a box that face the camera. Returns the
-// fraction of them for which `isCounted` returns true.
-float FractionOfPointsFacingCamera(const Box& box, const auto& isCounted) {
+// Returns points that are evenly spread over the three sides of a box that face the camera. The box has the
+// size 1, and its lower corner is at (0, 0, 0).
+std::vector<Vec3> PointsOnSidesFacingCamera() {
   constexpr int kIntervals = 6;
-  int countedPoints = 0, allPoints = 0;
+  std::vector<Vec3> points;
   for (int i = 0; i <= kIntervals; ++i) {
     for (int k = 0; k <= kIntervals; ++k) {
       const float a = static_cast<float>(i) / kIntervals, b = static_cast<float>(k) / kIntervals;
       const Vec3 onLeftSide(0, a, b), onTop(a, 1, b), onRightSide(a, b, 0);
-      for (const Vec3 fractionOfBox : {onLeftSide, onTop, onRightSide}) {
-        countedPoints += isCounted(box.min + fractionOfBox * box.Size());
-        ++allPoints;
-      }
+      points.insert(points.end(), {onLeftSide, onTop, onRightSide});
     }
   }
-  return static_cast<float>(countedPoints) / static_cast<float>(allPoints);
+  return points;
+}
+
+// Returns for which fraction of the sides that face the camera the condition is true.
+float FractionOfFrontSides(const Box& box, const auto& isTrueForPoint) {
+  static const std::vector<Vec3> pointsInBoxOfSize1 = PointsOnSidesFacingCamera();
+  const auto countedPoints = std::ranges::count_if(
+      pointsInBoxOfSize1, [&](Vec3 point) { return isTrueForPoint(box.min + point * box.Size()); });
+  return static_cast<float>(countedPoints) / static_cast<float>(pointsInBoxOfSize1.size());
 }
 
 constexpr float kInfinity = std::numeric_limits<float>::infinity();
 
-// Small changes to a camera position that are tried in a search.
-struct TriedChanges {
-  int growthSteps;  // how often the view is enlarged
-  int shiftSteps;   // how often the view is moved to each side, and up and down
+// A small change to a camera position.
+struct CameraAdjustment {
+  float enlargement;  // of the view
+  Vec2 shift;
+};
+
+struct AdjustmentSteps {
+  int enlargements;  // how often the view is enlarged
+  int shifts;        // how often the view is moved to each side, and up and down
   float stepSize;
 };
 
-// Calls `tryChange(growth, shift)` for each combination of changes.
-void ForEachChange(const TriedChanges& changes, const auto& tryChange) {
-  for (int growth = 0; growth <= changes.growthSteps; ++growth) {
-    for (int x = -changes.shiftSteps; x <= changes.shiftSteps; ++x) {
-      for (int y = -changes.shiftSteps; y <= changes.shiftSteps; ++y)
-        tryChange(changes.stepSize * static_cast<float>(growth), changes.stepSize * Vec2(x, y));
+// Returns all combinations of enlargements and shifts, for a search.
+std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
+  std::vector<CameraAdjustment> adjustments;
+  for (int enlargement = 0; enlargement <= steps.enlargements; ++enlargement) {
+    for (int x = -steps.shifts; x <= steps.shifts; ++x) {
+      for (int y = -steps.shifts; y <= steps.shifts; ++y)
+        adjustments.push_back(
+            {steps.stepSize * static_cast<float>(enlargement), steps.stepSize * Vec2(x, y)});
     }
   }
+  return adjustments;
 }
 
 // Returns the middle of the characters, or that of the object if there are none.
@@ -84,20 +97,26 @@ Vec2 MiddleOnScreen(const ShotSubject& subject) {
 // The search for the best camera position rates each position. These factors tell how much a property of the
 // position changes its rating.
 struct RatingWeights {
-  float costOfSize, worthOfObject, costOfShift, allowedOutside, costOfCutCharacter;
+  float costOfLargeView, worthOfObject, costOfDistanceFromMiddle;
+  float allowedFractionOutsideRooms = 0.15f;
+  float costOfCutCharacter = 0.5f;
 };
 
 // Characters should be near the middle of the view, so that they are between the portraits of the speakers,
 // which are at the left and right edge of the screen. An object alone may be further away from the middle,
 // above the portraits.
 RatingWeights WeightsFor(const ShotSubject& subject) {
-  RatingWeights weights{0.55f, 4, 0.7f, 0.15f, 0.5f};
+  RatingWeights weights{.costOfLargeView = 0.55f, .worthOfObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
-    weights = {3.5f, 1, 1.5f, 0.15f, 0.5f};
+    weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
   } else if (!subject.characterPositions.empty()) {
-    weights = {1.8f, 2, 1.5f, 0.15f, 0.5f};
+    weights = {.costOfLargeView = 1.8f, .worthOfObject = 2, .costOfDistanceFromMiddle = 1.5f};
   } else if (subject.overlay == Overlay::FurnitureChoices) {
-    weights = {0.9f, 4, 0.7f, 0.05f, 1.3f};
+    weights = {.costOfLargeView = 0.9f,
+               .worthOfObject = 4,
+               .costOfDistanceFromMiddle = 0.7f,
+               .allowedFractionOutsideRooms = 0.05f,
+               .costOfCutCharacter = 1.3f};
   }
   weights.worthOfObject *= subject.wantedVisibleFraction / ShotSubject::kFractionIfNew;
   return weights;
@@ -113,7 +132,7 @@ float CostOfCoveredOutline(const ShotSubject& subject) {
 float LargestSizeFor(const ShotSubject& subject) {
   constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
   // If characters look at a large object, the camera stays near enough to recognise them.
-  if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistance;
+  if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistantCharacters;
   return subject.overlay == Overlay::FurnitureChoices ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
@@ -126,7 +145,33 @@ bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
   return !subject.object || shot.VisibleFraction(*subject.object) >= subject.wantedVisibleFraction;
 }
 
+// Converts a result of ScreenOffset() back to a position in the museum. Many positions have the same offset,
+// because they lie on one line of sight. This returns one of them.
+Vec3 PointInMuseum(Vec2 screenOffset) {
+  return screenOffset.x * kViewRight + screenOffset.y / ScreenOffset(kUp).y * kUp;
+}
+
+// The visibility of an object is tested at several rows of points. Returns the distance between a row and the
+// top of the object, as a fraction of the object's height. `relativeRow` is 0 for the highest row and 1 for
+// the lowest.
+float DistanceOfRowFromTop(float relativeRow, Overlay overlay) {
+  constexpr float kSpaceAboveObject = 0.06f;
+  if (overlay == Overlay::Dialogue) {
+    constexpr float kHeightAboveText = 0.6f;  // the text of a dialogue covers the lower end anyway
+    const float distanceWithMostRowsNearTop = kHeightAboveText * relativeRow * relativeRow;
+    return distanceWithMostRowsNearTop - kSpaceAboveObject;
+  }
+  constexpr float kImportantHeight = 0.9f;
+  const float distance = kImportantHeight * relativeRow;
+  const bool mayTouchOverlay = overlay == Overlay::Buttons;
+  return mayTouchOverlay ? distance : distance - kSpaceAboveObject;
+}
+
 }  // namespace
+
+CameraShot CameraShot::AimedAt(Vec3 position, float size) {
+  return CameraShot({}, ScreenOffset(position), size);
+}
 
 CameraShot::CameraShot(std::vector<Vec3> characterPositions, Vec2 centre, float size)
     : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
@@ -138,7 +183,8 @@ CameraShot::CameraShot(std::vector<Vec3> characterPositions, float padding)
   const Vec2 halfViewSize = (upperRight - lowerLeft) / 2.f + padding;
   const bool isCloseUpOfFaces = padding < kLargestPaddingForCloseUp;
   centre_ = (lowerLeft + upperRight) / 2.f;
-  size_ = std::max({halfViewSize.y, halfViewSize.x / kNarrowestAspect, isCloseUpOfFaces ? 0 : kSmallestSize});
+  size_ = std::max(
+      {halfViewSize.y, halfViewSize.x / kNarrowestAspect, isCloseUpOfFaces ? 0 : kSmallestUsualSize});
 }
 
 std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
@@ -150,8 +196,8 @@ std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const
   std::optional<CameraShot> best;
   float bestRating = std::numeric_limits<float>::lowest();
   for (float size = museum.smallestShotSize; size <= largestSize; size += kSizeStep) {
-    const bool makesCharactersTooSmall = !subject.characterPositions.empty() && size > kLargestSize;
-    if (makesCharactersTooSmall && best && ShowsEnoughOfObject(*best, subject)) break;
+    const bool isLargerThanUsual = !subject.characterPositions.empty() && size > kLargestUsualSize;
+    if (isLargerThanUsual && best && ShowsEnoughOfObject(*best, subject)) break;
     for (int x = -kShiftSteps; x <= kShiftSteps; ++x) {
       for (int y = -kShiftSteps; y <= kShiftSteps; ++y) {
         const Vec2 shift = size * kShiftStep * Vec2(x, y) * Vec2(kNarrowestAspect, 1);
@@ -170,25 +216,25 @@ CameraShot CameraShot::FindBestBetweenTasks(Vec2 middleOfRoom,
                                             const std::vector<ImportantArea>& importantAreas,
                                             const std::vector<Vec3>& characterPositions) {
   constexpr float kSmallestRoomSize = 4.4f;  // tiles
-  constexpr TriedChanges kChangesInTiles{.growthSteps = 8, .shiftSteps = 20, .stepSize = 0.2f};
-  constexpr float kCostOfSize = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
+  constexpr AdjustmentSteps kStepsInTiles{.enlargements = 8, .shifts = 20, .stepSize = 0.2f};
+  constexpr float kCostOfEnlargement = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
                   kCostOfCutCharacter = 2;
   CameraShot best({}, middleOfRoom, kSmallestRoomSize);
   float lowestCost = kInfinity;
-  ForEachChange(kChangesInTiles, [&](float growth, Vec2 shift) {
-    const CameraShot shot({}, middleOfRoom + shift, kSmallestRoomSize + growth);
-    float cost = kCostOfShift * glm::length(shift) + kCostOfSize * growth;
+  for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsInTiles)) {
+    const CameraShot shot({}, middleOfRoom + shift, kSmallestRoomSize + enlargement);
+    float cost = kCostOfShift * glm::length(shift) + kCostOfEnlargement * enlargement;
     for (const Vec3 position : characterPositions)
       cost += shot.CutsOffCharacter(position, Overlay::Buttons) ? kCostOfCutCharacter : 0;
     for (const auto& [objectOutline, importance] : importantAreas) {
-      if (cost >= lowestCost) return;
+      if (cost >= lowestCost) break;
       cost +=
           kCostOfCoveredObject * importance * shot.CoveredFractionOfObject(objectOutline, Overlay::Buttons);
     }
-    if (cost >= lowestCost) return;
+    if (cost >= lowestCost) continue;
     lowestCost = cost;
     best = shot;
-  });
+  }
   return best;
 }
 
@@ -205,8 +251,8 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
   const float bestHeight =
       isChoice ? (BottomOfUncoveredArea(Overlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
   const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
-  float rating = weights.worthOfObject - weights.costOfSize * (size_ - museum.smallestShotSize) -
-                 weights.costOfShift * glm::length(shift);
+  float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.smallestShotSize) -
+                 weights.costOfDistanceFromMiddle * glm::length(shift);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
   // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
@@ -223,7 +269,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
   if (rating <= ratingToExceed) return std::nullopt;
 
   const float outside = FractionOutsideRooms(museum.rooms, subject.overlay);
-  rating -= kCostOfOutside * std::max(outside - weights.allowedOutside, 0.f);
+  rating -= kCostOfOutside * std::max(outside - weights.allowedFractionOutsideRooms, 0.f);
   for (const Vec3 other : subject.others)
     rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
@@ -241,23 +287,23 @@ CameraShot CameraShot::WithCharactersHigherOnScreen() const {
 }
 
 CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsOfOthers) const {
-  constexpr TriedChanges kRelativeChanges{.growthSteps = 6, .shiftSteps = 6, .stepSize = 0.06f};
-  constexpr float kCostOfGrowth = 1.5f, kCostOfBadlyVisibleCharacter = 2;
+  constexpr AdjustmentSteps kStepsRelativeToSize{.enlargements = 6, .shifts = 6, .stepSize = 0.06f};
+  constexpr float kCostOfEnlargement = 1.5f, kCostOfBadlyVisibleCharacter = 2;
   CameraShot best = *this;
   float lowestCost = kInfinity;
-  ForEachChange(kRelativeChanges, [&](float growth, Vec2 shift) {
-    const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + growth));
+  for (const auto& [enlargement, shift] : AdjustmentsToTry(kStepsRelativeToSize)) {
+    const CameraShot shot(characterPositions_, centre_ + size_ * shift, size_ * (1 + enlargement));
     const auto cutHeads = std::ranges::count_if(
         positionsOfOthers, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
     const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
-      return !shot.IsCompletelyVisibleOnUsualScreens(position);
+      return !shot.IsCompletelyVisibleOnUsualScreens(position, Overlay::Dialogue);
     });
-    const float cost = glm::length(shift) + kCostOfGrowth * growth +
+    const float cost = glm::length(shift) + kCostOfEnlargement * enlargement +
                        kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + coveredCharacters);
-    if (cost >= lowestCost || !shot.ContainsAll(characterPositions_)) return;
+    if (cost >= lowestCost || !shot.ContainsAll(characterPositions_)) continue;
     lowestCost = cost;
     best = shot;
-  });
+  }
   return best;
 }
 
@@ -276,14 +322,14 @@ bool CameraShot::ContainsAll(const std::vector<Vec3>& characterPositions) const 
 }
 
 Vec3 CameraShot::Target() const {
-  return centre_.x * kViewRight + centre_.y / ScreenOffset(kUp).y * kUp;
+  return PointInMuseum(centre_);
 }
 
 bool CameraShot::ShowsAll(const std::vector<Vec3>& characterPositions) const {
   // On the narrowest screen, portraits may cover the characters' arms and legs.
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(characterPositions, [&](Vec3 characterPosition) {
-    return IsCompletelyVisibleOnUsualScreens(characterPosition) &&
+    return IsCompletelyVisibleOnUsualScreens(characterPosition, Overlay::Dialogue) &&
            std::ranges::all_of(
                CornersOfCharacterOnScreen(characterPosition, kHeadAndChest), [&](Vec2 corner) {
                  return IsUncovered(PositionInView(corner + kWaist), Overlay::Dialogue, kNarrowestAspect);
@@ -291,29 +337,28 @@ bool CameraShot::ShowsAll(const std::vector<Vec3>& characterPositions) const {
   });
 }
 
-bool CameraShot::IsCompletelyVisibleOnUsualScreens(Vec3 characterPosition) const {
-  return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition), [&](Vec2 corner) {
-    return IsUncovered(PositionInView(corner), Overlay::Dialogue);
+bool CameraShot::IsCompletelyVisibleOnUsualScreens(Vec3 characterPosition, Overlay overlay) const {
+  return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition),
+                             [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay); });
+}
+
+bool CameraShot::IsPartlyVisibleInDialogue(Vec3 characterPosition, float screenAspect) const {
+  const auto corners = CornersOfCharacterOnScreen(characterPosition);
+  const auto visibleCorners = std::ranges::count_if(corners, [&](Vec2 corner) {
+    return IsUncovered(PositionInView(corner), Overlay::Dialogue, screenAspect);
   });
+  return visibleCorners > 0 && visibleCorners < std::ssize(corners);
 }
 
 float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, Overlay overlay) const {
   constexpr int kPointsPerRow = 8, kRows = 8;
-  constexpr float kWidthOfEmptyCorners = 0.15f, kSpaceAboveObject = 0.06f;  // fractions of the object
-  const bool isDialogue = overlay == Overlay::Dialogue;
-  const float testedHeight = isDialogue ? 0.6f : 0.9f;  // the text of a dialogue covers the lower end anyway
-  // Buttons may touch the object. Other parts of the user interface need a little distance.
-  const float spaceAboveObject = overlay == Overlay::Buttons ? 0 : kSpaceAboveObject;
+  constexpr float kWidthOfEmptyCorners = 0.15f;  // fraction of the object
   int coveredPoints = 0;
   for (int column = 0; column < kPointsPerRow; ++column) {
     const float fractionOfWidth =
         Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners, static_cast<float>(column) / (kPointsPerRow - 1));
     for (int row = 0; row < kRows; ++row) {
-      const float fractionOfTestedHeight = static_cast<float>(row) / (kRows - 1);
-      float distanceFromTop = testedHeight * fractionOfTestedHeight;
-      const bool prefersPointsNearTop = isDialogue;
-      if (prefersPointsNearTop) distanceFromTop *= fractionOfTestedHeight;
-      distanceFromTop -= spaceAboveObject;
+      const float distanceFromTop = DistanceOfRowFromTop(static_cast<float>(row) / (kRows - 1), overlay);
       const Vec2 point(objectOutline.x + fractionOfWidth * objectOutline.width,
                        objectOutline.Top() - distanceFromTop * objectOutline.height);
       coveredPoints += !IsUncovered(PositionInView(point), overlay);
@@ -323,20 +368,14 @@ float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, Overlay ove
 }
 
 float CameraShot::HiddenFraction(const Box& object) const {
-  return FractionOfPointsFacingCamera(object, [this](Vec3 point) { return IsHiddenByCharacters(point); });
+  return FractionOfFrontSides(object, [this](Vec3 point) { return IsHiddenByCharacters(point); });
 }
 
 bool CameraShot::CutsOffCharacter(Vec3 characterPosition, Overlay overlay) const {
-  const auto corners = CornersOfCharacterOnScreen(characterPosition);
-  // If no text is on the screen, the whole character should be visible.
-  if (overlay != Overlay::Dialogue)
-    return !std::ranges::all_of(corners,
-                                [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay); });
-  return std::ranges::any_of(std::array{kNarrowestAspect, kUsualAspect}, [&](float aspect) {
-    const auto visibleCorners = std::ranges::count_if(
-        corners, [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay, aspect); });
-    return visibleCorners > 0 && visibleCorners < std::ssize(corners);
-  });
+  const bool mayBeOutsideView = overlay == Overlay::Dialogue;
+  if (!mayBeOutsideView) return !IsCompletelyVisibleOnUsualScreens(characterPosition, overlay);
+  return IsPartlyVisibleInDialogue(characterPosition, kNarrowestAspect) ||
+         IsPartlyVisibleInDialogue(characterPosition, kUsualAspect);
 }
 
 bool CameraShot::CutsHeadAtScreenEdge(Vec3 characterPosition) const {
@@ -361,7 +400,6 @@ bool CameraShot::IsBehindFurnitureChoices(Vec3 characterPosition) const {
 
 float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, Overlay overlay) const {
   constexpr int kColumns = 11, kRows = 7;
-  constexpr float kFarAway = 100;
   // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
   // this list soon disappears.
   const Vec2 lowerLeft(-kUsualAspect, overlay == Overlay::Dialogue ? BottomOfUncoveredArea(overlay) : -1),
@@ -371,13 +409,18 @@ float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, Overlay ov
     for (int row = 0; row < kRows; ++row) {
       const Vec2 positionInView =
           lowerLeft + (upperRight - lowerLeft) * (Vec2(column, row) + 0.5f) / Vec2(kColumns, kRows);
-      const CameraShot shotOfThisPoint({}, centre_ + positionInView * size_, size_);
-      const Ray lineOfSight{shotOfThisPoint.Target() - kFarAway * kViewAxis, kViewAxis};
-      pointsOutside += std::ranges::none_of(
-          rooms, [&](const Box& room) { return lineOfSight.DistanceTo(room).has_value(); });
+      pointsOutside += !ShowsRoomAt(positionInView, rooms);
     }
   }
   return static_cast<float>(pointsOutside) / (kColumns * kRows);
+}
+
+bool CameraShot::ShowsRoomAt(Vec2 positionInView, const std::vector<Box>& rooms) const {
+  constexpr float kFarAway = 100;
+  const Vec3 pointInMuseum = PointInMuseum(centre_ + positionInView * size_);
+  const Ray lineOfSight{pointInMuseum - kFarAway * kViewAxis, kViewAxis};
+  return std::ranges::any_of(rooms,
+                             [&](const Box& room) { return lineOfSight.DistanceTo(room).has_value(); });
 }
 
 bool CameraShot::IsHiddenByCharacters(Vec3 point) const {
@@ -392,7 +435,7 @@ bool CameraShot::IsHiddenByCharacters(Vec3 point) const {
 }
 
 float CameraShot::VisibleFraction(const Box& object, Overlay overlay) const {
-  return FractionOfPointsFacingCamera(object, [&](Vec3 point) {
+  return FractionOfFrontSides(object, [&](Vec3 point) {
     return IsUncovered(PositionInView(ScreenOffset(point)), overlay) && !IsHiddenByCharacters(point);
   });
 }

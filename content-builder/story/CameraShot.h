@@ -47,17 +47,15 @@ struct ImportantArea {
 // and by its size, which is half the height of the view in tiles.
 class CameraShot {
  public:
-  // The largest sizes for a shot of characters. At kLargestSize, a character fills about a third of the
+  // The largest sizes for a shot of characters. At kLargestUsualSize, a character fills about a third of the
   // view's height. Only characters who stand far apart or near a large object need a larger shot, up to
-  // kLargestSizeForDistance.
-  static constexpr float kLargestSize = 2.9f, kLargestSizeForDistance = 3.5f;
-  // The smallest size for ordinary shots. In smaller ones floors and furniture look blurred, so they are for
-  // close-ups of faces.
-  static constexpr float kSmallestSize = 2.2f;
-
+  // kLargestSizeForDistantCharacters.
+  static constexpr float kLargestUsualSize = 2.9f, kLargestSizeForDistantCharacters = 3.5f;
   CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size);
   // Creates a shot of these characters. `padding` is the space around them in tiles.
   CameraShot(std::vector<Engine::Vec3> characterPositions, float padding);
+  // Returns a shot with this position in the museum in its middle.
+  static CameraShot AimedAt(Engine::Vec3 position, float size);
   // Returns the best shot of a subject. It is as near as possible, with much of the object and little of what
   // lies outside the rooms. Returns nullopt if the characters stand too far apart.
   static std::optional<CameraShot> FindBest(const ShotSubject& subject, const MuseumMeasurements& museum);
@@ -78,6 +76,9 @@ class CameraShot {
   CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOthers) const;
 
   float Size() const { return size_; }
+  // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
+  bool ShowsOnlyFaces() const { return size_ < kSmallestUsualSize; }
+  bool MakesCharactersTooSmall() const { return size_ > kLargestSizeForDistantCharacters; }
   // Returns how far the camera has to move from the previous shot to this one, in units of half the view's
   // height. Zooming counts, too.
   float CameraTravelFrom(const CameraShot& previousShot) const;
@@ -106,6 +107,8 @@ class CameraShot {
   float CoveredFractionOfObject(const Engine::Rect& objectOutline, Overlay overlay) const;
 
  private:
+  static constexpr float kSmallestUsualSize = 2.2f;
+
   // Does the same as Rate, but returns nullopt as soon as the result can't exceed `ratingToExceed`. That
   // makes the search for the best shot much faster.
   std::optional<float> RateIfBetter(float ratingToExceed, const ShotSubject& subject,
@@ -113,11 +116,15 @@ class CameraShot {
   // Converts the coordinates of ScreenOffset() to a position in this shot. (0, 0) is the middle of the
   // screen, and the unit is half its height.
   Engine::Vec2 PositionInView(Engine::Vec2 point) const { return (point - centre_) / size_; }
+  // Returns whether a room of the museum is visible at this position in the view.
+  bool ShowsRoomAt(Engine::Vec2 positionInView, const std::vector<Engine::Box>& rooms) const;
   // Returns the fraction of the view that shows no room of the museum.
   float FractionOutsideRooms(const std::vector<Engine::Box>& rooms, Overlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
-  bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition) const;
+  bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition, Overlay overlay) const;
+  // Returns whether a character is partly visible and partly not, during a dialogue on such a screen.
+  bool IsPartlyVisibleInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;
 
   std::vector<Engine::Vec3> characterPositions_;
   Engine::Vec2 centre_{0};

@@ -52,6 +52,23 @@ void AddGestures(const Line& line, const Line& head, CharacterDefinition& charac
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
 }
 
+// Reads a line below a character, such as "moods happy sad".
+void ReadLineBelowCharacter(const Line& line, const Line& head, CharacterDefinition& character,
+                            StoryCompilerState& state) {
+  const std::string& keyword = line.words[0];
+  if (keyword == "gestures") return AddGestures(line, head, character, state);
+  if (keyword != "moods" && keyword != "animations")
+    throw Mistake("lines below a character must begin with moods, animations or gestures");
+  line.CheckHasOnlyWords();
+  for (const std::string& name : std::span(line.words).subspan(1)) {
+    if (keyword == "moods") {
+      AddMood(name, head, character, state);
+    } else {
+      AddAnimation(name, head, character, state);
+    }
+  }
+}
+
 // Returns a gesture for a spoken line: of those that suit the character and the mood, the one that no
 // character has used for the longest time. Returns "" if there is none.
 std::string ChooseGesture(const std::string& characterName, const std::string& mood, const std::string& text,
@@ -108,21 +125,8 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   head.CheckForUnexpectedParts(kKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
   for (const Line& line : entry.body) {
-    state.mistakes.RunAndCollectMistakes(line.location, [&] {
-      const std::string& keyword = line.words[0];
-      if (keyword == "gestures") return AddGestures(line, head, character, state);
-      if (keyword != "moods" && keyword != "animations")
-        throw Mistake("lines below a character must begin with moods, animations or gestures");
-      const size_t anyWordCount = line.words.size();
-      line.CheckForUnexpectedParts(anyWordCount);
-      for (const std::string& name : std::span(line.words).subspan(1)) {
-        if (keyword == "moods") {
-          AddMood(name, head, character, state);
-        } else {
-          AddAnimation(name, head, character, state);
-        }
-      }
-    });
+    state.mistakes.RunAndCollectMistakes(line.location,
+                                         [&] { ReadLineBelowCharacter(line, head, character, state); });
   }
   state.content.Characters.push_back(character);
 }

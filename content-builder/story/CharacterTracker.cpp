@@ -9,52 +9,61 @@ namespace ContentBuilder::Story {
 using Engine::Vec3;
 
 void CharacterTracker::Apply(const Line& methodCall) {
-  const Staging effect = EffectOnMuseum(methodCall);
-  const bool playerChoosesFurniture = effect == Staging::OffersLooks;
-  if (playerChoosesFurniture) {
-    const std::string& chosenObject = methodCall.Value("object");
-    if (const Furniture* furniture = state_.measurements.FindFurniture(chosenObject))
-      ThrowIfHelperWouldStandInFurniture(chosenObject, *furniture);
-    // The game turns all characters to the object.
-    for (auto& [id, character] : characters_) character.lookTarget = chosenObject;
+  if (LetsPlayerChooseFurniture(methodCall)) {
+    const std::string& furnitureName = methodCall.Value("object");
+    if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
+      ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
+    TurnAllCharactersTo(furnitureName);  // the game does this, too
   }
 
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
-  if (MovesCharacterToWaypoint(methodCall)) return MoveToWaypoint(id, methodCall);
-  const auto presentCharacter = characters_.find(id);
-  if (presentCharacter == characters_.end()) return;
-  PresentCharacter& character = presentCharacter->second;
-  const auto workAnimation = state_.measurements.workAnimations.find(methodCall.ValueOr("animation"));
-  if (effect == Staging::Leaves) {
-    characters_.erase(presentCharacter);
-  } else if (effect == Staging::LooksAtThing || effect == Staging::LooksAtCamera) {
-    character.lookTarget = methodCall.ValueOr("object");
-    character.hasTurned = true;
-  } else if (workAnimation != state_.measurements.workAnimations.end()) {
+  if (MovesCharacterToWaypoint(methodCall)) {
+    MoveToWaypoint(id, methodCall);
+  } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
+    characters_.erase(id);
+  } else if (const auto character = characters_.find(id); character != characters_.end()) {
+    ApplyActionOnTheSpot(character->second, methodCall);
+  }
+}
+
+void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
+  for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
+}
+
+void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const Line& methodCall) const {
+  const MethodEffect effect = EffectOf(methodCall);
+  const auto& workAnimations = state_.measurements.workAnimations;
+  const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
+  if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
+    character.objectLookedAt = methodCall.ValueOr("object");
+    character.hasTurnedSinceSpeaking = true;
+  } else if (workAnimation != workAnimations.end()) {
     ThrowIfWorkerIsHidden(character, workAnimation->second);
   }
 }
 
 void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
-  const Staging effect = EffectOnMuseum(methodCall);
   const std::string& characterName = methodCall.Value("character");
   const std::string& waypoint = methodCall.Value("waypoint");
-  const Vec3 waypointPosition = WaypointPosition(waypoint, state_);
-
-  const bool walksIntoView = effect == Staging::Appears && methodCall.ValueOr("fade_in") != "false";
-  // Only a character who walks needs a free path. Others can be moved into furniture, for example onto a
-  // seat.
-  const bool needsFreePath = effect == Staging::Walks || effect == Staging::WalksIn || walksIntoView;
-  const auto& unreachableWaypoints = state_.measurements.unreachableWaypoints;
-  const auto blockedWaypoint = unreachableWaypoints.find(waypoint);
-  if (needsFreePath && blockedWaypoint != unreachableWaypoints.end())
-    throw Mistake("'{}' can't be walked to when {}", waypoint, blockedWaypoint->second);
-
-  const PresentCharacter* walker = Find(id);
-  if (walker && effect == Staging::Walks) ThrowIfWalkingThroughOthers(*walker, waypointPosition);
+  const Vec3 destination = WaypointPosition(waypoint, state_);
+  ThrowIfWayToWaypointIsBlocked(methodCall);
+  const PresentCharacter* presentCharacter = Find(id);
+  if (presentCharacter && EffectOf(methodCall) == MethodEffect::Walks)
+    ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
-  characters_[id] = {characterName, waypoint, waypointPosition, isSmall};
+  characters_[id] = {characterName, waypoint, destination, isSmall};
+}
+
+void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const Line& methodCall) const {
+  const MethodEffect effect = EffectOf(methodCall);
+  const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
+  // Characters who don't walk can be moved into furniture, for example onto a seat.
+  const bool walks = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn || walksIntoView;
+  const auto& unreachableWaypoints = state_.measurements.unreachableWaypoints;
+  const auto blockedWaypoint = unreachableWaypoints.find(methodCall.Value("waypoint"));
+  if (walks && blockedWaypoint != unreachableWaypoints.end())
+    throw Mistake("'{}' can't be walked to when {}", blockedWaypoint->first, blockedWaypoint->second);
 }
 
 const PresentCharacter* CharacterTracker::Find(CharacterId character) const {
@@ -84,8 +93,8 @@ PortraitSides CharacterTracker::ComparePortraitSides(const DialogueSlideDefiniti
 
 CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine) {
   const auto speaker = characters_.find(spokenLine.SpeakerId());
-  if (speaker == characters_.end() || !speaker->second.hasTurned) return CharacterLookType::Both;
-  speaker->second.hasTurned = false;
+  if (speaker == characters_.end() || !speaker->second.hasTurnedSinceSpeaking) return CharacterLookType::Both;
+  speaker->second.hasTurnedSinceSpeaking = false;
   return CharacterLookType::ListenerOnly;
 }
 
@@ -129,13 +138,13 @@ void CharacterTracker::ThrowIfWorkerIsHidden(const PresentCharacter& worker,
     const Vec3 offset = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
     if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(offset))
-      throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.lookTarget, other.name);
+      throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
-  const Furniture* furniture = state_.measurements.FindFurniture(worker.lookTarget);
-  const bool gameChoosesWorkplace = workAnimation.meets.has_value();
-  if (furniture && !gameChoosesWorkplace &&
+  const Furniture* furniture = state_.measurements.FindFurniture(worker.objectLookedAt);
+  const bool gameChoosesWorkerPosition = workAnimation.meets.has_value();
+  if (furniture && !gameChoosesWorkerPosition &&
       IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation.reach))
-    throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.lookTarget);
+    throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
 void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
@@ -161,7 +170,8 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   const Vec3 destination = helper->position + wayOfHelper - kArmLength * glm::normalize(wayOfHelper);
   for (const auto& [otherName, furniture] : state_.measurements.furniture) {
     const bool isRestored = state_.restoredObjects.contains(otherName);
-    const Engine::Rect& pictureOnScreen = isRestored ? furniture.restored : furniture.found;
+    const Engine::Rect& pictureOnScreen =
+        isRestored ? furniture.outlineWhenRestored : furniture.outlineWhenFound;
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))

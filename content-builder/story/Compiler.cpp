@@ -80,9 +80,7 @@ class Compiler {
     if (keyword == "room") {
       symbols_.Define("Room", line.Word(1), line.TakeValue("id"));
     } else if (keyword == "text") {
-      const std::string& textName = line.Word(1);
-      const std::string englishText = state_.translations.Add(line.TakeText());
-      symbols_.Define("Text", textName, EscapeForScreenUrl(englishText));
+      AddTextForScreens(line);
     } else if (keyword == "asset") {
       ReadAssetDefinition(line, state_);
     } else if (keyword == "pool") {
@@ -93,32 +91,22 @@ class Compiler {
     line.CheckForUnexpectedParts(kKeywordAndName);
   }
 
+  // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
+  void AddTextForScreens(Line& line) {
+    const std::string& textName = line.Word(1);
+    const std::string englishText = state_.translations.Add(line.TakeText());
+    symbols_.Define("Text", textName, EscapeForScreenUrl(englishText));
+  }
+
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
     entry.head.CheckForUnexpectedParts(kKeywordAndName);
     scripts_.push_back(DeclareScript(entry, entry.head.Word(1), kWithoutRoom, state_));
   }
 
-  void AddChatter(StoryEntry entry) {
-    Line& head = entry.head;
-    ChatterDefinition chatter{.ChatterId = ChatterId(StableId(head.Word(1))),
-                              .RoomId = symbols_.GetValue("Room", head.TakeValue("room")),
-                              .Name = head.Word(1)};
-    const auto character = head.TakeOptionalValue("who");
-    if (character) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *character));
-    chatter.RandomTrigger = character.has_value();
-    chatter.TriggerOnAvailable = !character;
-    auto& conditions = chatter.AvailabilityConditionals;
-    for (const auto& [option, comparison] : {std::pair("after", ConditionalOperator::Contains),
-                                             {"until", ConditionalOperator::DoesNotContain}}) {
-      if (const auto task = head.TakeOptionalValue(option))
-        conditions.push_back({static_cast<int>(conditions.size()) + 1, "Tasks.Completed", comparison,
-                              symbols_.GetValue("Task", *task)});
-    }
-    head.CheckForUnexpectedParts(kKeywordAndName);
-
-    const bool hasSpokenLines =
-        std::ranges::any_of(entry.body, [](const Line& line) { return line.text.has_value(); });
+  void AddChatter(const StoryEntry& entry) {
+    ChatterDefinition chatter = ReadChatterDefinition(entry.head);
+    const bool hasSpokenLines = std::ranges::any_of(entry.body, IsSpoken);
     chatter.DisableDurationAfterTrigger =
         hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
     UncompiledScript script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
@@ -126,6 +114,33 @@ class Compiler {
     chatter.SequenceId = script.sequence.SequenceItemId;
     scripts_.push_back(script);
     state_.content.ChatterDefinitions.push_back(chatter);
+  }
+
+  // Reads a line such as "chatter voru-list who=voru room=lobby after=lobby-desk".
+  ChatterDefinition ReadChatterDefinition(Line line) {
+    const std::string& name = line.Word(1);
+    ChatterDefinition chatter{.ChatterId = ChatterId(StableId(name)),
+                              .RoomId = symbols_.GetValue("Room", line.TakeValue("room")),
+                              .Name = name};
+    const auto characterName = line.TakeOptionalValue("who");
+    if (characterName) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *characterName));
+    const bool isChosenAtRandomForCharacter = characterName.has_value();
+    chatter.RandomTrigger = isChosenAtRandomForCharacter;
+    chatter.TriggerOnAvailable = !isChosenAtRandomForCharacter;
+    AddTaskCondition(line, "after", ConditionalOperator::Contains, chatter);
+    AddTaskCondition(line, "until", ConditionalOperator::DoesNotContain, chatter);
+    line.CheckForUnexpectedParts(kKeywordAndName);
+    return chatter;
+  }
+
+  // If the line has this option, lets the chatter depend on whether the completed tasks contain its value.
+  void AddTaskCondition(Line& line, const char* option, ConditionalOperator comparison,
+                        ChatterDefinition& chatter) {
+    const auto taskName = line.TakeOptionalValue(option);
+    if (!taskName) return;
+    auto& conditions = chatter.AvailabilityConditionals;
+    const int id = static_cast<int>(conditions.size()) + 1;
+    conditions.push_back({id, "Tasks.Completed", comparison, symbols_.GetValue("Task", *taskName)});
   }
 
   StoryCompilerState state_;

@@ -26,22 +26,14 @@ class AnimationSettingsChecker {
 
   // Checks the animations that characters play on the spot, and returns those in which they work on
   // furniture.
-  std::map<std::string, Work> CheckAnimationsAndFindWork() {
+  std::map<std::string, Work> CheckAnimations() {
     std::map<std::string, Act> animations = acts_.acts;
-    animations.insert(acts_.answers.begin(), acts_.answers.end());
+    const std::map<std::string, Act>& reactionsOfListeners = acts_.answers;
+    animations.insert(reactionsOfListeners.begin(), reactionsOfListeners.end());
     std::map<std::string, Work> workAnimations;
-    for (const auto& [animationId, animation] : animations) {
-      const std::string location = "person.json: " + animationId;
-      const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
-      const bool toolExists = std::ranges::count(props_, animation.tool, &PropDefinition::PropName) > 0;
-      ReportUnlessExists(location, "mood", animation.face, Mood::Find(animation.face));
-      ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
-      ReportUnlessExists(location, "prop", animation.tool, toolExists);
-      if (!animation.work) continue;
-      const std::string& animationForLowFurniture = animation.work->whereLow;
-      ReportUnlessExists(location, "work", animationForLowFurniture,
-                         acts_.FindFurnitureWork(animationForLowFurniture));
-      workAnimations[animationId] = *animation.work;
+    for (const auto& [name, animation] : animations) {
+      CheckAnimation("person.json: " + name, animation);
+      if (animation.work) workAnimations[name] = *animation.work;
     }
     return workAnimations;
   }
@@ -71,6 +63,18 @@ class AnimationSettingsChecker {
   }
 
  private:
+  void CheckAnimation(const std::string& location, const Act& animation) {
+    const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
+    const bool toolExists = std::ranges::count(props_, animation.tool, &PropDefinition::PropName) > 0;
+    ReportUnlessExists(location, "mood", animation.face, Mood::Find(animation.face));
+    ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
+    ReportUnlessExists(location, "prop", animation.tool, toolExists);
+    if (!animation.work) return;
+    const std::string& animationForLowFurniture = animation.work->whereLow;
+    ReportUnlessExists(location, "work", animationForLowFurniture,
+                       acts_.FindFurnitureWork(animationForLowFurniture));
+  }
+
   // Adds a mistake if a file uses a name that doesn't exist. `location` is the place in the file, such as
   // "person.json: Sweep".
   void ReportUnlessExists(const std::string& location, const char* kind, const std::string& name,
@@ -84,22 +88,28 @@ class AnimationSettingsChecker {
   std::vector<PropDefinition*> props_;
 };
 
+// Checks all settings, and returns the animations in which characters work on furniture.
+std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector<std::string>& mistakes) {
+  const Acts& characterAnimations = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
+  const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
+  world.Step(0);  // the character loads its animation clips, which reports missing files
+  AnimationSettingsChecker checker(characterAnimations, mistakes);
+  std::map<std::string, Work> workAnimations = checker.CheckAnimations();
+  checker.CheckReactionsToMoods();
+  checker.CheckFurnitureTransitions(furnisher);
+  return workAnimations;
+}
+
 }  // namespace
 
-std::map<std::string, Work> FindWorkAnimations(std::vector<std::string>& mistakes) {
+std::map<std::string, Work> CheckAnimationsAndFindWork(std::vector<std::string>& mistakes) {
   const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
     if (severity != Severity::Information) mistakes.push_back(line);
   });
   RegisterEngineComponents();
   RegisterWorldComponents();
   FullWorld world;
-  const Acts& characterAnimations = Template::Load("museum/characters/person")->Copy<Acts>(world.Scene());
-  const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
-  world.Step(0);  // the character loads its animation clips, which reports missing files
-  AnimationSettingsChecker checker(characterAnimations, mistakes);
-  std::map<std::string, Work> workAnimations = checker.CheckAnimationsAndFindWork();
-  checker.CheckReactionsToMoods();
-  checker.CheckFurnitureTransitions(furnisher);
+  std::map<std::string, Work> workAnimations = CheckAnimationSettings(world, mistakes);
   SetReportSink(previousSink);
   return workAnimations;
 }

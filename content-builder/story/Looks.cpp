@@ -23,19 +23,25 @@ TitlesByModelName ReadTitles(const SourceFile& table, StoryCompilerState& state)
   return titles;
 }
 
+// Replaces the internal names of models with the titles that players see, and returns the internal names.
+std::map<ModelId, std::string> ReplaceModelNamesWithTitles(const TitlesByModelName& titles,
+                                                           std::vector<ModelDefinition>& models) {
+  std::map<ModelId, std::string> internalNames;
+  for (ModelDefinition& model : models) {
+    internalNames[model.ModelId] = model.Name;
+    const auto title = titles.find(model.Name);
+    // The launch options for developers list these models without their objects, so they need a title.
+    const bool isListedInLaunchOptions = model.QuestReward;
+    model.Name = isListedInLaunchOptions && title != titles.end() ? title->second : "";
+  }
+  return internalNames;
+}
+
 }  // namespace
 
 void AddTitlesOfFurnitureLooks(const SourceFile& table, StoryCompilerState& state) {
   TitlesByModelName titles = ReadTitles(table, state);
-  std::map<ModelId, std::string> modelNames;
-  for (ModelDefinition& model : state.content.Models) {
-    modelNames[model.ModelId] = model.Name;
-    // Only quest rewards keep a name, which is then the title from the table. The launch options for
-    // developers list these models without their objects.
-    const auto title = titles.find(model.Name);
-    const bool needsTitle = model.QuestReward && title != titles.end();
-    model.Name = needsTitle ? title->second : "";
-  }
+  std::map<ModelId, std::string> modelNames = ReplaceModelNamesWithTitles(titles, state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& look : object.Placements) {
       const std::string& modelName = modelNames[look.ModelId];

@@ -62,10 +62,11 @@ std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
   for (size_t i = 0; i < meshes.Ids.size(); ++i) {
     Vantorel::Modelling::VantorelModelFile model;
     model.LoadFileData(meshes.ModelData.at(i));
-    const auto& [pictureName, pictureSize, floorOffset] = model.ModelInfo.UnderpaintSprite;
-    const Vec2 middle = ScreenOffset({floorOffset.x, 0, floorOffset.y});
-    const Vec2 lowerLeftCorner = middle - pictureSize / 2.f;
-    boundsByMeshId[meshes.Ids[i]] = {lowerLeftCorner.x, lowerLeftCorner.y, pictureSize.x, pictureSize.y};
+    const auto& furniturePicture = model.ModelInfo.UnderpaintSprite;
+    const Vec3 positionOnFloor(furniturePicture.Offset.x, 0, furniturePicture.Offset.y);
+    const Vec2 size = furniturePicture.Size;
+    const Vec2 lowerLeftCorner = ScreenOffset(positionOnFloor) - size / 2.f;
+    boundsByMeshId[meshes.Ids[i]] = {lowerLeftCorner.x, lowerLeftCorner.y, size.x, size.y};
   }
   return boundsByMeshId;
 }
@@ -113,7 +114,7 @@ class FurnishedMuseum {
   }
 
   // Gives each object the look with this index. An object with fewer looks gets its last one.
-  void GiveAllFurnitureLook(int look) {
+  void ChangeLookOfAllFurniture(int look) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     obstacles_.clear();
@@ -173,7 +174,8 @@ class FurnishedMuseum {
         boundsOnScreen.x += positionOnScreen.x;
         boundsOnScreen.y += positionOnScreen.y;
         const bool isRuinedLook = &look == &object.Placements.front();
-        Rect& boundsOfSimilarLooks = isRuinedLook ? furniture.found : furniture.restored;
+        Rect& boundsOfSimilarLooks =
+            isRuinedLook ? furniture.outlineWhenFound : furniture.outlineWhenRestored;
         boundsOfSimilarLooks = BoundsIncluding(boundsOfSimilarLooks, boundsOnScreen);
       }
     }
@@ -204,7 +206,7 @@ class FurnishedMuseum {
 // Returns places to work at an object, behind its left and right corner as seen from the camera. The object
 // doesn't hide a character there, and the character is half turned to the camera and reaches the object with
 // a tool.
-std::vector<Vec3> WorkplacesBeside(const Box& furniture) {
+std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
   std::vector<Vec3> places;
   for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
     for (const float inwards : {0.35f, 0.f}) {
@@ -217,7 +219,7 @@ std::vector<Vec3> WorkplacesBeside(const Box& furniture) {
 
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
-std::vector<Vec3> WorkplacesBehind(const Box& furniture) {
+std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
   constexpr std::array kDistances{0.55f, 0.8f, 1.1f};
   const Vec3 middle = furniture.Centre(), reach = furniture.Size() / 2.f;
   std::vector<Vec3> places;
@@ -232,12 +234,12 @@ std::vector<Vec3> WorkplacesBehind(const Box& furniture) {
 // Heights above the feet at which a person or a cat has to be visible.
 constexpr float kFeet = 0.2f, kChest = 1, kFace = 1.5f, kCatChest = 0.3f, kCatFace = 0.55f;
 
-using PlacesByFurniture = std::map<std::string, std::vector<Vec3>>;
+using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
 // Removes places to work at which a character can't arrive or isn't visible while the furniture has its
 // present looks.
-void RemoveUnusableWorkplaces(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
-                              PlacesByFurniture& workplacesBehind) {
+void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMeasurements& measurements,
+                                   PositionsByFurniture& positionsBehindFurniture) {
   const auto isBlocked = [&](Vec3 position) {
     return museum.FindBlockingFurniture(start, position) != nullptr;
   };
@@ -246,12 +248,19 @@ void RemoveUnusableWorkplaces(FurnishedMuseum& museum, Vec3 start, MuseumMeasure
            museum.FindHidingFurniture(position, kFace, kFace);
   };
   for (auto& [name, furniture] : measurements.furniture) {
-    std::erase_if(furniture.workplaces,
+    std::erase_if(furniture.workerPositions,
                   [&](Vec3 position) { return isPartlyHidden(position) || isBlocked(position); });
-    std::erase_if(workplacesBehind[name], [&](Vec3 position) {
+    std::erase_if(positionsBehindFurniture[name], [&](Vec3 position) {
       return museum.FindHidingFurniture(position, kChest, kFace) || isBlocked(position);
     });
   }
+}
+
+int LargestNumberOfLooks(const std::vector<ObjectDefinition>& objects) {
+  size_t largestNumber = 0;
+  for (const ObjectDefinition& object : objects)
+    largestNumber = std::max(largestNumber, object.Placements.size());
+  return static_cast<int>(largestNumber);
 }
 
 // Finds the waypoints that can't be used while all furniture has the look with this index. Index 0 is the
@@ -270,6 +279,29 @@ void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int look,
     report(measurements.waypointsHidingPeople, museum.FindHidingFurniture(waypoint.Position, kChest, kFace));
     report(measurements.waypointsHidingCats,
            museum.FindHidingFurniture(waypoint.Position, kCatChest, kCatFace));
+  }
+}
+
+// Finds out where characters can walk and work, for each of the looks that the furniture can have.
+void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
+                      MuseumMeasurements& measurements) {
+  PositionsByFurniture positionsBehindFurniture;
+  for (auto& [name, furniture] : measurements.furniture) {
+    furniture.workerPositions = WorkerPositionsBeside(furniture.box);
+    positionsBehindFurniture[name] = WorkerPositionsBehind(furniture.box);
+  }
+
+  const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
+  const int numberOfLooks = LargestNumberOfLooks(rooms.Objects);
+  for (int look = 0; look < numberOfLooks; ++look) {
+    museum.ChangeLookOfAllFurniture(look);
+    RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, positionsBehindFurniture);
+    CheckWaypoints(museum, startOfWalks, look, rooms.Waypoints, measurements);
+  }
+
+  for (auto& [name, furniture] : measurements.furniture) {
+    const bool isNoPositionBesideUsable = furniture.workerPositions.empty();
+    if (isNoPositionBesideUsable) furniture.workerPositions = std::move(positionsBehindFurniture[name]);
   }
 }
 
@@ -296,31 +328,12 @@ const ObjectDefinition* RepresentativeOf(const ObjectGroupDefinition& group, con
 
 MuseumMeasurements MeasureMuseum(const RenoJsonContainer& roomsWithAllLooks) {
   const RenoJsonContainer rooms = WithoutTemporaryLooks(roomsWithAllLooks);
-  const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
   MuseumMeasurements measurements;
   FurnishedMuseum museum(rooms);
   std::tie(measurements.smallestShotSize, measurements.largestShotSize) = museum.ZoomLimits();
   measurements.furniture = museum.MeasureFurniture();
   measurements.rooms = museum.BoundsOfRoomsWithWaypoints();
-  PlacesByFurniture workplacesBehind;
-  for (auto& [name, furniture] : measurements.furniture) {
-    furniture.workplaces = WorkplacesBeside(furniture.box);
-    workplacesBehind[name] = WorkplacesBehind(furniture.box);
-  }
-
-  size_t largestNumberOfLooks = 0;
-  for (const ObjectDefinition& object : rooms.Objects)
-    largestNumberOfLooks = std::max(largestNumberOfLooks, object.Placements.size());
-  for (int look = 0; look < static_cast<int>(largestNumberOfLooks); ++look) {
-    museum.GiveAllFurnitureLook(look);
-    RemoveUnusableWorkplaces(museum, startOfWalks, measurements, workplacesBehind);
-    CheckWaypoints(museum, startOfWalks, look, rooms.Waypoints, measurements);
-  }
-
-  for (auto& [name, furniture] : measurements.furniture) {
-    const bool hasNoUsablePlaceBeside = furniture.workplaces.empty();
-    if (hasNoUsablePlaceBeside) furniture.workplaces = std::move(workplacesBehind[name]);
-  }
+  MeasureFreeSpace(museum, rooms, measurements);
   for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
     const ObjectDefinition* representative = RepresentativeOf(group, rooms);
     if (representative && measurements.furniture.contains(representative->Name))

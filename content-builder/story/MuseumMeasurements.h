@@ -12,11 +12,10 @@ namespace ContentBuilder::Story {
 // without a ruined look is found as an empty place.
 struct Furniture {
   Engine::Box box;  // space that contains the furniture in each of its looks
-  // Bounding rectangles of the furniture's pictures on the screen. `found` belongs to the first look, and
-  // `restored` contains the pictures of all later looks. The unit is a floor tile, and ScreenOffset()
-  // converts positions in the museum to these coordinates.
-  Engine::Rect found, restored;
-  std::vector<Engine::Vec3> workplaces;  // places near it where a character who works is visible
+  // Bounding rectangles of the furniture's pictures on the screen, in the first look and in all later looks.
+  // The unit is a floor tile, and ScreenOffset() converts positions in the museum to these coordinates.
+  Engine::Rect outlineWhenFound, outlineWhenRestored;
+  std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
 
 // The measurements of the museum.
@@ -38,14 +37,14 @@ struct MuseumMeasurements {
 
 // Creates the museum as the game does, and measures it. Gives all furniture its first look, then its second
 // one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
-// character from the camera. The field `workAnimations` of the result is empty, because FindWorkAnimations
-// fills it.
+// character from the camera. The field `workAnimations` of the result is empty, because
+// CheckAnimationsAndFindWork fills it.
 MuseumMeasurements MeasureMuseum(const Vantorel::Museum::RenoJsonContainer& rooms);
 
 // Returns the animations in which characters work on furniture, such as "Sweep", with their settings. Adds an
 // error to `mistakes` for each wrong name or setting that it finds in person.json, moods.json and
 // furnisher.json.
-std::map<std::string, Vantorel::Museum::Work> FindWorkAnimations(std::vector<std::string>& mistakes);
+std::map<std::string, Vantorel::Museum::Work> CheckAnimationsAndFindWork(std::vector<std::string>& mistakes);
 
 // Returns the object that represents a group of objects where a single one is needed. It is the object
 // nearest to the waypoint with the group's name, at which characters meet.

@@ -9,16 +9,15 @@ constexpr int kMaxPercent = 100;
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
 std::vector<RewardDefinition> ParseRewards(Line line) {
+  constexpr size_t kKeywordAndDayOrPercentage = 2;
   std::vector<RewardDefinition> rewards;
-  for (const auto& [rewardName, quantity] : line.values) {
+  for (const auto& [rewardName, quantity] : line.TakeAllValues()) {
     const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
     if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.values.clear();
-  constexpr size_t kKeywordAndNumber = 2;
-  line.CheckForUnexpectedParts(kKeywordAndNumber);
+  line.CheckForUnexpectedParts(kKeywordAndDayOrPercentage);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }

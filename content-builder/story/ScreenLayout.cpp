@@ -34,7 +34,7 @@ struct NodeBorders {
 // The constructor loads the game's screens and measures them. It needs a World.
 struct MeasuredLayout {
   NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
-      balances{"hidden-object/hud/screen", "HUD/Coins"},
+      coinDisplay{"hidden-object/hud/screen", "HUD/Coins"},
       donationButton{"hidden-object/museum-side/donation-button", "Button"};
   // The upper end of what covers the bottom of the screen, for each value of Overlay. Dialogue: the text with
   // the speaker's name above it. FurnitureChoices: the list from which the player chooses. Buttons: three
@@ -43,19 +43,21 @@ struct MeasuredLayout {
                                      NodeBorders("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
 
+MeasuredLayout LoadAndMeasureGameScreens() {
+  RegisterEngineComponents();
+  const FullWorld worldForLoadingScreens;
+  // Most components of these screens are part of the game and unknown here, which causes warnings. Only
+  // errors matter.
+  const auto previousSink = SetReportSink([](Severity severity, const std::string& message) {
+    if (severity == Severity::Error) throw std::runtime_error(message);
+  });
+  const MeasuredLayout layout;
+  SetReportSink(previousSink);
+  return layout;
+}
+
 const MeasuredLayout& LayoutOfGameScreens() {
-  static const MeasuredLayout layout = [] {
-    RegisterEngineComponents();
-    const FullWorld worldForLoadingScreens;
-    // Most components of these screens are part of the game and unknown here, which causes warnings. Only
-    // errors matter.
-    const auto previousSink = SetReportSink([](Severity severity, const std::string& message) {
-      if (severity == Severity::Error) throw std::runtime_error(message);
-    });
-    const MeasuredLayout measuredLayout;
-    SetReportSink(previousSink);
-    return measuredLayout;
-  }();
+  static const MeasuredLayout layout = LoadAndMeasureGameScreens();
   return layout;
 }
 
@@ -85,15 +87,15 @@ float BottomOfUncoveredArea(Overlay overlay) {
 
 bool IsUncovered(Vec2 screenPosition, Overlay overlay, float aspect) {
   const MeasuredLayout& layout = LayoutOfGameScreens();
-  const bool isBelowBalances = screenPosition.y < kTopOfUncoveredArea;
+  const bool isBelowCoinDisplay = screenPosition.y < kTopOfUncoveredArea;
   const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
   if (screenPosition.y <= layout.coveredHeight[static_cast<int>(overlay)]) return false;
   if (overlay == Overlay::FurnitureChoices)
-    return std::abs(screenPosition.x) < kNarrowestAspect && isBelowBalances;
+    return std::abs(screenPosition.x) < kNarrowestAspect && isBelowCoinDisplay;
   if (overlay == Overlay::Buttons)
     return distanceToScreenEdge > layout.donationButton.fromRight &&
-           screenPosition.y < layout.balances.bottom;
-  return distanceToScreenEdge > 0 && isBelowBalances &&
+           screenPosition.y < layout.coinDisplay.bottom;
+  return distanceToScreenEdge > 0 && isBelowCoinDisplay &&
          !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
          !IsBehindSkipButton(screenPosition, aspect);
 }

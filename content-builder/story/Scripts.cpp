@@ -12,25 +12,30 @@ namespace {
 
 constexpr char kPlayersName[] = "{Player.Name}";
 
+// If the line opens the screen that asks the player for a name, adds this name to `namesAskedFor`.
+void RecordNameAskedFor(const Line& line, std::set<std::string>& namesAskedFor) {
+  static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
+  const std::string urlOfScreen = line.ValueOr("intent");
+  std::smatch match;
+  if (!std::regex_search(urlOfScreen, match, nameQuestion)) return;
+  const std::string character = match[1];
+  namesAskedFor.insert(character == "player" ? kPlayersName
+                                             : fmt::format("{{character.{}.name}}", character));
+}
+
 // Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
-// If the line opens the screen that asks for a name, adds this name to `namesAskedFor`.
-void CheckPlayerNames(const Line& line, std::set<std::string>& namesAskedFor) {
-  static const std::regex question(R"(NameEntry\?characterId=([^&]*))"),
-      name(R"(\{[^}]*\.name\})", std::regex::icase);
-  const std::string intent = line.ValueOr("intent"), text = line.text ? line.text->english : "";
-  if (std::smatch who; std::regex_search(intent, who, question))
-    namesAskedFor.insert(who[1] == "player" ? kPlayersName
-                                            : fmt::format("{{character.{}.name}}", who.str(1)));
-  for (std::sregex_iterator nameInText(text.begin(), text.end(), name), end; nameInText != end;
-       ++nameInText) {
-    if (!namesAskedFor.contains(nameInText->str()))
-      throw Mistake("the player hasn't been asked for '{}' yet", nameInText->str());
+void ThrowIfNameIsUnknown(const Line& line, const std::set<std::string>& namesAskedFor) {
+  static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
+  const std::string text = line.text ? line.text->english : "";
+  for (std::sregex_iterator name(text.begin(), text.end(), nameInBraces), end; name != end; ++name) {
+    if (!namesAskedFor.contains(name->str()))
+      throw Mistake("the player hasn't been asked for '{}' yet", name->str());
   }
 }
 
 // Exchanges the two portraits of a spoken line. This is done for all lines of a script or for none, so that
 // each portrait stays on the same side during a conversation.
-void ExchangePortraits(DialogueSlideDefinition& spokenLine) {
+void SwapPortraits(DialogueSlideDefinition& spokenLine) {
   std::swap(spokenLine.LeftSideActorId, spokenLine.RightSideActorId);
   std::swap(spokenLine.LeftSideActorState, spokenLine.RightSideActorState);
   spokenLine.TalkingSide = 1 - spokenLine.TalkingSide;
@@ -39,7 +44,7 @@ void ExchangePortraits(DialogueSlideDefinition& spokenLine) {
 // The position of a line in its script.
 struct LineContext {
   bool isLast = false;
-  bool isFollowedByMethodCall = false;  // false if the next line is spoken, or if there is none
+  bool doesNextLineCallMethod = false;  // false if the next line is spoken, or if there is none
 };
 
 // Compiles a script line by line, and adds the camera movements that it needs.
@@ -48,7 +53,7 @@ class ScriptCompiler {
   ScriptCompiler(UncompiledScript& script, StoryCompilerState& state) : script_(script), state_(state) {}
 
   void CompileLine(Line line, LineContext context) {
-    isFollowedByMethodCall_ = context.isFollowedByMethodCall;
+    doesNextLineCallMethod_ = context.doesNextLineCallMethod;
     const bool endsScript = context.isLast && !script_.isChatter;
     if (endsScript) ProlongFinalChange(line);
     AddLine(line);
@@ -58,7 +63,7 @@ class ScriptCompiler {
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
   // whether the portraits should be exchanged, because the characters themselves stand the other way round
   // during most spoken lines.
-  bool ShouldExchangePortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
+  bool ShouldSwapPortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -86,9 +91,9 @@ class ScriptCompiler {
   }
 
   void AddLine(Line line) {
-    CheckPlayerNames(line, state_.namesAskedFor);
-    const bool isSpoken = line.text.has_value();
-    if (!isSpoken) return AddMethodCall(line);
+    RecordNameAskedFor(line, state_.namesAskedFor);
+    ThrowIfNameIsUnknown(line, state_.namesAskedFor);
+    if (!IsSpoken(line)) return AddMethodCall(line);
     if (script_.isChatter) return AddSpeechBubble(line);
     AddDialogue(line);
   }
@@ -100,21 +105,25 @@ class ScriptCompiler {
     AddWaitingTime(methodCall);
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     TrackEffects(methodCall);
-
-    const Staging effect = EffectOnMuseum(methodCall);
-    if (effect == Staging::MovesCamera) return AddCameraCall(methodCall, previousShot);
-    const bool startsWalk = effect == Staging::Walks || effect == Staging::WalksIn;
-    const bool drawsAttentionFromWalk = effect == Staging::Leaves || effect == Staging::OffersLooks;
-    if (startsWalk && !walkForCameraToFollow_) walkForCameraToFollow_ = items_.size();
-    if (drawsAttentionFromWalk) walkForCameraToFollow_.reset();
+    if (EffectOf(methodCall) == MethodEffect::MovesCamera) return AddCameraCall(methodCall, previousShot);
+    RecordWalkForCamera(methodCall);
     AddCall(methodCall);
   }
 
+  // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
+  // inserted before it.
+  void RecordWalkForCamera(const Line& nextCall) {
+    const MethodEffect effect = EffectOf(nextCall);
+    const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
+    const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
+    if (startsWalk && !indexOfWalkForCamera_) indexOfWalkForCamera_ = items_.size();
+    if (drawsAttentionFromWalk) indexOfWalkForCamera_.reset();
+  }
+
   void MoveCameraBeforeMethodCall(Line& methodCall) {
-    const Staging effect = EffectOnMuseum(methodCall);
-    const bool playerChoosesFurniture = effect == Staging::OffersLooks;
-    const bool playsAnimation = effect == Staging::Acts && methodCall.values.contains("animation");
-    if (playerChoosesFurniture) MoveCameraToFurnitureChoice(methodCall);
+    const bool playsAnimation =
+        EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
+    if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
     if (playsAnimation && !script_.isChatter) {
       const auto shot = camera_.FindShotForAnimation(methodCall);
       if (shot) MoveCameraBeforeLine(*shot, /*previousShot=*/std::nullopt);
@@ -125,9 +134,9 @@ class ScriptCompiler {
   void TrackEffects(const Line& methodCall) {
     characters_.Apply(methodCall);
     camera_.Apply(methodCall);
-    if (RestoresObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
+    if (RepairsOrReplacesObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
-    if (EffectOnMuseum(methodCall) == Staging::Leaves)
+    if (EffectOf(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
@@ -147,22 +156,24 @@ class ScriptCompiler {
     if (newShot) {
       MoveCameraBeforeLine(*newShot, previousShot);
     } else {
-      MoveCameraCloser(spokenLine, kSecondsOfUsualMove);
+      MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    walkForCameraToFollow_.reset();
+    indexOfWalkForCamera_.reset();
     spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
     TurnToPlayerIfNamed(line, spokenLine);
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    CheckWaitingTime();
+    camera_.RecordObjectBesideSpeaker(spokenLine);
+    ThrowIfPlayerWaitedTooLong();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
-    if (newShot) MoveCameraCloser(spokenLine, kSecondsOfSlowMove);
-    CountPortraitSides(characters_.ComparePortraitSides(spokenLine));
+    if (newShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
+    CountLineWithOppositePortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
-  void CountPortraitSides(PortraitSides sides) {
+  void CountLineWithOppositePortraits(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.ComparePortraitSides(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
@@ -195,10 +206,10 @@ class ScriptCompiler {
   // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (walkForCameraToFollow_) {
+    if (indexOfWalkForCamera_) {
       AddCameraMove(shot, {{"duration", "1"}, {"timeout", kWithoutWaiting}});
-      MoveLastItemBefore(*walkForCameraToFollow_);
-      walkForCameraToFollow_.reset();
+      MoveLastItemBefore(*indexOfWalkForCamera_);
+      indexOfWalkForCamera_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", SecondsToWaitForCamera(distance)}});
@@ -213,8 +224,8 @@ class ScriptCompiler {
   }
 
   // Moves the camera nearer to the speakers, unless something other than a spoken line follows.
-  void MoveCameraCloser(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
-    if (isFollowedByMethodCall_) return;
+  void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
+    if (doesNextLineCallMethod_) return;
     const auto closerShot = camera_.FindCloserShot(spokenLine);
     if (closerShot) AddCameraMove(*closerShot, {{"duration", secondsOfMove}, {"timeout", kWithoutWaiting}});
   }
@@ -226,24 +237,27 @@ class ScriptCompiler {
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
     const bool showsWholeObject =
         cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
-    const bool showsSpeakers = showsCharacters && !isFollowedByMethodCall_;
+    const bool showsCharactersBeforeTheySpeak = showsCharacters && !doesNextLineCallMethod_;
     const bool comesFromVeryFarAway =
         computedShot && previousShot && computedShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
-    const Values timing = TimingOfCameraCall(cameraCall, showsSpeakers && comesFromVeryFarAway);
+    const Values timing =
+        TimingOfCameraCall(cameraCall, showsCharactersBeforeTheySpeak && comesFromVeryFarAway);
 
-    const bool isCloseUpOfFaces = computedShot && computedShot->Size() < CameraShot::kSmallestSize;
-    if (computedShot && !isCloseUpOfFaces && (showsCharacters || showsWholeObject)) {
+    if (computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject)) {
       AddCameraMove(*computedShot, timing);
-    } else if (computedShot && showsSpeakers) {
+    } else if (computedShot && showsCharactersBeforeTheySpeak) {
       AddCloseUp(cameraCall, computedShot->Target(), timing);
     } else {
       AddCall(cameraCall);
     }
+    if (showsCharacters) StartCameraMoveTogetherWithWalk(cameraCall);
+    indexOfWalkForCamera_.reset();
+  }
 
-    const bool startsTogetherWithWalk =
-        walkForCameraToFollow_ && showsCharacters && !cameraCall.values.contains("padding");
-    if (startsTogetherWithWalk) MoveLastItemBefore(*walkForCameraToFollow_);
-    walkForCameraToFollow_.reset();
+  // If a character is walking, starts the camera movement that was added last at the same time as the walk.
+  void StartCameraMoveTogetherWithWalk(const Line& cameraCall) {
+    const bool doesScriptSetDistance = cameraCall.values.contains("padding");
+    if (indexOfWalkForCamera_ && !doesScriptSetDistance) MoveLastItemBefore(*indexOfWalkForCamera_);
   }
 
   // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
@@ -286,18 +300,19 @@ class ScriptCompiler {
   void ProlongFinalChange(Line& lastLine) {
     constexpr char kSecondsUntilDustSettles[] = "1.3";
     constexpr float kSecondsToLookAtResult = 1.2f;
-    const Staging effect = EffectOnMuseum(lastLine);
-    const bool playerChoosesFurniture = effect == Staging::OffersLooks;
-    const bool changesObject = effect == Staging::ChangesLook || playerChoosesFurniture;
+    const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
+    const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
     const float secondsOfChange = ParseFloat(lastLine.ValueOr("timeout", kSecondsUntilDustSettles));
-    lastLine.values["timeout"] = fmt::format("{:.1f}", secondsOfChange + kSecondsToLookAtResult);
-
+    const float secondsUntilScriptEnds = secondsOfChange + kSecondsToLookAtResult;
+    lastLine.values["timeout"] = fmt::format("{:.1f}", secondsUntilScriptEnds);
     const bool gameTurnsCharactersToObject = playerChoosesFurniture;
-    if (gameTurnsCharactersToObject) return;
-    const std::string& object = lastLine.Value("object");
+    if (!gameTurnsCharactersToObject) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
+  }
+
+  void AddCallsThatTurnCharactersTo(const std::string& object) {
     for (const auto& [id, character] : characters_.PresentCharacters()) {
-      if (character.lookTarget != object)
+      if (character.objectLookedAt != object)
         AddCall("Character.LookAtObject",
                 {{"character", character.name}, {"object", object}, {"timeout", kWithoutWaiting}});
     }
@@ -312,22 +327,21 @@ class ScriptCompiler {
       return bounds.Contains({position.x, bounds.Centre().y, position.z});
     });
     if (room == state_.measurements.rooms.end()) return;
-    const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
-    const bool opensScreen = lastLine.words[0] == "Ui.Open";
-    if (opensScreen) {
-      const size_t itemThatOpensScreen = items_.size() - 1;
-      AddCameraMove(shotOfRoom, {{"duration", "1.4"}, {"timeout", kWithoutWaiting}});
-      MoveLastItemBefore(itemThatOpensScreen);
-    } else {
-      AddCameraMove(shotOfRoom, {{"duration", "1.4"}, {"timeout", "0.7"}});
-    }
+
+    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
+    const bool doesScreenHideMove = lastLine.words[0] == "Ui.Open";
+    const size_t indexOfLastLine = items_.size() - 1;
+    AddCameraMove(camera_.FindShotBetweenTasks(*room),
+                  {{"duration", kSecondsOfMove},
+                   {"timeout", doesScreenHideMove ? kWithoutWaiting : kSecondsToWatchMove}});
+    if (doesScreenHideMove) MoveLastItemBefore(indexOfLastLine);
   }
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
   void AddWaitingTime(const Line& methodCall) {
-    const Staging effect = EffectOnMuseum(methodCall);
-    const bool endsWaiting = effect == Staging::OffersLooks || effect == Staging::Shows;
+    const bool endsWaiting =
+        LetsPlayerChooseFurniture(methodCall) || EffectOf(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
     if (!secondsWaited_) return;
     const std::string secondsInScript = methodCall.ValueOr("timeout", methodCall.ValueOr("duration"));
@@ -335,7 +349,7 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void CheckWaitingTime() {
+  void ThrowIfPlayerWaitedTooLong() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();
@@ -353,11 +367,11 @@ class ScriptCompiler {
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
-  bool isFollowedByMethodCall_ = false;  // whether the next line of the script calls a method
+  bool doesNextLineCallMethod_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
   // can start together with it.
-  std::optional<size_t> walkForCameraToFollow_;
+  std::optional<size_t> indexOfWalkForCamera_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
@@ -365,6 +379,16 @@ class ScriptCompiler {
   // number of lines where they stand on the same sides.
   int linesWithPortraitsOnOppositeSides_ = 0;
 };
+
+// Compiles the lines that replace one line of a script. `nextLine` is the line after it, or null.
+void CompileExpandedLines(const std::vector<Line>& expandedLines, const Line* nextLine,
+                          ScriptCompiler& compiler) {
+  for (const Line& line : expandedLines) {
+    const bool isLastOfScript = !nextLine && &line == &expandedLines.back();
+    const bool doesNextLineCallMethod = nextLine && !IsSpoken(*nextLine);
+    compiler.CompileLine(line, {.isLast = isLastOfScript, .doesNextLineCallMethod = doesNextLineCallMethod});
+  }
+}
 
 }  // namespace
 
@@ -379,20 +403,14 @@ void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCo
   auto& spokenLines = state.content.SequenceData.DialogueSlides;
   const size_t firstSpokenLine = spokenLines.size();
   for (size_t i = 0; i < script.lines.size(); ++i) {
-    const Line& line = script.lines[i];
-    state.mistakes.RunAndCollectMistakes(line.location, [&] {
-      const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(line);
-      const bool isLast = i + 1 == script.lines.size();
-      const bool isFollowedByMethodCall = !isLast && !script.lines[i + 1].text;
-      for (const Line& expandedLine : expandedLines) {
-        const bool isLastOfAction = &expandedLine == &expandedLines.back();
-        compiler.CompileLine(expandedLine, {.isLast = isLast && isLastOfAction,
-                                            .isFollowedByMethodCall = isFollowedByMethodCall});
-      }
+    const Line* nextLine = i + 1 < script.lines.size() ? &script.lines[i + 1] : nullptr;
+    state.mistakes.RunAndCollectMistakes(script.lines[i].location, [&] {
+      const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(script.lines[i]);
+      CompileExpandedLines(expandedLines, nextLine, compiler);
     });
   }
-  if (compiler.ShouldExchangePortraits())
-    std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), ExchangePortraits);
+  if (compiler.ShouldSwapPortraits())
+    std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }
 

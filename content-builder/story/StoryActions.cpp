@@ -23,7 +23,7 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 
 void StoryActions::Define(const StoryEntry& definition) {
   const std::string& name = definition.head.Word(1);
-  definition.head.CheckForUnexpectedParts(definition.head.words.size());
+  definition.head.CheckHasOnlyWords();
   Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
   for (const Line& line : definition.body)
     std::ranges::copy(ReplaceActionWithItsLines(line), std::back_inserter(action.lines));
@@ -45,7 +45,9 @@ std::vector<Line> StoryActions::ReplaceActionWithItsLines(const Line& line) cons
     for (std::string& word : newLine.words) ReplaceParameters(word, arguments);
     for (auto& [name, value] : newLine.values) ReplaceParameters(value, arguments);
   }
-  for (const auto& [name, value] : line.values) lines.back().values[name] = value;
+  // Values such as "timeout=0" are for the last line, because the action ends with it.
+  Line& lineThatEndsAction = lines.back();
+  for (const auto& [name, value] : line.values) lineThatEndsAction.values[name] = value;
   return lines;
 }
 

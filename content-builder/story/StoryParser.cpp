@@ -10,19 +10,19 @@ using Zelbrook::Utils::Parsing;
 
 namespace {
 
-// Returns whether the rest of a line begins with the colon before its text, as in "voru happy: Hello!". A
-// colon inside a word, as in "intent:/Note", doesn't count.
-bool BeginsWithColonBeforeText(std::string_view restOfLine) {
+// Returns whether the rest of a line begins with the colon before its text, as in "voru happy: Hello!". The
+// space may be missing at the end of the line. A colon inside a word, as in "intent:/Note", doesn't count.
+bool BeginsWithColonAndSpace(std::string_view restOfLine) {
   return restOfLine == ":" || restOfLine.starts_with(": ");
 }
 
-std::string RemoveFirstWord(std::string_view& restOfLine) {
+std::string TakeWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   std::string word;
   bool isInsideQuotes = false;
   while (!restOfLine.empty()) {
     const char letter = restOfLine[0];
-    const bool isEndOfWord = letter == ' ' || BeginsWithColonBeforeText(restOfLine);
-    if (isEndOfWord && !isInsideQuotes) break;
+    const bool isAtSpaceOrColon = letter == ' ' || BeginsWithColonAndSpace(restOfLine);
+    if (isAtSpaceOrColon && !isInsideQuotes) break;
     if (letter == '"') {
       isInsideQuotes = !isInsideQuotes;
     } else {
@@ -37,9 +37,9 @@ std::string RemoveFirstWord(std::string_view& restOfLine) {
 
 Line ParseLine(std::string location, std::string_view rest) {
   Line line{std::move(location)};
-  while (!rest.empty() && !BeginsWithColonBeforeText(rest)) {
+  while (!rest.empty() && !BeginsWithColonAndSpace(rest)) {
     const bool isQuoted = rest.starts_with('"');
-    const std::string word = RemoveFirstWord(rest);
+    const std::string word = TakeWordBeforeSpaceOrColon(rest);
     const size_t equals = word.find('=');
     if (isQuoted || equals == word.npos) {
       line.words.push_back(word);

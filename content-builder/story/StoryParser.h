@@ -32,10 +32,13 @@ struct Line {
   std::string TakeValue(const std::string& valueName);
   Text TakeText();
   std::optional<std::string> TakeOptionalValue(const std::string& valueName);
+  std::map<std::string, std::string> TakeAllValues() { return std::exchange(values, {}); }
   std::string ValueOr(const std::string& valueName, const std::string& fallback = "") const;
   // Throws a Mistake if the line has more than `expectedWordCount` words, or if it has a value or a text that
   // wasn't removed with a "Take" function.
   void CheckForUnexpectedParts(size_t expectedWordCount) const;
+  // Throws a Mistake if the line has a value or a text.
+  void CheckHasOnlyWords() const { CheckForUnexpectedParts(words.size()); }
 };
 
 // Expected numbers of words for CheckForUnexpectedParts. For example, "day 3" has a keyword and a name.

@@ -25,10 +25,10 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
 // Returns the best place to work at a piece of furniture. It is a place where the furniture doesn't hide the
 // character. Next to the furniture there may be a waypoint for a second character, such as "lobby/desk-side".
 // Places with enough distance to it are preferred, and among these the one on the shortest way from `start`.
-Vec3 FindWorkplace(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
+Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
   constexpr float kWorkingDistance = 0.2f;
   const Furniture* furniture = state.measurements.FindFurniture(furnitureName);
-  if (!furniture || furniture->workplaces.empty())
+  if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
   const std::string waypointOfSecondCharacter = furnitureName + "-side";
   std::optional<Vec3> positionOfSecondCharacter;
@@ -36,14 +36,46 @@ Vec3 FindWorkplace(const std::string& furnitureName, Vec3 start, const StoryComp
     positionOfSecondCharacter = WaypointPosition(waypointOfSecondCharacter, state);
 
   // Tuples are compared from left to right, so being visible matters most.
-  return std::ranges::min(furniture->workplaces, {}, [&](Vec3 workplace) {
-    const bool isHidden = IsWorkerHiddenByFurniture(workplace, *furniture, kWorkingDistance);
+  return std::ranges::min(furniture->workerPositions, {}, [&](Vec3 workerPosition) {
+    const bool isHidden = IsWorkerHiddenByFurniture(workerPosition, *furniture, kWorkingDistance);
     const bool isTooCloseToSecondCharacter =
-        positionOfSecondCharacter && AreTooCloseForGestures(workplace - *positionOfSecondCharacter);
+        positionOfSecondCharacter && AreTooCloseForGestures(workerPosition - *positionOfSecondCharacter);
     const float wayToFurniture =
-        glm::distance(start, workplace) + glm::distance(workplace, furniture->box.Centre());
+        glm::distance(start, workerPosition) + glm::distance(workerPosition, furniture->box.Centre());
     return std::tuple(isHidden, isTooCloseToSecondCharacter, wayToFurniture);
   });
+}
+
+void AddWaypointForWorker(const std::string& waypointName, StoryCompilerState& state) {
+  const std::string furnitureName = ObjectNameOfWaypoint(waypointName);
+  WaypointDefinition waypoint = FindWaypoint(furnitureName, state);
+  waypoint.Position = FindWorkerPosition(furnitureName, waypoint.Position, state);
+  AddWaypoint(waypointName, waypoint, state);
+}
+
+// Adds a waypoint in the middle between two others, for a camera that shows the characters at both.
+void AddCameraTargetBetween(const std::string& firstWaypoint, const std::string& secondWaypoint,
+                            const std::string& newName, StoryCompilerState& state) {
+  constexpr Vec3 kFeetToWaist{0, 1, 0};  // the camera looks at the characters' waists
+  WaypointDefinition cameraTarget = FindWaypoint(firstWaypoint, state);
+  const Vec3 secondPosition = WaypointPosition(secondWaypoint, state);
+  cameraTarget.Position = (cameraTarget.Position + secondPosition) / 2.f + kFeetToWaist;
+  AddWaypoint(newName, cameraTarget, state);
+}
+
+// Returns where the character stands after stepping closer to the furniture, if it is out of reach.
+Vec3 StepCloserToFurniture(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
+  const Vec3 wayToFurniture = Horizontal(furniture.box.ClosestPoint(workerPosition) - workerPosition);
+  const float distance = glm::length(wayToFurniture);
+  if (distance > workingDistance) workerPosition += wayToFurniture * (1 - workingDistance / distance);
+  return workerPosition;
+}
+
+bool DoesPictureCoverBody(const Engine::Rect& pictureOnScreen, Vec2 feetOnScreen) {
+  constexpr float kHalfBodyWidth = 0.35f, kBodyHeight = 1.4f;
+  return pictureOnScreen.x < feetOnScreen.x - kHalfBodyWidth &&
+         pictureOnScreen.Right() > feetOnScreen.x + kHalfBodyWidth &&
+         pictureOnScreen.Top() > feetOnScreen.y + kBodyHeight;
 }
 
 }  // namespace
@@ -58,23 +90,9 @@ Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState&
 
 void AddWaypointComputedFromName(const std::string& waypointName, StoryCompilerState& state) {
   if (state.symbols.Contains("Waypoint", waypointName)) return;
-  if (waypointName.ends_with("-work")) {
-    const std::string furnitureName = ObjectNameOfWaypoint(waypointName);
-    WaypointDefinition workplace = FindWaypoint(furnitureName, state);
-    workplace.Position = FindWorkplace(furnitureName, workplace.Position, state);
-    AddWaypoint(waypointName, workplace, state);
-    return;
-  }
+  if (waypointName.ends_with("-work")) return AddWaypointForWorker(waypointName, state);
   const std::vector<std::string> joinedNames = Split(waypointName, '+');
-  const bool isMiddleBetweenTwoCharacters = joinedNames.size() == 2;
-  if (isMiddleBetweenTwoCharacters) {
-    // The camera looks at the characters' waists and not at their feet.
-    constexpr Vec3 kFeetToWaist{0, 1, 0};
-    WaypointDefinition cameraTarget = FindWaypoint(joinedNames[0], state);
-    const Vec3 secondPosition = WaypointPosition(joinedNames[1], state);
-    cameraTarget.Position = (cameraTarget.Position + secondPosition) / 2.f + kFeetToWaist;
-    AddWaypoint(waypointName, cameraTarget, state);
-  }
+  if (joinedNames.size() == 2) AddCameraTargetBetween(joinedNames[0], joinedNames[1], waypointName, state);
 }
 
 std::string AddWaypointAt(Vec3 position, StoryCompilerState& state) {
@@ -91,22 +109,16 @@ bool AreTooCloseForGestures(Vec3 offsetBetweenCharacters) {
 }
 
 bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, float workingDistance) {
-  constexpr float kHalfBodyWidth = 0.35f, kBodyHeight = 1.4f, kChestHeight = 1.1f;
-  const Vec3 wayToFurniture = Horizontal(furniture.box.ClosestPoint(workerPosition) - workerPosition);
-  const float distance = glm::length(wayToFurniture);
-  if (distance > workingDistance) workerPosition += wayToFurniture * (1 - workingDistance / distance);
-
-  const Vec3 chest = workerPosition + kChestHeight * Engine::kUp;
+  constexpr float kChestHeight = 1.1f;
+  const Vec3 feet = StepCloserToFurniture(workerPosition, furniture, workingDistance);
+  const Vec3 chest = feet + kChestHeight * Engine::kUp;
   const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
   const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRestoredPicture = furniture.restored.width > 0;
-  const Engine::Rect& pictureOnScreen = hasRestoredPicture ? furniture.restored : furniture.found;
-  const Vec2 feetOnScreen = ScreenOffset(workerPosition);
-  const bool doesPictureCoverBody = pictureOnScreen.x < feetOnScreen.x - kHalfBodyWidth &&
-                                    pictureOnScreen.Right() > feetOnScreen.x + kHalfBodyWidth &&
-                                    pictureOnScreen.Top() > feetOnScreen.y + kBodyHeight;
-  return isFurnitureBeforeChest && doesPictureCoverBody;
+  const bool hasRestoredPicture = furniture.outlineWhenRestored.width > 0;
+  const Engine::Rect& pictureOnScreen =
+      hasRestoredPicture ? furniture.outlineWhenRestored : furniture.outlineWhenFound;
+  return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feet));
 }
 
 }  // namespace ContentBuilder::Story

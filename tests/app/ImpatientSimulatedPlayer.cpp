@@ -27,15 +27,22 @@ constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 AttentionState ReadAttentionState() {
   const AttentionTurns& attention = AttentionTurns::Current();
   AttentionState state{.backKeyHandler = attention.BackKeyHandler()};
-  // Screens are components. Features without a screen use an AttentionTurn, which is none.
-  state.isScreenOpen = dynamic_cast<const Component*>(state.backKeyHandler) != nullptr;
+  state.isScreenOpen = state.FrontScreen() != nullptr;
   for (size_t i = 0; i < AttentionState::kFeatures; ++i) {
     const auto feature = static_cast<AttentionState::Feature>(i);
-    state.turns[i] = attention.CountTurns(feature);
+    state.runningCounts[i] = attention.CountTurns(feature);
     state.mayStart[i] = attention.CanTakeTurn(feature);
-    if (attention.IsReasonOfNewestTurn(feature)) state.activeFeature = feature;
+    const bool occupiesPlayerNow = attention.IsReasonOfNewestTurn(feature);
+    if (occupiesPlayerNow) state.activeFeature = feature;
   }
   return state;
+}
+
+// Returns the object that a method call of a script names in its argument "object".
+const ObjectDefinition* FindObjectArgument(const ActionCallDefinition& call, const ActionMetadata& method) {
+  const int argumentId = std::ranges::find(method.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
+  const auto argument = std::ranges::find(call.Arguments, argumentId, &ArgumentValue::ArgumentId);
+  return RenoDatabase::ObjectDefinition(ObjectId(argument->IntValue()));
 }
 
 // Returns the furniture whose look the player chooses during the task's script.
@@ -46,13 +53,24 @@ std::vector<const ObjectDefinition*> FurnitureChosenIn(TaskId taskId) {
   for (const SequenceItemId& item : script->ChildSequenceItemIds) {
     if (item.Type != SequenceItemId::kActionCall) continue;
     const ActionCallDefinition& call = *RenoDatabase::ActionCallDefinition(item.Id);
-    const ActionMetadata& action = *RenoDatabase::ActionMetadata(call.ActionId);
-    if (action.EngineScope != "Object" || action.EngineId != "ShowPlacementChoices") continue;
-    const int object = std::ranges::find(action.Arguments, "object", &ArgumentDefinition::Name)->ArgumentId;
-    const auto value = std::ranges::find(call.Arguments, object, &ArgumentValue::ArgumentId);
-    chosen.push_back(RenoDatabase::ObjectDefinition(ObjectId(value->IntValue())));
+    const ActionMetadata& method = *RenoDatabase::ActionMetadata(call.ActionId);
+    const bool playerChoosesFurniture =
+        method.EngineScope == "Object" && method.EngineId == "ShowPlacementChoices";
+    if (playerChoosesFurniture) chosen.push_back(FindObjectArgument(call, method));
   }
   return chosen;
+}
+
+// Returns whether the object has a look that the player can choose, and the save contains this look.
+bool IsChosenLookSaved(const ObjectDefinition& object) {
+  const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
+  const auto& savedLooks = Progression::Current().ObjectActivePlacements;
+  return look && look->Selectable && savedLooks.contains(object.ObjectId);
+}
+
+// Returns whether a panel is hidden while another screen is open.
+bool IsHiddenBehindScreens(const UiElement& panel) {
+  return panel.IsUiDistraction && !panel.StaysBesideScreens;
 }
 
 }  // namespace
@@ -72,6 +90,7 @@ void ImpatientSimulatedPlayer::Frame() {
     lastTap_ = finger.position;
     restlessUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
+  UpdateAttentionState();
   FailIfFeatureInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
   if (application_.GetWorld().clock.realNow < restlessUntil_) FailIfCoveredButtonTakesTaps();
@@ -96,38 +115,44 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
 
 // Returns whether a feature has started on top of another one that it may not interrupt.
 bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const AttentionState& now) const {
-  if (!now.activeFeature || !previous_.activeFeature) return false;
-  const Feature newFeature = *now.activeFeature, oldFeature = *previous_.activeFeature;
+  if (!now.activeFeature || !latestState_.activeFeature) return false;
+  const Feature newFeature = *now.activeFeature, oldFeature = *latestState_.activeFeature;
   // A feature may take a second turn: the scripts of a task do so, and a screen may take over the turn from
   // the code that opened it.
-  const bool continuesOldFeature = newFeature == oldFeature && !previous_.isScreenOpen;
-  const bool hasNewTurn = now.TurnsOf(newFeature) > previous_.TurnsOf(newFeature);
-  const bool hasOldFeatureEnded = now.TurnsOf(oldFeature) < previous_.TurnsOf(oldFeature);
-  return !continuesOldFeature && hasNewTurn && !hasOldFeatureEnded && !previous_.MayStart(newFeature);
+  const bool continuesOldFeature = newFeature == oldFeature && !latestState_.isScreenOpen;
+  const bool hasNewFeatureStarted = now.CountRunning(newFeature) > latestState_.CountRunning(newFeature);
+  const bool hasOldFeatureEnded = now.CountRunning(oldFeature) < latestState_.CountRunning(oldFeature);
+  return !continuesOldFeature && hasNewFeatureStarted && !hasOldFeatureEnded &&
+         !latestState_.MayStart(newFeature);
+}
+
+void ImpatientSimulatedPlayer::UpdateAttentionState() {
+  const double time = application_.GetWorld().clock.realNow;
+  const AttentionState now = ReadAttentionState();
+  const bool isSameFeature = now.activeFeature == latestState_.activeFeature;
+  const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
+  if (!isSameFeature || !isSameScreen) restlessUntil_ = time + kRestlessSeconds;
+  if (HasForbiddenInterruptionBegun(now)) {
+    const Feature intruder = *now.activeFeature;
+    interruption_ = {.intruder = intruder,
+                     .interrupted = *latestState_.activeFeature,
+                     .startTime = time,
+                     .runningCountAtEnd = isSameFeature ? latestState_.CountRunning(intruder) : 0};
+  }
+  isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
+  latestState_ = now;
 }
 
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
 void ImpatientSimulatedPlayer::FailIfFeatureInterruptsAnother() {
-  const double time = application_.GetWorld().clock.realNow;
-  const AttentionState now = ReadAttentionState();
-  const bool isSameFeature = now.activeFeature == previous_.activeFeature;
-  if (!isSameFeature || now.backKeyHandler != previous_.backKeyHandler)
-    restlessUntil_ = time + kRestlessSeconds;
-  if (HasForbiddenInterruptionBegun(now)) {
-    interruption_ = {*now.activeFeature, *previous_.activeFeature};
-    interruptedSince_ = time;
-    turnsAfterInterruption_ = isSameFeature ? previous_.TurnsOf(*now.activeFeature) : 0;
-  }
-  isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
-  previous_ = now;
   if (!interruption_) return;
-
-  const auto [intruder, interrupted] = *interruption_;
-  const bool isOver = now.activeFeature != intruder || now.TurnsOf(interrupted) <= turnsAfterInterruption_;
+  const auto& [intruder, interrupted, startTime, runningCountAtEnd] = *interruption_;
+  const bool isOver =
+      latestState_.activeFeature != intruder || latestState_.CountRunning(interrupted) <= runningCountAtEnd;
   if (isOver) {
     interruption_.reset();
-  } else if (time > interruptedSince_ + kLongestOverlapSeconds) {
-    const auto* screen = dynamic_cast<const Component*>(now.backKeyHandler);
+  } else if (application_.GetWorld().clock.realNow > startTime + kLongestOverlapSeconds) {
+    const Component* screen = latestState_.FrontScreen();
     Fail(fmt::format("{} has come in front of {}: {}", EnumText(intruder), EnumText(interrupted),
                      screen ? screen->Self().Path() : "no screen"));
   }
@@ -145,34 +170,31 @@ void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {
 // Fails if a button of the museum's screens can be tapped although another screen covers it or the story is
 // playing. Elements that stay beside screens, such as the display of coins, are allowed.
 void ImpatientSimulatedPlayer::FailIfCoveredButtonTakesTaps() {
-  const auto* frontScreen = dynamic_cast<const Component*>(previous_.backKeyHandler);
+  const Component* frontScreen = latestState_.FrontScreen();
   const auto* museumScreen = dynamic_cast<const UiElementInstance*>(frontScreen);
   const bool isScreenClosing = museumScreen && !museumScreen->IsOpen();  // then it lets taps through
-  if (isScreenClosing || (!frontScreen && !isStoryGoingOn_)) return;
+  const bool isPlayerFree = !frontScreen && !isStoryGoingOn_;
+  if (isScreenClosing || isPlayerFree) return;
   std::vector<Button*> buttons;
   application_.GetWorld().Root().GetAllInChildren(buttons);
   for (const Button* button : buttons) {
     if (!button->IsActiveAndEnabled() || !CanBeTapped(&button->Self())) continue;
-    const auto* owner = button->Self().GetInParents<UiElementInstance>();
-    if (!owner || owner == frontScreen || !owner->Element()) continue;
-    const bool mustBeCovered = owner->Element()->IsUiDistraction && !owner->Element()->StaysBesideScreens;
-    if (mustBeCovered)
+    const auto* panelOfButton = button->Self().GetInParents<UiElementInstance>();
+    if (!panelOfButton || panelOfButton == frontScreen || !panelOfButton->Element()) continue;
+    if (IsHiddenBehindScreens(*panelOfButton->Element()))
       Fail(fmt::format("{} takes the tap, but {} is in front", button->Self().Path(),
                        frontScreen ? frontScreen->Self().Path() : "the story"));
   }
 }
 
 void ImpatientSimulatedPlayer::FailIfTaskLeftFurnitureUnchanged() {
-  if (!MetagameCore::Current() || !MetagameCore::Current()->Completed ||
-      TaskManager::CompletedTaskCount() == std::ssize(tasksDone_))
-    return;
+  const bool isMuseumLoaded = MetagameCore::Current() && MetagameCore::Current()->Completed;
+  if (!isMuseumLoaded || TaskManager::CompletedTaskCount() == std::ssize(tasksDone_)) return;
   const std::vector<TaskId> known = std::exchange(tasksDone_, TaskManager::GetCompletedTaskIds());
   for (const TaskId task : tasksDone_) {
     if (std::ranges::find(known, task) != known.end()) continue;
     for (const ObjectDefinition* object : FurnitureChosenIn(task)) {
-      const PlacementDefinition* look = object->PlacementAt(object->CurrentPlacementIndex);
-      if (!look || !look->Selectable ||
-          !Progression::Current().ObjectActivePlacements.contains(object->ObjectId))
+      if (!IsChosenLookSaved(*object))
         Fail(fmt::format("\"{}\" has left {} as it was", RenoDatabase::TaskDefinition(task)->Name,
                          object->Name));
     }

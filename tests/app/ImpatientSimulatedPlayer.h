@@ -11,14 +11,21 @@ struct AttentionState {
   using Feature = Zelbrook::Vtui::AttentionReason;
   static constexpr size_t kFeatures = static_cast<size_t>(Feature::Hint) + 1;
 
-  int TurnsOf(Feature feature) const { return turns[static_cast<size_t>(feature)]; }
+  // Returns how many screens or scripts of this feature occupy the player, including those in the background.
+  int CountRunning(Feature feature) const { return runningCounts[static_cast<size_t>(feature)]; }
   bool MayStart(Feature feature) const { return mayStart[static_cast<size_t>(feature)]; }
+
+  // Returns the screen in front, or null. Screens are components. Features without a screen use an
+  // AttentionTurn, which is none.
+  const Engine::Component* FrontScreen() const {
+    return dynamic_cast<const Engine::Component*>(backKeyHandler);
+  }
 
   std::optional<Feature> activeFeature;
   const Engine::Object* backKeyHandler = nullptr;
   // True if the active feature shows a screen. Stored, because the next frame may destroy the screen.
   bool isScreenOpen = false;
-  std::array<int, kFeatures> turns{};
+  std::array<int, kFeatures> runningCounts{};
   std::array<bool, kFeatures> mayStart{};
 };
 
@@ -36,6 +43,8 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   using Feature = AttentionState::Feature;
 
   void TapRestlessly();
+  // Reads which features occupy the player after this frame.
+  void UpdateAttentionState();
   bool HasForbiddenInterruptionBegun(const AttentionState& now) const;
   void FailIfFeatureInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
@@ -45,12 +54,16 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Application& application_;
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
-  double restlessUntil_ = 0, interruptedSince_ = 0;
-  // The feature that took a turn although it may not interrupt the active one, and the interrupted feature.
-  std::optional<std::pair<Feature, Feature>> interruption_;
-  // The interruption is over when the interrupted feature has only this many turns.
-  int turnsAfterInterruption_ = 0;
-  AttentionState previous_;
+  double restlessUntil_ = 0;
+  // A feature has started although it may not interrupt the active one.
+  struct Interruption {
+    Feature intruder, interrupted;
+    double startTime;
+    // The interruption is over when AttentionState::CountRunning returns this for the interrupted feature.
+    int runningCountAtEnd;
+  };
+  std::optional<Interruption> interruption_;
+  AttentionState latestState_;
   bool isStoryGoingOn_ = false;  // whether the story was the active feature in the last two frames
   std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

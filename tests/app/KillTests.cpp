@@ -1,4 +1,4 @@
-#include "app/KillRecorder.h"
+#include "app/DataFolderRecorder.h"
 #include "app/PanelTest.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -39,12 +39,12 @@ struct Belongings {
   }
 };
 
-using KillRecorder = KillRecorderOf<Belongings>;
+using DataFolderRecorder = DataFolderRecorderOf<Belongings>;
 
 class Killing : public PanelTest {
  protected:
-  KillRecorder& StartRecording() {
-    auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+  DataFolderRecorder& StartRecording() {
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
     recorder.dataFolder = settings.data;
     Api::Commit();
     return recorder;
@@ -52,15 +52,15 @@ class Killing : public PanelTest {
 
   // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame from
   // the first tap on. Returns what the player owned before.
-  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& beginLastLevel) {
-    PlayerRecord::Instance().Change(beginLastLevel);
+  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& setUpLastLevel) {
+    PlayerRecord::Instance().Change(setUpLastLevel);
     const Ref previousLevel(HOGGame::Instance());
     previousLevel->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !previousLevel; });
     driver->WaitForStartPanel();
     driver->StartLevel();
     const Belongings ownedBefore = Belongings::Now();
-    KillRecorder& recorder = StartRecording();
+    DataFolderRecorder& recorder = StartRecording();
     recorder.TakeSnapshot();
     FinishLevelWithScore(20000);
     driver->ClaimRewards();
@@ -71,10 +71,10 @@ class Killing : public PanelTest {
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
   // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
   // recorder that owns the snapshots.
-  std::vector<Belongings> OwnedAfterRestarts(std::vector<KillRecorder::Snapshot> killedGames) {
+  std::vector<Belongings> OwnedAfterRestarts(std::vector<DataFolderRecorder::Snapshot> killedGames) {
     std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
-    for (const KillRecorder::Snapshot& killedGame : killedGames) {
+    for (const DataFolderRecorder::Snapshot& killedGame : killedGames) {
       Quit();
       killedGame.RestoreTo(settings.data);
       Start();
@@ -87,13 +87,13 @@ class Killing : public PanelTest {
     return ownedAfterRestarts;
   }
 
-  std::vector<KillRecorder::Snapshot> snapshots;
+  std::vector<DataFolderRecorder::Snapshot> snapshots;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   OpenStartPanel(11);
   Belongings expected = Belongings::Now();
-  KillRecorder& recorder = StartRecording();
+  DataFolderRecorder& recorder = StartRecording();
 
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
@@ -151,7 +151,7 @@ TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
 TEST_F(Killing, DuringASpinKeepsItsPrize) {
   OpenStartPanel(11);
   const Belongings before = Belongings::Now();
-  KillRecorder& recorder = StartRecording();
+  DataFolderRecorder& recorder = StartRecording();
   DailyWheel::ShowRewardWheel();
   driver->Wait(1);
   driver->Press("Spin");
@@ -166,12 +166,12 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
 TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
   OpenStartPanel(11);
   driver->StartLevel();
-  auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+  auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
   recorder.dataFolder = settings.data;
   FinishLevelWithScore(4000);
   recorder.TakeSnapshot();
 
-  const KillRecorder::Snapshot killedGame = recorder.snapshots.back();
+  const DataFolderRecorder::Snapshot killedGame = recorder.snapshots.back();
   Quit();
   killedGame.RestoreTo(settings.data);
   OpenStartPanel(11);

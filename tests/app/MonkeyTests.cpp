@@ -51,16 +51,24 @@ struct MonkeyTest : GameTest, testing::WithParamInterface<int> {
     driver->TapAt(random.Pick(items)->HitRect().Centre());
   }
 
+  void ZoomOut() {
+    constexpr float kRatioOfFingerDistances = 0.3f;
+    driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, kRatioOfFingerDistances);
+  }
+
   // Checks that the player can still finish a level after all the random actions.
   void FinishALevel() {
     const int level = Api::GetLevel();
     for (int step = 0; Api::GetLevel() == level; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       Api::SetEnergy(100);
-      if (const TutorialStage& stage = *TutorialStage::Instance(); stage.IsTextComplete() && step % 2) {
-        driver->DoTutorialStep(TutStep(*stage.step()));
+      const TutorialStage& tutorial = *TutorialStage::Instance();
+      // Does the tutorial in every other step only, and plays on in between.
+      const bool ignoresTutorial = step % 2 == 0;
+      if (tutorial.IsTextComplete() && !ignoresTutorial) {
+        driver->DoTutorialStep(TutStep(*tutorial.step()));
       } else if (IsIn(Phase::Playing) && !Shared<GameSO>().IsLevelPaused()) {
-        driver->Pinch(World::Current().Get<Canvases>().ScreenSize() / 2.f, 0.3f);
+        ZoomOut();
         TapSomethingToFind();
       } else {
         TapAButton();

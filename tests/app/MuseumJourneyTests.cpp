@@ -41,6 +41,9 @@ using namespace Engine;
 using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
+// Ids of the script method that changes an object to its next look, and of its argument.
+constexpr int kShowNextLook = 1, kObjectArgument = 1;
+
 // Adds a task whose script changes an object to its next look. Task 1 starts automatically, and the others
 // cost a star.
 void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, std::vector<TaskId> nextTasks) {
@@ -57,18 +60,23 @@ void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, st
   SequenceDefinition script{SequenceId(number)};
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);
-  story.SequenceData.ActionCalls.push_back(
-      {.SequenceItemId = callId, .ActionId = 1, .Arguments = {{1, fmt::to_string(object)}}});
+  story.SequenceData.ActionCalls.push_back({.SequenceItemId = callId,
+                                            .ActionId = kShowNextLook,
+                                            .Arguments = {{kObjectArgument, fmt::to_string(object)}}});
 }
 
 // A story of three tasks that follow each other. Each one renovates an object in the lobby.
 RenoJsonContainer MakeStoryOfThreeTasks() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  story.ActionsMetadata = {{1, "", "Object", "IncrementPlacement", {{1, "object"}}},
-                           {2, "", "ObjectGroup", "ShowPlacementChoices"}};
+  story.ActionsMetadata = {{.ActionId = kShowNextLook,
+                            .EngineScope = "Object",
+                            .EngineId = "IncrementPlacement",
+                            .Arguments = {{kObjectArgument, "object"}}},
+                           {.ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
+  const ObjectId firstExhibit = Sample::kDrop, secondExhibit = Sample::kPop;
   AddRenovationTask(story, 1, Sample::kWallpaper, {2});
-  AddRenovationTask(story, 2, Sample::kDrop, {3});
-  AddRenovationTask(story, 3, Sample::kPop, {});
+  AddRenovationTask(story, 2, firstExhibit, {3});
+  AddRenovationTask(story, 3, secondExhibit, {});
   story.TaskGroups = {{.TaskGroupId = 1,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,

@@ -1,4 +1,4 @@
-#include "app/KillRecorder.h"
+#include "app/DataFolderRecorder.h"
 #include "app/MuseumTest.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Calendar.h"
@@ -58,7 +58,7 @@ struct NoBelongings {
   static NoBelongings Now() { return {}; }
   bool operator==(const NoBelongings&) const = default;
 };
-using KillRecorder = KillRecorderOf<NoBelongings>;
+using DataFolderRecorder = DataFolderRecorderOf<NoBelongings>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
@@ -69,26 +69,26 @@ class KillingTheMuseum : public MuseumTest {
   void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::Commit());
     before = Belongings::Now();
-    auto& recorder = World::Current().Root().AddChild("KillRecorder").Add<KillRecorder>();
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
     recorder.dataFolder = dataFolder = DataFolder();
     recorder.TakeSnapshot();
     action();
     after = Belongings::Now();
     snapshots = recorder.snapshots;
-    const auto saveIn = [&](const KillRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
+    const auto saveIn = [&](const DataFolderRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
     const auto repeatedSaves = std::ranges::unique(snapshots, {}, saveIn);
     snapshots.erase(repeatedSaves.begin(), repeatedSaves.end());
   }
 
   // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
-  std::string LatestSaveIn(const KillRecorder::Snapshot& snapshot) const {
+  std::string LatestSaveIn(const DataFolderRecorder::Snapshot& snapshot) const {
     const Json preferences = ParseJson(snapshot.files.at(dataFolder / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
     return unfiled != preferences.end() ? unfiled->get<std::string>()
                                         : snapshot.files.at(dataFolder / "progress.json");
   }
 
-  void RestartFrom(const KillRecorder::Snapshot& snapshot) {
+  void RestartFrom(const DataFolderRecorder::Snapshot& snapshot) {
     Quit();
     snapshot.RestoreTo(dataFolder);
     Resume();
@@ -98,7 +98,7 @@ class KillingTheMuseum : public MuseumTest {
   // after these starts, without consecutive duplicates.
   std::vector<Belongings> OwnedAfterRestarts() {
     std::vector<Belongings> ownedAfterRestarts;
-    for (const KillRecorder::Snapshot& snapshot : snapshots) {
+    for (const DataFolderRecorder::Snapshot& snapshot : snapshots) {
       RestartFrom(snapshot);
       const Belongings owned = Belongings::Now();
       if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
@@ -108,7 +108,7 @@ class KillingTheMuseum : public MuseumTest {
   }
 
   std::filesystem::path dataFolder;
-  std::vector<KillRecorder::Snapshot> snapshots;
+  std::vector<DataFolderRecorder::Snapshot> snapshots;
   Belongings before{}, after{};
 };
 
@@ -156,7 +156,7 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
   TakeSnapshotsDuring([&] { driver->DoNextTask(); });
-  const auto isPrizeOnDisk = [&](const KillRecorder::Snapshot& snapshot) {
+  const auto isPrizeOnDisk = [&](const DataFolderRecorder::Snapshot& snapshot) {
     RestartFrom(snapshot);
     return Belongings::Now() != before;
   };
@@ -175,7 +175,7 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   Resume();
   TakeSnapshotsDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
-  for (const KillRecorder::Snapshot& snapshot : snapshots) {
+  for (const DataFolderRecorder::Snapshot& snapshot : snapshots) {
     RestartFrom(snapshot);
     driver->WaitUntilIdle();
     EXPECT_EQ(Belongings::Now(), after);

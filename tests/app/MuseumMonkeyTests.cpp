@@ -52,14 +52,14 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (HasFailure() || !reports.empty()) fmt::print("{}\n", fmt::join(actions, "\n"));
   }
 
-  void Act() {
+  void DoSomethingRandom() {
     const Vec2 screen = World::Current().Get<Canvases>().ScreenSize();
     // Avoids the lower edge of the screen, because the developers' debug panel opens there.
     const auto anywhere = [&] { return screen * Vec2(random.Fraction(), random.Between(0.2f, 1.f)); };
     const int roll = random.Below(100);
-    if (HOGGame::Instance() && random.Below(5) > 0) return PlayProperly(10);
+    if (HOGGame::Instance() && random.Below(5) > 0) return PlaySensiblyForFrames(10);
     if (roll < 45) return TapAButton();
-    if (roll < 55) return PlayProperly(15);
+    if (roll < 55) return PlaySensiblyForFrames(15);
     if (roll < 62) return driver->TapAt(anywhere());
     if (roll < 66) return driver->Hold(anywhere(), 1.5);
     if (roll < 69) return driver->Drag(anywhere(), anywhere(), 0.1);
@@ -68,7 +68,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (roll < 78) return PressBack();
     if (roll < 79) return LeaveAndReturn();
     if (roll < 80 && random.Below(3) == 0) return Restart();
-    if (roll < 81) return ChangeServices();
+    if (roll < 81) return BreakOrRepairOnlineServices();
     if (roll < 84 && driver->IsIdle()) return OpenATask();
     driver->Wait(random.Fraction() * random.Fraction() * 2);
   }
@@ -114,7 +114,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     if (const RectNode* button = driver->Find("Task/Do")) driver->TapAt(button->ScreenRect().Centre());
   }
 
-  void PlayProperly(int frames) {
+  void PlaySensiblyForFrames(int frames) {
     for (; frames > 0 && !World::Current().IsQuitting(); --frames) {
       driver->ReactToScreen();
       driver->Frame();
@@ -130,7 +130,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     world.FocusChanged.Raise(true);
   }
 
-  void ChangeServices() {
+  void BreakOrRepairOnlineServices() {
     auto& outside = LocalSettings::Current();
     outside.online = random.Below(3) > 0;
     outside.adTrouble = static_cast<LocalSettings::AdTrouble>(random.Below(3));
@@ -165,7 +165,7 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
     for (int step = 0, idleSteps = 0; idleSteps < 5; ++step) {
       ASSERT_LT(step, 1500) << driver->TakePicture("stuck");
       if (World::Current().IsQuitting()) Restart();
-      PlayProperly(10);
+      PlaySensiblyForFrames(10);
       idleSteps = driver->IsIdle() ? idleSteps + 1 : 0;
       if (idleSteps == 0 && step % 20 == 19) random.Below(2) ? TapAButton() : PressBack();
     }
@@ -189,7 +189,7 @@ TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {
     driver->WaitFor("MainMenu", 60);
   }
   for (int step = 0; step < 300; ++step) {
-    World::Current().IsQuitting() ? Restart() : Act();
+    World::Current().IsQuitting() ? Restart() : DoSomethingRandom();
     ASSERT_GE(std::min({Balance("coin"), Balance("star"), Balance("energy")}), 0);
     if (step % 150 == 149) ASSERT_NO_FATAL_FAILURE(ReturnToMuseum());
   }

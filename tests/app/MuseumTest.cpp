@@ -12,6 +12,20 @@
 
 using namespace Vantorel::Museum;
 
+namespace {
+
+constexpr char kTaskList[] = "Hub";
+
+// Returns the button that starts the task, or null if the task list is closed or doesn't contain the task.
+const Engine::RectNode* FindButtonInTaskList(TaskId task) {
+  constexpr char kAddressOfTaskList[] = "iPad";
+  const auto* taskList = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance(kAddressOfTaskList);
+  const auto* button = taskList ? taskList->TryGetComponent(fmt::format("TaskButton{}", task)) : nullptr;
+  return button ? dynamic_cast<const Engine::RectNode*>(&button->Self()) : nullptr;
+}
+
+}  // namespace
+
 MuseumTest::~MuseumTest() {
   Quit();
   if (!withPictures) RemoveWarningsContaining("it is not built in");
@@ -56,22 +70,19 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
 // Repeats the taps, because ImpatientSimulatedPlayer may close the task list before it has opened completely.
 void MuseumTest::BeginTask(std::string_view name) {
   const TaskId task = Task(name).TaskId;
-  const std::string buttonId = fmt::format("TaskButton{}", task);
-  const char *taskListAddress = "iPad", *taskListNode = "Hub";
   const auto hasBegun = [&] { return TaskRunner::IsRunning(task) || TaskManager::TaskComplete(task); };
   for (int tries = 0; !hasBegun(); ++tries) {
     ASSERT_LT(tries, 10) << name;
-    if (!driver->Find(taskListNode)) {
+    const bool isTaskListOpen = driver->Find(kTaskList) != nullptr;
+    if (!isTaskListOpen) {
       driver->WaitUntilIdle();
       driver->TapAt(driver->WaitFor("TaskListButton/Tasks").ScreenRect().Centre());
     }
     driver->Wait(0.5);
-    const auto* taskList = Zelbrook::Vtui::VtUserInterface::Instance()->TryGetInstance(taskListAddress);
-    const auto* idOfButton = taskList ? taskList->TryGetComponent(buttonId) : nullptr;
-    const auto* button = idOfButton ? dynamic_cast<const Engine::RectNode*>(&idOfButton->Self()) : nullptr;
+    const Engine::RectNode* button = FindButtonInTaskList(task);
     if (!App::SimulatedPlayer::CanBeTapped(button)) continue;
     driver->TapAt(button->ScreenRect().Centre());
-    driver->WaitUntilHidden(taskListNode);
+    driver->WaitUntilHidden(kTaskList);
     driver->Wait(0.1);
   }
 }

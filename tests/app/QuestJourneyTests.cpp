@@ -36,19 +36,23 @@ class QuestJourney : public SimpleMuseumTest {
     CurrencyOf(LivesOrEnergy).SetCurrentBalance(30);
   }
 
+  // Does what the museum's menu does when the player selects a page.
+  static void SelectInMuseumMenu(auto& page) { page.activateFromIpad(); }
+
   // Opens a screen that contains only the page of this template.
   template <class Page>
   Page& OpenPage(const char* templateName) {
+    constexpr char kMuseumMenu[] = "Hub";
     const bool isWideScreen = settings.width * 3 > settings.height * 4;
     const std::string screenTemplate = fmt::format(
-        R"({{ "name": "Hub", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
+        R"({{ "name": "{}", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
               "children": [ {{ "use": "museum/hub/{}" }} ] }})",
-        isWideScreen ? 1300 : 1200, templateName);
+        kMuseumMenu, isWideScreen ? 1300 : 1200, templateName);
     const auto screen =
-        std::make_shared<UiElement>(UiElement{.Name = "Hub", .Layer = UiDefinitions::Layers().back()});
-    screen->PanelPrefab = Template::FromText(screenTemplate, "Hub");
+        std::make_shared<UiElement>(UiElement{.Name = kMuseumMenu, .Layer = UiDefinitions::Layers().back()});
+    screen->PanelPrefab = Template::FromText(screenTemplate, kMuseumMenu);
     Page& page = *MuseumApi().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
-    page.activateFromIpad();  // what the museum's menu does when the player selects the page
+    SelectInMuseumMenu(page);
     driver->Wait(0.5);
     return page;
   }
@@ -76,7 +80,7 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
   EXPECT_EQ(TextOf("Unavailable/Words"), "Quests will be available after level 6.");
   SaveScreenshot("quests-early");
   CurrencyOf(CurrentLevel).SetCurrentBalance(6);
-  page.activateFromIpad();
+  SelectInMuseumMenu(page);
   SaveScreenshot("quests");
   EXPECT_TRUE(driver->Find("0/Face/DonationBox"));
   driver->Press("List/1");
@@ -220,7 +224,7 @@ TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
   const Ref page(OpenPage<UIQuestPanel>("quests"));
   driver->WaitUntil("the error page to go",
                     [&] { return RemoveWarningsContaining("loading preview image"); });
-  page->activateFromIpad();
+  SelectInMuseumMenu(*page);
   driver->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
 
   ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), R"({"numScenes": 3})"));

@@ -9,7 +9,8 @@ void SimpleMuseumTest::OpenMuseum(int levelNumber) {
   using enum CurrencyType;
   using Balances = Vantorel::Museum::BalanceManager;
   OpenStartPanel(levelNumber);
-  const std::tuple<const char*, CurrencyType, int> balances[]{{Balances::kStars, Progression, 1},
+  constexpr CurrencyType Stars = Progression;
+  const std::tuple<const char*, CurrencyType, int> balances[]{{Balances::kStars, Stars, 1},
                                                               {Balances::kLevel, CurrentLevel, levelNumber},
                                                               {Balances::kEnergy, LivesOrEnergy, 30},
                                                               {Balances::kCoins, PrimaryCurrency, 1000}};
@@ -18,8 +19,12 @@ void SimpleMuseumTest::OpenMuseum(int levelNumber) {
     CurrencyOf(type).SetCurrentBalance(balance);
   }
   Template::Load("ui/UserInterface")->Copy(World::Current().Root());
-  // The subscription ends with `ads`, which is destroyed with the game.
-  MuseumApi().RequestDataSave.Subscribe(*ads, [this](const auto& savedJson) {
+  RecordRequestedSaves();
+}
+
+void SimpleMuseumTest::RecordRequestedSaves() {
+  Object& ownerOfSubscription = *ads;  // any object that is destroyed with the game
+  MuseumApi().RequestDataSave.Subscribe(ownerOfSubscription, [this](const auto& savedJson) {
     JsonReader("The save").Read(Json::parse(savedJson), saves.emplace_back());
   });
 }

@@ -26,4 +26,8 @@ class SimpleMuseumTest : public PanelTest {
   static int Balance(CurrencyType type) { return CurrencyOf(type).CurrentBalance(); }
 
   std::vector<Vantorel::RenovationGame::UserDataVO> saves;
+
+ private:
+  // Adds each save that the levels request to `saves`.
+  void RecordRequestedSaves();
 };

@@ -76,8 +76,8 @@ struct Tutorials : LevelTest {
   bool CompleteTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
     const auto completeNextTutorial = [&] {
       driver->FollowTutorial(atEachStep);
-      const bool wasStopped = Shared<TutorialSO>().tutorialOn;
-      return !wasStopped;
+      const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
+      return !isTutorialStillRunning;
     };
     if (!completeNextTutorial()) return false;
     driver->Press("PlayModePanel/Panel/Play");

@@ -91,25 +91,36 @@ class WholeStory : public GameTest {
     Start();
     driver->skipScripts = style == PlayStyle::Skipping;
     if (!savesPictures) MetagameSettings::Current().MetagameSpeed = kFastSpeed;
-    driver->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
+    RecordEachScreen();
     driver->WaitUntilIdle();
-    // Otherwise characters would walk away from their saved positions.
-    ChatterChecker::Current()->SetEnabled(false);
+    KeepIdleCharactersInPlace();
     std::vector<Checkpoint> checkpoints;
     while (!TaskManager::AvailableTasks().empty()) {
       BalanceManager::TryGetCurrency("star")->SetCurrentBalance(kHighestTaskPrice);
       if (!driver->DoNextTask()) throw std::runtime_error("No task could be done");
-      WaitUntilCharactersAreIdle();
-      driver->WaitUntil("the save to be in its file",
-                        [] { return !World::Current().Get<Background>().IsBusy(); });
-      const fs::path copyOfData = checkpointFolder / std::to_string(checkpoints.size());
-      fs::copy(settings.data, copyOfData, fs::copy_options::recursive);
-      checkpoints.push_back({.task = TaskRunner::LastExecutedTask().Name,
-                             .save = ReadText(DataFolder() / "progress.json").value(),
-                             .data = copyOfData,
-                             .museum = DescribeMuseum()});
+      checkpoints.push_back(MakeCheckpoint(checkpointFolder / std::to_string(checkpoints.size())));
     }
     return checkpoints;
+  }
+
+  // Calls RecordScreen before the simulated player reacts to a screen.
+  void RecordEachScreen() {
+    driver->beforeReaction = [this](const std::string& screen) { RecordScreen(screen); };
+  }
+
+  // Without chatter, characters don't walk away from their saved positions.
+  static void KeepIdleCharactersInPlace() { ChatterChecker::Current()->SetEnabled(false); }
+
+  // Waits until the game is saved, and copies the player's data to this folder.
+  Checkpoint MakeCheckpoint(const fs::path& copyOfData) {
+    WaitUntilCharactersAreIdle();
+    driver->WaitUntil("the save to be in its file",
+                      [] { return !World::Current().Get<Background>().IsBusy(); });
+    fs::copy(settings.data, copyOfData, fs::copy_options::recursive);
+    return {.task = TaskRunner::LastExecutedTask().Name,
+            .save = ReadText(DataFolder() / "progress.json").value(),
+            .data = copyOfData,
+            .museum = DescribeMuseum()};
   }
 
   void WaitUntilCharactersAreIdle() {
@@ -123,22 +134,31 @@ class WholeStory : public GameTest {
   // Plays all chatters (short dialogues) of the story. The characters talk at the same time, because
   // otherwise the test would take an hour.
   void PlayAllChatter() {
-    ChatterChecker& chatters = *ChatterChecker::Current();
-    std::map<CharacterId, std::vector<ChatterId>> left;  // by character
+    ChattersByCharacter remainingChatters;
     for (const ChatterDefinition& chatter : Story().ChatterDefinitions)
-      left[chatter.CharacterId].push_back(chatter.ChatterId);
-    const auto goOn = [&] {
-      bool isOver = true;
-      for (auto& [who, theirs] : left) {
-        const bool isBusy = chatters.IsCharacterRunningChatter(who);
-        isOver &= !isBusy && theirs.empty();
-        if (isBusy || theirs.empty()) continue;
-        chatters.ExecuteChatter(theirs.back());
-        theirs.pop_back();
-      }
+      remainingChatters[chatter.CharacterId].push_back(chatter.ChatterId);
+    const auto hasFinished = [](const auto& characterAndChatters) {
+      const auto& [character, chatters] = characterAndChatters;
+      return chatters.empty() && !ChatterChecker::Current()->IsCharacterRunningChatter(character);
+    };
+    const auto haveAllFinished = [&] {
+      const bool isOver = std::ranges::all_of(remainingChatters, hasFinished);
+      if (!isOver) StartNextChatters(remainingChatters);
       return isOver;
     };
-    driver->WaitUntil("the chatter", goOn, 3600);
+    driver->WaitUntil("the chatter", haveAllFinished, 3600);
+  }
+
+  using ChattersByCharacter = std::map<CharacterId, std::vector<ChatterId>>;
+
+  // Starts a chatter of each character who has one left and isn't playing another.
+  static void StartNextChatters(ChattersByCharacter& remainingChatters) {
+    ChatterChecker& chatterPlayer = *ChatterChecker::Current();
+    for (auto& [character, chatters] : remainingChatters) {
+      if (chatters.empty() || chatterPlayer.IsCharacterRunningChatter(character)) continue;
+      chatterPlayer.ExecuteChatter(chatters.back());
+      chatters.pop_back();
+    }
   }
 
   // Returns false if the character would speak at a place where furniture hides the character.

@@ -14,17 +14,23 @@ void WaitUntilClosedByClient(int connection) {
   recv(connection, &unused, 1, 0);
 }
 
+// Returns the length of a request with its body, or npos if its headers are still incomplete.
+size_t ExpectedLength(const std::string& request) {
+  constexpr std::string_view kEndOfHeaders = "\r\n\r\n", kContentLength = "Content-Length: ";
+  const size_t endOfHeaders = request.find(kEndOfHeaders), contentLength = request.find(kContentLength);
+  if (endOfHeaders == std::string::npos) return std::string::npos;
+  const bool hasBody = contentLength < endOfHeaders;
+  const size_t bodyLength = hasBody ? std::stoul(request.substr(contentLength + kContentLength.size())) : 0;
+  return endOfHeaders + kEndOfHeaders.size() + bodyLength;
+}
+
 std::string ReadRequest(int connection) {
   std::string request;
   std::array<char, 4096> piece;
-  size_t end = std::string::npos;
-  while (end == std::string::npos || request.size() < end) {
+  while (request.size() < ExpectedLength(request)) {
     const ssize_t length = recv(connection, piece.data(), piece.size(), 0);
     if (length <= 0) break;
     request.append(piece.data(), static_cast<size_t>(length));
-    const size_t head = request.find("\r\n\r\n"), size = request.find("Content-Length: ");
-    if (head == std::string::npos) continue;
-    end = head + 4 + (size < head ? std::stoul(request.substr(size + 16)) : 0);
   }
   return request;
 }

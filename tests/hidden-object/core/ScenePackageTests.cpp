@@ -43,8 +43,9 @@ std::string PictureFile(int width, int height, int channels = 4) {
 // Returns the files of a level's scene. It contains a key that the player has to find, a part of the
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
-  const std::vector layers{FullSizeLayer("background_back"), Layer("key", "normal"),
-                           Layer("middle", "background"), FullSizeLayer("veil")};
+  const HogSceneItemVO background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
+  const HogSceneItemVO keyToFind = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
+  const std::vector layers{background, keyToFind, partOfBackground, foreground};
   const char* spriteSheet = R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
       "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
   return {{"psd-data.json", DocumentOf(layers, sceneName)},

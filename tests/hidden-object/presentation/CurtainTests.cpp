@@ -15,23 +15,25 @@ class CurtainTest : public PresentationFixture {
   // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
   // second after they have met, and waits until they are open.
   void CloseAndOpenCurtain() {
-    const bool& isClosingRequested = loader.curtainClosed;
-    const bool& isCurtainClosed = Shared<LoaderSO>().curtainClosed;
     LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
-    loader.SlideCurtainsIn([&] { Note(isCurtainClosed ? "met" : "met too early"); });
-    EXPECT_TRUE(isClosingRequested);
-    EXPECT_FALSE(isCurtainClosed);
+    loader.SlideCurtainsIn([this] { Note(AreDoorsClosed() ? "doors met" : "doors met too early"); });
+    EXPECT_TRUE(ShouldDoorsBeClosed());
+    EXPECT_FALSE(AreDoorsClosed());
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
     loader.SlideDoorsOut();
-    EXPECT_FALSE(isClosingRequested);
+    EXPECT_FALSE(ShouldDoorsBeClosed());
     const bool hasTip = !tip.empty();
-    EXPECT_EQ(isCurtainClosed, hasTip) << "the curtain stays closed while the player reads the tip";
+    EXPECT_EQ(AreDoorsClosed(), hasTip) << "the curtain stays closed while the player reads the tip";
     LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordingAction("opened"));
     Wait(7);
-    EXPECT_FALSE(isCurtainClosed);
+    EXPECT_FALSE(AreDoorsClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
   }
+
+  // The two differ while the doors are moving, and while the player reads a tip.
+  bool ShouldDoorsBeClosed() const { return loader.curtainClosed; }
+  static bool AreDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
   // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
   // decides this.
@@ -48,14 +50,14 @@ class CurtainTest : public PresentationFixture {
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
   CloseAndOpenCurtain();
-  EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 1.45"}));
+  EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
   SeedFor(true);
   CloseAndOpenCurtain();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
-  EXPECT_EQ(notes, (Notes{"met 0.25", "closed 0.25", "opened 4.45"}));
+  EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }
 
 TEST_F(CurtainTest, NoTipSpeaksOfFurnitureWithoutAMuseum) {

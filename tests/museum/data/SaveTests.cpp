@@ -36,20 +36,22 @@ constexpr char kFullSave[] =
 
 // Replaces the objects of the museum that restore and write parts of the save. Notes the values that they
 // would restore, and writes some of them to the next save.
-struct FakeSaveOwners : Object {
-  FakeSaveOwners() {
-    auto& restored = SaveSections::Current();
-    restored.ShowPlacement.Subscribe(
+struct FakeMuseum : Object {
+  FakeMuseum() {
+    auto& valuesOfLoadedSave = SaveSections::Current();
+    valuesOfLoadedSave.ShowPlacement.Subscribe(
         *this, [this](auto& object, int look) { Note("object {} at {}", object.ObjectId, look); });
-    restored.CharacterPosition.Subscribe(
+    valuesOfLoadedSave.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
-    restored.CameraPosition.Subscribe(*this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    restored.CharacterSkin.Subscribe(*this,
-                                     [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
-    restored.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
-    restored.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
-    restored.RoomDarkness.Subscribe(*this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
-    RestoreAndWriteSections(restored);
+    valuesOfLoadedSave.CameraPosition.Subscribe(
+        *this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
+    valuesOfLoadedSave.CharacterSkin.Subscribe(
+        *this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
+    valuesOfLoadedSave.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
+    valuesOfLoadedSave.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
+    valuesOfLoadedSave.RoomDarkness.Subscribe(
+        *this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
+    RestoreAndWriteSections(valuesOfLoadedSave);
   }
 
   // Subscribes to the sections whose values must also be in the next save.
@@ -128,9 +130,9 @@ struct Saves : DataTest {
 
 TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   StartWith({{"progress.json", kFullSave}});
-  FakeSaveOwners owners;
+  FakeMuseum museum;
   ASSERT_TRUE(LoadSaveIfAny());
-  EXPECT_THAT(owners.notes,
+  EXPECT_THAT(museum.notes,
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
                           "darkness 0.8", "object 8 at 2", "pool 3", "streak 3, days away 99", "box 12.5"))
@@ -156,9 +158,9 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
           FullSave(fmt::format(
               R"({{"FileVersion": {}, "IsNightMode": {}, "UnlockedRooms": ["cafe"], "CurrencyUnlimitedUntilValues": []}})",
               version, isNight))}});
-    FakeSaveOwners owners;
+    FakeMuseum museum;
     ASSERT_TRUE(LoadSaveIfAny());
-    const auto told = [&](const char* note) { return std::ranges::count(owners.notes, note) > 0; };
+    const auto told = [&](const char* note) { return std::ranges::count(museum.notes, note) > 0; };
     const std::pair<bool, int> knownSince[] = {
         {Stars() == 3 && TaskManager::TaskComplete(3), 1},
         {told("pool 3") && !MuseumApi().AudioSettings.MusicEnabled.Value(), 2},
@@ -233,10 +235,10 @@ TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   StartWith({});
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
-  FakeSaveOwners owners;
+  FakeMuseum museum;
   EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
-  EXPECT_THAT(owners.notes, Contains("streak 0, days away 0"));
+  EXPECT_THAT(museum.notes, Contains("streak 0, days away 0"));
 }
 
 TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
@@ -244,9 +246,9 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
       FullSave(R"({"FileVersion": 16, "CurrencyKeys": ["gem", "coin"], "CurrencyValues": [8, 250],
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
   StartWith({{"progress.json", later}});
-  FakeSaveOwners owners;
+  FakeMuseum museum;
   EXPECT_TRUE(LoadSaveIfAny());
-  EXPECT_THAT(owners.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
+  EXPECT_THAT(museum.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
   EXPECT_TRUE(MuseumApi().CommitSave());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
   EXPECT_THAT(SaveOnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
@@ -258,13 +260,13 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
 TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   StartWith({{"progress.json", FullSave(R"({"CharacterNameValues": [], "CompletedTasks": [1, 404],
                                              "ObjectActivePlacementsKeys": [404, 7]})")}});
-  FakeSaveOwners owners;
-  SaveSections::Current().MusicPool.Subscribe(owners,
+  FakeMuseum museum;
+  SaveSections::Current().MusicPool.Subscribe(museum,
                                               [](auto&) { throw std::runtime_error("There is no sound"); });
   EXPECT_TRUE(LoadSaveIfAny());
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
-  EXPECT_THAT(owners.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
+  EXPECT_THAT(museum.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
   EXPECT_TRUE(MuseumApi().CommitSave());
 }
 

@@ -86,9 +86,17 @@ TEST_F(Texts, SubtitlesAreReadForgivingly) {
   EXPECT_THROW(SrtParser::Parse("1\nWords alone"), std::invalid_argument);
 }
 
-WrittenTexts::FilesByText TextsOfTheMuseum() {
+bool IsSameInEveryLanguage(const std::string& text) {
+  static const std::regex word("[A-Za-z]{2}");
+  const bool isNameOfGame = text == "Quorvane";
+  return isNameOfGame || !std::regex_search(text, word);
+}
+
+// Returns all texts of the museum that need a translation, and the files that contain them.
+WrittenTexts::FilesByText CollectTextsToTranslate() {
   using WrittenTexts::CollectTextsAfter;
-  const auto content = FindContent("museum/settings.json")->parent_path().parent_path();
+  const std::filesystem::path museumFolder = FindContent("museum/settings.json")->parent_path();
+  const std::filesystem::path content = museumFolder.parent_path();
   WrittenTexts::FilesByText texts;
   CollectTextsAfter("Localized(", content / "../source", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
@@ -101,12 +109,7 @@ WrittenTexts::FilesByText TextsOfTheMuseum() {
     texts[englishText] = storyFile;
   }
   for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = storyFile;
-  const std::regex word("[A-Za-z]{2}");
-  std::erase_if(texts, [&](const auto& textAndFile) {
-    const std::string& text = textAndFile.first;
-    const bool isSameInEveryLanguage = !std::regex_search(text, word) || text == "Quorvane";
-    return isSameInEveryLanguage;
-  });
+  std::erase_if(texts, [](const auto& textAndFile) { return IsSameInEveryLanguage(textAndFile.first); });
   return texts;
 }
 
@@ -130,7 +133,7 @@ TEST_F(Texts, NoneIsTranslatedInTwoPlaces) {
 
 TEST_F(Texts, NoTranslationIsMissing) {
   std::string missing;
-  for (const auto& [text, file] : TextsOfTheMuseum()) {
+  for (const auto& [text, file] : CollectTextsToTranslate()) {
     const auto has = [&text = text](const char* language) {
       return LocalizationDatabase::HasLocalization(text, language);
     };

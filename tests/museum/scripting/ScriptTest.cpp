@@ -49,7 +49,11 @@ RenoJsonContainer MakeMuseumWithStory() {
                         .ParentObjectId = Sample::kSlide,
                         .IsDefaultObjectWaypoint = true}};
   std::ranges::find(content.Objects, Sample::kSlide, &ObjectDefinition::ObjectId)->ObjectWaypointIds = {3};
-  content.ObjectGroups = {{1, "Row", {Sample::kDrop, Sample::kPop}, true}};
+  const ObjectId firstExhibit = Sample::kDrop, secondExhibit = Sample::kPop;
+  content.ObjectGroups = {{.ObjectGroupId = 1,
+                           .Name = "Row",
+                           .ObjectIds = {firstExhibit, secondExhibit},
+                           .IsUpgradeGroup = true}};
   return content;
 }
 
@@ -102,11 +106,12 @@ void ScriptTest::CreatePlainScreens() {
         .IsUiDistraction = isHiddenDuringStory,
         .Singleton = true}));
   };
-  Executor().BaseMetaUiElements = {addScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
-  Executor().SequenceStoryElement = addScreen("Dialogue");
-  Executor().SkipOverlayElement = addScreen("Skip");
-  Executor().UpgradesElement = addScreen("LookChoice");
-  auto& furnitureChanges = *Executor().Self().Get<FurnitureChangeManager>();
+  SequenceExecutor& scriptPlayer = Executor();
+  scriptPlayer.BaseMetaUiElements = {addScreen("MuseumButtons", /*isHiddenDuringStory=*/true)};
+  scriptPlayer.SequenceStoryElement = addScreen("Dialogue");
+  scriptPlayer.SkipOverlayElement = addScreen("Skip");
+  scriptPlayer.UpgradesElement = addScreen("LookChoice");
+  auto& furnitureChanges = *scriptPlayer.Self().Get<FurnitureChangeManager>();
   furnitureChanges.CountdownElement = addScreen("HoldCountdown");
   furnitureChanges.ObjectChoiceElement = addScreen("ObjectChoice");
   for (const char* name : {"Note", "DayEnd", "MilestoneRewards"}) addScreen(name);

@@ -17,19 +17,23 @@ struct FurnishingTest : RoomsTest {
   // Describes which look an object shows (by the look's id), and which look its record and the save contain.
   // Also checks that the scripts' variables contain the same looks as the scene shows.
   std::string DescribeLook(ObjectId object) {
+    const int indexInRecord = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
+    const auto& savedLooks = Progression::Current().ObjectActivePlacements;
+    const int idInSave = savedLooks.contains(object) ? savedLooks.at(object) : 0;
+    return fmt::format("{}index {}, saved {}", DescribeVisibleLook(object), indexInRecord, idInSave);
+  }
+
+  std::string DescribeVisibleLook(ObjectId object) {
     std::string description;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
-      const bool isShown = look->VisualsEnabled();
+      const bool isVisible = look->VisualsEnabled();
       const std::string lookId = fmt::to_string(look->Definition().PlacementId);
-      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isShown);
-      if (!isShown) continue;
+      EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isVisible);
+      if (!isVisible) continue;
       const bool isAnimating = look->Body().ToWorld() != look->Self().ToWorld() || look->Opacity() != 1;
       description += fmt::format("shows {}{}, ", lookId, isAnimating ? " (still animating)" : "");
     }
-    const int lookIndex = RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
-    const auto& savedLooks = Progression::Current().ObjectActivePlacements;
-    const int savedLookId = savedLooks.contains(object) ? savedLooks.at(object) : 0;
-    return description + fmt::format("index {}, saved {}", lookIndex, savedLookId);
+    return description;
   }
 
   // Creates an object that has this look as its second one, and changes it to that look.

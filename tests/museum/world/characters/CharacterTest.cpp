@@ -14,10 +14,12 @@ CharacterTest::CharacterTest() {
   GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
   cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
   auto& definitions = cast->CharacterDataDefinitions;
+  constexpr char kEngineIdOfVoru[] = "best-friend";
   const auto voruDefinition =
-      std::ranges::find(definitions, "best-friend", &CharacterDataDefinition::EngineId);
+      std::ranges::find(definitions, kEngineIdOfVoru, &CharacterDataDefinition::EngineId);
   voruDefinition->CharacterTemplate = "museum/characters/placeholder";
-  voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), false, false, false);
+  voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
+                                      /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   RunFor(0.1);
 }
 
