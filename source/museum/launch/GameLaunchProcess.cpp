@@ -275,13 +275,13 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   if (hasMenu) {
     co_await WaitForPlayButton(playPressed);
   } else {
-    SetStorySpeed();
-    CloseLoadingScreen();
+    StartWithoutMenu();
   }
 }
 
-void GameLaunchProcess::SetStorySpeed() const {
+void GameLaunchProcess::StartWithoutMenu() const {
   SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+  CloseLoadingScreen();
 }
 
 void GameLaunchProcess::CloseLoadingScreen() const {

@@ -33,7 +33,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
-  void SetStorySpeed() const;
+  void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;

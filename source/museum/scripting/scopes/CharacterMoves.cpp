@@ -79,12 +79,12 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesIn = call.Get("fade_in", true);
+  const bool fadesInAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mayBeElsewhere = existedBefore || fadesIn;
+  const bool mayBeElsewhere = existedBefore || fadesInAtExit;
   if (mayBeElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
