@@ -9,15 +9,28 @@
 
 namespace App {
 
+namespace {
+
+// Plays levels until the player can pay for a task, and then plays the task.
+void EarnStarsAndDoTask(SimulatedPlayer& player) {
+  constexpr int kMostLevelsForATask = 3;
+  for (int levels = 0; levels < kMostLevelsForATask; ++levels) {
+    if (Vantorel::Museum::TaskManager::GetAvailableTaskCount() == 0 || player.DoNextTask()) break;
+    player.PlayNextLevel();
+  }
+}
+
+}  // namespace
+
 void PlayDemo(Game& game, const std::filesystem::path& pictureFolder) {
   SimulatedPlayer player(game.GetApplication(), pictureFolder);
   std::set<std::string> savedScreens;
-  const auto savePictureOnce = [&](const std::string& screen) {
-    const bool isNew = savedScreens.insert(screen).second;
+  const auto savePictureOnce = [&](const std::string& visibleScreen) {
+    const bool isNew = savedScreens.insert(visibleScreen).second;
     if (!isNew) return;
-    const double secondsUntilComplete = screen == "result" ? 4 : 0.8;
+    const double secondsUntilComplete = visibleScreen == "result" ? 4 : 0.8;
     player.Wait(secondsUntilComplete);
-    const std::string pictureName = fmt::format("{:02}-{}", savedScreens.size(), screen);
+    const std::string pictureName = fmt::format("{:02}-{}", savedScreens.size(), visibleScreen);
     fmt::print("{}\n", player.TakePicture(pictureName).string());
   };
   player.beforeReaction = savePictureOnce;
@@ -27,12 +40,7 @@ void PlayDemo(Game& game, const std::filesystem::path& pictureFolder) {
   if (!savedScreens.contains("level")) player.PlayNextLevel();
   const bool hasMuseum = Vantorel::Museum::MetagameCore::Current() != nullptr;
   if (!hasMuseum) return;
-
-  constexpr int kMostLevelsForATask = 3;
-  for (int levels = 0; levels < kMostLevelsForATask; ++levels) {
-    if (Vantorel::Museum::TaskManager::GetAvailableTaskCount() == 0 || player.DoNextTask()) break;
-    player.PlayNextLevel();
-  }
+  EarnStarsAndDoTask(player);
   savePictureOnce("museum");
 }
 

@@ -224,6 +224,7 @@ bool SimulatedPlayer::ReactToStory() {
     return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
   };
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
+  constexpr bool kHasReacted = true, kCheckOtherWindows = false;
 
   if (skipScripts && canTap(KnownScreen::kSkipScript, 0)) {
     TapButton(KnownScreen::kSkipScript);
@@ -240,14 +241,13 @@ bool SimulatedPlayer::ReactToStory() {
     ChooseFurniture(0);
   } else if (canSee(KnownScreen::kDialogue, 0.2)) {
     TapButton(KnownScreen::kDialogue);
-    constexpr bool kMayBeBehindAnotherWindow = true;
-    return !kMayBeBehindAnotherWindow;  // if false, the caller also reacts to the window in front
+    return kCheckOtherWindows;  // another window may be in front of the dialogue
   } else if (!isRewardVisible && canSee(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) {
     TapButton(KnownScreen::kMuseumTutorial);
   } else {
-    return false;
+    return kCheckOtherWindows;
   }
-  return true;
+  return kHasReacted;
 }
 
 bool SimulatedPlayer::ContinueLevel() {

@@ -60,7 +60,8 @@ void AddContentFolderOfTools() {
 
 void ApplyLaunchOptions(const LaunchOptions& options) {
   auto& levels = HiddenObject::AssetsManager::Instance();
-  levels.onPC = options.hasLevelCheats;
+  bool& areLevelCheatsOn = levels.onPC;
+  areLevelCheatsOn = options.hasLevelCheats;
   levels.debugVersion = options.debugVersion;
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");

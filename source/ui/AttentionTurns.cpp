@@ -14,29 +14,34 @@ using enum AttentionReason;
 
 constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLookAround = 4;
 
-// A set of reasons, with one bit for each.
-using ReasonSet = unsigned;
+// A set of windows and features that can occupy the player, with one bit for each AttentionReason.
+using FeatureSet = unsigned;
 
 template <class... Reasons>
-constexpr ReasonSet SetOf(Reasons... reasons) {
+constexpr FeatureSet SetOf(Reasons... reasons) {
   return ((1u << static_cast<unsigned>(reasons)) | ...);
 }
-constexpr bool Contains(ReasonSet reasons, AttentionReason reason) {
-  return (reasons & SetOf(reason)) != 0;
+constexpr bool Contains(FeatureSet features, AttentionReason reason) {
+  return (features & SetOf(reason)) != 0;
+}
+
+const auto* FindNewest(const auto& turns, auto condition) {
+  const auto newest = std::find_if(turns.rbegin(), turns.rend(), condition);
+  return newest == turns.rend() ? nullptr : &*newest;
 }
 
 constexpr AttentionReason kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson;
 
-constexpr ReasonSet kNoReason = 0, kAllReasons = ~0u;
-constexpr ReasonSet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
-constexpr ReasonSet kAllWindows =
+constexpr FeatureSet kNoFeature = 0, kAllFeatures = ~0u;
+constexpr FeatureSet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
+constexpr FeatureSet kAllWindows =
     SetOf(PopUp, Store, Panel, Screen, Choice, kMuseumTutorial) | kWindowsThatOpenWithoutTap;
 
-// Returns the reasons whose windows or features can be interrupted by a new one with this reason.
-constexpr ReasonSet ReasonsInterruptedBy(AttentionReason newReason) {
-  switch (newReason) {
+// Returns the windows and features that the new one can interrupt.
+constexpr FeatureSet FeaturesInterruptedBy(AttentionReason newFeature) {
+  switch (newFeature) {
     case Alert:
-      return kAllReasons;
+      return kAllFeatures;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
       return kAllWindows | SetOf(Level, Booster, kLevelTransition, Advertisement);
     case kLevelTransition:  // can interrupt the story, because a script may start a level
@@ -61,25 +66,23 @@ constexpr ReasonSet ReasonsInterruptedBy(AttentionReason newReason) {
     case News:
     case Offer:
     case Hint:
-      return kNoReason;
+      return kNoFeature;
   }
-  return kNoReason;
+  return kNoFeature;
 }
 
 // While a level, the story or a choice of furniture occupies the player, the museum's buttons are hidden.
-constexpr ReasonSet kReasonsToHideMuseumButtons = SetOf(Choice, Level, Story);
+constexpr FeatureSet kFeaturesThatHideMuseumButtons = SetOf(Choice, Level, Story);
 
 }  // namespace
 
 const AttentionTurns::Turn* AttentionTurns::NewestTurn() const {
-  const auto newest =
-      std::find_if(turns_.rbegin(), turns_.rend(), [](const Turn& turn) { return turn.owner; });
-  return newest == turns_.rend() ? nullptr : &*newest;
+  return FindNewest(turns_, [](const Turn& turn) { return turn.owner.Get() != nullptr; });
 }
 
 bool AttentionTurns::CanTakeTurn(AttentionReason reason) const {
   const Turn* newest = NewestTurn();
-  return !newest || Contains(ReasonsInterruptedBy(reason), newest->reason);
+  return !newest || Contains(FeaturesInterruptedBy(reason), newest->reason);
 }
 
 int AttentionTurns::CountTurns(AttentionReason reason) const {
@@ -103,21 +106,20 @@ std::vector<const Object*> AttentionTurns::OwnersOfNewerTurns(const Object& owne
 
 AttentionTurns::MuseumControls AttentionTurns::VisibleMuseumControls() const {
   const auto hidesButtons = [](const Turn& turn) {
-    return turn.owner && Contains(kReasonsToHideMuseumButtons, turn.reason);
+    return turn.owner && Contains(kFeaturesThatHideMuseumButtons, turn.reason);
   };
-  const auto hidingTurn = std::find_if(turns_.rbegin(), turns_.rend(), hidesButtons);
-  if (hidingTurn == turns_.rend()) return MuseumControls::All;
-  const AttentionReason reasonInFront = NewestTurn()->reason;
-  const bool isStoryInFront =
-      hidingTurn->reason == Story && (reasonInFront == Story || reasonInFront == Screen);
-  const bool canPlayerPay = !isStoryInFront;
-  return canPlayerPay ? MuseumControls::OnlyBalances : MuseumControls::None;
+  const Turn* turnThatHidesButtons = FindNewest(turns_, hidesButtons);
+  if (!turnThatHidesButtons) return MuseumControls::All;
+  const AttentionReason featureInFront = NewestTurn()->reason;
+  const bool isOnlyStoryVisible =
+      turnThatHidesButtons->reason == Story && (featureInFront == Story || featureInFront == Screen);
+  return isOnlyStoryVisible ? MuseumControls::None : MuseumControls::OnlyBalances;
 }
 
 const Object* AttentionTurns::BackKeyHandler() const {
   const auto canHandleKey = [](const Turn& turn) { return turn.owner && turn.reason != kMuseumTutorial; };
-  const auto newest = std::find_if(turns_.rbegin(), turns_.rend(), canHandleKey);
-  return newest == turns_.rend() ? nullptr : newest->owner.Get();
+  const Turn* newest = FindNewest(turns_, canHandleKey);
+  return newest ? newest->owner.Get() : nullptr;
 }
 
 bool AttentionTurns::HandlesBackKey(const Node& node) const {
@@ -144,28 +146,33 @@ void AttentionTurns::Take(Object& owner, AttentionReason reason) {
   if (std::ranges::none_of(turns_, isSame)) turns_.push_back({owner, reason});
 }
 
-// A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
 bool AttentionTurns::TakeOrWait(Object& owner, AttentionReason reason) {
+  const auto isOutdated = [&](const Turn& request) { return !request.owner || request.owner == &owner; };
+  std::erase_if(waitingRequests_, isOutdated);
+  const bool mustWait =
+      MustLetPlayerLookAround(reason) || !CanTakeTurn(reason) || HasMoreUrgentRequest(reason);
+  if (mustWait) {
+    waitingRequests_.push_back({owner, reason});
+  } else {
+    Take(owner, reason);
+  }
+  return !mustWait;
+}
+
+// A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
+bool AttentionTurns::MustLetPlayerLookAround(AttentionReason reason) {
   const Clock& clock = World::Current().clock;
   const bool isMuseumChanging = HasTurn(Story) || HasTurn(Choice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
   const bool opensWithoutTap = Contains(kWindowsThatOpenWithoutTap, reason);
-  const bool isPlayerLookingAround = clock.IsBefore(undisturbedUntil_);
+  return opensWithoutTap && clock.IsBefore(undisturbedUntil_);
+}
 
-  const auto isOutdated = [&](const Turn& request) { return !request.owner || request.owner == &owner; };
-  std::erase_if(waitingRequests_, isOutdated);
-  const auto comesFirst = [&](const Turn& request) {
+bool AttentionTurns::HasMoreUrgentRequest(AttentionReason reason) const {
+  return std::ranges::any_of(waitingRequests_, [&](const Turn& request) {
     const bool isMoreUrgent = request.reason < reason;
     return isMoreUrgent && CanTakeTurn(request.reason);
-  };
-  const bool mustWait = !CanTakeTurn(reason) || (opensWithoutTap && isPlayerLookingAround) ||
-                        std::ranges::any_of(waitingRequests_, comesFirst);
-  if (mustWait) {
-    waitingRequests_.push_back({owner, reason});
-    return false;
-  }
-  Take(owner, reason);
-  return true;
+  });
 }
 
 void AttentionTurns::End(const Object& owner, AttentionReason reason) {

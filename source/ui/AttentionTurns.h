@@ -14,7 +14,7 @@ class Node;
 namespace Zelbrook::Vtui {
 
 // The reasons for which a window, a level or the story may occupy the player, most urgent first. The function
-// ReasonsInterruptedBy in AttentionTurns.cpp defines which reason may interrupt which.
+// FeaturesInterruptedBy in AttentionTurns.cpp defines which of them may interrupt which.
 enum class AttentionReason {
   Alert,          // an error, or a question that can't wait, such as whether to quit
   Advertisement,  // from the tap that requests it until its result is known
@@ -45,7 +45,7 @@ ENUM_NAMES(AttentionReason, Alert, Advertisement, Passage, PopUp, Store, Panel, 
 //   const AttentionTurn story(AttentionReason::Story);  // takes a turn at once; the destructor ends it
 //
 //   AttentionTurn gift;
-//   co_await gift.Await(AttentionReason::Gift);  // waits until the player is free, and then takes the turn
+//   co_await gift.TakeWhenPlayerIsFree(AttentionReason::Gift);
 //   co_await OpenAndWait(...);
 //
 // After the story or a choice of furniture, Gift, News and Offer wait a few seconds more, so that the player
@@ -96,6 +96,9 @@ class AttentionTurns {
   // Lets the owner occupy the player if that is possible now. Otherwise adds it to the waiting list, in which
   // the most urgent reason comes first.
   bool TakeOrWait(Engine::Object& owner, AttentionReason reason);
+  // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
+  bool MustLetPlayerLookAround(AttentionReason reason);
+  bool HasMoreUrgentRequest(AttentionReason reason) const;
 
   struct Turn {
     Engine::Ref<Engine::Object> owner;
@@ -106,16 +109,18 @@ class AttentionTurns {
   double nextBackKeyTime_ = 0, undisturbedUntil_ = 0;  // game time in seconds
 };
 
-// The right to occupy the player, from Take or Await until this object is destroyed.
+// The right to occupy the player, from Take or TakeWhenPlayerIsFree until this object is destroyed.
 class AttentionTurn : public Engine::Object {
  public:
   AttentionTurn() = default;
   explicit AttentionTurn(AttentionReason reason) { Take(reason); }
 
   void Take(AttentionReason reason) { AttentionTurns::Current().Take(*this, reason); }
-  auto Await(AttentionReason reason) {
+  auto TakeWhenPlayerIsFree(AttentionReason reason) {
     return Engine::Until([this, reason] { return AttentionTurns::Current().TakeOrWait(*this, reason); });
   }
+  // Returns whether no other window or feature has begun to occupy the player since. Tutorials are ignored.
+  bool IsInFront() const { return AttentionTurns::Current().BackKeyHandler() == this; }
 };
 
 }  // namespace Zelbrook::Vtui

@@ -24,6 +24,11 @@ int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
   return highestOrder;
 }
 
+int SortingOrderOf(const UiElement& screen) {
+  const int layerOrder = screen.Layer ? screen.Layer->Layer() : 0;
+  return layerOrder + (screen.CustomSort ? screen.CustomSortAdjustment : 0);
+}
+
 const Canvas* FindTopCover(const std::vector<Ref<UiElementInstance>>& panels) {
   const Canvas* topCover = nullptr;
   for (const auto& panel : panels) {
@@ -65,19 +70,13 @@ void UiLayerManager::RebuildSorting() {
   int canvasesOpenedEarlier = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
-    const UiElement& element = *panel->Element();
-    const int layerOrder = element.Layer ? element.Layer->Layer() : 0;
-    const int definedOrder = layerOrder + (element.CustomSort ? element.CustomSortAdjustment : 0);
+    const int definedOrder = SortingOrderOf(*panel->Element());
     const bool isBelowAllLayers = definedOrder < userInterface->OrderOfLowestLayer();
-    const int highestOrder = HighestOrderBelowNewerWindows(*panel);
+    const int maxOrder = HighestOrderBelowNewerWindows(*panel);
     for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
       if (!canvas) continue;
-      int order = definedOrder;
-      if (!isBelowAllLayers) {
-        order += canvasesOpenedEarlier;
-        ++canvasesOpenedEarlier;
-      }
-      canvas->SetOrder(std::min(order, highestOrder));
+      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesOpenedEarlier++;
+      canvas->SetOrder(std::min(order, maxOrder));
     }
   }
 }

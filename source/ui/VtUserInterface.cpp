@@ -26,9 +26,18 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
   return screen.OverrideAnimations && ownAnimation ? *ownAnimation : *defaultAnimation;
 }
 
-// A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
-void EndTurnOfPreviousOpening(const UiElementInstance& panel, AttentionReason reason) {
-  AttentionTurns::Current().End(panel, reason);
+// Lets the opened panel occupy the player if it is a popup or has a cover.
+void OccupyPlayer(UiElementInstance& panel) {
+  const UiElement& screen = *panel.Element();
+  AttentionTurns& turns = AttentionTurns::Current();
+  // A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
+  turns.End(panel, screen.Turn);
+  if (screen.Dismissible || screen.NeedsCover) turns.Take(panel, screen.Turn);
+}
+
+void PassArguments(UiElementInstance& panel, const UiIntentRef& screenArguments, bool wasOpen) {
+  screenArguments->IsUiUpdate = wasOpen;
+  panel.TriggerIntent(screenArguments);
 }
 
 }  // namespace
@@ -108,8 +117,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
   if (!isReusable) panel = MakePanel(screen);
   if (!panel) return nullptr;
   if (panel->IsOpen()) {
-    screenArguments->IsUiUpdate = true;
-    panel->TriggerIntent(screenArguments);
+    PassArguments(*panel, screenArguments, /*wasOpen=*/true);
   } else {
     OpenPanel(*panel, screenArguments);
   }
@@ -158,13 +166,10 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   panel.isTemporarilyHidden_ = false;
   panel.Appear(ChooseAnimation(screen, screen.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  EndTurnOfPreviousOpening(panel, screen.Turn);
-  const bool occupiesPlayer = screen.Dismissible || screen.NeedsCover;
-  if (occupiesPlayer) AttentionTurns::Current().Take(panel, screen.Turn);
+  OccupyPlayer(panel);
   UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
-  screenArguments->IsUiUpdate = false;
-  panel.TriggerIntent(screenArguments);
+  PassArguments(panel, screenArguments, /*wasOpen=*/false);
   const bool affectsButtonBars = screen.RemoveDistractions || screen.IsUiDistraction;
   if (affectsButtonBars) ShowOrHideButtonBars();
 }
@@ -228,13 +233,16 @@ void VtUserInterface::ShowOrHideButtonBars() {
     const bool isInUse = panel->IsOpen() || panel->isTemporarilyHidden_;
     if (!isButtonBar || !isInUse) continue;
     const bool mustBeVisible = panel->IsWorthShowing() && !MustHide(*panel);
-    if (mustBeVisible == panel->IsOpen()) continue;
-    panel->isTemporarilyHidden_ = !mustBeVisible;
-    if (mustBeVisible) {
-      OpenPanel(*panel, std::make_shared<UiEmptyIntent>());
-    } else {
-      ClosePanel(*panel);
-    }
+    if (mustBeVisible != panel->IsOpen()) SetButtonBarVisible(*panel, mustBeVisible);
+  }
+}
+
+void VtUserInterface::SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible) {
+  buttonBar.isTemporarilyHidden_ = !isVisible;
+  if (isVisible) {
+    OpenPanel(buttonBar, std::make_shared<UiEmptyIntent>());
+  } else {
+    ClosePanel(buttonBar);
   }
 }
 

@@ -116,6 +116,7 @@ class VtUserInterface : public Engine::Widget {
   // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
   // and on what occupies the player (see AttentionTurns), so no earlier state has to be restored.
   void ShowOrHideButtonBars();
+  void SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible);
   bool MustHide(const UiElementInstance& buttonBar) const;
 
   UiElementInstance* FindPanel(std::string_view screenName) const;

@@ -18,6 +18,10 @@ std::optional<char32_t> DecodeEscape(std::string_view text, std::string_view for
   return hasOnlyDigits ? std::optional<char32_t>(number) : std::nullopt;
 }
 
+std::string ReplaceInvalidUtf8(std::string_view bytes) {
+  return Engine::ToUtf8(Engine::CodePoints(bytes));
+}
+
 }  // namespace
 
 QueryArguments QueryString::Parse(std::string_view queryString) {
@@ -55,7 +59,7 @@ std::string QueryString::UrlDecode(std::string_view text) {
     }
     text.remove_prefix(decodedLength);
   }
-  return Engine::ToUtf8(Engine::CodePoints(bytes));  // replaces bytes that are not valid UTF-8
+  return ReplaceInvalidUtf8(bytes);
 }
 
 }  // namespace Zelbrook::Utils::inline Parsers

@@ -314,7 +314,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
 TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
   static const auto come = [](AttentionReason reason) -> Routine {
     AttentionTurn turn;
-    co_await turn.Await(reason);
+    co_await turn.TakeWhenPlayerIsFree(reason);
     notes.emplace_back(EnumText(reason));
     co_await Seconds{1};
   };

@@ -41,6 +41,16 @@ void CreateHiddenHud() {
   VtUserInterface::Instance()->Close(kHud);
 }
 
+void StartLoadingLevelSystems(Node& root) {
+  const auto levelSystems = Template::Load("hidden-object/residents");
+  levelSystems->Copy(root);
+  CoreGameManager::Instance()->Load();
+}
+
+void ShowHomeButtonInLevels() {
+  metagame::Api::SetLevel(kFirstLevelWithHomeButton);
+}
+
 Routine StartServices() {
   Node& root = World::Current().Root();
   Services::ProvideOfflineStandInServices();
@@ -50,12 +60,10 @@ Routine StartServices() {
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
   ReturnToGalleryAfterLevels(root);
   Template::Load("museum/world/donation-box")->Copy(root);
-  const auto objectsThatLevelsNeed = Template::Load("hidden-object/residents");
-  objectsThatLevelsNeed->Copy(root);
-  CoreGameManager::Instance()->Load();
+  StartLoadingLevelSystems(root);
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
-  metagame::Api::SetLevel(kFirstLevelWithHomeButton);
+  ShowHomeButtonInLevels();
   CreateHiddenHud();  // the stores need the display with coins and energy
 }
 

@@ -138,14 +138,16 @@ void VisitScreens(Visitor& visitor) {
   visitor.Wait(0.5);
 }
 
-void VisitReplacedMuseumScreens(Visitor& visitor) {
-  visitor.Open("Older");
-  visitor.TapAll({"Donations/Open", "Donations/Open", "Donations/Open", "Flights/Open"}, Seconds{0.6});
+void VisitOlderAnimations(Visitor& visitor) {
+  constexpr char kDonate[] = "Donations/Open", kLetRewardsFly[] = "Flights/Open";
+  visitor.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, Seconds{0.6});
   visitor.SavePicture("OlderFlights");
   visitor.TapAll({"Transition/Open"}, Seconds{0.4});
   visitor.SavePicture("OlderTransition");
   visitor.Wait(1);
-  visitor.SavePicture("Older");
+}
+
+void VisitOlderWindows(Visitor& visitor) {
   const std::pair<const char*, const char*> buttonsAndPictures[]{
       {"OlderDonationButton/Button", "OlderDonationBox"},
       {"Settings/Open", "OlderSettings"},
@@ -157,6 +159,14 @@ void VisitReplacedMuseumScreens(Visitor& visitor) {
     visitor.PressBack();
     visitor.Wait(0.4);
   }
+}
+
+// Visits the museum's screens and animations that newer ones have replaced, or that few players meet.
+void VisitOlderVersions(Visitor& visitor) {
+  visitor.Open("Older");
+  VisitOlderAnimations(visitor);
+  visitor.SavePicture("Older");
+  VisitOlderWindows(visitor);
   visitor.TapAll({"Consent/Open"}, Seconds{0.4});
   visitor.SavePicture("OlderConsent");
   visitor.TapAll({"Accept"}, Seconds{0.4});
@@ -176,7 +186,7 @@ void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) 
   Visitor visitor(game.GetApplication(), pictureFolder);
   for (const auto visit :
        {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
-        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitReplacedMuseumScreens, VisitSound}) {
+        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitOlderVersions, VisitSound}) {
     visit(visitor);
   }
 }

@@ -47,7 +47,7 @@ Routine GrantLoginReward() {
   if (amount == 0) co_return;
 
   Zelbrook::Vtui::AttentionTurn playersAttention;  // waits if the player is already in a level
-  co_await playersAttention.Await(Zelbrook::Vtui::AttentionReason::Gift);
+  co_await playersAttention.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Gift);
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;

@@ -5,43 +5,52 @@
 
 namespace Vantorel::Museum {
 
+namespace {
+
+// Ids of reward task groups. Each of them contains the tasks of one day.
+using Days = std::vector<int>;
+
+void AddTasksOfEachDay(GameChapter& chapter, const RenoJsonContainer& content) {
+  for (const int dayId : chapter.RewardTaskGroupIds) {
+    const std::vector<TaskId> tasksOfDay = getTasksFromRewardTaskGroupID(content, dayId);
+    chapter.TaskIds.insert(chapter.TaskIds.end(), tasksOfDay.begin(), tasksOfDay.end());
+    chapter.EndOfDayTasksCounts.push_back(static_cast<int>(tasksOfDay.size()));
+  }
+}
+
+}  // namespace
+
 void InitializeGameChapters(const RenoJsonContainer& content) {
   std::vector<GameChapter>& chapters = MetagameState::Current().GameChapters;
   chapters = {
-      {0, "Main Lobby", {1, 2}},
-      {1, "Front Garden", {3}},
-      {2, "Jurassic Exhibit & Waterfall", {4, 5}},
-      {3, "Ancient Egypt", {6, 7}},
-      {4, "Ancient Rome", {8, 9, 10}},
-      {5, "Terrace Cafe", {11, 12}},
-      {6, "Square Garden", {13}},
-      {7, "Geology", {14, 15}},
-      {8, "Zen Garden", {16, 17}},
-      {9, "Renaissance Exhibit", {18, 19, 20}},
-      {10, "Indoor Cafe", {21}},
-      {11, "Ocean Exhibit", {22, 23}},
-      {12, "History of Cinema", {24, 25, 26}},
-      {13, "Ice Age Exhibit", {27, 28}},
-      {14, "Ancient Americas", {29, 30}},
+      {0, "Main Lobby", Days{1, 2}},
+      {1, "Front Garden", Days{3}},
+      {2, "Jurassic Exhibit & Waterfall", Days{4, 5}},
+      {3, "Ancient Egypt", Days{6, 7}},
+      {4, "Ancient Rome", Days{8, 9, 10}},
+      {5, "Terrace Cafe", Days{11, 12}},
+      {6, "Square Garden", Days{13}},
+      {7, "Geology", Days{14, 15}},
+      {8, "Zen Garden", Days{16, 17}},
+      {9, "Renaissance Exhibit", Days{18, 19, 20}},
+      {10, "Indoor Cafe", Days{21}},
+      {11, "Ocean Exhibit", Days{22, 23}},
+      {12, "History of Cinema", Days{24, 25, 26}},
+      {13, "Ice Age Exhibit", Days{27, 28}},
+      {14, "Ancient Americas", Days{29, 30}},
   };
-  for (GameChapter& chapter : chapters) {
-    for (const int id : chapter.RewardTaskGroupIds) {
-      const std::vector<TaskId> tasks = getTasksFromRewardTaskGroupID(content, id);
-      chapter.TaskIds.insert(chapter.TaskIds.end(), tasks.begin(), tasks.end());
-      chapter.EndOfDayTasksCounts.push_back(static_cast<int>(tasks.size()));
-    }
-  }
+  for (GameChapter& chapter : chapters) AddTasksOfEachDay(chapter, content);
   MetagameState::Current().currentGameChapter = chapters.front();
 }
 
 std::vector<TaskId> getTasksFromRewardTaskGroupID(const RenoJsonContainer& content, int id) {
   std::vector<TaskId> tasks;
-  for (const RewardTaskGroupDefinition& day : content.RewardTaskGroups) {
-    if (day.RewardTaskGroupId != id) continue;
-    for (const int groupId : day.TaskGroups) {
-      for (const TaskGroupDefinition& group : content.TaskGroups) {
-        if (group.TaskGroupId == groupId)
-          tasks.insert(tasks.end(), group.TaskIds.begin(), group.TaskIds.end());
+  for (const RewardTaskGroupDefinition& rewardTaskGroup : content.RewardTaskGroups) {
+    if (rewardTaskGroup.RewardTaskGroupId != id) continue;
+    for (const int taskGroupId : rewardTaskGroup.TaskGroups) {
+      for (const TaskGroupDefinition& taskGroup : content.TaskGroups) {
+        if (taskGroup.TaskGroupId == taskGroupId)
+          tasks.insert(tasks.end(), taskGroup.TaskIds.begin(), taskGroup.TaskIds.end());
       }
     }
   }

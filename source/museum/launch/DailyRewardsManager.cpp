@@ -124,19 +124,15 @@ Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
   AttentionTurn turnToGiveReward;
-  co_await turnToGiveReward.Await(AttentionReason::Gift);
+  co_await turnToGiveReward.TakeWhenPlayerIsFree(AttentionReason::Gift);
   // A second run of this routine may have given the reward, because it also starts when the player returns
   // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
     co_await GiveRewardForReturning();
-    // The player may have opened windows in front of the reward.
-    const auto areOtherWindowsClosed = [&] {
-      const Object* ownerOfNewestTurn = AttentionTurns::Current().BackKeyHandler();
-      return ownerOfNewestTurn == &turnToGiveReward;
-    };
-    co_await Until(areOtherWindowsClosed);
+    const auto hasPlayerClosedOtherWindows = [&] { return turnToGiveReward.IsInFront(); };
+    co_await Until(hasPlayerClosedOtherWindows);
   }
 
   const auto intent = std::make_shared<UiAwaitCloseIntent>();

@@ -105,6 +105,17 @@ Routine FastForwardLaunchMenu() {
   World::Current().clock.scale = 1;
 }
 
+// Until the button "Play" is pressed, the back key asks whether to quit the game.
+Routine WaitForPlayButton(std::shared_ptr<WaitForContinue> playPressed) {
+  const Subscription quitsOnBackKey = VtUserInterface::Instance()->OnUnhandledBackButton.Subscribe(
+      [] { CoroutineDirector::StartCoroutine(PromptQuit()); });
+  co_await playPressed;
+}
+
+void LetStoryPlayWithoutPlayer(bool isAutomatic) {
+  TaskManager::AutomateAllInteraction() = isAutomatic;
+}
+
 }  // namespace
 
 struct GameLaunchProcess::Step {
@@ -250,25 +261,31 @@ void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
 }
 
 Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
-  VtUserInterface& ui = *VtUserInterface::Instance();
   hasReachedMenu_ = true;
   const auto playPressed = std::make_shared<WaitForContinue>();
-  const bool startsWithoutMenu = settings_.AutoStart;
-  if (!startsWithoutMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
+  const bool hasMenu = !settings_.AutoStart;
+  if (hasMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
   const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayPressedAutomatically) {
     co_await FastForwardLaunchMenu();
-    co_return ui.Close(settings_.InitialLoadingScreenUi);
+    co_return CloseLoadingScreen();
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (startsWithoutMenu) {
-    SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
-    co_return ui.Close(settings_.InitialLoadingScreenUi);
+  if (hasMenu) {
+    co_await WaitForPlayButton(playPressed);
+  } else {
+    StartWithoutMenu();
   }
-  const Subscription quitsOnBackButton =
-      ui.OnUnhandledBackButton.Subscribe([] { CoroutineDirector::StartCoroutine(PromptQuit()); });
-  co_await playPressed;
+}
+
+void GameLaunchProcess::StartWithoutMenu() const {
+  SequenceRunner::BaseTimeScale() = settings_.MetagameSpeed;
+  CloseLoadingScreen();
+}
+
+void GameLaunchProcess::CloseLoadingScreen() const {
+  VtUserInterface::Instance()->Close(settings_.InitialLoadingScreenUi);
 }
 
 Routine GameLaunchProcess::LoadSavedGame() {
@@ -314,20 +331,26 @@ void GameLaunchProcess::ResumeMusic() {
 }
 
 Routine GameLaunchProcess::EnterGame() {
-  if (settings_.WebToolingMode) co_return;
+  const bool isControlledByContentTool = settings_.WebToolingMode;
+  if (isControlledByContentTool) co_return;
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
-  TaskManager::AutomateAllInteraction() = false;
+  LetStoryPlayWithoutPlayer(false);
   const bool startsAtLaterTask = settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1;
   if (startsAtLaterTask) {
     FastForwardStory(rootGroup);
   } else {
     co_await BeginStory(rootGroup);
   }
+  StartTasksAndIdleCharacters();
+  Progression::SetInGame(true);
+}
+
+// Starts the first queued task, and lets idle characters do something between the tasks.
+void GameLaunchProcess::StartTasksAndIdleCharacters() const {
   TaskManager::EnqueueIdleTrigger();
   const bool isStoryIdle = systems_.ChatterManager->SequenceExecutor->Idle();
   if (isStoryIdle) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
   systems_.ChatterManager->SetEnabled(true);
-  Progression::SetInGame(true);
 }
 
 // For developers. The setting TaskSubStep is the item at which the task's script begins. With -1 the task is
@@ -352,10 +375,9 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   bridge.SignalGameLoad(firstRun);
   SetupOnloadUI(firstRun);
   if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
-  TaskManager::AutomateAllInteraction() = automatic;
+  LetStoryPlayWithoutPlayer(automatic);
   AttentionTurn turnToBeginStory;
-  const auto untilPlayerHasClosedWindows = turnToBeginStory.Await(AttentionReason::Story);
-  if (firstRun) co_await untilPlayerHasClosedWindows;
+  if (firstRun) co_await turnToBeginStory.TakeWhenPlayerIsFree(AttentionReason::Story);
   CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
 }
 

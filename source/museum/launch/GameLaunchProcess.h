@@ -33,12 +33,15 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
+  void StartWithoutMenu() const;
+  void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
   void LookAtMainCharactersRoom() const;
   Engine::Routine ShowMuseum();
   Engine::Routine TransitionMenuToGame();
   static void ResumeMusic();
   Engine::Routine EnterGame();
+  void StartTasksAndIdleCharacters() const;
   void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
   Engine::Routine RunLoadersAfterGameStart();

@@ -23,7 +23,7 @@ namespace {
 Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
   AttentionTurn gift;
-  co_await gift.Await(AttentionReason::News);
+  co_await gift.TakeWhenPlayerIsFree(AttentionReason::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

@@ -29,15 +29,16 @@ constexpr float kMusicFadeOutSeconds = 4;
 
 void MuseumLevelTransition::Connect(const MuseumSystems& systems) {
   systems_ = systems;
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::CountPassedLevel);
-  bridge.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::ReturnFromLevel);
-  bridge.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
-  if (MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback) {
-    bridge.GameRequestedHide.Subscribe(*this, &MuseumLevelTransition::HideMetagame);
-  }
   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(
       *this, &MuseumLevelTransition::HandleGameplayRequested);
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
+  const bool doLevelsDecideWhenToHideMuseum =
+      MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback;
+  if (doLevelsDecideWhenToHideMuseum)
+    museumApi.GameRequestedHide.Subscribe(*this, &MuseumLevelTransition::HideMetagame);
+  museumApi.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::CountPassedLevel);
+  museumApi.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::ReturnFromLevel);
+  museumApi.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });
 }
 
 void MuseumLevelTransition::HandleGameplayRequested(int) {

@@ -40,12 +40,28 @@ void FindByNames(const char* nameOfSetting, const std::vector<std::string>& name
   JsonReader(nameOfSetting).Read(Json(names), found);
 }
 
-void MoveToFront(const std::vector<std::string>& names, std::vector<UiElementRef>& elements) {
+void MoveToBeginningOfList(std::vector<UiElementRef>& screens, const std::vector<std::string>& names) {
   std::vector<UiElementRef> first;
   FindByNames("UiElementsToRegister", names, first);
-  std::erase_if(elements,
-                [&](const UiElementRef& element) { return std::ranges::count(first, element) > 0; });
-  elements.insert(elements.begin(), first.begin(), first.end());
+  std::erase_if(screens, [&](const UiElementRef& screen) { return std::ranges::count(first, screen) > 0; });
+  screens.insert(screens.begin(), first.begin(), first.end());
+}
+
+void FitToPortraitFormat(Canvas& canvas) {
+  canvas.referenceSize = kPortraitSize;
+  canvas.matchHeight = 0;
+}
+
+// The screens are opened as locked, so that a jump to another task doesn't close them.
+void OpenDeveloperScreens(VtUserInterface& ui) {
+  for (const std::string& address : MetagameSettings::Current().AdditionalDevUiElements) {
+    if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
+  }
+}
+
+// Without a line, the story's dialogue screen is invisible.
+void OpenDialogueScreenWithoutLine() {
+  Ui().TriggerOpen("StorySequenceFocus");
 }
 
 // Returns the arguments for a question with a red "yes" button.
@@ -74,17 +90,10 @@ void SetupUserInterface() {
     const std::vector namesLowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
     FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
   }
-  MoveToFront(settings.UiElementsToRegister, ui.Elements);
+  MoveToBeginningOfList(ui.Elements, settings.UiElementsToRegister);
   ui.EnsureElementsAreRegistered();
-  if (settings.PortraitScaling) {
-    Canvas& canvas = *ui.Self().Get<Canvas>();
-    canvas.referenceSize = kPortraitSize;
-    canvas.matchHeight = 0;
-  }
-  // Developers' screens are opened as locked, so that a jump to another task doesn't close them.
-  for (const std::string& address : settings.AdditionalDevUiElements) {
-    if (const auto element = ui.TryFindElement(address)) ui.Open(element, nullptr, /*locked=*/true);
-  }
+  if (settings.PortraitScaling) FitToPortraitFormat(*ui.Self().Get<Canvas>());
+  OpenDeveloperScreens(ui);
 }
 
 void SetupUi(bool hideInitially) {
@@ -126,8 +135,7 @@ Routine ShowIntroVideo() {
   const UiIntentRef videoIntent = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
-  constexpr char kDialogueScreen[] = "StorySequenceFocus";
-  Ui().TriggerOpen(kDialogueScreen);
+  OpenDialogueScreenWithoutLine();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoIntent);
   // If the player skips the film at once, the loading screen would be visible again.

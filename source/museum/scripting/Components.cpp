@@ -16,6 +16,16 @@
 
 namespace Vantorel::Museum {
 
+namespace {
+
+// The arguments ("intents") that scripts can pass to a screen when they open it.
+void RegisterScreenArguments() {
+  Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
+                                            PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
+}
+
+}  // namespace
+
 void RegisterScriptingComponents() {
   // One component per line, so that two branches that add components cause no merge conflict.
   // clang-format off
@@ -25,8 +35,7 @@ void RegisterScriptingComponents() {
       ScriptedStory,
       SequenceExecutor)
   // clang-format on
-  Zelbrook::Vtui::UiIntentFactory::Register<AssetPackIntent, DayEndIntent, FullscreenImage, NameEntryIntent,
-                                            PlayVideo, TextTransitionIntent, TutorialIntent, UiNewspaper>();
+  RegisterScreenArguments();
   SequenceExecutor::Scopes = AllScriptMethodScopes();
 }
 

@@ -14,9 +14,11 @@ namespace {
 
 constexpr float kEntranceDistance = 1.3f;
 
+// The first place at which a character is needed in the script.
 struct Entrance {
   CharacterId character;
   Vec3 destination;
+  bool walksIn;  // otherwise the character simply appears
 };
 
 std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> items) {
@@ -74,6 +76,17 @@ void PlaceWhereWalkBegins(const Entrance& walker, std::span<const Entrance> plac
       LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
 }
 
+// Returns nullopt if the call doesn't let a character enter, or if the character has already entered.
+std::optional<Entrance> FindEntranceIn(const MethodCall& call, std::span<const Entrance> earlierEntrances) {
+  const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
+  const auto id = appears || walksIn ? call.TryGetId("character") : std::nullopt;
+  if (!id) return std::nullopt;
+  const CharacterId character(*id);
+  const bool hasEntered = std::ranges::count(earlierEntrances, character, &Entrance::character) > 0;
+  if (hasEntered) return std::nullopt;
+  return Entrance{character, CallToPosition(call, "preparing the beginning of a script"), walksIn};
+}
+
 bool IsCameraZoom(const MethodCall& call) {
   return call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn");
 }
@@ -84,34 +97,27 @@ void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeLi
   const auto applyImmediately = [methodScopes](const MethodCall& call) {
     if (const auto* scope = FindScope(methodScopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
-  std::vector<Entrance> firstPlaces, walkers;
-  const auto hasNoPlaceYet = [&](CharacterId character) {
-    return std::ranges::find(firstPlaces, character, &Entrance::character) == firstPlaces.end();
-  };
-  bool hasMovedCamera = false;
+  std::vector<Entrance> entrances;
   std::vector<MethodCall> propCalls;
+  bool hasMovedCamera = false;
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) {
-    const bool belongsToFirstView = !hasMovedCamera;
-    const bool happensBeforeFirstWalk = walkers.empty();
-    const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
-    const auto character = appears || walksIn ? call.TryGetId("character") : std::nullopt;
-    if (character && hasNoPlaceYet(CharacterId(*character))) {
-      firstPlaces.push_back(
-          {CharacterId(*character), CallToPosition(call, "preparing the beginning of a script")});
-      if (walksIn) walkers.push_back(firstPlaces.back());
-      if (appears) applyImmediately(call);
-    } else if (call.EngineId == "SpawnProp" && happensBeforeFirstWalk) {
+    if (const auto entrance = FindEntranceIn(call, entrances)) {
+      entrances.push_back(*entrance);
+      if (!entrance->walksIn) applyImmediately(call);
+    } else if (call.EngineId == "SpawnProp" && std::ranges::none_of(entrances, &Entrance::walksIn)) {
       // Applied at the end, because a later call may create the character who gets the prop.
       propCalls.push_back(call);
-    } else if (belongsToFirstView && call.EngineId == "SetRoomLightness") {
+    } else if (call.EngineId == "SetRoomLightness" && !hasMovedCamera) {
       applyImmediately(call);
-    } else if (belongsToFirstView && IsCameraZoom(call)) {
+    } else if (IsCameraZoom(call) && !hasMovedCamera) {
       hasMovedCamera = true;
       applyImmediately(call);
       TheCamera().Cut();
     }
   }
-  for (const Entrance& walker : walkers) PlaceWhereWalkBegins(walker, firstPlaces);
+  for (const Entrance& entrance : entrances) {
+    if (entrance.walksIn) PlaceWhereWalkBegins(entrance, entrances);
+  }
   std::ranges::for_each(propCalls, applyImmediately);
 }
 

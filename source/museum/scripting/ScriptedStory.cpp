@@ -36,7 +36,7 @@ class ScriptStoryteller : public Storyteller {
     if (!anyIsNew) co_return;
     // The script may have left a screen open, so wait until the player has closed it.
     Zelbrook::Vtui::AttentionTurn prize;
-    co_await prize.Await(Zelbrook::Vtui::AttentionReason::Prize);
+    co_await prize.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }
   void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }

@@ -85,8 +85,12 @@ Routine StoryFocus::ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine)
   co_await Until([&] { return isReadOrClosed(newLine); });
   const bool wasReplacedByOtherLine = latestLine_ != newLine;
   if (wasReplacedByOtherLine || !Screens::IsVisible(dialogueScreen)) co_return;
+  ClearLine();
+}
+
+void StoryFocus::ClearLine() {
   const UiIntentRef noLineToShow;
-  Screens::Open(dialogueScreen, noLineToShow);
+  Screens::Open(SequenceStoryElement, noLineToShow);
 }
 
 void StoryFocus::OpenSkipOverlay(std::function<void()> onPlayerSkipsScript) {

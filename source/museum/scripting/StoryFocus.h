@@ -47,6 +47,7 @@ class StoryFocus : public Engine::Component {
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
   // one first.
   Engine::Routine ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine);
+  void ClearLine();
   void OpenSkipOverlay(std::function<void()> onPlayerSkipsScript);
   void CloseSkipOverlay();
 

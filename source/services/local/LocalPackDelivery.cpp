@@ -83,7 +83,7 @@ class OfferedPack {
   std::vector<fs::path> files_;
 };
 
-Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
+Routine SimulateDownload(std::string name, bool mayUseNetwork, PackDelivery::Listener listener) {
   const OfferedPack pack(name);
   PackProgress progress{.name = name, .size = pack.Size()};
   const auto report = [&](PackStatus status, PackError error = PackError::NoError) {
@@ -98,11 +98,11 @@ Routine DownloadPack(std::string name, bool mayUseNetwork, PackDelivery::Listene
   if (!mayUseNetwork) co_return report(PackStatus::WaitingForWifi);
 
   report(PackStatus::Pending);
-  for (double downloadedBytes = 0; progress.bytesDownloaded < progress.size;) {
+  for (double simulatedBytes = 0; progress.bytesDownloaded < progress.size;) {
     co_await NextFrame{};
     if (pack.Error() != PackError::NoError) co_return report(PackStatus::Failed, pack.Error());
-    downloadedBytes += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;
-    progress.bytesDownloaded = std::min(progress.size, static_cast<uint64_t>(downloadedBytes));
+    simulatedBytes += LocalSettings::Current().packBytesPerSecond * GameClock().realDelta;
+    progress.bytesDownloaded = std::min(progress.size, static_cast<uint64_t>(simulatedBytes));
     report(PackStatus::Downloading);
   }
 
@@ -132,7 +132,7 @@ void LocalPackDelivery::Download(const std::vector<std::string>& packs, Listener
   if (!settings.packDeliveryAnswers) return;
   for (const std::string& name : packs)
     World::Current().routines.Start(
-        DownloadPack(name, !settings.onMobileData || mayUseMobileData_, listener));
+        SimulateDownload(name, !settings.onMobileData || mayUseMobileData_, listener));
 }
 
 FutureAnswer<bool> LocalPackDelivery::AskToUseMobileData() {

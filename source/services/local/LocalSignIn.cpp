@@ -36,6 +36,13 @@ std::optional<std::string> FindOwner(const Credential& credential) {
   return rows.empty() ? std::nullopt : std::optional(rows[0][0]);
 }
 
+FutureAnswer<bool> AskInSimulatedLoginWindow() {
+  return StandInBox::Ask({.title = translate("Sign in"),
+                          .message = translate("Continue as Local Player?"),
+                          .smallPrint = translate("This account only exists on this device."),
+                          .yes = translate("Sign in")});
+}
+
 }  // namespace
 
 std::optional<CloudUser> LocalSignIn::CurrentUser() {
@@ -125,12 +132,7 @@ FutureAnswer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
   const FutureAnswer<bool> answer = MakeUnfinishedAnswer<bool>();
   constexpr bool kIsOpen = true;
   LoginWindowToggled.Raise(kIsOpen);
-  const StandInBox::Question simulatedLogin{
-      .title = translate("Sign in"),
-      .message = translate("Continue as Local Player?"),
-      .smallPrint = translate("This account only exists on this device."),
-      .yes = translate("Sign in")};
-  StandInBox::Ask(simulatedLogin)->Then([this, answer](bool isLoggedIn) {
+  AskInSimulatedLoginWindow()->Then([this, answer](bool isLoggedIn) {
     LoginWindowToggled.Raise(!kIsOpen);
     if (isLoggedIn) Preferences::SetInt(kLoggedIn, 1);
     answer->Finish(isLoggedIn);

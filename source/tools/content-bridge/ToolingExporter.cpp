@@ -46,14 +46,14 @@ const char* DetectType(const std::string& value) {
 
 bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
   const VariableList variables = Variables();
-  const ScriptableMethodScope conditions = VariablesScope(variables.Variables);
-  std::string toolingScript;
+  const ScriptableMethodScope methodsForVariables = VariablesScope(variables.Variables);
+  std::string unusedToolingScript;
   const std::pair<const char*, Json> files[]{
       {"scopes.json", ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()})},
       {"enums.json",
-       ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), toolingScript))},
+       ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript))},
       {"variables.json", ToJson(variables)},
-      {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})})},
+      {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&methodsForVariables})})},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
       {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},

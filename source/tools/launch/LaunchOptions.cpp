@@ -83,13 +83,18 @@ std::string ListCommands(const char* heading, Command::Moment moment) {
   return text;
 }
 
+constexpr int kStepBeforeTask = -1, kStepAfterTask = 201;  // see GameLaunchProcess::FastForwardStory
+constexpr char kLevelCheats[] = "desk";
+
 }  // namespace
 
 std::span<const LaunchOption> DeveloperOptions() {
   static const LaunchOption options[]{
       {"quick", nullptr, "enters the museum without the main menu", ReadQuick},
       {"task", "TASK[:STEP]",
-       "starts a new game and jumps to the task with this name or id; step -1 is before it, 201 after it",
+       fmt::format("starts a new game and jumps to the task with this name or id; step {} is before it, {} "
+                   "after it",
+                   kStepBeforeTask, kStepAfterTask),
        ReadTask},
       {"play-all-tasks", nullptr,
        "plays the museum's story automatically, without levels, and logs the times", ReadPlayAll},
@@ -98,7 +103,7 @@ std::span<const LaunchOption> DeveloperOptions() {
        ReadTooling},
       {"guides", nullptr, "draws the camera's bounds and the paths of characters, cars and speech bubbles",
        ReadDebugLines},
-      {"desk", nullptr,
+      {kLevelCheats, nullptr,
        "turns on cheats: rewards without advertisements, Ctrl+G finds an object, and --standalone has free "
        "boosters and energy",
        ReadLevelCheats},

@@ -35,11 +35,14 @@ void ShowTabSelected(Button& tab, bool shown) {
   tab.Self().GetInChildren<Text>()->SetColor(shown ? kSelectedLabel : kOtherLabel);
 }
 
+void PauseLevelWhileOpen(DebugAdminSettings& window) {
+  Shared<GameSO>().showingPopUp.Take(window);
+}
+
 }  // namespace
 
 void DebugAdminSettings::OnStart() {
-  AttentionHold& levelPause = Shared<GameSO>().showingPopUp;
-  levelPause.Take(*this);
+  PauseLevelWhileOpen(*this);
   FillEmptyLocalLevelStore();
   AddRows();
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;

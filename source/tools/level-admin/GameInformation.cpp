@@ -49,7 +49,7 @@ std::string DescribeLevel(const GameSO& level) {
                    "Game ");
 }
 
-std::string DescribePlayer(const UserDataVO& user) {
+std::string DescribeBoosters(const UserDataVO& user) {
   return JoinFacts({{"Number of Hints", user.NumHints},
                     {"Number of Scanners", user.NumScanners},
                     {"Number of Times", user.NumTimes},
@@ -60,13 +60,16 @@ std::string DescribePlayer(const UserDataVO& user) {
                     {"Number of MaxBoosts", user.NumMaxBoosts},
                     {"TimeUnlocked", user.TimeUnlocked},
                     {"XrayUnLocked", user.XrayUnLocked},
-                    {"PinballUnLocked", user.PinballUnLocked},
-                    {"EnergyTutorialSeen", user.EnergyTutorialSeen},
-                    {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
-                    {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
-                    {"RemoveAds", user.RemoveAds},
-                    {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
-                    {"UnlimitedEnergy", user.UnlimitedEnergy}});
+                    {"PinballUnLocked", user.PinballUnLocked}});
+}
+
+std::string DescribePlayer(const UserDataVO& user) {
+  return DescribeBoosters(user) + JoinFacts({{"EnergyTutorialSeen", user.EnergyTutorialSeen},
+                                             {"BoosterStoreTutorialSeen", user.BoosterStoreTutorialSeen},
+                                             {"LevelCompleteTutorialSeen", user.LevelCompleteTutorialSeen},
+                                             {"RemoveAds", user.RemoveAds},
+                                             {"RemoveTimerEndLevel", user.RemoveTimerEndLevel},
+                                             {"UnlimitedEnergy", user.UnlimitedEnergy}});
 }
 
 std::string DescribeChallenge(const UserDataVO& user) {

@@ -18,6 +18,17 @@ void Add(std::vector<RoomDropDown>& rooms, const std::string& room, const char* 
   choices.options.push_back({record.Name, record});
 }
 
+// Returns the rooms in the order of the enumeration RoomID. Leaves out rooms that it doesn't contain.
+std::vector<RoomDropDown> SortByRoomId(const std::vector<RoomDropDown>& rooms) {
+  std::vector<RoomDropDown> sortedRooms;
+  VisitEnum(RoomID{}, [&](const char*, RoomID id) {
+    const std::string roomName = GetKeyFromEnum(id);
+    const auto found = std::ranges::find(rooms, roomName, &RoomDropDown::room);
+    if (found != rooms.end()) sortedRooms.push_back(*found);
+  });
+  return sortedRooms;
+}
+
 }  // namespace
 
 std::vector<TaskDefinition> RecentTasks() {
@@ -42,16 +53,12 @@ std::string GetKeyFromEnum(RoomID room) {
 }
 
 std::vector<RoomDropDown> MakeTaskDropDowns() {
-  std::vector<RoomDropDown> dropDowns, sortedDropDowns;
+  std::vector<RoomDropDown> dropDowns;
   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
     if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
       Add(dropDowns, NameOrIdOfRoom(group->RoomId), "Select a task...", task);
   }
-  VisitEnum(RoomID{}, [&](const char*, RoomID room) {
-    const auto found = std::ranges::find(dropDowns, GetKeyFromEnum(room), &RoomDropDown::room);
-    if (found != dropDowns.end()) sortedDropDowns.push_back(*found);
-  });
-  return sortedDropDowns;
+  return SortByRoomId(dropDowns);
 }
 
 std::vector<RoomDropDown> MakeChatterDropDowns(const std::vector<ChatterId>& chatterIds) {

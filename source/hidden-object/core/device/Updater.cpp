@@ -44,7 +44,7 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
 // already opened one.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
   Zelbrook::Vtui::AttentionTurn turn;
-  co_await turn.Await(Zelbrook::Vtui::AttentionReason::Offer);
+  co_await turn.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Offer);
   ShowUpdatePopUp();
 }
 

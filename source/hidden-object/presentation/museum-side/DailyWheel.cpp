@@ -58,8 +58,8 @@ Routine OfferDailyPrizeWheel() {
   }
 
   // Wait for a free moment, because the player may already have started a level.
-  Zelbrook::Vtui::AttentionTurn turnWhenPlayerIsFree;
-  co_await turnWhenPlayerIsFree.Await(Zelbrook::Vtui::AttentionReason::Offer);
+  Zelbrook::Vtui::AttentionTurn turn;
+  co_await turn.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Offer);
   const bool isStillPossible = IsDueToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();

@@ -49,7 +49,7 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
 
 Routine ShowFeatureInfo(UnlockFeatureType type) {
   AttentionTurn turn;
-  co_await turn.Await(AttentionReason::News);
+  co_await turn.TakeWhenPlayerIsFree(AttentionReason::News);
   PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
                                                   static_cast<int>(type));
 }

@@ -46,7 +46,7 @@ Routine ContinueStory() {
 Routine ContinueStoryAfterLevel() {
   if (std::exchange(State().isWaitingForMuseum, true)) co_return;
   AttentionTurn story;
-  co_await story.Await(AttentionReason::Story);
+  co_await story.TakeWhenPlayerIsFree(AttentionReason::Story);
   State().isWaitingForMuseum = false;
   Story().StopAll();
   co_await ContinueStory();

@@ -24,7 +24,7 @@ std::string FromNow(int seconds) {
 }  // namespace
 
 void DailyChallengeTask::OnCreate() {
-  if (!isActive) return;
+  if (!IsTodaysChallenge()) return;
   GameplayApi& gameplay = RenovationGameApi::Gameplay();
   gameplay.ChallengeLeelInreaserequest.Subscribe(*this, &DailyChallengeTask::UpdateLevelNum);
   gameplay.ChallengeLevelCompleted.Subscribe(*this, &DailyChallengeTask::RenderAsComplete);
@@ -34,8 +34,7 @@ bool DailyChallengeTask::EnableTask() {
   LoadChallenge();
   Self().SetActive(timeChallenge_.has_value());
   if (!timeChallenge_) return false;
-  const bool isTodaysChallenge = isActive;
-  const UI_UserData challengeProgress = isTodaysChallenge ? HubPage::UserData() : UI_UserData();
+  const UI_UserData challengeProgress = IsTodaysChallenge() ? HubPage::UserData() : UI_UserData();
   currentLevelIdx_ = challengeProgress.ch_Level;
   isCompleted_ = challengeProgress.ch_Completed || currentLevelIdx_ >= timeChallenge_->numScenes;
   name_txt->SetText(Localized(timeChallenge_->name));
@@ -86,7 +85,7 @@ void DailyChallengeTask::updateTimers() {
   }
   const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
   const bool expired = !isCompleted_ && phase == Phase::Expired;
-  const bool playable = !isCompleted_ && phase == Phase::Running && isActive;
+  const bool playable = !isCompleted_ && phase == Phase::Running && IsTodaysChallenge();
   checkmark->SetActive(isCompleted_);
   expiredOverlay->SetActive(expired);
   play_btn->SetActive(playable);

@@ -38,7 +38,8 @@ class DailyChallengeTask : public Engine::Widget {
   void ShowPreview();
   void updateTimers();
   std::string ProgressText() const;
-  RenovationGame::ChallengeFiles FilesOfChallenge() const { return {.isNext = !isActive}; }
+  bool IsTodaysChallenge() const { return isActive; }
+  RenovationGame::ChallengeFiles FilesOfChallenge() const { return {.isNext = !IsTodaysChallenge()}; }
 
   std::optional<RenovationGame::UI_TimeChallengeVO> timeChallenge_;
   int currentLevelIdx_ = 0;

@@ -8,9 +8,10 @@ using namespace Engine;
 
 void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_UserData& userData) {
   progress_ = std::move(progress);
-  const auto& [quest, state, level] = progress_;
+  const auto& [quest, state, nextLevel] = progress_;
   title->SetText(Localized(quest.name));
-  preview->Show(quest.scenes[level], progress_.ThumbFile(level), progress_.ThumbFile(std::max(level - 1, 0)));
+  const auto outdatedPicture = progress_.ThumbFile(std::max(nextLevel - 1, 0));
+  preview->Show(quest.scenes[nextLevel], progress_.ThumbFile(nextLevel), outdatedPicture);
 
   const float brightness = state == QuestState::NOT_PLAYED ? 0.5f : 1;
   canvasGroup->SetOpacity(brightness);
@@ -23,7 +24,8 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
                             !userData.DonationBoxUnlocked);
   const bool isDone = state == QuestState::ALREADY_PLAYED;
   doneMark->SetActive(isDone);
-  progressBar->Self().SetActive(isActive || (isDone && level > 0));  // a completed quest can be played again
+  const bool isPlayedAgain = isDone && nextLevel > 0;
+  progressBar->Self().SetActive(isActive || isPlayedAgain);
   progressBar->SetValue(progress_.CompletedFraction());
 }
 

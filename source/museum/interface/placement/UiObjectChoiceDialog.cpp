@@ -31,7 +31,7 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
 }
 
 bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer) {
-  SendResultAndRemovePanels();
+  EndChoiceInProgress();
   currentIntent_ = std::move(choicesToOffer);
   if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
     Close();
@@ -54,16 +54,17 @@ void UiObjectChoiceDialog::CreatePanels() {
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
   UpgradeChoice& choice = currentIntent_->UpgradeChoices[index];
-  const PlacementDefinition* look = FindPlacementForPicture(choice);
-  if (!look) return {};
+  const PlacementDefinition* placement = FindPlacementForPicture(choice);
+  if (!placement) return {};
   const auto* model = RenoDatabase::ModelDefinition(
-      look->ModelId,
+      placement->ModelId,
       fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
-                  look->PlacementId));
-  choice.Name = model ? Placing::LookNameOrModelName(*look, *model) : look->Name;
+                  placement->PlacementId));
+  choice.Name = model ? Placing::LookNameOrModelName(*placement, *model) : placement->Name;
   if (!model) return {};
 
-  auto& panel = *ChoicePanel->Copy(*ChoiceSelectionTransform).Get<UiPlacementChoicePanelController>();
+  RectNode& rowOfPanels = *ChoiceSelectionTransform;
+  auto& panel = *ChoicePanel->Copy(rowOfPanels).Get<UiPlacementChoicePanelController>();
   panel.Self().SetPosition({XOfChoice(index), panel.Self().Position().y});
   panel.Selected.Subscribe(*this, [this, index] { SetChoice(index); });
   panel.Setup(index, *model);
@@ -129,10 +130,10 @@ void UiObjectChoiceDialog::OnCloseAnimationBegin() {
 }
 
 void UiObjectChoiceDialog::OnCloseAnimationComplete() {
-  SendResultAndRemovePanels();
+  EndChoiceInProgress();
 }
 
-void UiObjectChoiceDialog::SendResultAndRemovePanels() {
+void UiObjectChoiceDialog::EndChoiceInProgress() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
   if (const auto intent = std::exchange(currentIntent_, nullptr)) intent->Result->Continue(answer);

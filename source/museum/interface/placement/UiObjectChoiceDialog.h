@@ -58,7 +58,8 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   void MoveNamePanelTo(int choiceIndex);
   float XOfChoice(int choiceIndex) const;
   bool IsLocked(int choiceIndex) const;
-  void SendResultAndRemovePanels();
+  // Sends the result to the code that opened the dialog and removes the pictures.
+  void EndChoiceInProgress();
   Engine::Routine ChooseAutomatically();
 
   std::optional<int> selectedChoiceIndex_;

@@ -28,10 +28,8 @@ void MarkStreakAsClaimed(DailyRewardsManager& manager) {
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
-  // Without rewards to claim, the player has missed a day and the streak begins again. This is saved
-  // immediately, because the player may leave the screen with the back key.
   const bool hasMissedDay = claimableCards_.empty();
-  if (hasMissedDay) ClaimCardsAndSaveStreak();
+  if (hasMissedDay) SaveRestartedStreak();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
@@ -94,6 +92,12 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
     MarkStreakAsClaimed(*DailyRewardsManager::Instance());
     Progression::Commit();
   });
+}
+
+// After a missed day there are no cards to claim, and the streak begins again. This is saved as soon as the
+// screen opens, because the player may leave it with the back key.
+void UiDailyRewardsController::SaveRestartedStreak() {
+  ClaimCardsAndSaveStreak();
 }
 
 void UiDailyRewardsController::PopOutAndClose() {

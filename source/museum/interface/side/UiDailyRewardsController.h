@@ -30,6 +30,7 @@ class UiDailyRewardsController : public RewardScreen {
   void GenerateCards();
   int CoinsDue() const;
   void ClaimCardsAndSaveStreak();
+  void SaveRestartedStreak();
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;

@@ -21,6 +21,26 @@ Vec2 RotateSlightly(Vec2 point, Vec2 centre, float radians) {
   return centre + Vec2(arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine);
 }
 
+// The following positions are fractions of the portrait's height.
+
+// Returns 1 in the middle of the face and 0 outside of it.
+float CloseToMiddleOfFace(Vec2 point) {
+  constexpr Vec2 kMiddle{0.02f, 0.52f}, kSize{0.25f, 0.35f};
+  const Vec2 fromMiddle = (point - kMiddle) / kSize;
+  return std::max(0.f, 1 - glm::dot(fromMiddle, fromMiddle));
+}
+
+// Returns where a point of the portrait is when the head has turned, bowed and tilted.
+Vec2 MoveWithHead(Vec2 point, const Posture& posture) {
+  constexpr Vec2 kNeck{0.02f, 0.25f};
+  constexpr float kChinHeight = 0.17f, kCheekHeight = 0.42f, kForeshortening = 0.6f;
+  const float faceWeight = CloseToMiddleOfFace(point);
+  const float headWeight = glm::smoothstep(kChinHeight, kCheekHeight, point.y);
+  point.x += posture.turn * faceWeight * faceWeight;
+  point.y -= posture.bow * headWeight * (1 + kForeshortening * (point.y - kNeck.y));
+  return RotateSlightly(point, kNeck, glm::radians(posture.tilt) * headWeight);
+}
+
 }  // namespace
 
 struct PortraitPicture::PositionInPortrait {
@@ -79,15 +99,7 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
 Vec2 PortraitPicture::MovePointWithPosture(Vec2 restingPoint, float portraitHeight) const {
-  constexpr Vec2 kNeck{0.02f, 0.25f}, kFace{0.02f, 0.52f}, kFaceSize{0.25f, 0.35f};
-  constexpr float kChinHeight = 0.17f, kCheekHeight = 0.42f, kForeshortening = 0.6f;
-  Vec2 point = restingPoint / portraitHeight;
-  const Vec2 fromFace = (point - kFace) / kFaceSize;
-  const float faceWeight = std::max(0.f, 1 - glm::dot(fromFace, fromFace));
-  const float headWeight = glm::smoothstep(kChinHeight, kCheekHeight, point.y);
-  point.x += posture_.turn * faceWeight * faceWeight;
-  point.y -= posture_.bow * headWeight * (1 + kForeshortening * (point.y - kNeck.y));
-  point = RotateSlightly(point, kNeck, glm::radians(posture_.tilt) * headWeight);
+  Vec2 point = MoveWithHead(restingPoint / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;
   return point * portraitHeight;

@@ -60,8 +60,12 @@ void PortraitSide::OnFrame() {
   Posture posture = acting_.AdvancePosture(now, static_cast<float>(GameClock().delta), isSpeaking);
   posture.rise += BreathingRise(now);
   for (const auto& portrait : {CharacterImage, FadeImage}) portrait->SetPosture(posture);
-
   ScheduleNextBlink(now);
+  BlinkAndMoveMouth(now, posture);
+}
+
+// Shows the pictures of closed eyes and of the current mouth shape over the portrait.
+void PortraitSide::BlinkAndMoveMouth(double now, const Posture& posture) {
   const bool isBlinking = now >= nextBlinkTime_, isFaceVisible = !isEmpty_ && !transition_.IsActive();
   const size_t mouth = ChooseMouth(now);
   for (size_t part = 0; part < Parts.size(); ++part) {
@@ -134,6 +138,11 @@ void PortraitSide::FinishTransition() {
   Self().SetPivot(restingPivot_);
 }
 
+// Loads the sprite sheet of the next portrait. FadeImage is hidden, so the picture isn't visible yet.
+void PortraitSide::PreloadNextFace() {
+  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
+}
+
 PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
   const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
   const auto showAndSlideIn = [this] {
@@ -147,8 +156,7 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     showAndSlideIn();
     return kSlideSeconds;
   }
-  // FadeImage is hidden, but this loads the sprite sheet of the new portrait.
-  if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
+  PreloadNextFace();
   transition_ = SlideToPivot(hiddenPivot).OnEnd(showAndSlideIn);
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;

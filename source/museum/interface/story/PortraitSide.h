@@ -47,10 +47,12 @@ class PortraitSide : public Engine::Widget {
   static std::optional<Face> FindFace(const CharacterDefinition& character, int stateId);
   float BreathingRise(double now) const;
   void ScheduleNextBlink(double now);
+  void BlinkAndMoveMouth(double now, const Posture& posture);
   size_t ChooseMouth(double now) const;
   void Clear();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
+  void PreloadNextFace();
   void CrossFadeToNextFace();
   Engine::Motion SlideToPivot(Engine::Vec2 pivot);
   void ShowNextFace();

@@ -24,12 +24,20 @@ constexpr float kDuskSeconds = 5, kDawnSeconds = 2, kNightMusicFade = 2, kMusicF
 constexpr double kCoverSeconds = 1, kEmblemLeavingSeconds = 1;
 constexpr float kEmblemLeavingScale = 1.2f;
 
+Routine OpenPrizeWhenPlayerIsFree() {
+  AttentionTurn turnToShowPrize;
+  co_await turnToShowPrize.TakeWhenPlayerIsFree(AttentionReason::Prize);
+  auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
+  museumApi.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
+  museumApi.SignalDayEnd();
+}
+
 }  // namespace
 
 void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   using enum DayEndIntent::DayEndPhase;
   StopRoutines();
-  ContinueWaitingScript();
+  ContinueScriptThatOpenedScreen();
   dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(openingArguments);
   const auto phase = dayEndIntent_ ? dayEndIntent_->Phase : Intro;
   NewDayText->SetActive(false);
@@ -37,10 +45,10 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments)
   Vignette->SetEnabled(phase == Intro || phase == Sleep);
   switch (phase) {
     case NightMode:
-      StartRoutine(AnnounceNightMode());
+      StartRoutine(PlayNightModeEmblem());
       break;
     case Intro:
-      StartRoutine(IntroduceNight());
+      StartRoutine(BeginNight());
       break;
     case Sleep:
       StartRoutine(GivePrizeAndGoToSleep());
@@ -50,16 +58,16 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments)
   }
 }
 
-Routine UiDayEnd::AnnounceNightMode() {
-  ContinueWaitingScript();
+Routine UiDayEnd::PlayNightModeEmblem() {
+  ContinueScriptThatOpenedScreen();
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,
                       {.growSeconds = 1, .soundDelay = 0.7, .shineSeconds = 1, .hiddenTint = {0, 0, 0, 0}});
   Close();
 }
 
-Routine UiDayEnd::IntroduceNight() {
-  ContinueWaitingScript();
+Routine UiDayEnd::BeginNight() {
+  ContinueScriptThatOpenedScreen();
   SetNight(true);
   coverFade_.Kill();
   FadeCover->SetAlpha(0);
@@ -69,13 +77,7 @@ Routine UiDayEnd::IntroduceNight() {
 
 Routine UiDayEnd::GivePrizeAndGoToSleep() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
-  auto& bridge = RenovationGame::RenovationGameApi::Metagame();
-  {
-    AttentionTurn turnToShowPrize;
-    co_await turnToShowPrize.Await(AttentionReason::Prize);
-    bridge.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
-    bridge.SignalDayEnd();
-  }
+  co_await OpenPrizeWhenPlayerIsFree();
   const auto isPrizeClosed = [] {
     const bool isStoryPausedByPrize = Executor().IsExecutionPaused();
     return !isStoryPausedByPrize;
@@ -83,7 +85,7 @@ Routine UiDayEnd::GivePrizeAndGoToSleep() {
   co_await Until(isPrizeClosed);
   co_await FadeCoverTo(1);
   co_await NextFrame{};
-  ContinueWaitingScript();
+  ContinueScriptThatOpenedScreen();
 }
 
 Routine UiDayEnd::WakeUpOnNewDay() {
@@ -129,7 +131,7 @@ Routine UiDayEnd::PlayEmblem(Ref<RectNode> emblem, SoundRef sound, EmblemTiming 
   emblem->SetActive(false);
 }
 
-void UiDayEnd::ContinueWaitingScript() {
+void UiDayEnd::ContinueScriptThatOpenedScreen() {
   if (const auto waiting = std::exchange(dayEndIntent_, nullptr)) waiting->Continue();
 }
 

@@ -22,10 +22,10 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   struct EmblemTiming;
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  void OnCloseAnimationComplete() override { ContinueWaitingScript(); }
+  void OnCloseAnimationComplete() override { ContinueScriptThatOpenedScreen(); }
 
-  Engine::Routine AnnounceNightMode();
-  Engine::Routine IntroduceNight();
+  Engine::Routine PlayNightModeEmblem();
+  Engine::Routine BeginNight();
   Engine::Routine GivePrizeAndGoToSleep();
   Engine::Routine WakeUpOnNewDay();
 
@@ -33,7 +33,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   Engine::Motion FadeCoverTo(float alpha);
   Engine::Routine PlayEmblem(Engine::Ref<Engine::RectNode> emblem, Engine::SoundRef sound,
                              EmblemTiming timing);
-  void ContinueWaitingScript();
+  void ContinueScriptThatOpenedScreen();
 
   struct EmblemTiming {
     double growSeconds, soundDelay, shineSeconds;

@@ -18,14 +18,16 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 constexpr char kNewTaskNotices[] = "TaskAvailableUi";
-constexpr double kSecondsPerLetter = 0.01, kSecondsPerSpokenLetter = 0.04, kArrowFadeSeconds = 0.2;
+// The mouth keeps moving after the whole text is visible, because speaking takes longer.
+constexpr double kRevealSecondsPerLetter = 0.01, kSpeechSecondsPerLetter = 0.04;
+constexpr double kArrowFadeSeconds = 0.2;
 constexpr double kDebugReadingSeconds = 0.2, kAutomatedReadingSeconds = 0.7;
 constexpr double kMaxPauseBetweenLines = 0.15, kAppearSeconds = 0.18;
 constexpr float kArrowHeight = 10, kArrowBounce = 5;
 constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; the skip button is above it
 // The text of a line appears letter by letter. Two letters are visible from the beginning, so that the speech
 // bubble isn't empty.
-constexpr int kAllLetters = -1, kFirstLetters = 2;
+constexpr int kAllLetters = -1, kLettersInNewBubble = 2;
 
 }  // namespace
 
@@ -137,12 +139,16 @@ void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) 
   }
   FadeTapToContinueArrow(0);
   OpenSpeechBubble(delay);
-  DialogueText->SetVisibleCharacters(kFirstLetters);
+  DialogueText->SetVisibleCharacters(kLettersInNewBubble);
+  RevealLettersOneByOne(delay);
+}
+
+void UiSequenceStory::RevealLettersOneByOne(double delay) {
   const auto letters = static_cast<float>(DialogueText->CharacterCount());
   speechStartTime_ = GameClock().now + delay;
-  speechEndTime_ = speechStartTime_ + letters * kSecondsPerSpokenLetter;
+  speechEndTime_ = speechStartTime_ + letters * kSpeechSecondsPerLetter;
   textReveal_ =
-      Animate(*this, 0.f, letters, letters * kSecondsPerLetter,
+      Animate(*this, 0.f, letters, letters * kRevealSecondsPerLetter,
               [this](float shown) { DialogueText->SetVisibleCharacters(static_cast<int>(std::ceil(shown))); })
           .Delay(delay)
           .Eased(Ease::Linear)

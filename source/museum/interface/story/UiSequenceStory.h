@@ -35,6 +35,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
+  void RevealLettersOneByOne(double delay);
   void OpenSpeechBubble(double delay);
   void OnTextComplete();
   void MoveMouthsAndArrow();

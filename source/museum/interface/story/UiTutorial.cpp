@@ -42,9 +42,13 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArgument
     lastIntent_->Continue();
     return Close();
   }
-  playersAttention_.emplace(AttentionReason::Lesson);
+  KeepOtherWindowsClosed();
   SetPrompt("", nullptr);
-  isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenListAgain);
+  isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenTaskListAgain);
+}
+
+void UiTutorial::KeepOtherWindowsClosed() {
+  playersAttention_.emplace(AttentionReason::Lesson);
 }
 
 // The request for a level closes all screens, including this one. So the caption is opened after it, and
@@ -69,7 +73,7 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   if (!tutorial) co_return;
   tutorial->CloseCaptionScreen();
   tutorial->OpenItself();
-  tutorial->ContinueStoryScriptAndBegin(Step::OpenList);
+  tutorial->ContinueStoryScriptAndBegin(Step::OpenTaskList);
 }
 
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
@@ -82,13 +86,13 @@ void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
 void UiTutorial::OnFrame() {
   const MetagameSettings& settings = MetagameSettings::Current();
   switch (step_) {
-    case Step::OpenList:
+    case Step::OpenTaskList:
       return GuideToTask(settings.TutorialTask1, Step::CompleteTask);
     case Step::CompleteTask:
       if (!IsShowing(TasksUi))
         return CloseAndSetStep(TaskRunner::IsRunning(settings.TutorialTask1) ? Step::TaskPlays : Step::Done);
       return SetPrompt(Localized("Complete the task!"), FindTaskButton(settings.TutorialTask1));
-    case Step::OpenListAgain:
+    case Step::OpenTaskListAgain:
       return GuideToTask(settings.TutorialTask2, Step::SelectTask);
     case Step::SelectTask:
       if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) {
@@ -165,10 +169,14 @@ void UiTutorial::SetPrompt(const std::string& text, RectNode* control) {
   if (control && isNewControl) DarkenSurroundings();
   Parts->SetActive(control != nullptr);
   if (isNewControl) SetPromptedControl(text, control);
-  if (!control) return;
-  Light->PointAt(*control);
+  if (control) HighlightControl(*control);
+}
+
+// Moves the light to the control and lets the control pulsate.
+void UiTutorial::HighlightControl(RectNode& control) {
+  Light->PointAt(control);
   const float pulse = static_cast<float>(std::sin(GameClock().now * ButtonPulseSpeed) + 1) / 2;
-  control->SetScale(1 + ButtonScaleAdd * pulse);
+  control.SetScale(1 + ButtonScaleAdd * pulse);
 }
 
 void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) {
@@ -184,7 +192,7 @@ void UiTutorial::SetPromptedControl(const std::string& text, RectNode* control) 
 // Darkens everything except the control. If the control belongs to an open window, such as the task list, the
 // screen gets dark at once. Otherwise the player can look at the museum for a moment first.
 void UiTutorial::DarkenSurroundings() {
-  const bool isInMuseum = step_ == Step::OpenList || step_ == Step::OpenListAgain;
+  const bool isInMuseum = step_ == Step::OpenTaskList || step_ == Step::OpenTaskListAgain;
   if (!Parts->IsActiveSelf()) Parts->SetOpacity(kInitialOpacity);
   dimming_.Kill();
   dimming_ = FadeTo(*Parts, 1, isInMuseum ? kMuseumDarkeningSeconds : kWindowDarkeningSeconds)

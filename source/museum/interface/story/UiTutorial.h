@@ -23,13 +23,23 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   // During TaskPlays, the tutorial is hidden but keeps its turn, the right to have the player's attention.
-  enum class Step { InLevel, OpenList, CompleteTask, TaskPlays, OpenListAgain, SelectTask, PlayLevel, Done };
+  enum class Step {
+    InLevel,
+    OpenTaskList,
+    CompleteTask,
+    TaskPlays,
+    OpenTaskListAgain,
+    SelectTask,
+    PlayLevel,
+    Done
+  };
 
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnFrame() override;
   void OnCloseAnimationBegin() override;
   bool IsDarkeningScreen() const override { return Parts->IsActiveSelf(); }
 
+  void KeepOtherWindowsClosed();
   void StartFirstLevel();
   void CloseCaptionScreen();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
@@ -43,6 +53,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   static bool IsInFront(const Engine::RectNode& control);
   // Points at a control and shows the text next to it. If `control` is null, the tutorial is hidden.
   void SetPrompt(const std::string& text, Engine::RectNode* control);
+  void HighlightControl(Engine::RectNode& control);
   void SetPromptedControl(const std::string& text, Engine::RectNode* control);
   void DarkenSurroundings();
   void SetTextVisible(bool shown);

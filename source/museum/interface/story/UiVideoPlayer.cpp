@@ -40,7 +40,8 @@ void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   LoadSubtitles(requestedFilm_->Subtitles);
   requestedFilm_->Audio.LoadAudio([self = Ref(*this), wanted = requestedFilm_](const SoundRef& sound) {
     if (!self || self->requestedFilm_ != wanted) return;
-    wanted->Video.LoadVideo([&](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
+    wanted->Video.LoadVideo(
+        [self, sound](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
   });
 }
 

@@ -19,7 +19,7 @@ namespace {
 
 Engine::Routine OpenTasksList() {
   AttentionTurn screen;
-  co_await screen.Await(AttentionReason::Screen);
+  co_await screen.TakeWhenPlayerIsFree(AttentionReason::Screen);
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 

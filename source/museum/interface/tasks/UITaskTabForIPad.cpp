@@ -51,14 +51,14 @@ void UITaskTabForIPad::PlaceGifts(const GameChapter& chapter) {
   const std::vector<int>& taskCountsByDay = chapter.EndOfDayTasksCounts;
   if (taskCountsByDay.empty())
     ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);
-  float fraction = 0;
+  float positionOnBar = 0;
   for (size_t day = 0; day < GiftBoxIcons.size(); ++day) {
     RectNode& gift = *GiftBoxIcons[day];
-    const bool endsBeforeChapter = day + 1 < taskCountsByDay.size();
-    gift.SetActive(endsBeforeChapter);
-    if (!endsBeforeChapter) continue;
-    fraction += static_cast<float>(taskCountsByDay[day]) / static_cast<float>(chapter.TaskIds.size());
-    gift.SetAnchor({fraction, gift.AnchorMin().y});
+    const bool isBeforeLastDay = day + 1 < taskCountsByDay.size();
+    gift.SetActive(isBeforeLastDay);
+    if (!isBeforeLastDay) continue;
+    positionOnBar += static_cast<float>(taskCountsByDay[day]) / static_cast<float>(chapter.TaskIds.size());
+    gift.SetAnchor({positionOnBar, gift.AnchorMin().y});
   }
 }
 

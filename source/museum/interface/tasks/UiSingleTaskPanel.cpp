@@ -21,22 +21,25 @@ std::vector<ObjectDefinition> FindFurnishedObjects(const MethodCall& call) {
   return object ? std::vector{*object} : std::vector<ObjectDefinition>();
 }
 
+// Returns the first new look (appearance) that the player will be able to choose for the furniture. Returns
+// null if it has no model, or if its picture hasn't been downloaded yet.
+const ModelDefinition* FindFirstNewModel(const std::vector<ObjectDefinition>& furniture) {
+  constexpr int kFirstNewPlacement = 1;  // placement 0 is usually the ruined furniture
+  const auto* placement = Placing::GetVisualPlacement(furniture, kFirstNewPlacement);
+  const auto* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
+  if (!model) return nullptr;
+  const bool isWallOrFloor = furniture.front().IsEngineObject();
+  const bool needsDownload = !isWallOrFloor && !BundledAssets::FindSprite(model->TextureAssetId);
+  return needsDownload ? nullptr : model;
+}
+
 // Each row of the task list has a picture of the furniture that the task restores. Returns the model for this
-// picture: the first new look (appearance) that the player will be able to choose. Returns null if the task
-// offers no choice, or if the picture hasn't been downloaded yet.
-const ModelDefinition* FindModelForPicture(const TaskDefinition& task) {
+// picture, or null if there is none or the task offers no choice.
+const ModelDefinition* FindModelForTaskPicture(const TaskDefinition& task) {
   const auto* script = RenoDatabase::SequenceDefinition(task.SequenceId);
   if (!script) return nullptr;
   for (const MethodCall& call : MethodCallsIn(script->ChildSequenceItemIds)) {
-    if (call.EngineId != "ShowPlacementChoices") continue;
-    const std::vector<ObjectDefinition> objects = FindFurnishedObjects(call);
-    constexpr int kFirstOfferedLook = 1;
-    const auto* look = Placing::GetVisualPlacement(objects, kFirstOfferedLook);
-    const auto* model = look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
-    if (!model) return nullptr;
-    const bool isWallOrFloor = objects.front().IsEngineObject();
-    const bool needsDownload = !isWallOrFloor && !BundledAssets::FindSprite(model->TextureAssetId);
-    return needsDownload ? nullptr : model;
+    if (call.EngineId == "ShowPlacementChoices") return FindFirstNewModel(FindFurnishedObjects(call));
   }
   return nullptr;
 }
@@ -46,7 +49,7 @@ const ModelDefinition* FindModelForPicture(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* pictureModel = FindModelForPicture(task);
+  const ModelDefinition* pictureModel = FindModelForTaskPicture(task);
   if (pictureModel) picture->ShowModelOnCard(*pictureModel, "Referenced by a task");
   otherPicture->SetActive(!pictureModel);
   const bool isFree = task.Cost == 0;

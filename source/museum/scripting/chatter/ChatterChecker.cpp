@@ -26,7 +26,7 @@ constexpr double kSecondsUntilIdle = 5, kSecondsUntilCertainStart = 9, kSecondsO
 // Each character who begins an activity multiplies the chance that the next one does the same by this number,
 // so that not all of them begin at once.
 constexpr float kChanceAfterOthers = 0.5f;
-constexpr int kNoCharacter = 0;
+constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
 // Returns the position of the nearest furniture, or nullopt if there is none near the place.
@@ -100,19 +100,38 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
-// Adds to `info` whether a character sits, walks, or needs a prop or an animation in this call of a script
-// method.
-void AddEffectsOfCall(const MethodCall& call, ChatterChecker::ChatterInfo& info) {
-  const auto* scope = FindScope(AllScriptMethodScopes(), call.EngineScope);
-  const Staging characterAction = scope ? scope->StagingOf(call.EngineId) : Staging::Nothing;
-  const auto character = call.TryGetId("character"), waypoint = call.TryGetId("waypoint");
-  if (character && characterAction == Staging::Sits) info.Sitters.emplace_back(*character);
-  if (const std::string name = PropOrAnimationOf(call); !name.empty())
-    info.PropsAndAnimations.emplace_back(character.value_or(0), name);
-  const bool isWalk = characterAction == Staging::Walks || characterAction == Staging::Slides;
+Staging CharacterActionOf(const MethodCall& scriptCall) {
+  const auto* scope = FindScope(AllScriptMethodScopes(), scriptCall.EngineScope);
+  return scope ? scope->StagingOf(scriptCall.EngineId) : Staging::Nothing;
+}
+
+// Adds to the script's needs whether a character sits, walks, or needs a prop or an animation in this call of
+// a script method.
+void AddNeedsOfCall(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& needsOfScript) {
+  using enum Staging;
+  const auto action = CharacterActionOf(scriptCall);
+  const auto character = scriptCall.TryGetId("character"), waypoint = scriptCall.TryGetId("waypoint");
+  if (character && action == Sits) needsOfScript.Sitters.emplace_back(*character);
+  if (const std::string name = PropOrAnimationOf(scriptCall); !name.empty())
+    needsOfScript.PropsAndAnimations.emplace_back(character.value_or(0), name);
+  const bool isWalk = action == Walks || action == Slides;
   if (!isWalk || !character) return;
-  info.Characters.emplace_back(*character);
-  if (waypoint) info.Walks.emplace_back(*character, *waypoint);
+  needsOfScript.Characters.emplace_back(*character);
+  if (waypoint) needsOfScript.Walks.emplace_back(*character, *waypoint);
+}
+
+void StopActivity(CharacterInstance& character, bool keepsLargeTool) {
+  if (const auto specialChatter = std::exchange(character.runningSpecialChatter, std::nullopt))
+    specialChatter->End();
+  character.Animation->ResetAnimator();
+  const bool keepsProp = keepsLargeTool && character.PropManager->HoldsLargeTool();
+  if (!keepsProp) character.PropManager->DespawnCurrentProp();
+  character.Halt();
+}
+
+// Brings a character who was sitting back to the walkable area.
+void MoveToNearestFloor(CharacterInstance& character) {
+  character.MoveTo(character.Self().WorldPosition(), /*fixToNavmesh=*/true);
 }
 
 }  // namespace
@@ -132,16 +151,18 @@ void ChatterChecker::OnFrame() {
 }
 
 void ChatterChecker::StartActivitiesOfIdleCharacters() {
-  const auto hasEnded = [](const Running& chatter) { return !chatter.coroutine.Running(); };
+  const auto hasEnded = [](const Running& script) { return !script.coroutine.Running(); };
   std::erase_if(running_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
   CheckForNewAvailableChatter(/*queueTriggeredChatters=*/true);
-  if (const auto queuedChatter = list_.TakeQueued(kNoCharacter)) ExecuteChatter(*queuedChatter);
+  if (const auto queuedScript = list_.TakeQueued(kNoParticularCharacter)) ExecuteChatter(*queuedScript);
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (IsAnyoneReturningAfterScript()) return;
+  if (!IsAnyoneReturningAfterScript()) StartSomeActivities(idleCharacters);
+}
 
+void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters) {
   const size_t activitiesBefore = running_.size();
   for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;
@@ -177,14 +198,16 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const Vec3 currentPosition = character.Self().WorldPosition();
   const Vec3 nearestFreePlace =
       character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
-  const bool mustStay = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
-  if (mustStay) return;
-  if (WouldHideSittingCharacter(currentPosition, {id})) return StrollOrLookAround(character);
-  const bool hasEnoughSpace = character.IsVeryCloseTo(nearestFreePlace);
-  if (hasEnoughSpace) return;
-  const bool wouldBeHidden =
-      CharacterInstance::IsInPicture(nearestFreePlace) && character.IsHiddenByFurnitureAt(nearestFreePlace);
-  if (wouldBeHidden) return StrollOrLookAround(character);
+  const bool isBusy = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
+  if (isBusy) return;
+  const bool hidesSittingCharacter = WouldHideSittingCharacter(currentPosition, {id});
+  const bool isTooNearToOthers = !character.IsVeryCloseTo(nearestFreePlace);
+  if (!hidesSittingCharacter && !isTooNearToOthers) return;
+  const auto wouldBeHidden = [&](Vec3 place) {
+    return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
+  };
+  const bool mustGoFarther = hidesSittingCharacter || wouldBeHidden(nearestFreePlace);
+  if (mustGoFarther) return StrollOrLookAround(character);
   CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
 }
 
@@ -271,7 +294,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
   });
-  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddEffectsOfCall(call, info);
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddNeedsOfCall(call, info);
   return info;
 }
 
@@ -281,14 +304,9 @@ void ChatterChecker::EndAllChatters(bool isCameraCut) {
   WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   if (const auto& bubble = characters.ChatterDialogueHandler) bubble->HideMessage();
   for (CharacterInstance* character : characters.GetSpawnedCharacters()) {
-    if (const auto specialChatter = std::exchange(character->runningSpecialChatter, std::nullopt))
-      specialChatter->End();
-    character->Animation->ResetAnimator();
-    const bool keepsTool = !isCameraCut && character->PropManager->HoldsLargeTool();
-    if (!keepsTool) character->PropManager->DespawnCurrentProp();
-    character->Halt();
-    const bool returnsFromSeatToFloor = characters.StaysOnWalkableArea(character->CharacterData.NumericId);
-    if (returnsFromSeatToFloor) character->MoveTo(character->Self().WorldPosition(), /*fixToNavmesh=*/true);
+    StopActivity(*character, /*keepsLargeTool=*/!isCameraCut);
+    const bool mustStandOnFloor = characters.StaysOnWalkableArea(character->CharacterData.NumericId);
+    if (mustStandOnFloor) MoveToNearestFloor(*character);
   }
 }
 

@@ -58,6 +58,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
 
   void OnFrame() override;
   void StartActivitiesOfIdleCharacters();
+  // Starts a chatter script or a pastime for characters who have waited long, and at random for others.
+  void StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Returns whether a character is walking back to a visible place after a script that didn't need it.
   bool IsAnyoneReturningAfterScript() const;
@@ -68,6 +70,10 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Returns a chatter script for the character, or nullopt. A visible character gets a script that plays in
   // the picture, unless too many others are there or no script is possible there.
   std::optional<ChatterId> ChooseChatterScript(const CharacterInstance& character) const;
+  std::optional<ChatterId> PreferScriptOffScreen(Candidates scripts,
+                                                 const CharacterInstance& character) const;
+  std::optional<ChatterId> PreferScriptOnScreen(Candidates scripts, const CharacterInstance& character,
+                                                int visibleCharacters) const;
   Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacters) const;
   // Picks one of the chatter scripts at random. Scripts that haven't been played lately, scripts with several
   // characters, and scripts about recent tasks are more likely. IsChatterPossible is slow, so it is called
@@ -116,7 +122,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
     ChatterInfo info;
   };
   struct Candidates {
-    std::vector<Candidate> insidePicture, outsidePicture;  // whether the camera shows the script's place
+    std::vector<Candidate> onScreen, offScreen;  // whether the camera shows the script's place
   };
   ChatterList list_;
   std::vector<Running> running_;

@@ -82,19 +82,26 @@ bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
 std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
   const int visibleCharacters = CountVisibleCharacters();
   const bool isCrowded = visibleCharacters > kMaxVisible;
-  Candidates candidates = FindPossibleChatterScripts(character, visibleCharacters);
-  if (isCrowded) {
-    const auto chatter = PickPossibleChatterScript(std::move(candidates.outsidePicture), character);
-    return chatter ? chatter : PickPossibleChatterScript(std::move(candidates.insidePicture), character);
-  }
-  if (const auto chatter = PickPossibleChatterScript(std::move(candidates.insidePicture), character))
-    return chatter;
-  const bool isNeededInPicture = IsVisible(&character) && visibleCharacters <= kMinVisible;
-  if (isNeededInPicture || candidates.outsidePicture.empty()) return std::nullopt;
+  Candidates scripts = FindPossibleChatterScripts(character, visibleCharacters);
+  return isCrowded ? PreferScriptOffScreen(std::move(scripts), character)
+                   : PreferScriptOnScreen(std::move(scripts), character, visibleCharacters);
+}
+
+std::optional<ChatterId> ChatterChecker::PreferScriptOffScreen(Candidates scripts,
+                                                               const CharacterInstance& character) const {
+  const auto script = PickPossibleChatterScript(std::move(scripts.offScreen), character);
+  return script ? script : PickPossibleChatterScript(std::move(scripts.onScreen), character);
+}
+
+std::optional<ChatterId> ChatterChecker::PreferScriptOnScreen(Candidates scripts,
+                                                              const CharacterInstance& character,
+                                                              int visibleCharacters) const {
+  if (const auto script = PickPossibleChatterScript(std::move(scripts.onScreen), character)) return script;
+  const bool isNeededOnScreen = IsVisible(&character) && visibleCharacters <= kMinVisible;
+  if (isNeededOnScreen || scripts.offScreen.empty()) return std::nullopt;
   const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
                             IsCovered(character, character.Self().WorldPosition());
-  return wantsToLeave ? PickPossibleChatterScript(std::move(candidates.outsidePicture), character)
-                      : std::nullopt;
+  return wantsToLeave ? PickPossibleChatterScript(std::move(scripts.offScreen), character) : std::nullopt;
 }
 
 ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const CharacterInstance& character,
@@ -111,7 +118,7 @@ ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const Char
     const bool isInSameRoom = !room || room->RoomId == chatter->RoomId;
     if (CharacterInstance::IsInPicture(PlacesOf(candidate.info, character).back())) {
       if (canBeInPicture && (isInSameRoom || !candidate.info.Walks.empty()))
-        candidates.insidePicture.push_back(std::move(candidate));
+        candidates.onScreen.push_back(std::move(candidate));
       continue;
     }
     // A chatter script in another room is possible only for a single character. Any other characters would
@@ -121,7 +128,7 @@ ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const Char
              (isCrowded || Shared<Random>().Fraction() <= kChanceOfOtherRoom);
     };
     if (!candidate.info.IsSpoken && (isInSameRoom || canChangeRoom()))
-      candidates.outsidePicture.push_back(std::move(candidate));
+      candidates.offScreen.push_back(std::move(candidate));
   }
   return candidates;
 }
@@ -226,18 +233,15 @@ bool ChatterChecker::CanAllCharactersTakePart(const ChatterInfo& script,
 }
 
 bool ChatterChecker::IsFreeForChatter(const CharacterInstance& character) const {
-  const bool isIdle = character.Locomotion->Idle() && character.Animation->Idle() &&
-                      !character.Animation->IsSitting() && !character.PropManager->CurrentProp();
-  const auto takesPartIn = [&](const Running& script) {
-    return script.coroutine.Running() &&
-           std::ranges::count(script.info.Characters, character.CharacterData.NumericId) > 0;
+  const bool isOnlyStanding = character.Locomotion->Idle() && character.Animation->Idle() &&
+                              !character.Animation->IsSitting() && !character.PropManager->CurrentProp();
+  const auto isNeededIn = [&](const Running& script) {
+    const bool takesPart = script.coroutine.Running() &&
+                           std::ranges::count(script.info.Characters, character.CharacterData.NumericId) > 0;
+    const bool canBeStopped = isOnlyStanding && !HasOtherCharacters(script.info) && !script.info.IsSpoken;
+    return takesPart && !canBeStopped;
   };
-  const auto canLeave = [&](const Running& script) {
-    const bool isAlone = !HasOtherCharacters(script.info), isSilent = !script.info.IsSpoken;
-    return isIdle && isAlone && isSilent;
-  };
-  return std::ranges::none_of(
-      running_, [&](const Running& script) { return takesPartIn(script) && !canLeave(script); });
+  return std::ranges::none_of(running_, isNeededIn);
 }
 
 bool ChatterChecker::IsNobodySpeaking() const {

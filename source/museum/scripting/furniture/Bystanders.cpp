@@ -48,6 +48,12 @@ AtWork* WorkBehaviourOf(const CharacterInstance& character) {
 // If a character stands this much higher in the picture than another one, the other one hides only the legs.
 constexpr float kHidesLegsOnly = 1.4f;
 
+// An idle character, and the centre of the nearest furniture, at which the character looks.
+struct Spectator {
+  CharacterId id;
+  Vec3 furniture{0};
+};
+
 struct PossibleWorker {
   CharacterId id;
   Vec3 workplace{0};             // where the character would stand
@@ -65,32 +71,50 @@ struct PossibleWorker {
     return CanHideEachOtherOnScreen(offsetFromWorker, kHidesLegsOnly) ||
            CanHideEachOtherOnScreen(offsetFromTool, kHidesLegsOnly);
   }
+
+  // The same after the worker has stepped back, which happens before the new furniture appears.
+  bool IsBlockedAfterStepBackBy(Vec3 otherPlace) const {
+    constexpr float kStepBack = 0.5f;
+    return IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
+  }
 };
 
-// Returns the characters who can work on the furniture that they look at, the fastest first. A character
-// can't work if it is already working, holds a large tool, or would stand where furniture hides its hands or
-// face. Only characters who can work count as blockers, so a cat is never in the way.
-std::vector<PossibleWorker> FindPossibleWorkers(
-    const std::vector<std::pair<CharacterId, Vec3>>& charactersAndFurniture,
-    const std::string& workAnimation) {
+// Returns nullopt if the character can't work on the furniture, because it is already working, holds a large
+// tool, or would stand where furniture hides its hands or face.
+std::optional<PossibleWorker> PlanWork(const Spectator& spectator, const std::string& workAnimation) {
   constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;
+  const CharacterInstance& character = *Characters().GetCharacterVisuals(spectator.id);
+  const auto* work = WorkBehaviourOf(character);
+  const bool isAvailable = work && !work->IsAtWork() && !character.PropManager->HoldsLargeTool();
+  const auto approach = isAvailable ? work->PlanApproach(spectator.furniture, workAnimation) : std::nullopt;
+  if (!approach) return std::nullopt;
+  const Vec3 workplace = character.Self().WorldPosition() + approach->step;
+  if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) return std::nullopt;
+  const float penalty = approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0;
+  return PossibleWorker{spectator.id, workplace, approach->direction, approach->seconds + penalty};
+}
+
+// Returns the characters who stand in the worker's way. Only characters who can work themselves count, so a
+// cat is never in the way.
+std::vector<CharacterId> FindBlockers(const PossibleWorker& worker, const std::vector<Spectator>& others) {
+  std::vector<CharacterId> blockers;
+  for (const Spectator& other : others) {
+    const bool canWork = WorkBehaviourOf(*Characters().GetCharacterVisuals(other.id)) != nullptr;
+    if (other.id != worker.id && canWork && worker.IsBlockedBy(Characters().GetPosition(other.id)))
+      blockers.push_back(other.id);
+  }
+  return blockers;
+}
+
+// Returns the characters who can work on the furniture that they look at, the fastest first.
+std::vector<PossibleWorker> FindPossibleWorkers(const std::vector<Spectator>& spectators,
+                                                const std::string& workAnimation) {
   std::vector<PossibleWorker> possibleWorkers;
-  for (const auto& [id, furniture] : charactersAndFurniture) {
-    const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    const auto* atWork = WorkBehaviourOf(character);
-    const auto approach =
-        atWork && !atWork->IsAtWork() ? atWork->PlanApproach(furniture, workAnimation) : std::nullopt;
-    if (!approach || character.PropManager->HoldsLargeTool()) continue;
-    const Vec3 workplace = character.Self().WorldPosition() + approach->step;
-    if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) continue;
-    PossibleWorker& possibleWorker = possibleWorkers.emplace_back(
-        id, workplace, approach->direction,
-        approach->seconds + (approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0));
-    for (const auto& [other, target] : charactersAndFurniture) {
-      if (other != id && WorkBehaviourOf(*Characters().GetCharacterVisuals(other)) &&
-          possibleWorker.IsBlockedBy(Characters().GetPosition(other)))
-        possibleWorker.blockers.push_back(other);
-    }
+  for (const Spectator& spectator : spectators) {
+    auto worker = PlanWork(spectator, workAnimation);
+    if (!worker) continue;
+    worker->blockers = FindBlockers(*worker, spectators);
+    possibleWorkers.push_back(std::move(*worker));
   }
   std::ranges::sort(possibleWorkers, {}, &PossibleWorker::secondsUntilReady);
   return possibleWorkers;
@@ -100,12 +124,9 @@ std::vector<PossibleWorker> FindPossibleWorkers(
 // worker's way. Returns nullopt if there is no room.
 std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& worker) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
-  constexpr float kStepBack = 0.5f;  // the worker steps back this far before the new furniture appears
   const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
-    const bool blocksWork = worker.IsBlockedBy(place);
-    const bool blocksStepBack = worker.IsBlockedBy(place + kStepBack * worker.directionToFurniture);
-    return !blocksWork && !blocksStepBack &&
+    return !worker.IsBlockedBy(place) && !worker.IsBlockedAfterStepBackBy(place) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
@@ -143,12 +164,11 @@ std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorke
 
 // Chooses the characters who work on the furniture. Characters who are blocked by others are left out. If all
 // of them are blocked, the others step aside for one character.
-Workers ChooseWorkers(const std::vector<std::pair<CharacterId, Vec3>>& charactersAndFurniture,
-                      const std::string& workAnimation) {
+Workers ChooseWorkers(const std::vector<Spectator>& spectators, const std::string& workAnimation) {
   constexpr float kElbowRoom = 1.8f, kMaxDelay = 0.5f;
   constexpr double kSecondsToMakeRoom = 0.5;
   Workers chosen;
-  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkers(charactersAndFurniture, workAnimation);
+  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkers(spectators, workAnimation);
   const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
   if (std::ranges::any_of(possibleWorkers, hasRoom)) {
     std::erase_if(possibleWorkers, std::not_fn(hasRoom));
@@ -275,18 +295,19 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
       character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }
 
-// Each idle character looks at the nearest of these points. Returns the characters with their points.
-std::vector<std::pair<CharacterId, Vec3>> LookAtNearest(const std::vector<Vec3>& points) {
-  std::vector<std::pair<CharacterId, Vec3>> charactersAndFurniture;
+// Each idle character looks at the nearest furniture.
+std::vector<Spectator> LookAtNearestFurniture(const std::vector<Vec3>& furnitureCentres) {
+  std::vector<Spectator> spectators;
   for (const CharacterId id : IdleCharacters()) {
-    const auto distance = [place = Characters().GetPosition(id)](Vec3 point) {
-      return glm::distance(place, point);
+    const auto distance = [place = Characters().GetPosition(id)](Vec3 furniture) {
+      return glm::distance(place, furniture);
     };
-    charactersAndFurniture.emplace_back(id, std::ranges::min(points, {}, distance));
+    const Vec3 nearestFurniture = std::ranges::min(furnitureCentres, {}, distance);
+    spectators.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
-        Characters().LookTowards(id, charactersAndFurniture.back().second, 0, /*clearLookTarget=*/true));
+        Characters().LookTowards(id, nearestFurniture, 0, /*clearLookTarget=*/true));
   }
-  return charactersAndFurniture;
+  return spectators;
 }
 
 }  // namespace
@@ -297,12 +318,12 @@ Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLo
   const std::vector<Vec3> centres = CentresOf(objects);
   const bool isWallOrFloor = centres.empty();
   if (isWallOrFloor) co_return LetIdleCharactersLayFloor(objects.front());
-  const auto charactersAndFurniture = LookAtNearest(centres);
+  const std::vector<Spectator> spectators = LookAtNearestFurniture(centres);
 
   const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
   const std::string workAnimation = visuals ? visuals->CharacterWorkAnimationForChangeTo(newLookIndex) : "";
   if (workAnimation.empty()) co_return;
-  const Workers workers = ChooseWorkers(charactersAndFurniture, workAnimation);
+  const Workers workers = ChooseWorkers(spectators, workAnimation);
   if (workers.ids.empty()) co_return;
   StartWorking(workers.ids, workAnimation, workers.secondsUntilStart);
 

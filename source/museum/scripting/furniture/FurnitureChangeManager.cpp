@@ -47,13 +47,17 @@ Routine PlacementChoicesCheck(Upgradable upgradable) {
   co_await PlacementChoice::Offer(choice);
 }
 
-std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
-  std::vector models{modelId};
-  if (const auto* group = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(modelId))
+// Returns the rewarded model and the models that are unlocked together with it.
+std::vector<ModelId> ModelsInReward(ModelId rewardId) {
+  std::vector models{rewardId};
+  if (const auto* group = MetagameSettings::Current().FurnitureRewardGroups().TryGetGroup(rewardId))
     models.insert(models.end(), group->attachedModelIds.begin(), group->attachedModelIds.end());
+  return models;
+}
 
+std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
   std::vector<ObjectDefinition> objects;
-  for (const ModelId model : models) {
+  for (const ModelId model : ModelsInReward(rewardId)) {
     for (const auto& [object, look] : RenoDatabase::GetPlacementsUsingModel(model)) {
       if (std::ranges::find(objects, object->ObjectId, &ObjectDefinition::ObjectId) == objects.end())
         objects.push_back(*object);
@@ -65,7 +69,7 @@ std::vector<ObjectDefinition> ObjectsWithReward(ModelId modelId) {
 Routine OfferReward(ModelId modelId) {
   const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
   const ChatterPause chatterPause;
-  co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(ObjectsWithReward(modelId)));
+  co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(FindObjectsThatCanUseReward(modelId)));
 }
 
 }  // namespace
@@ -137,7 +141,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
+  const AttentionTurn keepsOtherWindowsClosed(AttentionReason::Choice);
   const ChatterPause chatterPause;
   const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;

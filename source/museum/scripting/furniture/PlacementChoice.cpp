@@ -27,21 +27,31 @@ constexpr double kSecondsOfSurfaceChange = 2;
 constexpr double kSecondsAfterChoice = 1.2;  // before the story continues
 constexpr char kMainCharacterAsset[] = "best-friend";
 
-std::vector<UpgradeChoice> SelectableLooksOf(const ObjectDefinition& object, const PlacementChoice& choice) {
-  const char* contextForLog =
-      choice.groupId
-          ? "Referenced from placement (see data) when trying to upgrade an object group"
-          : "Referenced from the object placement (see data) when trying to show placement choices";
-  std::vector<UpgradeChoice> selectableLooks;
-  for (const PlacementDefinition& look : object.Placements) {
-    if (!look.Selectable) continue;
-    const auto* model = RenoDatabase::ModelDefinition(look.ModelId, contextForLog, look);
+const char* ContextForLog(const PlacementChoice& choice) {
+  return choice.groupId
+             ? "Referenced from placement (see data) when trying to upgrade an object group"
+             : "Referenced from the object placement (see data) when trying to show placement choices";
+}
+
+std::vector<UpgradeChoice> SelectablePlacementsOf(const ObjectDefinition& object,
+                                                  const PlacementChoice& choice) {
+  std::vector<UpgradeChoice> selectable;
+  for (const PlacementDefinition& placement : object.Placements) {
+    if (!placement.Selectable) continue;
+    const auto* model = RenoDatabase::ModelDefinition(placement.ModelId, ContextForLog(choice), placement);
     if (!model) continue;
-    const bool isCurrentLook = look.PlacementIndex == object.CurrentPlacementIndex;
-    const int price = isCurrentLook ? 0 : choice.upgradeCost;
-    selectableLooks.push_back({look.PlacementIndex, Placing::LookNameOrModelName(look, *model), price});
+    const bool isCurrent = placement.PlacementIndex == object.CurrentPlacementIndex;
+    const int price = isCurrent ? 0 : choice.upgradeCost;
+    selectable.push_back({placement.PlacementIndex, Placing::LookNameOrModelName(placement, *model), price});
   }
-  return selectableLooks;
+  return selectable;
+}
+
+void HideCharacters(CharacterVisibility visibility) {
+  const auto hideAllExcept = [](const char* name) { Characters().HideAllCharacters(name); };
+  constexpr char kNobody[] = "";
+  if (visibility == CharacterVisibility::MainCharacterOnly) hideAllExcept(kMainCharacterAsset);
+  if (visibility == CharacterVisibility::AllHidden) hideAllExcept(kNobody);
 }
 
 // Moves the camera to the objects and hides characters while the player chooses. DoPostUpgradeTransition
@@ -56,17 +66,13 @@ class UpgradeView {
     bounds_ = {bounds_.min - kMargin, bounds_.max + kMargin};
 
     TheCamera().StopFollowing();
-    before_ = TheCamera().GetCurrentState();
-    if (choice.zoomIn == UpgradeZoomInType::FitAllObjects) MoveCameraTo(bounds_);
-    const bool isObjectGroup = choice.groupId.has_value();
-    if (choice.zoomIn == UpgradeZoomInType::FocusFirstObject)
-      MoveCameraTo(isObjectGroup ? mainObjectBounds : bounds_);
-
-    const auto hideAllCharactersExcept = [](const char* name) { Characters().HideAllCharacters(name); };
-    constexpr char kNobody[] = "";
-    if (choice.characterVisibility == CharacterVisibility::MainCharacterOnly)
-      hideAllCharactersExcept(kMainCharacterAsset);
-    if (choice.characterVisibility == CharacterVisibility::AllHidden) hideAllCharactersExcept(kNobody);
+    viewBefore_ = TheCamera().GetCurrentState();
+    const bool showsAllObjects = choice.zoomIn == UpgradeZoomInType::FitAllObjects,
+               showsMainObject = choice.zoomIn == UpgradeZoomInType::FocusFirstObject;
+    const bool hasOtherObjects = choice.groupId.has_value();
+    if (showsAllObjects || showsMainObject)
+      MoveCameraTo(showsMainObject && hasOtherObjects ? mainObjectBounds : bounds_);
+    HideCharacters(choice.characterVisibility);
   }
 
   void DoPostUpgradeTransition() const {
@@ -78,7 +84,7 @@ class UpgradeView {
       case UpgradeZoomOutType::PanToCharacter:
         return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
-        return TheCamera().RestoreStateTween(before_, kCameraSeconds);
+        return TheCamera().RestoreStateTween(viewBefore_, kCameraSeconds);
       case UpgradeZoomOutType::Disabled:
         return;
     }
@@ -91,7 +97,7 @@ class UpgradeView {
 
   UpgradeZoomOutType zoomOut_;
   Box bounds_;
-  CameraState before_;
+  CameraState viewBefore_;
 };
 
 // Reports the choice to analytics, unless the player places a reward. In that case there are several objects
@@ -145,16 +151,27 @@ Routine ApplyChoice(const PlacementChoice& choice, int chosen) {
 std::shared_ptr<PlacementUpgradeDialogIntent> MakeDialog(const PlacementChoice& choice,
                                                          const ObjectDefinition& view) {
   auto dialog = std::make_shared<PlacementUpgradeDialogIntent>();
-  dialog->UpgradeChoices = SelectableLooksOf(view, choice);
+  dialog->UpgradeChoices = SelectablePlacementsOf(view, choice);
   dialog->ObjectDefinitions = choice.objects;
   dialog->Furnisher = Executor().Furnisher;
   dialog->AllowCancel = choice.allowCancel;
   return dialog;
 }
 
-// Opens the dialog and waits for the answer. If the choice can't be cancelled, the dialog opens again after
-// something else, such as a level, has closed it. If the dialog can't be opened at all, such a choice ends
-// with the first of the offered looks (appearances), because the story needs one.
+// Opens the dialog and waits for the answer. Returns immediately if the dialog can't be opened.
+Routine OpenAndWaitForAnswer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
+  return Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+}
+
+// If the choice can't be cancelled, chooses the first of the offered looks (appearances), because the story
+// needs one.
+void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
+  dialog.Result->Continue(dialog.AllowCancel ? dialog.kCancelled
+                                             : dialog.UpgradeChoices.front().PlacementIndex);
+}
+
+// Lets the player choose. If the choice can't be cancelled, the dialog opens again after something else, such
+// as a level, has closed it.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const bool needsAnswer = !dialog->AllowCancel;
   const int storyStopsBefore = Executor().TimesStopped();
@@ -164,17 +181,15 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
     const bool wasStoryStopped = Executor().TimesStopped() != storyStopsBefore;
     return needsAnswer && wasClosedWithoutAnswer && !wasStoryStopped;
   };
-  co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+  co_await OpenAndWaitForAnswer(dialog);
   while (mustAskAgain()) {
     const auto isPlayerFree = [] { return AttentionTurns::Current().CanTakeTurn(AttentionReason::Choice); };
     co_await Until(isPlayerFree);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
-    co_await Screens::OpenAndWait(Executor().UpgradesElement, dialog, dialog->Result);
+    co_await OpenAndWaitForAnswer(dialog);
   }
-  const bool couldNotOpen = dialog->Result->Waiting();
-  if (!couldNotOpen) co_return;
-  const int defaultAnswer = needsAnswer ? dialog->UpgradeChoices.front().PlacementIndex : dialog->kCancelled;
-  dialog->Result->Continue(defaultAnswer);
+  const bool hasAnswer = !dialog->Result->Waiting();
+  if (!hasAnswer) AnswerForPlayer(*dialog);
 }
 
 }  // namespace
@@ -227,7 +242,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
 
 void PlacementChoice::ChangeToFirstSelectableLook() const {
   const auto looks =
-      objects.empty() ? std::vector<UpgradeChoice>() : SelectableLooksOf(objects.front(), *this);
+      objects.empty() ? std::vector<UpgradeChoice>() : SelectablePlacementsOf(objects.front(), *this);
   if (!looks.empty())
     Placing::SetAllLooksAtOnce(objects, [&](auto&) { return looks.front().PlacementIndex; });
 }

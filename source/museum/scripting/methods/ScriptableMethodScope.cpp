@@ -69,17 +69,16 @@ Staging ScriptableMethodScope::StagingOf(std::string_view methodId) const {
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool scriptWaitsFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
-  const bool continuesInBackground = scriptWaitsFixedTime;
+  const bool handlesTimeoutItself = method->ManualTimeout;
+  const bool waitsExactlyUntilTimeout = call.ActionCall.HasTimeout && !handlesTimeoutItself;
   if (!method->Function) {
     InvokeImmediate(call);
-  } else if (continuesInBackground) {
+  } else if (waitsExactlyUntilTimeout) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  const Seconds fixedTime{call.ActionCall.Timeout};
-  if (scriptWaitsFixedTime) co_await fixedTime;
+  if (waitsExactlyUntilTimeout) co_await Seconds{call.ActionCall.Timeout};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

@@ -28,6 +28,10 @@ Vec3 DestinationOf(const MethodCall& call, std::string_view action) {
   return CallToPosition(call, fmt::format("{} character ID {}", action, IdOf(call)));
 }
 
+std::optional<Vec3> LookTargetOf(const MethodCall& call, const std::string& actionForLog) {
+  return CallToLookPosition(call, actionForLog);
+}
+
 // Moves the character to exactly this position, at once. Creates the character if necessary.
 CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
@@ -67,7 +71,7 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
     TheCamera().SetPosition(destination, false);
   }
   co_await WalkCharacterTo(call);
-  const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
+  const auto lookTarget = LookTargetOf(call, "attempting to spawn-walk-look");
   if (lookTarget && character) character->LookTowards(*lookTarget, false);
 }
 
@@ -75,17 +79,17 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool comesFromExit = call.Get("fade_in", true);
+  const bool fadesInAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      comesFromExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mayBeElsewhere = existedBefore || comesFromExit;
+  const bool mayBeElsewhere = existedBefore || fadesInAtExit;
   if (mayBeElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (!character) co_return;
 
   if (const auto lookTarget =
-          CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
+          LookTargetOf(call, fmt::format("attempting to look for character with ID {}", id))) {
     const bool turnsInstantly = !staysInPlace;
     character->LookTowards(*lookTarget, turnsInstantly);
   } else {
@@ -98,7 +102,7 @@ void SpawnCharacterImmediately(const MethodCall& call) {
   if (!character) return;
   character->SetRotation(FromYaw(kYawWhenSpawned));
   if (const auto lookTarget =
-          CallToLookPosition(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
+          LookTargetOf(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
     character->LookTowards(*lookTarget, true);
 }
 

@@ -19,6 +19,8 @@ Engine::Routine Close(MethodCall call) {
   co_return Screens::Close(Screens::Find(call.Get<std::string>("element")));
 }
 
+constexpr Staging kShowsScreenToPlayer = Staging::Shows;
+
 }  // namespace
 
 const ScriptableMethodScope& UiScope() {
@@ -32,7 +34,7 @@ const ScriptableMethodScope& UiScope() {
         .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
                       Optional("intent", "UI Intent", "String", "",
                                "The intent to pass to the UI element, use a string or an intent definition")},
-        .Stages = Staging::Shows,
+        .Stages = kShowsScreenToPlayer,
         .AllowSkipUI = false},
        {.Name = "Close element",
         .MethodId = "Close",
