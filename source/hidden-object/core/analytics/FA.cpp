@@ -30,32 +30,32 @@ Analytics& CloudAnalytics() {
 
 Routine RetryAppOpenReport(std::string notificationNumber) {
   co_await Seconds{kSecondsBeforeAppOpenReportRetry};
-  FA::AppOpenFromNotification(notificationNumber);
+  GameAnalytics::AppOpenFromNotification(notificationNumber);
 }
 
 }  // namespace
 
-FA::FA() {
-  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
+GameAnalytics::GameAnalytics() {
+  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &GameAnalytics::HandleMetagameEvent);
 }
 
-void FA::init() {
+void GameAnalytics::init() {
   if (std::exchange(initCalled_, true)) return;
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &GameAnalytics::setPlayerID);
   notifications_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
   notifications_.PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(UseDefaultAbTestBranchAfterTimeout(), this);
   World::Current().routines.Start(StartCloudServices(), this);
 }
 
-Routine FA::UseDefaultAbTestBranchAfterTimeout() {
+Routine GameAnalytics::UseDefaultAbTestBranchAfterTimeout() {
   co_await RealSeconds{kSecondsToWaitForBranch};
   if (!remoteConfigLoaded) UseDefaultAbTestBranch("The cloud has not answered in time");
 }
 
 // Starts the cloud services, however long that takes. If the cloud has not answered after
 // kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
-Routine FA::StartCloudServices() {
+Routine GameAnalytics::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
     co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
@@ -68,16 +68,17 @@ Routine FA::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+  const PlayerServiceLoginState& loginWithPlayerId = RenovationGameApi::Services().PlayerLoginState;
+  setPlayerID(loginWithPlayerId);
 }
 
-void FA::OnCloudStarted() {
+void GameAnalytics::OnCloudStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   if (CoreGame::UseRemoteConfigForABTesting) {
-    World::Current().routines.Start(LoadRemoteConfig(), this);
+    World::Current().routines.Start(LoadAbTestBranch(), this);
   } else {
-    notifications_.Initialize(false, "NA", false);
+    StartNotificationsWithoutAbTest();
   }
   analytics.SetSessionTimeout(std::chrono::minutes(55));
   initialised = true;
@@ -87,12 +88,19 @@ void FA::OnCloudStarted() {
   LogAppOpen();
 }
 
-Routine FA::LoadRemoteConfig() {
+void GameAnalytics::StartNotificationsWithoutAbTest() {
+  constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
+  notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
+}
+
+Routine GameAnalytics::LoadAbTestBranch() {
   auto& config = Shared<RemoteConfig>();
   const auto fetch = config.FetchAndActivate();
-  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
+  // OnCloudStarted has to finish first, even if the result is already available.
+  constexpr NextFrame kUntilCallerHasFinished;
+  co_await kUntilCallerHasFinished;
   const Outcome fetched = co_await fetch;
-  const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;
+  const bool hasTimeoutChosenDefaultBranch = IsAbTestBranchChosen();
   if (hasTimeoutChosenDefaultBranch) co_return;
   if (!fetched.Succeeded())
     co_return UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
@@ -104,12 +112,12 @@ Routine FA::LoadRemoteConfig() {
   OnRemoteConfigLoaded(branch->second, true);
 }
 
-void FA::UseDefaultAbTestBranch(Text reason) {
+void GameAnalytics::UseDefaultAbTestBranch(Text reason) {
   ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
 }
 
-void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
+void GameAnalytics::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   Shared<PlayerBranch>().name = abTestBranch;
   CloudAnalytics().SetUserProperty("config", abTestBranch);
   Preferences::SetText("selectedBranchIDKey", abTestBranch);
@@ -118,18 +126,18 @@ void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   onRemoteConfigLoaded.Raise();
 }
 
-void FA::initialiseMessaging(CloudBackend& cloud) {
+void GameAnalytics::initialiseMessaging(CloudBackend& cloud) {
   cloud.PushTokenReceived.Subscribe(*this, [](Text) { ReportInformation("Received a push token"); });
   cloud.PushMessageReceived.Subscribe(
       *this, [](Text message) { ReportInformation("Received a push message: {}", message); });
 }
 
-void FA::callMissedEvents() {
+void GameAnalytics::callMissedEvents() {
   for (const auto& [type, parameters] : std::exchange(eventsQueue_, {}))
     HandleMetagameEvent(type, parameters);
 }
 
-void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
+void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
   if (!initialised) {
     eventsQueue_.emplace_back(type, parameters);
     return;
@@ -140,17 +148,21 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
                                          : Parameter{each.Name(), each.StringValue()});
   }
   CloudAnalytics().LogEvent(type, converted);
-  if (type == "privacy_accept") AF_AcceptGDPR();
-  if (type == "privacy_decline") AF_DeclineGDPR();
+  ForwardPrivacyAnswerToAttributionService(type);
 }
 
-void FA::setPlayerID(const PlayerServiceLoginState& state) {
+void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
+  if (eventType == "privacy_accept") AF_AcceptGDPR();
+  if (eventType == "privacy_decline") AF_DeclineGDPR();
+}
+
+void GameAnalytics::setPlayerID(const PlayerServiceLoginState& state) {
   if (!state.Connected || state.PlayerId.empty()) return;
   userID_ = state.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
-void FA::LogAppOpen() {
+void GameAnalytics::LogAppOpen() {
   if (Instance().initialised) {
     CloudAnalytics().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
     RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
@@ -160,8 +172,8 @@ void FA::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void FA::AppOpenFromNotification(Text notificationNumber) {
-  FA& analytics = Instance();
+void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
+  GameAnalytics& analytics = Instance();
   const bool hasCloudStarted = analytics.initialised;
   if (!hasCloudStarted) {
     const bool canRetry = analytics.numAppOpenReportRetries_ < kMaxAppOpenReportRetries;
@@ -176,18 +188,18 @@ void FA::AppOpenFromNotification(Text notificationNumber) {
                                                        {{"notification_num", notificationNumber}});
 }
 
-IAnalyticsHandler& FA::AttributionHandler() {
+IAnalyticsHandler& GameAnalytics::AttributionHandler() {
   return Shared<AttributionAnalyticsHandler>();
 }
 
-void FA::AF_LevelAchieved() {
+void GameAnalytics::AF_LevelAchieved() {
   AttributionHandler().AF_LevelAchieved();
   const int level = metagame::Api::GetLevel();
   if (level == 25 || level == 50 || level == 100 || level == 300)
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void FA::AF_AD_WATCH(const EventValues& values) {
+void GameAnalytics::AF_AD_WATCH(const EventValues& values) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
   AttributionHandler().AF_AD_WATCH(values);

@@ -35,13 +35,13 @@ ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
 // FA::LevelStart(), for example, reports that a level has started. Most functions add the current level and
 // the player's balances to the event. They can be called even if the cloud has not started.
-class FA : public Engine::Object {
+class GameAnalytics : public Engine::Object {
  public:
   using Text = const std::string&;
 
-  static FA& Instance() { return Engine::Shared<FA>(); }
+  static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
   // Events from the museum that arrive before the cloud has started are queued.
-  FA();
+  GameAnalytics();
 
   // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
   // Further calls do nothing.
@@ -162,7 +162,10 @@ class FA : public Engine::Object {
   Engine::Routine StartCloudServices();
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudStarted();
-  Engine::Routine LoadRemoteConfig();
+  Engine::Routine LoadAbTestBranch();
+  void StartNotificationsWithoutAbTest();
+  bool IsAbTestBranchChosen() const { return remoteConfigLoaded; }
+  static void ForwardPrivacyAnswerToAttributionService(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
   void UseDefaultAbTestBranch(Text reason);
@@ -174,5 +177,7 @@ class FA : public Engine::Object {
   std::string userID_;
   int numAppOpenReportRetries_ = 0;
 };
+
+using FA = GameAnalytics;  // short name, for example for tests
 
 }  // namespace HiddenObject

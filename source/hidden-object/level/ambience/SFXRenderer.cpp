@@ -43,13 +43,13 @@ void SwapLeftAndRight(Particles& emitter) {
 
 }  // namespace
 
-SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
+AmbientEffects& AmbientEffects::CreateOn(RectNode& visualEffectsLayer) {
   constexpr Vec4 kNoMargins(0);
-  if (auto* oldRenderer = visualEffectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
+  if (auto* oldRenderer = visualEffectsLayer.GetInChildren<AmbientEffects>()) oldRenderer->Self().Destroy();
   auto& node = visualEffectsLayer.AddChild<RectNode>("Ambience");
   node.Fill();
   node.SetClipping(kNoMargins);
-  auto& visualEffectRenderer = node.Add<SFXRenderer>();
+  auto& visualEffectRenderer = node.Add<AmbientEffects>();
   if (auto* picture = visualEffectsLayer.GetInParents<SceneView>()) {
     picture->onFlipped.Subscribe(visualEffectRenderer, [&visualEffectRenderer](Flip flip) {
       if (flip == Flip::HORIZONTAL) {
@@ -62,16 +62,14 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   return visualEffectRenderer;
 }
 
-void SFXRenderer::OnStart() {
+void AmbientEffects::OnStart() {
   if (!visualEffect_) RenderFromSFXPanel();
 }
 
-void SFXRenderer::RenderFromSFXPanel() {
+void AmbientEffects::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  auto& random = Shared<Random>();
-  const DIR randomDirection = random.Below(2) ? DIR::RL : DIR::LR;
-  emitterPlan_ = EmitterPlan::ForEffect(level.sfx, level.sfxOption, randomDirection, Self().Size());
+  emitterPlan_ = PlanEffectOfLevel(level);
   if (emitterPlan_.sfxType == SFX_TYPE::NONE) return;
 
   visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
@@ -82,12 +80,17 @@ void SFXRenderer::RenderFromSFXPanel() {
     visualEffect_->Get<SFXRays>()->Show(level.sfxOption);
   }
   if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
-    visualEffect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
+    visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
   for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);
   if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-void SFXRenderer::ConfigureParticles(Particles& particles) const {
+EmitterPlan AmbientEffects::PlanEffectOfLevel(const LevelConfigVO& level) const {
+  const bool movesToLeft = Shared<Random>().Below(2);
+  return EmitterPlan::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR, Self().Size());
+}
+
+void AmbientEffects::ConfigureParticles(Particles& particles) const {
   particles.boxSize = emitterPlan_.size;
   particles.shapePosition = emitterPlan_.position;
   const bool fillsOnlyStripOfPicture = emitterPlan_.rate > 0;
@@ -98,23 +101,23 @@ void SFXRenderer::ConfigureParticles(Particles& particles) const {
   if (emitterPlan_.reversed) SwapLeftAndRight(particles);
 }
 
-void SFXRenderer::destroyCurrentSFX() {
+void AmbientEffects::destroyCurrentSFX() {
   StopRoutines();
   if (visualEffect_) visualEffect_->Destroy();
 }
 
-void SFXRenderer::MirrorVisualEffect(Vec2 mirrorScale) {
+void AmbientEffects::MirrorVisualEffect(Vec2 mirrorScale) {
   using enum SFX_TYPE;
   constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
   if (visualEffect_ && std::ranges::count(kSymmetricEffects, emitterPlan_.sfxType) == 0)
     visualEffect_->SetScale(visualEffect_->Scale() * mirrorScale);
 }
 
-void SFXRenderer::setPos(float x, float y) {
+void AmbientEffects::setPos(float x, float y) {
   for (Particles* emitter : EmittersOf(visualEffect_.Get())) emitter->shapePosition = {x, y};
 }
 
-void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
+void AmbientEffects::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   level.sfx = NameInConfiguration(visualEffect);
   level.sfxOption = placeInPicture == SFX_OPTION_STR::None ? "" : NameInConfiguration(placeInPicture);
@@ -124,7 +127,7 @@ void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPictu
   RenderFromSFXPanel();
 }
 
-void SFXRenderer::CoverBackgroundWith(const Color& color) {
+void AmbientEffects::CoverBackgroundWith(const Color& color) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();
@@ -135,7 +138,7 @@ void SFXRenderer::CoverBackgroundWith(const Color& color) {
 }
 
 // Reduces the number of particles step by step until the frame rate is high enough.
-Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
+Routine AmbientEffects::ReduceParticlesWhileFrameRateIsLow() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {
     co_await RealSeconds{kSecondsBetweenSteps - kMeasuringSeconds};
