@@ -33,8 +33,8 @@ enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
-// FA::LevelStart(), for example, reports that a level has started. Most functions add the current level and
-// the player's balances to the event. They can be called even if the cloud has not started.
+// GameAnalytics::LevelStart(), for example, reports that a level has started. Most functions add the current
+// level and the player's balances to the event. They can be called even if the cloud has not started.
 class GameAnalytics : public Engine::Object {
  public:
   using Text = const std::string&;

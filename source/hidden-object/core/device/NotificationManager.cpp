@@ -53,9 +53,9 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
                     abBranchIsValid);
   CancelNotifications();
   ReportTappedNotification();
-  const bool hasNothingLeftToPlay = Preferences::GetInt("Game_Completed") == 1;
-  const bool areRemindersSwitchedOff = Preferences::GetInt(kEnabledKey, 1) != 1;
-  if (!hasNothingLeftToPlay && !areRemindersSwitchedOff) StartRemindersOrAskForPermission();
+  const bool hasPlayerFinishedStory = Preferences::GetInt("Game_Completed") == 1;
+  const bool areRemindersSwitchedOn = Preferences::GetInt(kEnabledKey, 1) == 1;
+  if (areRemindersSwitchedOn && !hasPlayerFinishedStory) StartRemindersOrAskForPermission();
 }
 
 void NotificationManager::StartRemindersOrAskForPermission() {

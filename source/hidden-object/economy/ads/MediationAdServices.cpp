@@ -61,7 +61,7 @@ void MediationAdServices::CompleteInitialization() {
 }
 
 // Starts the class GameAnalytics in the next frame. At this moment, the advertisement service is still
-// raising an event, and some objects that subscribe to FA may not have started yet.
+// raising an event, and some objects that subscribe to GameAnalytics may not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });
 }

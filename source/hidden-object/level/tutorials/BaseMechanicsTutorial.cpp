@@ -142,7 +142,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .hostClapsFirst = kHostCharacterClaps,
+       .hostClapsFirst = true,
        .backdropAlpha = 0,
        .onEnter = [this] { itemToZoomIn_ ? Stage().HideSkipButton() : Skip(); }},
 
@@ -178,7 +178,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .hostClapsFirst = kHostCharacterClaps,
+       .hostClapsFirst = true,
        .onEnter = [] { Stage().dialogBox->FitFontSizeToText(); },
        .onTextComplete =
            [this] {
@@ -227,7 +227,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .hostClapsFirst = kHostCharacterClaps,
+       .hostClapsFirst = true,
        .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);

@@ -139,7 +139,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
                                        "boosters and use it anytime in the game."),
         .showTapInstruction = true,
         .anyClickEnabled = true,
-        .hostClapsFirst = kHostCharacterClaps,
+        .hostClapsFirst = true,
         .backdropAlpha = 0}});
   MoveBubbleTo(pickerPanel);
 }

@@ -181,7 +181,7 @@ void Tutorial::OnMaxBoostSelected() {
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
-  step.hostClapsFirst = kHostCharacterClaps;
+  step.hostClapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   Stage().ReplaceSteps({step});
   Stage().RaiseAboveBackdrop(helpItem);
