@@ -14,7 +14,7 @@
 namespace HiddenObject {
 
 namespace sfx {
-class AmbientEffects;
+class SFXRenderer;
 }
 class BonusBar;
 class Boosters;
@@ -72,7 +72,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   Findables ItemsToFind() const;
   // The component that draws the level's ambient effects, such as snow. The function creates it if there is
   // none yet.
-  using AmbientEffects = sfx::AmbientEffects;
+  using AmbientEffects = sfx::SFXRenderer;
   AmbientEffects& getSFXRenderer();
 
   // Sets the play mode that the player has got from the reel on the start panel of a hard level.

@@ -30,32 +30,32 @@ Analytics& CloudAnalytics() {
 
 Routine RetryAppOpenReport(std::string notificationNumber) {
   co_await Seconds{kSecondsBeforeAppOpenReportRetry};
-  GameAnalytics::AppOpenFromNotification(notificationNumber);
+  FA::AppOpenFromNotification(notificationNumber);
 }
 
 }  // namespace
 
-GameAnalytics::GameAnalytics() {
-  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &GameAnalytics::HandleMetagameEvent);
+FA::FA() {
+  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
 }
 
-void GameAnalytics::init() {
+void FA::init() {
   if (std::exchange(initCalled_, true)) return;
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &GameAnalytics::setPlayerID);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
   notifications_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
   notifications_.PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(UseDefaultAbTestBranchAfterTimeout(), this);
   World::Current().routines.Start(StartCloudServices(), this);
 }
 
-Routine GameAnalytics::UseDefaultAbTestBranchAfterTimeout() {
+Routine FA::UseDefaultAbTestBranchAfterTimeout() {
   co_await RealSeconds{kSecondsToWaitForBranch};
   if (!remoteConfigLoaded) UseDefaultAbTestBranch("The cloud has not answered in time");
 }
 
 // Starts the cloud services, however long that takes. If the cloud has not answered after
 // kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
-Routine GameAnalytics::StartCloudServices() {
+Routine FA::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
     co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
@@ -72,7 +72,7 @@ Routine GameAnalytics::StartCloudServices() {
   setPlayerID(loginWithPlayerId);
 }
 
-void GameAnalytics::OnCloudStarted() {
+void FA::OnCloudStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   if (CoreGame::UseRemoteConfigForABTesting) {
@@ -88,12 +88,12 @@ void GameAnalytics::OnCloudStarted() {
   LogAppOpen();
 }
 
-void GameAnalytics::StartNotificationsWithoutAbTest() {
+void FA::StartNotificationsWithoutAbTest() {
   constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
   notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
 }
 
-Routine GameAnalytics::LoadAbTestBranch() {
+Routine FA::LoadAbTestBranch() {
   auto& config = Shared<RemoteConfig>();
   const auto fetch = config.FetchAndActivate();
   // OnCloudStarted has to finish first, even if the result is already available.
@@ -112,12 +112,12 @@ Routine GameAnalytics::LoadAbTestBranch() {
   OnRemoteConfigLoaded(branch->second, true);
 }
 
-void GameAnalytics::UseDefaultAbTestBranch(Text reason) {
+void FA::UseDefaultAbTestBranch(Text reason) {
   ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
 }
 
-void GameAnalytics::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
+void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   Shared<PlayerBranch>().name = abTestBranch;
   CloudAnalytics().SetUserProperty("config", abTestBranch);
   Preferences::SetText("selectedBranchIDKey", abTestBranch);
@@ -126,18 +126,18 @@ void GameAnalytics::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   onRemoteConfigLoaded.Raise();
 }
 
-void GameAnalytics::initialiseMessaging(CloudBackend& cloud) {
+void FA::initialiseMessaging(CloudBackend& cloud) {
   cloud.PushTokenReceived.Subscribe(*this, [](Text) { ReportInformation("Received a push token"); });
   cloud.PushMessageReceived.Subscribe(
       *this, [](Text message) { ReportInformation("Received a push message: {}", message); });
 }
 
-void GameAnalytics::callMissedEvents() {
+void FA::callMissedEvents() {
   for (const auto& [type, parameters] : std::exchange(eventsQueue_, {}))
     HandleMetagameEvent(type, parameters);
 }
 
-void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
+void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
   if (!initialised) {
     eventsQueue_.emplace_back(type, parameters);
     return;
@@ -151,18 +151,18 @@ void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& pa
   ForwardPrivacyAnswerToAttributionService(type);
 }
 
-void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
+void FA::ForwardPrivacyAnswerToAttributionService(Text eventType) {
   if (eventType == "privacy_accept") AF_AcceptGDPR();
   if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
 
-void GameAnalytics::setPlayerID(const PlayerServiceLoginState& state) {
+void FA::setPlayerID(const PlayerServiceLoginState& state) {
   if (!state.Connected || state.PlayerId.empty()) return;
   userID_ = state.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
-void GameAnalytics::LogAppOpen() {
+void FA::LogAppOpen() {
   if (Instance().initialised) {
     CloudAnalytics().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
     RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
@@ -172,8 +172,8 @@ void GameAnalytics::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
-  GameAnalytics& analytics = Instance();
+void FA::AppOpenFromNotification(Text notificationNumber) {
+  FA& analytics = Instance();
   const bool hasCloudStarted = analytics.initialised;
   if (!hasCloudStarted) {
     const bool canRetry = analytics.numAppOpenReportRetries_ < kMaxAppOpenReportRetries;
@@ -188,18 +188,18 @@ void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
                                                        {{"notification_num", notificationNumber}});
 }
 
-IAnalyticsHandler& GameAnalytics::AttributionHandler() {
+IAnalyticsHandler& FA::AttributionHandler() {
   return Shared<AttributionAnalyticsHandler>();
 }
 
-void GameAnalytics::AF_LevelAchieved() {
+void FA::AF_LevelAchieved() {
   AttributionHandler().AF_LevelAchieved();
   const int level = metagame::Api::GetLevel();
   if (level == 25 || level == 50 || level == 100 || level == 300)
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void GameAnalytics::AF_AD_WATCH(const EventValues& values) {
+void FA::AF_AD_WATCH(const EventValues& values) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
   AttributionHandler().AF_AD_WATCH(values);

@@ -33,15 +33,15 @@ enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
-// GameAnalytics::LevelStart(), for example, reports that a level has started. Most functions add the current
+// FA::LevelStart(), for example, reports that a level has started. Most functions add the current
 // level and the player's balances to the event. They can be called even if the cloud has not started.
-class GameAnalytics : public Engine::Object {
+class FA : public Engine::Object {
  public:
   using Text = const std::string&;
 
-  static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
+  static FA& Instance() { return Engine::Shared<FA>(); }
   // Events from the museum that arrive before the cloud has started are queued.
-  GameAnalytics();
+  FA();
 
   // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
   // Further calls do nothing.
@@ -178,6 +178,6 @@ class GameAnalytics : public Engine::Object {
   int numAppOpenReportRetries_ = 0;
 };
 
-using FA = GameAnalytics;  // short name, for example for tests
+using GameAnalytics = FA;  // a clear name for the code that reports events
 
 }  // namespace HiddenObject

@@ -1,4 +1,4 @@
-// The events that the class GameAnalytics reports to the cloud and to the museum half of the game: their
+// The events that the class FA reports to the cloud and to the museum half of the game: their
 // names and parameters.
 
 #include "game-bridge/RenovationGameApi.h"
@@ -12,7 +12,7 @@ using namespace EventBlocks;
 using namespace Vantorel::RenovationGame;
 using Engine::EnumText;
 using Services::Analytics;
-using Text = GameAnalytics::Text;
+using Text = FA::Text;
 
 namespace {
 
@@ -70,24 +70,23 @@ EventParameters DonationParameters(int amount, int cap, int perHour, int perHour
 
 }  // namespace
 
-void GameAnalytics::LevelStart() {
+void FA::LevelStart() {
   SendToCloud(Analytics::EventLevelStart);
   SendToMuseum("level_start");
 }
 
-void GameAnalytics::LevelReplay(int wrongClicks) {
+void FA::LevelReplay(int wrongClicks) {
   SendToCloud(Analytics::EventLevelStart, {{"REPLAY_LEVEL", "true"}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("level_replay");
 }
 
-void GameAnalytics::TimeOut(float levelProgress, int wrongClicks) {
+void FA::TimeOut(float levelProgress, int wrongClicks) {
   SendToCloud("HOG_Time_Out", {{"Level_Progress", levelProgress}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("time_out", {{"progress", levelProgress}});
 }
 
-void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
-                             int wrongClicks, float timeCompletionRatio, int completedInSeconds,
-                             Text levelID) {
+void FA::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                  float timeCompletionRatio, int completedInSeconds, Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
   const EventParameter statusParameter{"level_status", EnumText(status)};
   SendToCloud(
@@ -100,212 +99,207 @@ void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints
                              {"progress", levelProgress}});
 }
 
-void GameAnalytics::LevelUp(int64_t newLevelIDX, int numPlays) {
+void FA::LevelUp(int64_t newLevelIDX, int numPlays) {
   SendWithoutCommonParameters(Analytics::EventLevelUp,
                               LevelUpParameters(Analytics::ParameterLevel, newLevelIDX, numPlays));
   AF_LevelAchieved();
   SendToMuseum("level_up", {{"next_level", newLevelIDX}, {"num_of_plays", numPlays}});
 }
 
-void GameAnalytics::Ch_TaskSelected() {
+void FA::Ch_TaskSelected() {
   SendToCloudWithoutPlayMode("Ch_TaskSelected", {}, getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelStarted() {
+void FA::Ch_LevelStarted() {
   SendToCloudWithoutPlayMode("Ch_LevelStarted", {}, getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
+void FA::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
   SendToCloudWithoutPlayMode("Ch_LevelTimeOut",
                              {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getChallengeParams());
 }
 
-void GameAnalytics::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void FA::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                          float timeCompletionRatio, int completedInSeconds, Text levelID) {
   SendToCloud("Ch_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void FA::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                          float timeCompletionRatio, int completedInSeconds, Text levelID) {
   SendToCloud("Ch_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelUp(int64_t newLevelIDX, int numPlays) {
+void FA::Ch_LevelUp(int64_t newLevelIDX, int numPlays) {
   SendWithoutCommonParameters("Ch_Level_Up",
                               LevelUpParameters("new_level", newLevelIDX, numPlays) + getChallengeParams());
 }
 
-void GameAnalytics::Ch_ChallengeComplete() {
+void FA::Ch_ChallengeComplete() {
   SendToCloudWithoutPlayMode("Ch_ChallengeComplete", {}, getChallengeParams());
 }
 
-void GameAnalytics::Q_TaskSelected(bool isRoomQuest) {
+void FA::Q_TaskSelected(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_TaskSelected", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelStarted(bool isRoomQuest) {
+void FA::Q_LevelStarted(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelStarted", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
+void FA::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelTimeOut", {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                    bool isRoomQuest) {
+void FA::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                         float timeCompletionRatio, int completedInSeconds, Text levelID, bool isRoomQuest) {
   SendToCloud("Q_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
-                                    bool isRoomQuest) {
+void FA::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                         float timeCompletionRatio, int completedInSeconds, Text levelID, bool isRoomQuest) {
   SendToCloud("Q_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest) {
+void FA::Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest) {
   SendWithoutCommonParameters(
       "Q_Level_Up", LevelUpParameters("new_level", newLevelIDX, numPlays) + getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_QuestComplete(bool isRoomQuest) {
+void FA::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::TutorialStarted(Text tutorialName) {
+void FA::TutorialStarted(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(tutorialName));
   SendToMuseum("tutorial_started", {{"tutorial", tutorialName}});
 }
 
-void GameAnalytics::TutorialFinished(Text tutorialName) {
+void FA::TutorialFinished(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(tutorialName));
   if (tutorialName == "ENERGY_STORE") AF_Tutorial_Finished();
   SendToMuseum("tutorial_finished", {{"tutorial", tutorialName}});
 }
 
-void GameAnalytics::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
+void FA::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
   SendToCloud("PowerUpUsed", {{"Remaining_Uses", remainingUses}, {kContent, EnumText(type)}});
   SendToMuseum("power_up_used", {{"booster_type", EnumText(type)}});
 }
 
-void GameAnalytics::BoosterPickerOpened(PowerUpType fromPowerUp) {
+void FA::BoosterPickerOpened(PowerUpType fromPowerUp) {
   SendToCloud("BoosterPickerOpened", {{kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void GameAnalytics::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
+void FA::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
   SendToCloud("BoosterPickerEvent", {{kContent, EnumText(unlockingBooster)}, {"status", status}});
   SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockingBooster)}, {"status", status}});
 }
 
-void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
+void FA::CoinStoreOpened(Text reasonForOpening) {
   SendToCloud("CoinStoreOpened", {{"trigger", reasonForOpening}});
   SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
-void GameAnalytics::BoosterStoreOpened(PowerUpType fromPowerUp) {
+void FA::BoosterStoreOpened(PowerUpType fromPowerUp) {
   SendToCloud("BoosterStoreOpened", {{kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_store_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void GameAnalytics::BoosterStoreOpenedFromSettings() {
+void FA::BoosterStoreOpenedFromSettings() {
   SendToCloud("BoosterStoreOpenedSettings");
   SendToMuseum("booster_store_opened_settings");
 }
 
-void GameAnalytics::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) {
+void FA::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) {
   SendToCloud("BoosterStoreClosed",
               {{"Purchase_Type", EnumText(purchaseType)}, {kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_store_closed",
                {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
+void FA::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
   SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, boosterToBuy}});
   SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", boosterToBuy}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
+void FA::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
   SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, amount}, {kItem, spendOn}});
   SendToMuseum("coin_store_from_booster_store_closed", {{"amount", amount}, {"spent_on", spendOn}});
 }
 
-void GameAnalytics::BoosterStorePurchasedWithAd(Text spendOn) {
+void FA::BoosterStorePurchasedWithAd(Text spendOn) {
   SendToCloud("BoosterStore_AdPurchase", {{kItem, spendOn}});
   SendToMuseum("booster_store_ad_purchase", {{"spent_on", spendOn}});
 }
 
-void GameAnalytics::SpendCoins(Text spendOn, int64_t amount) {
+void FA::SpendCoins(Text spendOn, int64_t amount) {
   SendToCloud(Analytics::EventSpendVirtualCurrency,
               {{kCurrency, "Coin"}, {kQuantity, amount}, {kItem, spendOn}});
   SendToMuseum("spend_coins", {{"currency", "Coin"}, {"amount", amount}, {"spent_on", spendOn}});
 }
 
-void GameAnalytics::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
+void FA::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
   const EventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
                                getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
-void GameAnalytics::SpecialStoreOpened(OffersLocation location) {
+void FA::SpecialStoreOpened(OffersLocation location) {
   SendToCloud("SpecialStoreOpened", {{"location", EnumText(location)}});
 }
 
-void GameAnalytics::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
+void FA::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
   SendToCloud("SpecialStorePurchase",
               {{"location", EnumText(location)}, {"price", price}, {"spent_on", spent_on}});
 }
 
-void GameAnalytics::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
-                                              Text errorMessage) {
+void FA::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on, Text errorMessage) {
   SendToCloud("SpecialStorePurchase", {{"location", EnumText(location)},
                                        {"price", price},
                                        {"spent_on", spent_on},
                                        {"errorMessage", errorMessage}});
 }
 
-void GameAnalytics::InAppPurchase(Text price, Text spentOn) {
+void FA::InAppPurchase(Text price, Text spentOn) {
   SendToCloud("IAP_Purchase", {{"price", price}, {"spentOn", spentOn}});
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", spentOn}});
 }
 
-void GameAnalytics::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
+void FA::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
                              {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
 }
 
-void GameAnalytics::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour,
-                                      int coinsPerHourInBackground) {
+void FA::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void GameAnalytics::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour,
-                                       int coinsPerHourInBackground) {
+void FA::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void GameAnalytics::IAPWasntInitialised() {
+void FA::IAPWasntInitialised() {
   SendWithoutCommonParameters("IAP_not_initialised", {});
   RenovationGameApi::Services().LogEventWithParameters("iap_not_initialised", {});
 }
 
-void GameAnalytics::WatchAd(Text location, Text status) {
+void FA::WatchAd(Text location, Text status) {
   SendToCloud(Analytics::EventViewPromotion, {{"Location", location}, {"Watch_Add_Status", status}});
   if (status == "Granted") {
     WatchAdGranted(location);
@@ -314,30 +308,30 @@ void GameAnalytics::WatchAd(Text location, Text status) {
   SendToMuseum("ad_watch", {{"location", location}, {"status", status}});
 }
 
-void GameAnalytics::WatchAdGranted(Text location) {
+void FA::WatchAdGranted(Text location) {
   SendToCloud("RewardedAdGranted", {{"Location", location}});
   SendToMuseum("ad_watch_granted");
 }
 
-void GameAnalytics::InterstitialAdPlayed() {
+void FA::InterstitialAdPlayed() {
   SendToCloud("InterstitialAdPlayed");
 }
 
-void GameAnalytics::InterstitialAdNotReady() {
+void FA::InterstitialAdNotReady() {
   SendToCloud("InterstitialAdNotReady");
 }
 
-void GameAnalytics::RateUsCalled(Text location) {
+void FA::RateUsCalled(Text location) {
   SendToCloud("RateUs", {{"location", location}});
   AF_Rate();
 }
 
-void GameAnalytics::TurnOffMusic(Text trackName) {
+void FA::TurnOffMusic(Text trackName) {
   SendWithoutCommonParameters("Music_Off", {getLevelParam(), getLevelNumParam(), {"Track_Name", trackName}});
   SendToMuseum("music_off", {{"track_name", trackName}});
 }
 
-void GameAnalytics::NotificationPermission(Text status, Text positionInGame) {
+void FA::NotificationPermission(Text status, Text positionInGame) {
   SendWithoutCommonParameters("NotificationPermission", {{"status", status}, {"position", positionInGame}});
 }
 

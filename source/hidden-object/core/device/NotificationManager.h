@@ -13,7 +13,7 @@ class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Called by the class GameAnalytics when the cloud has started, and when the player's branch of the A/B
+  // Called by the analytics class FA when the cloud has started, and when the player's branch of the A/B
   // test is known.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.

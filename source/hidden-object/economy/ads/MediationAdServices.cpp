@@ -60,7 +60,7 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the class GameAnalytics in the next frame. At this moment, the advertisement service is still
+// Starts the analytics class FA in the next frame. At this moment, the advertisement service is still
 // raising an event, and some objects that subscribe to GameAnalytics may not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });

@@ -43,13 +43,13 @@ void SwapLeftAndRight(Particles& emitter) {
 
 }  // namespace
 
-AmbientEffects& AmbientEffects::CreateOn(RectNode& visualEffectsLayer) {
+SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   constexpr Vec4 kNoMargins(0);
-  if (auto* oldRenderer = visualEffectsLayer.GetInChildren<AmbientEffects>()) oldRenderer->Self().Destroy();
+  if (auto* oldRenderer = visualEffectsLayer.GetInChildren<SFXRenderer>()) oldRenderer->Self().Destroy();
   auto& node = visualEffectsLayer.AddChild<RectNode>("Ambience");
   node.Fill();
   node.SetClipping(kNoMargins);
-  auto& visualEffectRenderer = node.Add<AmbientEffects>();
+  auto& visualEffectRenderer = node.Add<SFXRenderer>();
   if (auto* picture = visualEffectsLayer.GetInParents<SceneView>()) {
     picture->onFlipped.Subscribe(visualEffectRenderer, [&visualEffectRenderer](Flip flip) {
       if (flip == Flip::HORIZONTAL) {
@@ -62,11 +62,11 @@ AmbientEffects& AmbientEffects::CreateOn(RectNode& visualEffectsLayer) {
   return visualEffectRenderer;
 }
 
-void AmbientEffects::OnStart() {
+void SFXRenderer::OnStart() {
   if (!visualEffect_) RenderFromSFXPanel();
 }
 
-void AmbientEffects::RenderFromSFXPanel() {
+void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   emitterPlan_ = PlanEffectOfLevel(level);
@@ -85,12 +85,12 @@ void AmbientEffects::RenderFromSFXPanel() {
   if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-EmitterPlan AmbientEffects::PlanEffectOfLevel(const LevelConfigVO& level) const {
+EmitterPlan SFXRenderer::PlanEffectOfLevel(const LevelConfigVO& level) const {
   const bool movesToLeft = Shared<Random>().Below(2);
   return EmitterPlan::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR, Self().Size());
 }
 
-void AmbientEffects::ConfigureParticles(Particles& particles) const {
+void SFXRenderer::ConfigureParticles(Particles& particles) const {
   particles.boxSize = emitterPlan_.size;
   particles.shapePosition = emitterPlan_.position;
   const bool fillsOnlyStripOfPicture = emitterPlan_.rate > 0;
@@ -101,23 +101,23 @@ void AmbientEffects::ConfigureParticles(Particles& particles) const {
   if (emitterPlan_.reversed) SwapLeftAndRight(particles);
 }
 
-void AmbientEffects::destroyCurrentSFX() {
+void SFXRenderer::destroyCurrentSFX() {
   StopRoutines();
   if (visualEffect_) visualEffect_->Destroy();
 }
 
-void AmbientEffects::MirrorVisualEffect(Vec2 mirrorScale) {
+void SFXRenderer::MirrorVisualEffect(Vec2 mirrorScale) {
   using enum SFX_TYPE;
   constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
   if (visualEffect_ && std::ranges::count(kSymmetricEffects, emitterPlan_.sfxType) == 0)
     visualEffect_->SetScale(visualEffect_->Scale() * mirrorScale);
 }
 
-void AmbientEffects::setPos(float x, float y) {
+void SFXRenderer::setPos(float x, float y) {
   for (Particles* emitter : EmittersOf(visualEffect_.Get())) emitter->shapePosition = {x, y};
 }
 
-void AmbientEffects::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
+void SFXRenderer::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPicture, bool hidesBackground) {
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   level.sfx = NameInConfiguration(visualEffect);
   level.sfxOption = placeInPicture == SFX_OPTION_STR::None ? "" : NameInConfiguration(placeInPicture);
@@ -127,7 +127,7 @@ void AmbientEffects::TestSFX(SFX_TYPE_STR visualEffect, SFX_OPTION_STR placeInPi
   RenderFromSFXPanel();
 }
 
-void AmbientEffects::CoverBackgroundWith(const Color& color) {
+void SFXRenderer::CoverBackgroundWith(const Color& color) {
   SceneView& scene = *Self().GetInParents<SceneView>();
   blackOut_.Hide(scene.background->Self());
   auto* image = Self().Get<Image>();
@@ -138,7 +138,7 @@ void AmbientEffects::CoverBackgroundWith(const Color& color) {
 }
 
 // Reduces the number of particles step by step until the frame rate is high enough.
-Routine AmbientEffects::ReduceParticlesWhileFrameRateIsLow() {
+Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {
     co_await RealSeconds{kSecondsBetweenSteps - kMeasuringSeconds};

@@ -9,7 +9,7 @@ namespace HiddenObject::sfx {
 
 // Draws an ambient effect, such as snow, fog or rays of light, over the picture of a level. The level's
 // configuration names the effect.
-class AmbientEffects : public Engine::Widget {
+class SFXRenderer : public Engine::Widget {
  public:
   // The effects and options that designers can choose from. In the level's configuration, their names have
   // spaces in place of underscores.
@@ -21,7 +21,7 @@ class AmbientEffects : public Engine::Widget {
 
   // Creates a renderer that fills the effects layer of a level's picture. When the picture is flipped, the
   // effect is flipped, too.
-  static AmbientEffects& CreateOn(Engine::RectNode& effectsLayer);
+  static SFXRenderer& CreateOn(Engine::RectNode& effectsLayer);
 
   // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
@@ -48,10 +48,8 @@ class AmbientEffects : public Engine::Widget {
   Engine::Ref<Engine::RectNode> visualEffect_;
   LayerChanges blackOut_;
 };
-using SFXRenderer = AmbientEffects;  // the name in the level designers' tools
-ENUM_NAMES(AmbientEffects::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,
+ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,
            Sparkles, Golden_Sparkles, Rays, Butterflies)
-ENUM_NAMES(AmbientEffects::SFX_OPTION_STR, None, Top, Bottom, Full, Top_Left, Top_Middle, Top_Right, Left,
-           Right)
+ENUM_NAMES(SFXRenderer::SFX_OPTION_STR, None, Top, Bottom, Full, Top_Left, Top_Middle, Top_Right, Left, Right)
 
 }  // namespace HiddenObject::sfx
