@@ -275,8 +275,9 @@ void HOGGame::StartTimer() {
 }
 
 void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundBy) {
-  const bool isTapDuringKeysBooster = foundBy == FoundBy::Tap && boosters->keysPowerUpActive();
-  if (!IsInPlay() || !game.playingIsEnabled() || isTapDuringKeysBooster) return;
+  const bool isBoosterFindingItems = boosters->keysPowerUpActive();
+  const bool mustIgnoreTap = foundBy == FoundBy::Tap && isBoosterFindingItems;
+  if (!IsInPlay() || !game.playingIsEnabled() || mustIgnoreTap) return;
   const int rewardFactor = game.doubleRewardsActive() ? 2 : 1;
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
   const bool wasAskedForInTray = tray->determineCorrectGuess(sceneItem, points);

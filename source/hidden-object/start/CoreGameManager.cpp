@@ -33,19 +33,19 @@ using metagame::Api;
 
 namespace {
 
-// Creates FA early, because the museum reports events to it from the first frame.
+// Creates GameAnalytics early, because the museum reports events to it from the first frame.
 void CreateAnalytics() {
-  FA::Instance();
+  GameAnalytics::Instance();
 }
 
 void SendAdEventsToAnalytics() {
   const auto valuesOf = [](const std::string& adType) { return EventValues{{"af_adrev_ad_type", adType}}; };
   RenovationGameApi::Services().SetOnShowingCallback([=](auto&, const std::string& adType, auto&) {
-    FA::AF_AD_WATCH(valuesOf(adType));
-    if (adType == "interstitial") FA::AF_INTERSTITIAL_ADD_WATCH(valuesOf(adType));
+    GameAnalytics::AF_AD_WATCH(valuesOf(adType));
+    if (adType == "interstitial") GameAnalytics::AF_INTERSTITIAL_ADD_WATCH(valuesOf(adType));
   });
   RenovationGameApi::Services().SetOnClickedCallback(
-      [=](auto&, const std::string& adType, auto&) { FA::AF_ADD_CLICK(valuesOf(adType)); });
+      [=](auto&, const std::string& adType, auto&) { GameAnalytics::AF_ADD_CLICK(valuesOf(adType)); });
 }
 
 void onError(const std::string& message) {
@@ -93,17 +93,23 @@ void CoreGameManager::SubscribeToLevelRequests() {
 
 void CoreGameManager::SubscribeToMuseumEvents() {
   auto& museum = RenovationGameApi::Metagame();
-  museum.PreGameCoroutines.push_back([self = Ref(*this)](bool) { return self->OnMetagameLoaded(); });
+  museum.PreGameCoroutines.push_back(
+      [self = Ref(*this)](bool /*newGame*/) { return self->OnMetagameLoaded(); });
   gameStarting_ = museum.GameStarting.Subscribe([this](bool newGame) { OnMetagameGameStarting(newGame); });
   museum.RoomFinished.Subscribe(*this, MuseumScreens::OpenRoomFinishedPanel);
   museum.RoomQuestChosen.Subscribe(*this, MuseumScreens::PlayRoomQuest);
+  museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);
+  ReportDonationBoxToAnalytics();
+}
+
+void CoreGameManager::ReportDonationBoxToAnalytics() {
+  auto& museum = RenovationGameApi::Metagame();
   museum.DonationBoxOpened.Subscribe(*this, [](const auto& box) {
-    FA::DonationBoxOpened(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
+    GameAnalytics::DonationBoxOpened(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
   });
   museum.DonationBoxClaimed.Subscribe(*this, [](const auto& box) {
-    FA::DonationBoxClaimed(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
+    GameAnalytics::DonationBoxClaimed(box.amount, box.capacity, box.perHour, box.perBackgroundHour);
   });
-  museum.IngameDayEnded.Subscribe(*this, ShowEndOfDayReward);
 }
 
 void CoreGameManager::OnStart() {
@@ -117,8 +123,9 @@ void CoreGameManager::Load() {
   Progress = 0;
   AssetsManager::Instance();  // creates the object, which then receives loaded saves
   AudioManager::Instance()->LoadAudioSourcesClips();
-  if (!CoreGame::UseRemoteConfigForABTesting || FA::Instance().remoteConfigLoaded) return LoadConfiguration();
-  branchLoaded_ = FA::Instance().onRemoteConfigLoaded.Subscribe([this] { LoadConfiguration(); });
+  if (!CoreGame::UseRemoteConfigForABTesting || GameAnalytics::Instance().remoteConfigLoaded)
+    return LoadConfiguration();
+  branchLoaded_ = GameAnalytics::Instance().onRemoteConfigLoaded.Subscribe([this] { LoadConfiguration(); });
 }
 
 void CoreGameManager::LoadConfiguration() {
@@ -173,7 +180,7 @@ void CoreGameManager::LoadQuestGame() {
   ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
   ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
   RequestLevel();
-  FA::Q_TaskSelected(false);
+  GameAnalytics::Q_TaskSelected(false);
 }
 
 void CoreGameManager::LoadRoomQuestGame() {
@@ -183,13 +190,13 @@ void CoreGameManager::LoadRoomQuestGame() {
   ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
   MusicPlayer::Instance()->increaseLevelMusicIDX();
   RequestLevel();
-  FA::Q_TaskSelected(true);
+  GameAnalytics::Q_TaskSelected(true);
 }
 
 void CoreGameManager::LoadChallengeGame() {
   SwitchToLevelTrack(&UserDataVO::ch_IsOn);
   RequestLevel();
-  FA::Ch_TaskSelected();
+  GameAnalytics::Ch_TaskSelected();
 }
 
 void CoreGameManager::SetRoomAsFinished(RoomID roomID) {

@@ -35,6 +35,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
 
   void SubscribeToLevelRequests();
   void SubscribeToMuseumEvents();
+  void ReportDonationBoxToAnalytics();
   void LoadConfiguration();
   void finishLoading(bool isUpgradeRequired);
 

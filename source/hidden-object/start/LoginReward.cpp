@@ -23,7 +23,7 @@ int GrantCoinsOnce(const std::string& userId) {
   const std::string rewardedKey = "fb." + userId;
   const int amount = ConfApi::Instance().Get(Conf::facebookLoginCoinReward);
   if (Preferences::Has(rewardedKey) || amount == 0) return 0;
-  FA::AF_FB_Login(true);
+  GameAnalytics::AF_FB_Login(true);
   Api::IncrementCoinsBalance(amount);
   Preferences::SetInt(rewardedKey, amount);
   Api::Commit();

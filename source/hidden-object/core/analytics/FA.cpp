@@ -68,16 +68,17 @@ Routine FA::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+  const PlayerServiceLoginState& loginWithPlayerId = RenovationGameApi::Services().PlayerLoginState;
+  setPlayerID(loginWithPlayerId);
 }
 
 void FA::OnCloudStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   if (CoreGame::UseRemoteConfigForABTesting) {
-    World::Current().routines.Start(LoadRemoteConfig(), this);
+    World::Current().routines.Start(LoadAbTestBranch(), this);
   } else {
-    notifications_.Initialize(false, "NA", false);
+    StartNotificationsWithoutAbTest();
   }
   analytics.SetSessionTimeout(std::chrono::minutes(55));
   initialised = true;
@@ -87,12 +88,19 @@ void FA::OnCloudStarted() {
   LogAppOpen();
 }
 
-Routine FA::LoadRemoteConfig() {
+void FA::StartNotificationsWithoutAbTest() {
+  constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
+  notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
+}
+
+Routine FA::LoadAbTestBranch() {
   auto& config = Shared<RemoteConfig>();
   const auto fetch = config.FetchAndActivate();
-  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
+  // OnCloudStarted has to finish first, even if the result is already available.
+  constexpr NextFrame kUntilCallerHasFinished;
+  co_await kUntilCallerHasFinished;
   const Outcome fetched = co_await fetch;
-  const bool hasTimeoutChosenDefaultBranch = remoteConfigLoaded;
+  const bool hasTimeoutChosenDefaultBranch = IsAbTestBranchChosen();
   if (hasTimeoutChosenDefaultBranch) co_return;
   if (!fetched.Succeeded())
     co_return UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
@@ -140,8 +148,12 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
                                          : Parameter{each.Name(), each.StringValue()});
   }
   CloudAnalytics().LogEvent(type, converted);
-  if (type == "privacy_accept") AF_AcceptGDPR();
-  if (type == "privacy_decline") AF_DeclineGDPR();
+  ForwardPrivacyAnswerToAttributionService(type);
+}
+
+void FA::ForwardPrivacyAnswerToAttributionService(Text eventType) {
+  if (eventType == "privacy_accept") AF_AcceptGDPR();
+  if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
 
 void FA::setPlayerID(const PlayerServiceLoginState& state) {

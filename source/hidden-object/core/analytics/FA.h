@@ -33,8 +33,8 @@ enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
-// FA::LevelStart(), for example, reports that a level has started. Most functions add the current level and
-// the player's balances to the event. They can be called even if the cloud has not started.
+// FA::LevelStart(), for example, reports that a level has started. Most functions add the current
+// level and the player's balances to the event. They can be called even if the cloud has not started.
 class FA : public Engine::Object {
  public:
   using Text = const std::string&;
@@ -162,7 +162,10 @@ class FA : public Engine::Object {
   Engine::Routine StartCloudServices();
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudStarted();
-  Engine::Routine LoadRemoteConfig();
+  Engine::Routine LoadAbTestBranch();
+  void StartNotificationsWithoutAbTest();
+  bool IsAbTestBranchChosen() const { return remoteConfigLoaded; }
+  static void ForwardPrivacyAnswerToAttributionService(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
   void UseDefaultAbTestBranch(Text reason);
@@ -174,5 +177,7 @@ class FA : public Engine::Object {
   std::string userID_;
   int numAppOpenReportRetries_ = 0;
 };
+
+using GameAnalytics = FA;  // a clear name for the code that reports events
 
 }  // namespace HiddenObject

@@ -23,8 +23,11 @@ void InfluenceMobile::OnStart() {
 }
 
 void InfluenceMobile::SendInfluenceRequest(const std::string& eventName, const NamedValues& eventArgs) {
-  const bool cameThroughPartnersLink = IsInfluenceRequestsEnabled();
-  if (!cameThroughPartnersLink) return;
+  const bool cameThroughLinkOfAdvertisingPartner = IsInfluenceRequestsEnabled();
+  if (cameThroughLinkOfAdvertisingPartner) ReportToAdvertisingPartner(eventName, eventArgs);
+}
+
+void InfluenceMobile::ReportToAdvertisingPartner(const std::string& eventName, const NamedValues& eventArgs) {
   const bool isPartnersAddressValid = influenceUrl.starts_with("http");
   if (!isPartnersAddressValid)
     return ReportInformation("Caught exception: \"{}\" is no address", influenceUrl);

@@ -175,13 +175,14 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
-  LoadSavedData();
-  const bool hasSavedBranch = branchLoaded;
-  if (hasSavedBranch) return;
-  for (const BranchMetaVO& entry : document.meta.branches) {
-    if (TryUseAbTestBranch(document, entry.branch)) return;
-  }
+  if (TryLoadSavedData() || TryUseFirstAvailableBranch(document)) return;
   UseSavedOrDefaultValues();
+}
+
+bool ConfApi::TryUseFirstAvailableBranch(const ConfDocument& document) {
+  return std::ranges::any_of(document.meta.branches, [&](const BranchMetaVO& entry) {
+    return TryUseAbTestBranch(document, entry.branch);
+  });
 }
 
 bool ConfApi::TryUseAbTestBranch(const ConfDocument& document, const std::string& id) {
@@ -206,9 +207,7 @@ void ConfApi::SaveConfigurationToDevice(bool includingPrizeWheel) const {
 }
 
 void ConfApi::UseSavedOrDefaultValues() {
-  LoadSavedData();
-  const bool hasSavedValues = branchLoaded;
-  if (hasSavedValues) return ReportWarning("Using the saved configuration");
+  if (TryLoadSavedData()) return ReportWarning("Using the saved configuration");
 
   UseDefaultValues();
   Shared<Alerts>().ShowAlert(
@@ -224,6 +223,11 @@ void ConfApi::UseDefaultValues() {
     std::visit([this](const auto& key) { Set(key, key.fallback); }, any);
   selectedWheel = kDefaultWheel;
   branchLoaded = true;
+}
+
+bool ConfApi::TryLoadSavedData() {
+  LoadSavedData();
+  return branchLoaded;
 }
 
 void ConfApi::LoadSavedData() {

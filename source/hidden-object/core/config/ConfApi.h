@@ -75,6 +75,8 @@ class ConfApi : public Engine::Object {
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
   void SaveConfigurationToDevice(bool includingPrizeWheel) const;
+  bool TryUseFirstAvailableBranch(const ConfDocument& document);
+  bool TryLoadSavedData();
   void UseSavedOrDefaultValues();
   void UseDefaultValues();
 

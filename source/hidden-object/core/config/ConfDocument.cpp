@@ -52,10 +52,10 @@ int ParseLevelName(const std::string& name) {
   return level;
 }
 
-ConfApiValPair ReadValueFromLevel(int firstLevel, const std::string& key, const Json& value) {
+ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value, int firstLevelWithValue) {
   const bool isText = key == "levelConfigs";
   if (isText) {
-    return {.lev = firstLevel,
+    return {.lev = firstLevelWithValue,
             .val_s = value.is_string() ? value.get<std::string>() : value.dump(),
             .type = VarType::STRING};
   }
@@ -67,18 +67,19 @@ ConfApiValPair ReadValueFromLevel(int firstLevel, const std::string& key, const 
     throw JsonProblem(fmt::format("{} is not a valid value for \"{}\"", value.dump(), key));
   }
   if (IsFloatKey(key))
-    return {.lev = firstLevel, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
-  return {.lev = firstLevel, .val = static_cast<int>(std::nearbyint(number))};
+    return {.lev = firstLevelWithValue, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
+  return {.lev = firstLevelWithValue, .val = static_cast<int>(std::nearbyint(number))};
 }
 
 LevelCurve ReadCurve(const std::string& key, const Json& points) {
   LevelCurve curve;
   if (points.is_object()) {
     for (const auto& [name, value] : points.items())
-      curve.push_back(ReadValueFromLevel(ParseLevelName(name), key, value));
+      curve.push_back(ReadConfigurationValue(key, value, ParseLevelName(name)));
     std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
   } else if (points.is_array() && key == "levelConfigs") {
-    for (const Json& value : points) curve.push_back(ReadValueFromLevel(0, key, value));
+    constexpr int kForAllLevels = 0;
+    for (const Json& value : points) curve.push_back(ReadConfigurationValue(key, value, kForAllLevels));
   }
   return curve;
 }

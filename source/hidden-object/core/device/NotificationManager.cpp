@@ -53,11 +53,16 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
                     abBranchIsValid);
   CancelNotifications();
   ReportTappedNotification();
-  if (Preferences::GetInt("Game_Completed") == 1 || Preferences::GetInt(kEnabledKey, 1) != 1) return;
+  const bool hasPlayerFinishedStory = Preferences::GetInt("Game_Completed") == 1;
+  const bool areRemindersSwitchedOn = Preferences::GetInt(kEnabledKey, 1) == 1;
+  if (areRemindersSwitchedOn && !hasPlayerFinishedStory) StartRemindersOrAskForPermission();
+}
 
+void NotificationManager::StartRemindersOrAskForPermission() {
+  const bool hasPlayerAnswered = Preferences::Has(kGrantedKey);
   if (!DeviceNotifications().NeedsPermission() || Preferences::GetInt(kGrantedKey) == 1) {
-    InitialiseNotifications();
-  } else if (!Preferences::Has(kGrantedKey)) {
+    StartReminders();
+  } else if (!hasPlayerAnswered) {
     RequestNotificationPermission();
   }
 }
@@ -76,7 +81,7 @@ void NotificationManager::RequestNotificationPermission() {
   DeviceNotifications().RequestPermission()->Then(*this, [this](bool allowed) {
     const char* status = allowed ? "granted" : "denied";
     ReportInformation("Notification permission {}", status);
-    if (allowed) InitialiseNotifications();
+    if (allowed) StartReminders();
     PermissionChanged.Raise(status, askedForPermissionLocation);
     Preferences::SetInt(kGrantedKey, allowed);
   });

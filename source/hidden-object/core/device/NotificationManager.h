@@ -13,8 +13,8 @@ class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Called by the analytics class FA when the cloud has started, and when the player's branch of the A/B test
-  // is known.
+  // Called by the analytics class FA when the cloud has started, and when the player's branch of the A/B
+  // test is known.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.
   void toggleNotifications(bool notificationsEnabled);
@@ -35,8 +35,10 @@ class NotificationManager : public Engine::Object {
 
  private:
   void ReportTappedNotification();
+  void StartRemindersOrAskForPermission();
   void RequestNotificationPermission();
   void InitialiseNotifications();
+  void StartReminders() { InitialiseNotifications(); }
   void schedule2DefaultInactivityNotifications();
 };
 

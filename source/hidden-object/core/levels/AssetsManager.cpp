@@ -101,13 +101,10 @@ void AssetsManager::CreateRecordOfNewPlayer() {
 
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
-  if (!TryChooseQuestOrChallengeLevel()) {
-    ChooseNormalLevel();
-    ReportInformation("ASM | Load level : {}", currentLevel);
-  }
+  ChooseLevelToPlay();
   auto& game = Shared<GameSO>();
   game.SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
-  const bool isSameLevelAsLastTime = ScenePackageStore::IsOnlyLevelOnDevice(currentLevelConfigVo);
+  const bool isSameLevelAsLastTime = ScenePackageStore::IsLastDownloadedLevel(currentLevelConfigVo);
   if (!isSameLevelAsLastTime) {
     game.SetStarProgress(0);
     Shared<Music>().gameTrackLoaded = false;
@@ -125,6 +122,12 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
   loadLevel([owner = Ref(owner), onLevelLoaded](const LevelConfigVO& level) {
     if (owner) onLevelLoaded(level);
   });
+}
+
+void AssetsManager::ChooseLevelToPlay() {
+  if (TryChooseQuestOrChallengeLevel()) return;
+  ChooseNormalLevel();
+  ReportInformation("ASM | Load level : {}", currentLevel);
 }
 
 void AssetsManager::ChooseNormalLevel() {

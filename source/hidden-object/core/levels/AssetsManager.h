@@ -76,6 +76,7 @@ class AssetsManager : public Engine::Object {
   static bool onTablet();
 
  private:
+  void ChooseLevelToPlay();
   void ChooseNormalLevel();
   bool TryChooseQuestOrChallengeLevel();
   WasLastLevel AdvanceToNextNormalLevel();

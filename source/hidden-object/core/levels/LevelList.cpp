@@ -24,6 +24,26 @@ void AddLevels(Levels& levels, std::span<const LevelConfigVO> more) {
   levels.insert(levels.end(), more.begin(), more.end());
 }
 
+Levels ReadChristmasLevels() {
+  Levels levels;
+  for (const Quest& quest : ReadQuests("levels/room-quests.json")) {
+    if (quest.roomQuestID == RoomID::XMAS) AddLevels(levels, quest.scenes);
+  }
+  return levels;
+}
+
+Levels ReadLevelsAfterChristmasLevels() {
+  Levels levels;
+  for (const Quest& quest : ReadQuests("levels/second-quests.json")) AddLevels(levels, quest.scenes);
+  return levels;
+}
+
+std::optional<std::map<std::string, TimelineABItem>> ReadLevelOrdersOfAbTest() {
+  auto orders = ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
+  if (orders) ReportInformation("TimelineAB_dic : {}", orders->size());
+  return orders;
+}
+
 // Returns the reordered levels, followed by the other levels whose index is not used by a reordered one.
 Levels JoinLevels(const std::map<int, LevelConfigVO>& reorderedLevelsByIndex, const Levels& otherLevels) {
   Levels levels;
@@ -42,15 +62,9 @@ LevelList LevelList::Read() {
   list.levelsInDefaultOrder =
       ReadDocument<Levels>("levels/levels.json", "LevelsJsonFileAsset").value_or(Levels());
   ReportInformation("LevelsJsonFileAsset : {}", list.levelsInDefaultOrder.size());
-  for (const Quest& quest : ReadQuests("levels/room-quests.json")) {
-    if (quest.roomQuestID == RoomID::XMAS) AddLevels(list.xmasLevels, quest.scenes);
-  }
-  for (const Quest& quest : ReadQuests("levels/second-quests.json"))
-    AddLevels(list.levelsAfterXmasLevels, quest.scenes);
-  auto& levelOrdersOfAbTest = list.TimelineAB_dic;
-  levelOrdersOfAbTest =
-      ReadDocument<std::map<std::string, TimelineABItem>>("levels/timeline.json", "TimelineAB_dic");
-  if (levelOrdersOfAbTest) ReportInformation("TimelineAB_dic : {}", levelOrdersOfAbTest->size());
+  list.xmasLevels = ReadChristmasLevels();
+  list.levelsAfterXmasLevels = ReadLevelsAfterChristmasLevels();
+  list.TimelineAB_dic = ReadLevelOrdersOfAbTest();
   return list;
 }
 

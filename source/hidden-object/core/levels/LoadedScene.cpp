@@ -55,17 +55,31 @@ struct UnpackedFiles {
   }
 };
 
+// The positions of the pictures in the sprite sheet, by name.
+using SpriteSheetFrames = std::map<std::string, Rect>;
+
+bool HasPicture(const HogSceneItemVO& layer, const UnpackedFiles& files, const SpriteSheetFrames& frames) {
+  const bool found = layer.loadFromExternalPNG ? files.Has(layer.source) : frames.contains(layer.source);
+  if (!found) ReportError("Texture source: {} not found for {}", layer.source, layer.name);
+  return found;
+}
+
+// Loads the foreground that covers the whole picture, and then the smaller objects in front of the
+// background.
+void LoadForeground(LoadedScene& scene, const UnpackedFiles& files) {
+  if (scene.fgItem) scene.FgTex = files.LoadIfExists(scene.fgItem->source);
+  for (const HogSceneItemVO& object : scene.fgItems) {
+    if (object.loadFromExternalPNG) scene.texDic[object.name] = files.loadTexFromFile(object.source);
+  }
+}
+
 }  // namespace
 
 LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   const UnpackedFiles files{folder};
   const std::string layers = files.Read("psd-data.json");
-  auto frames = TPSpriteSheetParser::Parse(files.Read("scene.txt"));
-  const auto hasPicture = [&](const HogSceneItemVO& layer) {
-    const bool found = layer.loadFromExternalPNG ? files.Has(layer.source) : frames.contains(layer.source);
-    if (!found) ReportError("Texture source: {} not found for {}", layer.source, layer.name);
-    return found;
-  };
+  SpriteSheetFrames frames = TPSpriteSheetParser::Parse(files.Read("scene.txt"));
+  const auto hasPicture = [&](const HogSceneItemVO& layer) { return HasPicture(layer, files, frames); };
 
   LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
   // A level without items to find could never be won.
@@ -75,10 +89,7 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");
   auto background = std::async(std::launch::async, &UnpackedFiles::LoadIfExists, &files, "bg.jpg");
   scene.previewTex = files.LoadIfReadable("levelPreview.jpg");
-  if (scene.fgItem) scene.FgTex = files.LoadIfExists(scene.fgItem->source);
-  for (const HogSceneItemVO& layer : scene.fgItems) {
-    if (layer.loadFromExternalPNG) scene.texDic[layer.name] = files.loadTexFromFile(layer.source);
-  }
+  LoadForeground(scene, files);
   scene.sheetTex = sheet.get();
   scene.BgTex = background.get();
   if (!scene.BgTex) ReportError("Scene Background not found!");

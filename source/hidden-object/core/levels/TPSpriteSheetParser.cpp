@@ -7,34 +7,34 @@ namespace {
 
 // Only the members of the file that the game needs. The pictures in our sprite sheets are never rotated or
 // trimmed.
-struct TPRect {
+struct PixelArea {
   float x = 0, y = 0, w = 0, h = 0;
   FIELDS(x, y, w, h)
 };
-struct TPSprite {
-  TPRect frame;
+struct PictureInSheet {
+  PixelArea frame;
   FIELDS(frame)
 };
-struct TPMeta {
-  TPRect size;
+struct SpriteSheetSize {
+  PixelArea size;
   FIELDS(size)
 };
-struct TPSheet {
-  std::map<std::string, TPSprite> frames;
-  TPMeta meta;
+struct SpriteSheet {
+  std::map<std::string, PictureInSheet> frames;
+  SpriteSheetSize meta;
   FIELDS(frames, meta)
 };
 
 }  // namespace
 
 std::map<std::string, Engine::Rect> Parse(const std::string& spriteSheetJson) {
-  TPSheet sheet;
+  SpriteSheet sheet;
   if (!Engine::FromJsonText(spriteSheetJson, sheet, "scene.txt") || sheet.meta.size.h <= 0) {
     throw std::runtime_error("the list of frames can't be read");
   }
   std::map<std::string, Engine::Rect> rects;
-  for (const auto& [name, sprite] : sheet.frames) {
-    const TPRect& frame = sprite.frame;
+  for (const auto& [name, picture] : sheet.frames) {
+    const PixelArea& frame = picture.frame;
     rects[name] = {frame.x, sheet.meta.size.h - frame.y - frame.h, frame.w, frame.h};
   }
   return rects;

@@ -22,6 +22,26 @@ std::vector<Quest> ReadQuests(bool isRoomQuest) {
   }
 }
 
+// What the player's data contain about the current level quest or room quest.
+struct SavedQuest {
+  const std::string& id;
+  int index, level;
+};
+
+SavedQuest ReadSavedQuest(const UserDataVO& playerData, bool isRoomQuest) {
+  const QuestList& members = QuestList::Of(isRoomQuest);
+  return {playerData.*members.id, playerData.*members.idx, playerData.*members.level};
+}
+
+void StopPlayingQuest(UserDataVO& playerData, bool isRoomQuest) {
+  playerData.*QuestList::Of(isRoomQuest).isOn = false;
+}
+
+void FinishLastQuest(UserDataVO& playerData, bool isRoomQuest) {
+  playerData.*QuestList::Of(isRoomQuest).finished = true;
+  StopPlayingQuest(playerData, isRoomQuest);
+}
+
 }  // namespace
 
 QuestManager::QuestManager() : QuestManager(ReadQuests(kLevelQuest), ReadQuests(kRoomQuest)) {}
@@ -38,21 +58,25 @@ void QuestManager::onUserDataLoaded() {
   if (!player_.IsLoaded()) return ReportInformation("Quest manager | user data is null");
   CopyProgressToPreferences(player_.Get());
   if (!currentQuest()) return ReportInformation("Quest manager | current quest is null");
-  player_.Change([this](UserDataVO& playerData) {
-    const Quest* currentLevelQuest = QuestAt(playerData.q_Idx, kLevelQuest);
-    const Quest* currentRoomQuest = QuestAt(playerData.rq_Idx, kRoomQuest);
-    if (currentLevelQuest) currentLevelQuest->StoreAsCurrentQuest(playerData, playerData.q_Level);
-    if (currentRoomQuest) currentRoomQuest->StoreAsCurrentQuest(playerData, playerData.rq_Level);
-  });
+  player_.Change([this](UserDataVO& playerData) { UpdateQuestDetailsFromContent(playerData); });
   initialised = true;
+}
+
+// The number of levels in a quest, for example, can have changed since the player's data were saved.
+void QuestManager::UpdateQuestDetailsFromContent(UserDataVO& playerData) const {
+  for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
+    const SavedQuest saved = ReadSavedQuest(playerData, isRoomQuest);
+    const Quest* quest = QuestAt(saved.index, isRoomQuest);
+    if (quest) quest->StoreAsCurrentQuest(playerData, saved.level);
+  }
 }
 
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
 void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
   const auto hasProgressInRecord = [&](bool isRoomQuest) {
-    const QuestList& list = QuestList::Of(isRoomQuest);
-    return record.*list.idx != 0 || record.*list.level != 0;
+    const SavedQuest saved = ReadSavedQuest(record, isRoomQuest);
+    return saved.index != 0 || saved.level != 0;
   };
   const auto hasProgressInPreferences = [this](bool isRoomQuest) {
     const Quest* first = QuestAt(0, isRoomQuest);
@@ -70,12 +94,11 @@ void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
 
 void QuestManager::CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const {
   constexpr int kLevelForReplayOfCompletedQuest = 0;
-  const QuestList& fields = QuestList::Of(isRoomQuest);
-  const int currentQuestIndex = record.*fields.idx, currentLevel = record.*fields.level;
+  const SavedQuest current = ReadSavedQuest(record, isRoomQuest);
   for (const Quest& quest : Quests(isRoomQuest)) {
-    if (quest.idx > currentQuestIndex) break;
-    const bool isCompleted = quest.idx < currentQuestIndex;
-    const int nextLevel = isCompleted ? kLevelForReplayOfCompletedQuest : currentLevel;
+    if (quest.idx > current.index) break;
+    const bool isCompleted = quest.idx < current.index;
+    const int nextLevel = isCompleted ? kLevelForReplayOfCompletedQuest : current.level;
     SaveQuestProgress(quest.id, nextLevel, isRoomQuest);
   }
 }
@@ -86,17 +109,15 @@ const Quest* QuestManager::QuestAt(int idx, bool isRoomQuest) const {
 }
 
 const Quest* QuestManager::SelectedQuest(const UserDataVO& record, bool isRoomQuest) const {
-  const QuestList& fieldsOfPlayerData = QuestList::Of(isRoomQuest);
-  const std::string& selectedId = record.*fieldsOfPlayerData.id;
-  const int selectedIndex = record.*fieldsOfPlayerData.idx;
+  const SavedQuest selected = ReadSavedQuest(record, isRoomQuest);
   const std::vector<Quest>& quests = Quests(isRoomQuest);
-  const auto selectedById = std::ranges::find(quests, selectedId, &Quest::id);
+  const auto selectedById = std::ranges::find(quests, selected.id, &Quest::id);
   if (selectedById != quests.end()) return &*selectedById;
 
   const char* kind = isRoomQuest ? "room quest" : "quest";
   ReportInformation("Quest manager | user data has no {0} id or {0} id is not contained in {0}s dictionary",
                     kind);
-  const Quest* selectedByIndex = QuestAt(selectedIndex, isRoomQuest);
+  const Quest* selectedByIndex = QuestAt(selected.index, isRoomQuest);
   if (!selectedByIndex) ReportInformation("Quest manager | user data has invalid {} idx", kind);
   return selectedByIndex;
 }
@@ -130,7 +151,7 @@ std::vector<TimeChallengeReward> QuestManager::GetRewardsForCurrentQuest(bool is
 bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
   const Quest* quest = SelectedQuest(record, isRoomQuest);
   if (!quest) return true;
-  const int next = record.*QuestList::Of(isRoomQuest).level + 1;
+  const int next = ReadSavedQuest(record, isRoomQuest).level + 1;
   const bool completed = next >= quest->NumScenes();
   quest->StoreAsCurrentQuest(record, completed ? 0 : next);
   Preferences::SetInt(quest->ProgressKey(), completed ? 0 : next);
@@ -138,25 +159,18 @@ bool QuestManager::AdvanceQuest(UserDataVO& record, bool isRoomQuest) const {
   return completed;
 }
 
-void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& record) const {
-  const QuestList& fieldsOfPlayerData = QuestList::Of(completed.isRoomQuest);
-  bool& areAllQuestsFinished = record.*fieldsOfPlayerData.finished;
-  bool& isPlayingQuest = record.*fieldsOfPlayerData.isOn;
+void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& playerData) const {
   const Quest* next = QuestAt(completed.idx + 1, completed.isRoomQuest);
-  if (!next) {
-    areAllQuestsFinished = true;
-    isPlayingQuest = false;
-    return;
-  }
+  if (!next) return FinishLastQuest(playerData, completed.isRoomQuest);
   // If the player has repeated an old quest, the next one can already have progress.
   const int level = next->NextLevel();
   // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
   // quest.
   Preferences::SetInt(next->ProgressKey(), level);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
-    isPlayingQuest = false;
+    StopPlayingQuest(playerData, next->isRoomQuest);
   } else {
-    next->StoreAsCurrentQuest(record, level);
+    next->StoreAsCurrentQuest(playerData, level);
   }
 }
 

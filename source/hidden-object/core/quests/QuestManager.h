@@ -52,7 +52,8 @@ class QuestManager {
   const Quest* QuestAt(int idx, bool isRoomQuest) const;
   const Quest* SelectedQuest(const UserDataVO& record, bool isRoomQuest) const;
   bool AdvanceQuest(UserDataVO& record, bool isRoomQuest) const;
-  void SelectNextQuest(const Quest& completed, UserDataVO& record) const;
+  void SelectNextQuest(const Quest& completed, UserDataVO& playerData) const;
+  void UpdateQuestDetailsFromContent(UserDataVO& playerData) const;
   void CopyProgressToPreferences(const UserDataVO& record) const;
   void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
 

@@ -22,17 +22,19 @@ using Rewards = std::vector<Reward>;
 constexpr int kFirstRandomLevel = 12, kEasyLevelsEnd = 50, kNumEasyLevels = 3;
 constexpr int kHoursPerDay = 24;
 
-// A challenge that is predefined, at least in part. Members that are empty are chosen at random.
-struct PredefinedChallenge {
+// The predefined parts of a challenge. Members that are empty are chosen at random.
+struct PredefinedPartsOfChallenge {
   std::string name;
   std::vector<PlayMode> playModes;
   std::vector<int> mainTrackLevels;
   Rewards rewards;
 };
 
-PredefinedChallenge FindPredefinedChallenge(int challengeNumber, bool isNext) {
+PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isForTomorrow) {
   using enum PlayMode;
   using namespace RewardType;
+  const Rewards chosenAtRandom;
+  const PredefinedPartsOfChallenge everythingChosenAtRandom;
   switch (challengeNumber) {
     case 0:
       return {.name = "The Oldwick",
@@ -51,11 +53,12 @@ PredefinedChallenge FindPredefinedChallenge(int challengeNumber, bool isNext) {
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewards = isNext ? Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}} : Rewards()};
+              .rewards =
+                  isForTomorrow ? Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}} : chosenAtRandom};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:
-      return {};
+      return everythingChosenAtRandom;
   }
 }
 
@@ -125,7 +128,7 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   challenge.reward = random.Pick(rewards);
   std::vector<PlayMode> modes = random.Pick(playModeSets_arr);
 
-  const PredefinedChallenge predefined = FindPredefinedChallenge(record.ch_Played + isNext, isNext);
+  const PredefinedPartsOfChallenge predefined = FindPredefinedParts(record.ch_Played + isNext, isNext);
   if (!predefined.name.empty()) challenge.name = predefined.name;
   if (!predefined.rewards.empty()) challenge.reward = predefined.rewards;
   if (!predefined.playModes.empty()) {

@@ -127,14 +127,14 @@ void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
 }
 
 void TimeChallengeManager::SaveChallengeAndDownloadPreview(TodayOrTomorrow day) {
-  const ChallengeFiles& files = day;
+  const ChallengeFiles files = FilesOf(day);
   Delete(files.Preview());
   SaveChallenge(day);
   cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), files.Preview());
 }
 
 void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
-  const ChallengeFiles& files = day;
+  const ChallengeFiles files = FilesOf(day);
   std::optional<TimeChallenge>& challenge = ChallengeOf(day);
   challenge = files.Read();
   const bool isUpToDate = challenge && StartDay(*challenge) == DateOf(day);

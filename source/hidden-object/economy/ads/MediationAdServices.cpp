@@ -25,7 +25,7 @@ AdMediation& Mediation() {
 void MediationAdServices::OnStart() {
   serviceTimeout_ = AfterRealTime(kSecondsToWaitForService, [] {
     ReportWarning("The advertisement service has not started in time; going on without it");
-    FA::Instance().init();
+    GameAnalytics::Instance().init();
   });
   Mediation().Initialised.Subscribe(*this, &MediationAdServices::CompleteInitialization);
   if (Preferences::Has(kTermsConsentOptInKey))
@@ -60,10 +60,10 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the analytics class FA in the next frame. At this moment, the advertisement service is still raising
-// an event, and some objects that subscribe to FA may not have started yet.
+// Starts the analytics class FA in the next frame. At this moment, the advertisement service is still
+// raising an event, and some objects that subscribe to GameAnalytics may not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
-  AfterRealTime(0, [] { FA::Instance().init(); });
+  AfterRealTime(0, [] { GameAnalytics::Instance().init(); });
 }
 
 void MediationAdServices::StartLoading(AdFormat format) {

@@ -13,7 +13,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 void ReportToAnalytics(const char* location, const char* status) {
-  FA::WatchAd(location, status);
+  GameAnalytics::WatchAd(location, status);
 }
 
 void ShowUnavailableMessage() {

@@ -18,31 +18,33 @@ void HUDCounter::OnStart() {
   if (txt->text.empty()) Refresh();
 }
 
-void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double delay, bool animateImpact) {
-  if (animateImpact) delay = 0;
-  const auto showMissedChange = [this] {
+void HUDCounter::AnimateCount(int fromVal, int toVal, Action callback, double delay,
+                              bool hasIconJustArrived) {
+  if (hasIconJustArrived) delay = 0;
+  const auto showBalanceIfChangedMeanwhile = [this] {
     if (changedWhileCounting_) ShowBalance();
   };
   count_.Destroy();
-  isFrozen_ = false;
+  ignoresBalanceChanges_ = false;
   changedWhileCounting_ = false;
   constexpr char kNoSuffix[] = "";
   constexpr bool kWithSound = true;
-  auto* pulsingIcon = animateImpact ? &ico->Self() : nullptr;
-  count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showMissedChange, kNoSuffix, pulsingIcon, kWithSound);
+  auto* pulsingIcon = hasIconJustArrived ? &ico->Self() : nullptr;
+  count_ = TxtNumAnimator(*txt, fromVal, toVal, delay, showBalanceIfChangedMeanwhile, kNoSuffix, pulsingIcon,
+                          kWithSound);
   txt->SetText(WithThousandsSeparators(fromVal));
   After(delay + count_.Duration, std::move(callback));
 }
 
 void HUDCounter::FreezeAt(int amount) {
   count_.Destroy();
-  isFrozen_ = true;
+  ignoresBalanceChanges_ = true;
   txt->SetText(WithThousandsSeparators(amount));
 }
 
 void HUDCounter::updateCount(int currencyCurrentBalance) {
   const bool hasChanged = std::exchange(amount_, currencyCurrentBalance) != currencyCurrentBalance;
-  if (!hasChanged || isFrozen_) return;
+  if (!hasChanged || ignoresBalanceChanges_) return;
   const bool isFirstBalance = std::exchange(isFirstBalance_, false);
   if (!isFirstBalance && Shared<GameSO>().HUDVisible) {
     FlashAnimator{*bg};
@@ -54,7 +56,7 @@ void HUDCounter::updateCount(int currencyCurrentBalance) {
 
 void HUDCounter::Refresh() {
   count_.Destroy();
-  isFrozen_ = false;
+  ignoresBalanceChanges_ = false;
   amount_ = CurrentBalance();
   ShowBalance();
 }

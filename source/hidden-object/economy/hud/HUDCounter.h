@@ -16,13 +16,13 @@ class HUDCounter : public Engine::Widget {
   CounterType type = CounterType::STARS;
   FIELDS(txt, bg, ico, type)
 
-  // Counts the displayed number from `fromVal` to `toVal`. The balance itself doesn't change. If
-  // `animateImpact` is true, the icon pulses and `delay` is ignored. The callback is called when the time of
-  // the count is over, even if another count has replaced it meanwhile. By then, the caller may have been
-  // destroyed, because the HUD outlives engine scenes. Guarded creates a callback that does nothing in this
-  // case.
+  // Counts the displayed number from `fromVal` to `toVal`. The balance itself doesn't change. If a flying
+  // icon has just arrived at the counter, the counter's icon pulses and `delay` is ignored. The callback is
+  // called when the time of the count is over, even if another count has replaced it meanwhile. By then, the
+  // caller may have been destroyed, because the HUD outlives engine scenes. Guarded creates a callback that
+  // does nothing in this case.
   void AnimateCount(int fromVal, int toVal, Action callback = {}, double delay = 0,
-                    bool animateImpact = false);
+                    bool hasIconJustArrived = false);
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
     AnimateCount(fromVal, toVal, callback, 0, true);
   }
@@ -43,7 +43,7 @@ class HUDCounter : public Engine::Widget {
   void ShowBalance();
 
   int amount_ = 0;
-  bool isFirstBalance_ = true, isFrozen_ = false, changedWhileCounting_ = false;
+  bool isFirstBalance_ = true, ignoresBalanceChanges_ = false, changedWhileCounting_ = false;
   TxtNumAnimator count_;
 };
 

@@ -62,7 +62,7 @@ void HUDEnergyBar::SwitchToZenMode() {
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
-  ShowCountdown(false);
+  MakeRoomForCountdown(false);
 }
 
 void HUDEnergyBar::resetToNormalMode() {
@@ -98,11 +98,12 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   const int energy = metagame::Api::GetEnergy();
   const bool isFull = energy >= maxEnergy_;
   const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  ShowCountdown(!isFull);
-  normalCountdown->SetActive(!isFull);
+  MakeRoomForCountdown(!isFull);
+  RectNode& timeUntilNextPoint = *normalCountdown;
+  timeUntilNextPoint.SetActive(!isFull);
   StopEnergyAnimation();
-  const bool hasGainedOnePoint = energy - oldEnergy_ == 1;
-  if (animateTransition && !isFull && !hasGainedOnePoint) {
+  const bool hasRefilledByOnePoint = energy - oldEnergy_ == 1;
+  if (animateTransition && !isFull && !hasRefilledByOnePoint) {
     AnimateEnergyTo(energy, fraction);
   } else {
     FillBar(fraction);
@@ -114,7 +115,7 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
 
 // Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
 // stays centred, and its icons don't move while other icons fly to them.
-void HUDEnergyBar::ShowCountdown(bool shown) {
+void HUDEnergyBar::MakeRoomForCountdown(bool shown) {
   counterBG->SetActive(shown);
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
@@ -155,7 +156,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
 
 void HUDEnergyBar::SwitchToUnlimitedEnergy() {
   ShowUnlimitedParts(true);
-  ShowCountdown(true);
+  MakeRoomForCountdown(true);
   StopEnergyAnimation();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};

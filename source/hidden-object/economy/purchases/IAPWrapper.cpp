@@ -47,8 +47,8 @@ bool GrantOnce(PlayerRecord& player, const std::string& transactionID, const Goo
 }
 
 void ReportToAnalytics(const Transaction& transaction, const Product& product) {
-  FA::InAppPurchase(product.localizedPrice, product.title);
-  FA::AF_IAP(transaction, product);
+  GameAnalytics::InAppPurchase(product.localizedPrice, product.title);
+  GameAnalytics::AF_IAP(transaction, product);
 }
 
 }  // namespace

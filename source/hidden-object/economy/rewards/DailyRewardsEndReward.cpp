@@ -41,9 +41,10 @@ void DailyRewardsEndReward::PrepareContents() {
     if (hasReward) slots.emplace_back(items[i]->Self());
   }
   slots_ = SequenceAnimator(std::move(slots), 0.5);
-  const auto hostLine = won.isChallenge ? AudioManager::VORU::YOU_COMPLETED_THE_CHALLENGE
-                                        : AudioManager::VORU::YOU_COMPLETED_THE_QUEST;
-  After(kSecondsUntilHostSpeaks, [this, hostLine] { audio->VoruSays(hostLine); });
+  using HostVoiceLine = AudioManager::HostVoiceLine;
+  const auto congratulation =
+      won.isChallenge ? HostVoiceLine::YOU_COMPLETED_THE_CHALLENGE : HostVoiceLine::YOU_COMPLETED_THE_QUEST;
+  After(kSecondsUntilHostSpeaks, [this, congratulation] { audio->PlayHostVoice(congratulation); });
 }
 
 Routine DailyRewardsEndReward::PresentContents() {
@@ -57,8 +58,7 @@ Routine DailyRewardsEndReward::PresentContents() {
   if (won.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
   ShowAmountBeforeReward(kFirstReward);
-  RectNode& balanceDisplay = *applyingWrapper;
-  co_await Grow(balanceDisplay);
+  co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
   for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
 }
@@ -93,10 +93,9 @@ void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  const bool mustInvitePlayerToComeBack = won.isChallenge;
-  if (mustInvitePlayerToComeBack) {
-    RectNode& balanceDisplay = *applyingWrapper;
-    co_await Shrink(balanceDisplay);
+  const bool hasNewChallengeTomorrow = won.isChallenge;
+  if (hasNewChallengeTomorrow) {
+    co_await Shrink(BalanceDisplay());
     rewardsBackground->SetActive(false);
     co_await Grow(*comeBackTexts);
     co_await Seconds{2};

@@ -36,6 +36,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   Engine::Routine PlayEnding() override;
   void OnDestroy() override;
 
+  Engine::RectNode& BalanceDisplay() const { return *applyingWrapper; }
   size_t VisibleRewardCount() const;
   void ShowAmountBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);

@@ -10,17 +10,20 @@ namespace HiddenObject {
 
 using namespace Engine;
 using Vantorel::RenovationGame::RenovationGameApi;
-using VORU = AudioManager::VORU;
+using HostVoiceLine = AudioManager::HostVoiceLine;
 
 namespace {
 
 constexpr char kRewardedDayEndKey[] = "paidDayEndTask";
 
-// Returns what the host says at the end of a chapter. The sounds in `VORU` have the same order as the
-// chapters.
-VORU HostLineForChapter(int chapterIdx) {
-  const auto line = static_cast<VORU>(static_cast<int>(VORU::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
-  return chapterIdx >= 0 && line <= VORU::COMPLETED_CHAPTER_ANCIENT_AMERICAS ? line : VORU::WELL_DONE;
+// Returns what the host says at the end of a chapter. The sounds in `HostVoiceLine` have the same order as
+// the chapters.
+HostVoiceLine HostLineForChapter(int chapterIdx) {
+  const auto line =
+      static_cast<HostVoiceLine>(static_cast<int>(HostVoiceLine::COMPLETED_CHAPTER_MAIN_LOBBY) + chapterIdx);
+  return chapterIdx >= 0 && line <= HostVoiceLine::COMPLETED_CHAPTER_ANCIENT_AMERICAS
+             ? line
+             : HostVoiceLine::WELL_DONE;
 }
 
 }  // namespace
@@ -93,11 +96,12 @@ void EndOfChapterRewardOverlay::PrepareContents() {
 }
 
 Routine EndOfChapterRewardOverlay::PresentContents() {
-  audio->VoruSays(VORU::CONGRATULATIONS);
+  audio->PlayHostVoice(HostVoiceLine::CONGRATULATIONS);
   confetti->StartConfettiSFX();
-  popping_ = SequenceAnimator(popsIns);
+  const SequenceAnimator::Items& partsThatPopIn = popsIns;
+  popping_ = SequenceAnimator(partsThatPopIn);
   co_await Until([this] { return !popping_.animating(); });
-  audio->VoruSays(HostLineForChapter(chapterIdx_));
+  audio->PlayHostVoice(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
   for (const EndOfDayReward& prize : prizes_) {
     const bool isPreviousPrizeVisible = &prize != &prizes_.front();

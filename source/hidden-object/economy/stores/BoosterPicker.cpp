@@ -89,13 +89,13 @@ void BoosterPicker::pickBooster(int idx) {
 
 void BoosterPicker::unlockBooster(PickBoosterItem& item) {
   if (!SpendCoins(item.cost2unlock)) {
-    FA::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
+    GameAnalytics::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
   bool UserDataVO::* const unlockedMember = SaleInfoOf(item.type).lock->unlockedMember;
   player.Change([&](UserDataVO& record) { record.*unlockedMember = true; });
   Api::Commit();
-  FA::BoosterPickerEvent(item.type, "unlocked");
+  GameAnalytics::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {
     item.showUnLocked(kWithFlash);
     SetState(State::Open);

@@ -48,7 +48,7 @@ void BoosterStore::GoToPreviousPage() {
 }
 
 void BoosterStore::OnClosing() {
-  FA::BoosterStoreClosed(type, purchaseType_);
+  GameAnalytics::BoosterStoreClosed(type, purchaseType_);
 }
 
 void BoosterStore::ShowSelector() {
@@ -96,7 +96,7 @@ void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
   purchaseType_ = PURCHASE_TYPE::AD;
   WatchAd("Booster_Store", BoosterReward(type, item.amount), [this, &item] {
     purchaseType_ = PURCHASE_TYPE::AD_COMPLETED;
-    FA::BoosterStorePurchasedWithAd(EnumText(type));
+    GameAnalytics::BoosterStorePurchasedWithAd(EnumText(type));
     item.disableWatchAd();
     ShowReward(item.amount);
   });
@@ -105,16 +105,16 @@ void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
 void BoosterStore::OpenCoinStore(int cost) {
   purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_STARTED;
   CoinStoreManager::ShowCoinStore("booster_store");
-  FA::BoosterStoreCoinStoreOpened(EnumText(type), cost);
+  GameAnalytics::BoosterStoreCoinStoreOpened(EnumText(type), cost);
 }
 
 void BoosterStore::ReportSpending(int cost) {
   if (purchaseType_ == PURCHASE_TYPE::REAL_CURRENCY_STARTED) {
     purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_COMPLETED;
-    FA::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), cost);
+    GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(EnumText(type), cost);
   } else {
     purchaseType_ = PURCHASE_TYPE::VIRTUAL_CURRENCY;
-    FA::SpendCoins(EnumText(type), cost);
+    GameAnalytics::SpendCoins(EnumText(type), cost);
   }
 }
 

@@ -22,8 +22,8 @@ std::string LocalTimeText() {
 
 void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   type = powerUpType;
-  BoosterOffer& offer = *this;
-  offer = BoosterOffersFor(type, conf).at(itemPosition);
+  const BoosterOffer offer = BoosterOffersFor(type, conf).at(itemPosition);
+  SetOffer(offer);
   free = false;
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
   const bool hasSeveralBoosters = offer.amount > 1;

@@ -33,6 +33,7 @@ class BoosterStoreItem : public StoreCard, public BoosterOffer {
 
  private:
   void OnTapped() override;
+  void SetOffer(const BoosterOffer& offer) { static_cast<BoosterOffer&>(*this) = offer; }
   void enableOffer();
   void SetAvailable(bool available);
 };

@@ -11,9 +11,9 @@ void BoosterStoreManager::ShowBoosterStore(std::optional<PowerUpType> type, Acti
   if (!store) return;
   store->slots = slots;
   store->fromSettings = !type;
-  if (!type) return FA::BoosterStoreOpenedFromSettings();
+  if (!type) return GameAnalytics::BoosterStoreOpenedFromSettings();
   store->type = *type;
-  FA::BoosterStoreOpened(*type);
+  GameAnalytics::BoosterStoreOpened(*type);
 }
 
 void BoosterStoreManager::showBoosterPicker(PowerUpType type, const BoosterPicker::Reserve& reserve,
@@ -22,7 +22,7 @@ void BoosterStoreManager::showBoosterPicker(PowerUpType type, const BoosterPicke
   if (!picker) return;
   picker->reserve = reserve;
   picker->onPicked = std::move(onPicked);
-  FA::BoosterPickerOpened(type);
+  GameAnalytics::BoosterPickerOpened(type);
 }
 
 void BoosterStoreManager::ShowOffersStore(

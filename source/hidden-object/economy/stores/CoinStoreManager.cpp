@@ -10,7 +10,7 @@ namespace HiddenObject {
 
 void CoinStoreManager::ShowCoinStore(const std::string& trigger) {
   if (trigger == "hud" && metagame::Api::GetLevel() < StoreLaunchers::kFirstLevelWithStores) return;
-  if (StoreLayer::OpenIfFree<CoinStore>("coins")) FA::CoinStoreOpened(trigger);
+  if (StoreLayer::OpenIfFree<CoinStore>("coins")) GameAnalytics::CoinStoreOpened(trigger);
 }
 
 bool CoinStoreManager::showingStore() {

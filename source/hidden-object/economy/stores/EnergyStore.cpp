@@ -25,17 +25,31 @@ EnergyStoreItemVO EnergyPackOf(EnergyItem type, const ConfApi& conf) {
   return {conf.Get(cost), conf.Get(gain)};
 }
 
+// Returns nullopt for the packs with a number of energy points.
+std::optional<UnlimitedEnergyDuration> DurationOfUnlimitedEnergy(EnergyItem type) {
+  if (type == EnergyItem::U_M) return UnlimitedEnergyDuration::SHORT;
+  if (type == EnergyItem::U_XL) return UnlimitedEnergyDuration::LONG;
+  return std::nullopt;
+}
+
 }  // namespace
 
 void EnergyStoreElement::OnCreate() {
-  using enum UnlimitedEnergyDuration;
   StoreCard::OnCreate();
-  const bool isUnlimitedEnergy = type == EnergyItem::U_M || type == EnergyItem::U_XL;
-  if (isUnlimitedEnergy) {
-    bundleOffer_vo = appStore->energyBundleOffers_dic.at(type == EnergyItem::U_M ? SHORT : LONG);
-    gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
-    return ShowPrice(*bundleOffer_vo);
+  if (const auto duration = DurationOfUnlimitedEnergy(type)) {
+    ShowUnlimitedEnergy(*duration);
+  } else {
+    ShowEnergyPack();
   }
+}
+
+void EnergyStoreElement::ShowUnlimitedEnergy(UnlimitedEnergyDuration duration) {
+  bundleOffer_vo = appStore->energyBundleOffers_dic.at(duration);
+  gainTxt->SetText(HoursText(bundleOffer_vo->hoursGain()));
+  ShowPrice(*bundleOffer_vo);
+}
+
+void EnergyStoreElement::ShowEnergyPack() {
   itemVo = EnergyPackOf(type, conf);
   ico->SetSprite(LoadSprite(fmt::format("goods/energy-{}", static_cast<int>(type))));
   gainTxt->SetText(std::to_string(itemVo.gain_energy));
@@ -83,7 +97,7 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   if (!SpendCoins(cost)) return CoinStoreManager::ShowCoinStore("energy_store");
   Grant(energy);
   metagame::Api::Commit();
-  FA::SpendCoins(fmt::format("energy_{}", gain), cost);
+  GameAnalytics::SpendCoins(fmt::format("energy_{}", gain), cost);
   FlyEnergyToHud(pack);
 }
 

@@ -26,6 +26,10 @@ class EnergyStoreElement : public StoreCard {
 
  protected:
   void OnCreate() override;
+
+ private:
+  void ShowUnlimitedEnergy(UnlimitedEnergyDuration duration);
+  void ShowEnergyPack();
 };
 
 // A free pack of energy for the tutorial about the energy store. It covers the card of the store's medium

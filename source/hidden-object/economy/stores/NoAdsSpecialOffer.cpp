@@ -50,7 +50,7 @@ void NoAdsSpecialOffer::OnPurchased() {
   purchased_ = true;
   ShowPanel(*purchasedPanel);
   audio->playReward(AudioManager::REWARD::UNLOCK_FEATURE);
-  FA::NoAdsSpecialOfferPurchased(showPreAds_, "purchased");
+  GameAnalytics::NoAdsSpecialOfferPurchased(showPreAds_, "purchased");
   After(kSecondsToShowThanks, [this] { Dismiss(); });
 }
 
@@ -61,7 +61,7 @@ void NoAdsSpecialOffer::OnFailed(const std::string& message) {
 }
 
 void NoAdsSpecialOffer::Dismiss() {
-  if (!purchased_ && !closingDown()) FA::NoAdsSpecialOfferPurchased(showPreAds_, "dismissed");
+  if (!purchased_ && !closingDown()) GameAnalytics::NoAdsSpecialOfferPurchased(showPreAds_, "dismissed");
   AnimateOut();
 }
 

@@ -49,7 +49,7 @@ void SpecialOfferBundle::ShowOffer() {
 void OffersStore::OnStart() {
   MoneyStore::OnStart();
   SubscribeToCards<SpecialOffer>([this](SpecialOffer& card) { onOfferSelected(card); });
-  FA::SpecialStoreOpened(location);
+  GameAnalytics::SpecialStoreOpened(location);
 }
 
 void OffersStore::HideContents() {
@@ -67,7 +67,7 @@ void OffersStore::onOfferSelected(SpecialOffer& card) {
   Buy(selectedOffer_, [this, &card] {
     offerType = OfferTypeOf(card);
     ReportInformation("{}Offer: {} purchased", offerType == BUNDLE ? "Bundle " : "", selectedOffer_.name);
-    FA::SpecialStorePurchase(location, selectedOffer_.cost_cash, selectedOffer_.name);
+    GameAnalytics::SpecialStorePurchase(location, selectedOffer_.cost_cash, selectedOffer_.name);
     ShowRewardPopUp(card);
   });
 }
@@ -82,7 +82,7 @@ void OffersStore::ShowRewardPopUp(const SpecialOffer& card) {
 
 void OffersStore::OnPurchaseProblem(bool purchaseHadBegun, const std::string& message) {
   ShowError(purchaseHadBegun ? "Purchase problem" : "Purchasing Error", message);
-  FA::SpecialStorePurchaseError(location, selectedOffer_.cost_cash, selectedOffer_.name, message);
+  GameAnalytics::SpecialStorePurchaseError(location, selectedOffer_.cost_cash, selectedOffer_.name, message);
 }
 
 }  // namespace HiddenObject

@@ -10,6 +10,17 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+namespace {
+
+void HideHostCharacterOutsideTutorials() {
+  const auto* tutorialStage = TutorialStage::Instance();
+  const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
+  auto* hostCharacter = FindShared<AvatarControler>();
+  if (hostCharacter && !isTutorialVisible) hostCharacter->SetTemporarilyHidden(true);
+}
+
+}  // namespace
+
 void StoreLayer::OnCreate() {
   Self().GetWorld().SceneLoaded.Subscribe(*this, [this](const std::string&) { DestroyAllStores(); });
 }
@@ -24,28 +35,28 @@ void StoreLayer::OnFrame() {
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {
   Shared<GameSO>().showingStore.Take(store);
   store.onClosed.Subscribe(*this, [this, onClosed] {
-    ResumeGameIfNoStoreIsOpen();
+    RestoreScreenIfNoStoreIsOpen();
     CallIfSet(onClosed);
   });
   const bool isFirstStore = !isInUse_;
   isInUse_ = true;
-  if (isFirstStore) PauseGame();
+  if (isFirstStore) PrepareScreenForStores();
 }
 
-void StoreLayer::PauseGame() {
-  const auto* tutorialStage = TutorialStage::Instance();
-  const bool isTutorialVisible = tutorialStage && tutorialStage->HasBackdrop();
-  if (auto* host = FindShared<AvatarControler>(); host && !isTutorialVisible)
-    host->SetTemporarilyHidden(true);
-  CurrencyHud& hud = *CurrencyHud::Instance();
-  if (!hud.IsVisible()) {
-    hudToHide_ = hud;
-    hud.SlideIn();
-  }
+void StoreLayer::PrepareScreenForStores() {
+  HideHostCharacterOutsideTutorials();
+  ShowCoinsAndStars();
   MuseumScreens::LockMetagameCameraMovement(true);
 }
 
-void StoreLayer::ResumeGameIfNoStoreIsOpen() {
+void StoreLayer::ShowCoinsAndStars() {
+  CurrencyHud& hud = *CurrencyHud::Instance();
+  if (hud.IsVisible()) return;
+  hudToHide_ = hud;
+  hud.SlideIn();
+}
+
+void StoreLayer::RestoreScreenIfNoStoreIsOpen() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
@@ -57,7 +68,7 @@ void StoreLayer::ResumeGameIfNoStoreIsOpen() {
 
 void StoreLayer::DestroyAllStores() {
   while (!Self().Children().empty()) Self().Children().back()->Destroy();
-  ResumeGameIfNoStoreIsOpen();
+  RestoreScreenIfNoStoreIsOpen();
 }
 
 }  // namespace HiddenObject

@@ -40,8 +40,9 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   void OnCreate() override;
   void OnFrame() override;
   void OnStoreOpened(StoreWindow& store, Action onClosed);
-  void PauseGame();
-  void ResumeGameIfNoStoreIsOpen();
+  void PrepareScreenForStores();
+  void ShowCoinsAndStars();
+  void RestoreScreenIfNoStoreIsOpen();
   void DestroyAllStores();
 
   bool isInUse_ = false;

@@ -102,8 +102,8 @@ void RewardWheel::CloseWheel() {
   FadeTo(*buttons, 0, kFadeSeconds);
   FadeTo(*title, 0, kFadeSeconds).Delay(0.3);
   ScaleTo(*wheelHolder, 0.01f, 0.4).Delay(0.6).Eased(Ease::BackEaseInOut);
-  DisabledClone& backdrop = *disabledClone;
-  backdrop.fadeOut(0.8, 0.5, [this] {
+  constexpr double kBackdropDelay = 0.8, kBackdropSeconds = 0.5;
+  Backdrop().fadeOut(kBackdropDelay, kBackdropSeconds, [this] {
     DailyWheel::RestoreMuseumMusic();
     metagame::Api::Commit();  // save the restored music setting, in case the game is killed
     Self().Destroy();

@@ -42,6 +42,7 @@ class RewardWheel : public Engine::Widget, public PopUp {
   Engine::Routine Spin(WheelRewardVO won);
   void OnPrizeShown();
   void CloseWheel();
+  DisabledClone& Backdrop() const { return *disabledClone; }
 
   Engine::Ref<AudioManager> audio_ = AudioManager::Instance();
   WheelSegments segments_;

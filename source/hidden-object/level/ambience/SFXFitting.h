@@ -4,8 +4,8 @@
 
 namespace HiddenObject::sfx {
 
-// Sets the area in which the particles of an ambient effect appear, in place of the area that SFXRenderer has
-// chosen. Size and position are fractions of the picture's size, and the position is measured from its
+// Sets the area in which the particles of an ambient effect appear, in place of the area that SFXRenderer
+// has chosen. Size and position are fractions of the picture's size, and the position is measured from its
 // middle.
 class SFXFitting : public Engine::Widget {
  public:

@@ -69,9 +69,7 @@ void SFXRenderer::OnStart() {
 void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  auto& random = Shared<Random>();
-  const DIR randomDirection = random.Below(2) ? DIR::RL : DIR::LR;
-  emitterPlan_ = EmitterPlan::ForEffect(level.sfx, level.sfxOption, randomDirection, Self().Size());
+  emitterPlan_ = PlanEffectOfLevel(level);
   if (emitterPlan_.sfxType == SFX_TYPE::NONE) return;
 
   visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
@@ -82,9 +80,14 @@ void SFXRenderer::RenderFromSFXPanel() {
     visualEffect_->Get<SFXRays>()->Show(level.sfxOption);
   }
   if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
-    visualEffect_->SetTurn(random.Between(-kMaxRainAngle, kMaxRainAngle));
+    visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
   for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);
   if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
+}
+
+EmitterPlan SFXRenderer::PlanEffectOfLevel(const LevelConfigVO& level) const {
+  const bool movesToLeft = Shared<Random>().Below(2);
+  return EmitterPlan::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR, Self().Size());
 }
 
 void SFXRenderer::ConfigureParticles(Particles& particles) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Particles.h"
+#include "hidden-object/core/levels/LevelConfigVO.h"
 #include "hidden-object/level/ambience/EmitterPlan.h"
 #include "hidden-object/level/boosters/LayerChanges.h"
 
@@ -37,6 +38,7 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
+  EmitterPlan PlanEffectOfLevel(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;
   void MirrorVisualEffect(Engine::Vec2 mirrorScale);
   void CoverBackgroundWith(const Engine::Color& color);

@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kTimeBoosterSeconds = 30, kCoinsFoundByKeys = 3;
+constexpr int kTimeBoosterSeconds = 30, kCoinsFoundByBooster = 3;
 constexpr double kZoomOutSeconds = 1;
 
 }  // namespace
@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(RunKeysBooster());
+      findingWithKeys_ = StartRoutine(RunItemFindingBooster());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -69,16 +69,16 @@ void Boosters::StopPowerUp() {
   Stopped.Raise();
 }
 
-// Each key finds one item. If there is nothing to find at the moment, the key is kept until new items are in
-// the tray.
-Routine Boosters::RunKeysBooster() {
+// The keys booster. Each key finds one item for the player. If there is nothing to find at the moment, the
+// key is kept until new items are in the tray.
+Routine Boosters::RunItemFindingBooster() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int remainingKeys = isCoinHunt ? kCoinsFoundByKeys : conf.Get(Conf::numOfKeysItems);
+  int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    if (FindOneItemForPlayer()) --remainingKeys;
-    if (remainingKeys <= 0) break;
+    if (FindOneItemForPlayer()) --itemsLeftToFind;
+    if (itemsLeftToFind <= 0) break;
     co_await Seconds{secondsBetweenFinds};
   }
   game.powerupActive.Release(*this);

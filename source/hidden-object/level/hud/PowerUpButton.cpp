@@ -21,7 +21,7 @@ using Vantorel::RenovationGame::RenovationGameApi;
 namespace {
 
 void ReportTapToAnalytics(const PowerUpSO& booster) {
-  FA::PowerUpUsed(booster.type, booster.count());
+  GameAnalytics::PowerUpUsed(booster.type, booster.count());
 }
 
 }  // namespace
@@ -29,11 +29,11 @@ void ReportTapToAnalytics(const PowerUpSO& booster) {
 void PowerUpButton::OnCreate() {
   currentLevel_ = metagame::Api::GetLevel();
   button->onClick.Subscribe(*this, [this] { unlocked_ ? executeBoosterAction() : showTooltip(); });
-  button->onHoldBegin.Subscribe(*this, &PowerUpButton::StartLongPressRing);
+  button->onHoldBegin.Subscribe(*this, &PowerUpButton::ShowLongPressProgress);
   button->onHoldComplete.Subscribe(*this, &PowerUpButton::showPickBooster);
   // Remove the ring of sparkles one frame later: a short press also counts as a tap, which starts the
   // booster. The ring then continues from its current length, and shows how long the booster runs.
-  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { StopLongPressRing(); }); });
+  button->onHoldCancel.Subscribe(*this, [this] { After(0, [this] { HideLongPressProgress(); }); });
 }
 
 void PowerUpButton::OnStart() {
@@ -86,9 +86,13 @@ void PowerUpButton::SetUnlocked(bool unlocked) {
   unlocked_ = unlocked;
   // If there is no booster picker to open, a long press counts as a tap.
   constexpr double kNever = std::numeric_limits<double>::max();
-  button->holdSeconds = CanOpenPicker() ? conf.Get(Conf::boosterLongPressTime) : kNever;
-  numActionsBG->SetActive(unlocked && !isFree_);
+  button->holdSeconds = CanOpenBoosterPicker() ? conf.Get(Conf::boosterLongPressTime) : kNever;
+  ShowBadgeWithRemainingUses(unlocked && !isFree_);
   lock->SetActive(!unlocked);
+  ShowIconAs(unlocked);
+}
+
+void PowerUpButton::ShowIconAs(bool unlocked) {
   HueSaturationBrightness& iconEffect = HSBAnimator::EffectOf(*IconGFX);
   iconEffect.saturation = unlocked ? 1 : 0.55f;
   iconEffect.brightness = unlocked ? 1 : 0.8f;
@@ -98,7 +102,7 @@ void PowerUpButton::SetUnlocked(bool unlocked) {
 void PowerUpButton::toggleFreeLabel(bool show) {
   isFree_ = show;
   freeTxt->Self().SetActive(show);
-  numActionsBG->SetActive(unlocked_ && !show);
+  ShowBadgeWithRemainingUses(unlocked_ && !show);
 }
 
 void PowerUpButton::ShowNumberOfUses() {
@@ -116,25 +120,29 @@ bool PowerUpButton::CanBeUsedNow() const {
          !game.powerupActive && !isCovered;
 }
 
-bool PowerUpButton::CanOpenPicker() const {
+bool PowerUpButton::CanOpenBoosterPicker() const {
   return unlocked_ && idx_ != BoosterSlots::kHintSlot &&
          currentLevel_ >= RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
 }
 
+bool PowerUpButton::IsTutorialWaitingForLongPress() const {
+  return tutorialState.tutorialOn &&
+         currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
+}
+
 void PowerUpButton::executeBoosterAction() {
   if (!CanBeUsedNow()) return;
-  const bool mustLearnLongPress =
-      tutorialState.tutorialOn &&
-      currentLevel_ == RenovationGameApi::Timeline().enableBoosterPickerAfterLevel;
-  if (mustLearnLongPress) return StopLongPressRing();
+  if (IsTutorialWaitingForLongPress()) return HideLongPressProgress();
 
   const PowerUpSO booster = powerupSO;
   if (!boosters_->IsUseful(booster.type)) return;
   ReportTapToAnalytics(booster);
   const bool mustBuyBooster = booster.count() <= 0 && !isFree_;
   if (mustBuyBooster) return OpenBoosterStore();
-  if (!boosters_->showPowerUp(booster.type)) return;
+  if (boosters_->showPowerUp(booster.type)) OnBoosterStarted(booster);
+}
 
+void PowerUpButton::OnBoosterStarted(const PowerUpSO& booster) {
   if (isFree_) {
     toggleFreeLabel(false);
   } else {
@@ -152,12 +160,12 @@ void PowerUpButton::OpenBoosterStore() {
 void PowerUpButton::ShowBoughtBoosters() {
   if (powerupSO.count() == 0) return;
   ReportInformation("showBoosterUpdated | _oldCount: {} | vs count {}", shownCount_, powerupSO.count());
-  StopLongPressRing();
+  HideLongPressProgress();
   ring->FillCircle(0.6).OnEnd([this] { endDurationAnimation(); });
 }
 
 void PowerUpButton::showPickBooster() {
-  StopLongPressRing();
+  HideLongPressProgress();
   if (!CanBeUsedNow()) return;
   BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersInSlotsWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
@@ -169,17 +177,17 @@ void PowerUpButton::showTooltip() {
 }
 
 void PowerUpButton::StopDurationAnimation() {
-  StopLongPressRing();
+  HideLongPressProgress();
   if (durationTween_.IsActive()) endDurationAnimation();
 }
 
-void PowerUpButton::StartLongPressRing() {
-  if (CanOpenPicker() && CanBeUsedNow()) {
+void PowerUpButton::ShowLongPressProgress() {
+  if (CanOpenBoosterPicker() && CanBeUsedNow()) {
     longPresAnimTween_ = ring->FillCircle(button->holdSeconds).OnEnd([this] { ring->Clear(); });
   }
 }
 
-void PowerUpButton::StopLongPressRing() {
+void PowerUpButton::HideLongPressProgress() {
   if (longPresAnimTween_.IsActive()) ring->Clear();
 }
 

@@ -57,16 +57,20 @@ class PowerUpButton : public Engine::Widget, protected LevelPart {
   void OnFrame() override;
 
   void SetUnlocked(bool unlocked);
+  void ShowBadgeWithRemainingUses(bool show) { numActionsBG->SetActive(show); }
+  void ShowIconAs(bool unlocked);
   bool CanBeUsedNow() const;
-  bool CanOpenPicker() const;
+  bool CanOpenBoosterPicker() const;
   void ShowBoosterIcon();
   void ShowNumberOfUses();
   void showTooltip();
+  bool IsTutorialWaitingForLongPress() const;
+  void OnBoosterStarted(const PowerUpSO& booster);
   void OpenBoosterStore();
   void ShowBoughtBoosters();
 
-  void StartLongPressRing();
-  void StopLongPressRing();
+  void ShowLongPressProgress();
+  void HideLongPressProgress();
   void showDurationAnimation(double seconds);
   void endDurationAnimation();
   void FlashIcon(double delay);

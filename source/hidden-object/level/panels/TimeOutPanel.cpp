@@ -25,7 +25,8 @@ void TimeOutPanel::OnStart() {
   const float foundFraction = search.FoundFraction();
   ReportInformation("percFound {}", foundFraction);
 
-  scoreTxt->SetText(WithThousandsSeparators(PriceInCoins()));
+  Text& priceLabel = *scoreTxt;
+  priceLabel.SetText(WithThousandsSeparators(PriceOfMoreTime()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
   watchBtn->Activate();
@@ -62,12 +63,12 @@ void TimeOutPanel::leave() {
 }
 
 void TimeOutPanel::buyMoreTime() {
-  const int coins = Api::GetCoins(), price = PriceInCoins();
+  const int coins = Api::GetCoins(), price = PriceOfMoreTime();
   if (coins < price) return CoinStoreManager::ShowCoinStore("time_out");
   panel->SetInteractable(false);
   Api::SetCoins(coins - price);
   Api::Commit();
-  FA::SpendCoins("level_time_extension", price);
+  GameAnalytics::SpendCoins("level_time_extension", price);
 
   hud_->coinsDisplay->AnimateCount(coins, coins - price);
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud_->getCoinRT(), coinRT,

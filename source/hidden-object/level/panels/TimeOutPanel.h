@@ -35,7 +35,7 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
  private:
   void OnStart() override;
   void OnShown() override;
-  int PriceInCoins() const { return conf.Get(Conf::costOfTimeExtension); }
+  int PriceOfMoreTime() const { return conf.Get(Conf::costOfTimeExtension); }
   void ShowFoundCount();
   Engine::Routine AnimateProgress(float foundFraction);
   void OnRewardGranted();

@@ -66,26 +66,31 @@ HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
                    static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
   ReshuffleModes();
+  FillWindowWithLines();
+}
+
+void HardModeReel::FillWindowWithLines() {
   for (int i = 0; i < kLines; ++i) {
     const int linesAboveMiddle = kLines / 2 - i;
-    activeLines_[i] = {GetNextPlayMode(), static_cast<float>(linesAboveMiddle) * lineHeight_};
+    scrollingLines_[i] = {GetNextPlayMode(), static_cast<float>(linesAboveMiddle) * lineHeight_};
   }
   // New lines are added above the top line, so the next mode must differ from the one shown there.
-  modeToAvoidNext_ = activeLines_.front().playMode;
+  modeBesideNextLine_ = scrollingLines_.front().playMode;
 }
 
 void HardModeReel::Scroll(float seconds) {
-  for (Line& line : activeLines_) line.y -= scrollSpeed_ * seconds;
+  for (Line& line : scrollingLines_) line.y -= scrollSpeed_ * seconds;
   // In a slow frame, several lines may leave the window at the bottom.
-  while (activeLines_.back().y < -lineHeight_ * kLines / 2) {
-    std::shift_right(activeLines_.begin(), activeLines_.end(), 1);
-    activeLines_[0] = {GetNextPlayMode(), activeLines_[1].y + lineHeight_};
+  while (scrollingLines_.back().y < -lineHeight_ * kLines / 2) {
+    std::shift_right(scrollingLines_.begin(), scrollingLines_.end(), 1);
+    scrollingLines_[0] = {GetNextPlayMode(), scrollingLines_[1].y + lineHeight_};
   }
 }
 
 PlayMode HardModeReel::SnapToNearestLine() {
-  const Line selected = std::ranges::min(activeLines_, {}, [](const Line& line) { return std::abs(line.y); });
-  for (Line& line : activeLines_) line.y -= selected.y;
+  const Line selected =
+      std::ranges::min(scrollingLines_, {}, [](const Line& line) { return std::abs(line.y); });
+  for (Line& line : scrollingLines_) line.y -= selected.y;
   return selected.playMode;
 }
 
@@ -96,7 +101,7 @@ void HardModeReel::ReshuffleModes() {
   for (int i = 1; i < count; ++i) {
     if (modes[i] == modes[i - 1]) std::swap(modes[i], modes[random_.Below(count)]);
   }
-  if (modes[0] == modeToAvoidNext_) std::swap(modes[0], modes[random_.Between(1, count)]);
+  if (modes[0] == modeBesideNextLine_) std::swap(modes[0], modes[random_.Between(1, count)]);
   playModeSequenceIndex_ = 0;
 }
 
@@ -106,8 +111,8 @@ PlayMode HardModeReel::GetNextPlayMode() {
     return playModeSequence_[playModeSequenceIndex_++];
   };
   PlayMode mode = takeNext();
-  if (mode == modeToAvoidNext_) mode = takeNext();
-  modeToAvoidNext_ = mode;
+  if (mode == modeBesideNextLine_) mode = takeNext();
+  modeBesideNextLine_ = mode;
   return mode;
 }
 

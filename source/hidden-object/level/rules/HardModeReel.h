@@ -32,7 +32,7 @@ class HardModeReel {
   HardModeReel(int level, float viewportHeight, Engine::Random& random);
 
   // The lines with the names of play modes, from top to bottom.
-  const std::array<Line, kLines>& ScrollingModes() const { return activeLines_; }
+  const std::array<Line, kLines>& ScrollingModes() const { return scrollingLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
@@ -40,18 +40,19 @@ class HardModeReel {
   // mode.
   PlayMode SnapToNearestLine();
   // Replaces the mode of the middle line.
-  void ReplaceModeInMiddle(PlayMode newMode) { activeLines_[kLines / 2].playMode = newMode; }
+  void ReplaceModeInMiddle(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }
 
  private:
   void ReshuffleModes();
+  void FillWindowWithLines();
   PlayMode GetNextPlayMode();
 
   Engine::Random& random_;
   float lineHeight_, scrollSpeed_;
   std::vector<PlayMode> playModeSequence_;
   size_t playModeSequenceIndex_ = 0;
-  std::optional<PlayMode> modeToAvoidNext_;
-  std::array<Line, kLines> activeLines_;
+  std::optional<PlayMode> modeBesideNextLine_;
+  std::array<Line, kLines> scrollingLines_;
 };
 
 }  // namespace HiddenObject

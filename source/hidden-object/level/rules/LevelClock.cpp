@@ -72,18 +72,27 @@ int LevelClock::SecondsAddedSoFar(const ActivePenalty& penalty) {
   return static_cast<int>(std::ceil(easedProgress * static_cast<float>(penalty.seconds)));
 }
 
-bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
+// The seconds of penalties that overlap are not summed up. The clock shows the highest value that one of them
+// leads to.
+void LevelClock::AddSecondsOfPenalties(double elapsedSeconds) {
   for (ActivePenalty& penalty : activePenalties_) {
     penalty.secondsSinceTap += elapsedSeconds;
     const int clockWithOnlyThisPenalty = penalty.clockAtStart + SecondsAddedSoFar(penalty);
     attempt_.SetElapsedSeconds(std::max(attempt_.seconds(), clockWithOnlyThisPenalty));
   }
+}
+
+bool LevelClock::RemoveFinishedPenalties() {
+  return std::erase_if(activePenalties_, [](const ActivePenalty& penalty) {
+           return penalty.secondsSinceTap >= kPenaltyDelay + kPenaltyDuration - kTolerance;
+         }) > 0;
+}
+
+bool LevelClock::AddPenaltiesAndCheckTimeout(double elapsedSeconds) {
+  AddSecondsOfPenalties(elapsedSeconds);
   secondsSinceTick_ = 0;
-  const auto hasEnded = [](const ActivePenalty& penalty) {
-    return penalty.secondsSinceTap >= kPenaltyDelay + kPenaltyDuration - kTolerance;
-  };
-  const bool hasAnyEnded = std::erase_if(activePenalties_, hasEnded) > 0;
-  const bool isTimeUp = hasAnyEnded && attempt_.seconds() > maxTime;
+  const bool hasPlayerSeenWholePenalty = RemoveFinishedPenalties();
+  const bool isTimeUp = hasPlayerSeenWholePenalty && attempt_.seconds() > maxTime;
   if (isTimeUp) StopBecauseTimeIsUp();
   return isTimeUp;
 }

@@ -56,6 +56,8 @@ class LevelClock {
   bool CountSecondAndCheckTimeout();
   static int SecondsAddedSoFar(const ActivePenalty& penalty);
   bool AddPenaltiesAndCheckTimeout(double elapsedSeconds);
+  void AddSecondsOfPenalties(double elapsedSeconds);
+  bool RemoveFinishedPenalties();
   void StopBecauseTimeIsUp();
 
   LevelAttempt& attempt_;

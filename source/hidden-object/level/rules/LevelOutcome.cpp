@@ -76,7 +76,7 @@ void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& r
   game.SetStarProgress(result.levelProgress);
 }
 
-void CreditRewardsAndMoveOn(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::Ending& ending) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
   if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
@@ -85,6 +85,11 @@ void CreditRewardsAndMoveOn(LevelOutcome& outcome, const PlayContext::Ending& en
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
   if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
+}
+
+// The player earns double rewards for one level, which has ended now.
+void ForgetEarnedDoubleRewards() {
+  Engine::Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
 // Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
@@ -103,7 +108,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
 
   KeepPointsIfIncomplete(playedLevel, result, game);
-  Engine::Preferences::SetInt(DoubleRewardSaved, 0);
+  ForgetEarnedDoubleRewards();
   const PlayContext::Ending ending{.complete = result.IsComplete(),
                                    .numOfPlays = playedLevel.IncrementNumOfPlays(),
                                    .lastLevelTryPoints = result.lastLevelTryPoints,
@@ -117,7 +122,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
                               playedLevel.Level(), Engine::EnumText(result.levelStatus));
   // If the reward and the next level were saved separately, a save could contain the reward while the level
   // still counts as unfinished.
-  SaveTogether([&] { CreditRewardsAndMoveOn(outcome, ending); });
+  SaveTogether([&] { CreditRewardsAndMoveToNextLevel(outcome, ending); });
   Api::Commit();
   return outcome;
 }

@@ -46,10 +46,7 @@ int CoinsEarned(const LevelResult& result, const FinishedAttempt& attempt, const
                        : result.totalPoints / rules.points2coinsDivideBy;
 }
 
-}  // namespace
-
-LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
-  LevelResult result;
+void AddBonuses(LevelResult& result, const FinishedAttempt& attempt, const ScoringRules& rules) {
   result.timeBonus = attempt.seconds * rules.timeBonusMultiplier;
   result.comboBonus = attempt.multiplierBonus * rules.comboBonusMultiplier;
   result.timeBonusInStars = TimeStars(attempt.seconds);
@@ -57,11 +54,24 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
   // compensation, the player gets all three stars.
   constexpr int kAllStars = 3;
   result.comboBonusInStars = attempt.maxBonusActive ? kAllStars : ComboStars(attempt.multiplierBonus);
-  result.score = attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
+}
 
+int ScoreWithoutMaxBonusBooster(const FinishedAttempt& attempt) {
+  return attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
+}
+
+int PointsOfIncompleteEarlierAttempts(const FinishedAttempt& attempt) {
   const bool hasIncompleteEarlierAttempt = attempt.starProgress > 0 && attempt.starProgress < 1;
-  const int pointsOfEarlierAttempts = attempt.levelPoints;
-  if (hasIncompleteEarlierAttempt) result.lastLevelTryPoints = pointsOfEarlierAttempts;
+  return hasIncompleteEarlierAttempt ? attempt.levelPoints : 0;
+}
+
+}  // namespace
+
+LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
+  LevelResult result;
+  AddBonuses(result, attempt, rules);
+  result.score = ScoreWithoutMaxBonusBooster(attempt);
+  result.lastLevelTryPoints = PointsOfIncompleteEarlierAttempts(attempt);
   result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
   const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
   result.nextLevelPoints = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
@@ -75,7 +85,8 @@ LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules
 
   result.levelStatus = LevelStatus::LEVEL_COMPLETE;
   result.levelProgress = 1;
-  result.stars = attempt.mainTrack ? LevelResult::kStarsOfALevel : 0;
+  const bool isLevelOfQuestOrChallenge = !attempt.mainTrack;
+  result.stars = isLevelOfQuestOrChallenge ? 0 : LevelResult::kStarsOfALevel;
   result.ShowDoubleStarButton =
       LevelCompleteHelper::ShowDoubleStarButton(result.timeBonus, result.comboBonus, attempt, rules);
   return result;

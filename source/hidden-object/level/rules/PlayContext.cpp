@@ -12,10 +12,24 @@
 namespace HiddenObject {
 namespace {
 
-using Analytics = FA;
-
 const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
+}
+
+void SaveCompletedChallenge() {
+  PlayerRecord::Instance().Change([](UserDataVO& record) {
+    record.ch_Completed = true;
+    ++record.ch_Played;
+  });
+  GameAnalytics::Ch_ChallengeComplete();
+}
+
+void SaveCompletedQuest(bool isRoomQuest) {
+  PlayerRecord::Instance().Change([isRoomQuest](UserDataVO& record) {
+    auto& numberOfQuestsPlayed = isRoomQuest ? record.rq_Played : record.q_Played;
+    ++numberOfQuestsPlayed;
+  });
+  GameAnalytics::Q_QuestComplete(isRoomQuest);
 }
 
 }  // namespace
@@ -69,20 +83,20 @@ std::string PlayContext::ResultPanelTitle() const {
 }
 
 void PlayContext::ReportLevelStartToAnalytics() const {
-  if (!Analytics::Instance().initialised) return;
-  if (IsTimeChallenge()) return Analytics::Ch_LevelStarted();
-  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelStarted(IsRoomQuest());
-  Analytics::LevelStart();
+  if (!GameAnalytics::Instance().initialised) return;
+  if (IsTimeChallenge()) return GameAnalytics::Ch_LevelStarted();
+  if (IsQuestOrRoomQuest()) return GameAnalytics::Q_LevelStarted(IsRoomQuest());
+  GameAnalytics::LevelStart();
 }
 
 void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const {
-  if (IsTimeChallenge()) return Analytics::Ch_LevelTimeOut(levelProgress, wrongClicks);
-  if (IsQuestOrRoomQuest()) return Analytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
-  Analytics::TimeOut(levelProgress, wrongClicks);
+  if (IsTimeChallenge()) return GameAnalytics::Ch_LevelTimeOut(levelProgress, wrongClicks);
+  if (IsQuestOrRoomQuest()) return GameAnalytics::Q_LevelTimeOut(levelProgress, wrongClicks, IsRoomQuest());
+  GameAnalytics::TimeOut(levelProgress, wrongClicks);
 }
 
 void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
-  if (!Analytics::Instance().initialised) return;
+  if (!GameAnalytics::Instance().initialised) return;
   const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
   const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
     reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
@@ -90,16 +104,16 @@ void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
   };
   const bool hasEnoughPoints = ending.complete;
   if (IsTimeChallenge()) {
-    reportWithStatistics(hasEnoughPoints ? Analytics::Ch_LevelComplete : Analytics::Ch_SceneComplete);
-    if (hasEnoughPoints) Analytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
+    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
+    if (hasEnoughPoints) GameAnalytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
   } else if (IsQuestOrRoomQuest()) {
-    reportWithStatistics(hasEnoughPoints ? Analytics::Q_LevelComplete : Analytics::Q_SceneComplete,
+    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
                          IsRoomQuest());
-    if (hasEnoughPoints) Analytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
+    if (hasEnoughPoints) GameAnalytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
   } else {
     const auto status = hasEnoughPoints ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-    reportWithStatistics(std::bind_front(Analytics::LevelEnd, status));
-    if (hasEnoughPoints) Analytics::LevelUp(level_ + 1, ending.numOfPlays);
+    reportWithStatistics(std::bind_front(GameAnalytics::LevelEnd, status));
+    if (hasEnoughPoints) GameAnalytics::LevelUp(level_ + 1, ending.numOfPlays);
   }
 }
 
@@ -115,24 +129,16 @@ std::vector<TimeChallengeReward> PlayContext::CompletionRewards() const {
 
 std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeature() const {
   Engine::MustHold(IsLastScene());
-  PlayerRecord& player = PlayerRecord::Instance();
   if (IsTimeChallenge()) {
-    player.Change([](UserDataVO& record) {
-      record.ch_Completed = true;
-      ++record.ch_Played;
-    });
-    Analytics::Ch_ChallengeComplete();
+    SaveCompletedChallenge();
     return std::nullopt;
   }
-  player.Change([this](UserDataVO& record) {
-    auto& numberOfQuestsPlayed = IsRoomQuest() ? record.rq_Played : record.q_Played;
-    ++numberOfQuestsPlayed;
-  });
-  Analytics::Q_QuestComplete(IsRoomQuest());
-  if (IsRoomQuest()) return UnlockFeatureType::CustomFurniture;
+  SaveCompletedQuest(IsRoomQuest());
+  const bool hasWonFurnitureForRoom = IsRoomQuest();
+  if (hasWonFurnitureForRoom) return UnlockFeatureType::CustomFurniture;
   const bool isFirstQuest = Record().q_Idx == 0;
   if (!isFirstQuest) return std::nullopt;
-  player.Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
+  PlayerRecord::Instance().Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;
 }
 

@@ -53,7 +53,7 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   numOfPlays_ = numOfPlays;
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays == 0;
-  if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
+  if (isFirstPlay) game.ForgetItemsAskedBefore();
   const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
     RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
@@ -61,19 +61,19 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
   search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsThatGiveAltCurrency();
+  ChooseItemsThatGiveEventTokens();
   SetNumberOfSlots(queue_.NumberOfSlots());
-  FillSlots(FillReason::LevelStart);
+  FillSlots(FillReason::FirstFill);
 }
 
-void GuessItemsPanel::ChooseItemsThatGiveAltCurrency() {
-  givesAltCurrency_.assign(queue_.TotalItemCount(), false);
+void GuessItemsPanel::ChooseItemsThatGiveEventTokens() {
+  givesEventToken_.assign(queue_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
   std::vector<int> order(queue_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item) givesAltCurrency_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item) givesEventToken_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -107,8 +107,8 @@ void GuessItemsPanel::ToggHuntModeInfo(bool showCoinHuntInfo) {
 void GuessItemsPanel::FillSlots(FillReason reason) {
   const auto filledSlots = queue_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
-    const bool isLastItemOfLevelStart = reason == FillReason::LevelStart && slotIndex == filledSlots.back();
-    AddItemToSlot(slotIndex, reason, isLastItemOfLevelStart);
+    const bool isLastItemOfFirstFill = reason == FillReason::FirstFill && slotIndex == filledSlots.back();
+    AddItemToSlot(slotIndex, reason, isLastItemOfFirstFill);
   }
   CloseUnusedSlots();
 }
@@ -119,7 +119,7 @@ void GuessItemsPanel::CloseUnusedSlots() {
   }
 }
 
-void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfLevelStart) {
+void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
   const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
@@ -128,13 +128,13 @@ void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLas
       .inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
       .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
       .replacesFoundItem = replacesFoundItem,
-      .givesAltCurrency = givesAltCurrency_[entry.item]};
-  if (isLastItemOfLevelStart) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
+      .givesEventToken = givesEventToken_[entry.item]};
+  if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.RememberItemOfFirstAttempt(item.sceneItem().layerId);
+  if (isFirstPlay) game.RememberAskedItem(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {

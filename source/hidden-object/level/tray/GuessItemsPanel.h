@@ -81,20 +81,20 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
-  void ChooseItemsThatGiveAltCurrency();
+  void ChooseItemsThatGiveEventTokens();
   void SetNumberOfSlots(int count);
   void resizeGrid();
-  enum class FillReason { LevelStart, ItemFound };
+  enum class FillReason { FirstFill, ItemFound };
   void FillSlots(FillReason reason);
   void CloseUnusedSlots();
-  void AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfLevelStart);
+  void AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
   void onCorrectItemClicked(int slotIndex, int score);
   void OnFoundItemArrived(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
 
   TrayQueue queue_;
   Items allItems2Guess_;
-  std::vector<bool> givesAltCurrency_;
+  std::vector<bool> givesEventToken_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode trayMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;

@@ -83,7 +83,7 @@ void GuessPanelSlotItem::PopIn() {
 }
 
 void GuessPanelSlotItem::FinishPopIn() {
-  if (entrance_.givesAltCurrency) {
+  if (entrance_.givesEventToken) {
     altCurrMark->SetSprite(Shared<AltCurrency>().icon);
     altCurrMark->Self().SetActive(true);
     FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);

@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotItemEntrance {
   double inPopDelay = 0;
-  bool audible = false, replacesFoundItem = false, givesAltCurrency = false;
+  bool audible = false, replacesFoundItem = false, givesEventToken = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -37,7 +37,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
 
-  bool isAltCurr() const { return entrance_.givesAltCurrency; }
+  bool isAltCurr() const { return entrance_.givesEventToken; }
   // The place to which the found item flies.
   Engine::RectNode& FlightTarget() const { return *room; }
 

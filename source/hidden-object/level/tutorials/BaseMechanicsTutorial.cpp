@@ -54,10 +54,11 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   const bool isDeveloperTestingQuickly = Shared<GameSO>().quickDebug;
   if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
   levelParts_ = level;
-  tapItem_ = FindInTray(tutSceneItem());
-  zoomItem_ = FindInTray(tutZoomSceneItem());
+  itemToTap_ = FindInTray(tutSceneItem());
+  itemToZoomIn_ = FindInTray(tutZoomSceneItem());
   ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
-                    zoomItem_ ? zoomItem_->Self().Path() : "", zoomItem_ ? tutZoomSceneItem() : "");
+                    itemToZoomIn_ ? itemToZoomIn_->Self().Path() : "",
+                    itemToZoomIn_ ? tutZoomSceneItem() : "");
 
   Stage().Play({.subject = level.bottomPanel,
                 .avatarPos = kLeftOfItemTray,
@@ -67,7 +68,7 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   Stage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
   Stage().CallWhenTutorialEnds([tray = level.tray] {
-    Stage().dialogBox->unlockFontSize();
+    Stage().dialogBox->FitFontSizeToText();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
   ReportTutorialStarted(kName);
@@ -94,7 +95,7 @@ void BaseMechanicsTutorial::onZoomItemClicked() {
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
-  const NodeRef tapItem = tapItem_ ? &tapItem_->Self() : nullptr;
+  const NodeRef tapItem = itemToTap_ ? &itemToTap_->Self() : nullptr;
   return {
       {.name = "find all objects",
        .txt = Localisation::translate("Find all the objects in the tray below to win!"),
@@ -123,7 +124,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
            },
        .onTextComplete =
            [this] {
-             if (tapItem_) AskForTapOn(*tapItem_);
+             if (itemToTap_) AskForTapOn(*itemToTap_);
            },
        .onLeave =
            [] {
@@ -141,9 +142,9 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .showTapInstruction = true,
        .disableGameItemsClicks = true,
        .anyClickEnabled = true,
-       .clapsFirst = kHostCharacterClaps,
+       .hostClapsFirst = true,
        .backdropAlpha = 0,
-       .onEnter = [this] { zoomItem_ ? Stage().HideSkipButton() : Skip(); }},
+       .onEnter = [this] { itemToZoomIn_ ? Stage().HideSkipButton() : Skip(); }},
 
       {.name = "try zooming on the bee",
        .txt = TextWithItemName(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
@@ -157,7 +158,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
            [this] {
              SetZoomState(ZoomState::ZOOM_IN_ONLY);
              Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
-             Stage().pinchGFX->setPos2Obj(zoomItem_->Self());
+             Stage().pinchGFX->setPos2Obj(itemToZoomIn_->Self());
            },
        .isDone = [this] { return CurrentZoom() >= kZoomedIn; },
        .secondsBetweenChecks = 1.2},
@@ -168,17 +169,17 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .onEnter =
            [this] {
              SetZoomState(ZoomState::DISABLED);
-             levelParts_.scene->zoom->BringIntoView(zoomItem_->Self());
-             zoomItem_->ShowHintAnimation();
-             AskForTapOn(*zoomItem_);
+             levelParts_.scene->zoom->BringIntoView(itemToZoomIn_->Self());
+             itemToZoomIn_->ShowHintAnimation();
+             AskForTapOn(*itemToZoomIn_);
            },
        .onLeave = [this] { positionBeforePan_ = ScenePosition(); }},
 
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
-       .clapsFirst = kHostCharacterClaps,
-       .onEnter = [] { Stage().dialogBox->unlockFontSize(); },
+       .hostClapsFirst = true,
+       .onEnter = [] { Stage().dialogBox->FitFontSizeToText(); },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::PAN_ONLY);
@@ -214,7 +215,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .disableGameItemsClicks = true,
        .onEnter =
            [this] {
-             Stage().dialogBox->unlockFontSize();
+             Stage().dialogBox->FitFontSizeToText();
              Stage().AllowTouches(levelParts_.tray->Self());
              Stage().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(), kAboveHostCharacter);
              Stage().animatedArrow->PointAt(levelParts_.tray->LastUnfoundSlot(), Side::Above);
@@ -226,7 +227,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .txt = Localisation::translate("Now you know the basics, find the other objects!"),
        .showTapInstruction = true,
        .anyClickEnabled = true,
-       .clapsFirst = kHostCharacterClaps,
+       .hostClapsFirst = true,
        .onEnter =
            [this] {
              SetZoomState(ZoomState::ENABLED);

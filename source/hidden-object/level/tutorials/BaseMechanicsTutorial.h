@@ -46,7 +46,7 @@ class BaseMechanicsTutorial {
 
   TutorialItems tutorialItems_;
   TutorialContext levelParts_;
-  Engine::Ref<SceneImgItem> tapItem_, zoomItem_;
+  Engine::Ref<SceneImgItem> itemToTap_, itemToZoomIn_;
   Engine::Ref<PanGizmo> panGizmo_;
   float initialZoom_ = 1;
   Engine::Vec2 positionBeforePan_{0, 0};

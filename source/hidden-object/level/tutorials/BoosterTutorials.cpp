@@ -71,34 +71,41 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
               }};
 }
 
+TutStep IntroduceBoosterStep(const std::string& text) {
+  return {.name = "meet the booster",
+          .txt = text,
+          .showTapInstruction = true,
+          .anyClickEnabled = true,
+          .backdropAlpha = kDarkBackdrop};
+}
+
+// The button does nothing until PressBoosterStep has shown its text and enables it.
+void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
+  button->Unlock();
+  button->actionEnabled = false;
+  button->toggleFreeLabel(true);
+  Stage().RaiseAboveBackdrop(button->Self());
+  Stage().CallWhenTutorialEnds([button] {
+    if (!button) return;
+    button->actionEnabled = true;
+    button->toggleFreeLabel(false);
+  });
+}
+
 }  // namespace
 
 void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
   const BoosterTutorial tutorial = BoosterTutorialOf(boosterType, *levelParts_.boosters);
   std::vector<TutStep> steps{PressBoosterStep(boosterType, tutorial)};
-  if (tutorial.texts.size() > 1) {
-    steps.insert(steps.begin(), {.name = "meet the booster",
-                                 .txt = tutorial.texts.front(),
-                                 .showTapInstruction = true,
-                                 .anyClickEnabled = true,
-                                 .backdropAlpha = kDarkBackdrop});
-  }
+  const bool hasIntroduction = tutorial.texts.size() > 1;
+  if (hasIntroduction) steps.insert(steps.begin(), IntroduceBoosterStep(tutorial.texts.front()));
   Stage().Play({.subject = tutorial.button,
                 // The level is paused like behind a pop-up, so that the player loses no time while reading.
                 .kind = TutorialPlan::Kind::PopUp,
                 .avatarPos = kLeftOfItemTray,
                 .steps = std::move(steps)});
 
-  PowerUpButton& button = *tutorial.button;
-  button.Unlock();
-  button.actionEnabled = false;
-  button.toggleFreeLabel(true);
-  Stage().RaiseAboveBackdrop(button.Self());
-  Stage().CallWhenTutorialEnds([button = tutorial.button] {
-    if (!button) return;
-    button->actionEnabled = true;
-    button->toggleFreeLabel(false);
-  });
+  OfferFreeBoosterDuringTutorial(tutorial.button);
   ReportTutorialStarted("POWERUP");
 }
 
@@ -132,7 +139,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
                                        "boosters and use it anytime in the game."),
         .showTapInstruction = true,
         .anyClickEnabled = true,
-        .clapsFirst = kHostCharacterClaps,
+        .hostClapsFirst = true,
         .backdropAlpha = 0}});
   MoveBubbleTo(pickerPanel);
 }

@@ -144,17 +144,19 @@ void LightenTextDuringTutorial(RectNode& item) {
   });
 }
 
+void EnlargeWithoutText(NodeRef item, Action onClosed) {
+  constexpr char kNoText[] = "";
+  Stage().Play({.subject = item,
+                .kind = TutorialPlan::Kind::Prompt,
+                .steps = {EnlargeStep(item, kNoText)},
+                .onTutHelpClosed = std::move(onClosed)});
+}
+
 }  // namespace
 
 void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem) {
   if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
-  const bool onlyEnlargesBonusBar = helpType == MAX_BOONUS_ZOOM;
-  if (onlyEnlargesBonusBar) {
-    return Stage().Play({.subject = helpItem,
-                         .kind = TutorialPlan::Kind::Prompt,
-                         .steps = {EnlargeStep(helpItem, "")},
-                         .onTutHelpClosed = std::move(onTutHelpClosed)});
-  }
+  if (helpType == MAX_BOONUS_ZOOM) return EnlargeWithoutText(helpItem, std::move(onTutHelpClosed));
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
   std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
@@ -179,7 +181,7 @@ void Tutorial::OnMaxBoostSelected() {
 void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   if (!IsAtTutorialStep(EnumText(WATCH_AD))) return;
   TutStep step = CombineBoostersStep({});
-  step.clapsFirst = kHostCharacterClaps;
+  step.hostClapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
   Stage().ReplaceSteps({step});
   Stage().RaiseAboveBackdrop(helpItem);

@@ -17,7 +17,8 @@ constexpr float kDialogOffset = 0.15f;
 
 // Shows a text in the speech bubble of the host, the character who explains the game. It stays until the
 // panel with the button closes, or until another text replaces it.
-void Prompt(RectNode& button, TutStep step, TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
+void StartOneStepTutorial(RectNode& button, TutStep step,
+                          TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
   const auto* onPanel = button.GetInParents<BubblePlace>();
   Stage().Play({.subject = button,
                 .kind = kind,
@@ -50,8 +51,9 @@ std::string DoubleStarsText() {
 void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
   if (intro.empty() || Stage().IsBusy()) return;
-  Prompt(playButton, {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
-         TutorialPlan::Kind::Remark);
+  StartOneStepTutorial(playButton,
+                       {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
+                       TutorialPlan::Kind::Remark);
 }
 
 void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
@@ -61,8 +63,9 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
-  Prompt(doubleStarsBtn,
-         {.name = "double stars", .txt = DoubleStarsText(), .onEnter = PointAtDoubleStars(doubleStarsBtn)});
+  StartOneStepTutorial(
+      doubleStarsBtn,
+      {.name = "double stars", .txt = DoubleStarsText(), .onEnter = PointAtDoubleStars(doubleStarsBtn)});
 }
 
 void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action finishHomeBtnTutorial) {
@@ -74,8 +77,8 @@ void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action finishHomeBtnTuto
                        pointAtHome();
                        CallIfSet(finishHomeBtnTutorial);
                      }};
-  const TutStep* currentTutorialStep = Stage().step();
-  if (!currentTutorialStep) return Prompt(homeButton, step);
+  const bool isTutorialRunning = Stage().step() != nullptr;
+  if (!isTutorialRunning) return StartOneStepTutorial(homeButton, step);
   Stage().ReplaceSteps({step});
   MoveBubbleTo(homeButton);
 }
@@ -86,14 +89,22 @@ void Tutorial::ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComple
   onLevelCompleteTutorialFinished_ = std::move(onLevelCompleteTutorialFinished);
   const bool leadsHome = areAllLevelsComplete || !doubleStarsBtn;
   RectNode& button = leadsHome ? *homeButton : *doubleStarsBtn;
-  Prompt(button, {.name = "level complete",
-                  .txt = areAllLevelsComplete
-                             ? Localisation::translate("There are no more levels to play currently. "
-                                                       "Please return to the museum and enjoy decorating.")
-                             : DoubleStarsText(),
-                  .showTapInstruction = !areAllLevelsComplete,
-                  .onEnter = leadsHome ? PointAtHome(*homeButton) : PointAtDoubleStars(button)});
+  StartOneStepTutorial(
+      button, {.name = "level complete",
+               .txt = areAllLevelsComplete
+                          ? Localisation::translate("There are no more levels to play currently. "
+                                                    "Please return to the museum and enjoy decorating.")
+                          : DoubleStarsText(),
+               .showTapInstruction = !areAllLevelsComplete,
+               .onEnter = leadsHome ? PointAtHome(*homeButton) : PointAtDoubleStars(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
+}
+
+void Tutorial::ShowThatNoLevelIsLeft(RectNode& homeButton) {
+  constexpr bool kAreAllLevelsComplete = true;
+  const NodeRef noDoubleStarsButton;
+  const Action noCallback;
+  ShowLevelCompleteHelp(homeButton, kAreAllLevelsComplete, noDoubleStarsButton, noCallback);
 }
 
 void Tutorial::ShowLevelCompleteHelp2() {
@@ -105,7 +116,7 @@ void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
       Localisation::translate("Nice! You've now earned X stars, let's go back to museum and spend it.");
   if (const size_t at = message.find('X'); at != std::string::npos)
     message.replace(at, 1, std::to_string(numStars));
-  Prompt(homeButton, {.name = "home prompt", .txt = message, .isShownAtOnce = true});
+  StartOneStepTutorial(homeButton, {.name = "home prompt", .txt = message, .isShownAtOnce = true});
 }
 
 void Tutorial::HideLevelCompleteHelp() {

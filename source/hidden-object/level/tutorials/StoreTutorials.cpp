@@ -32,13 +32,17 @@ class EnergyTutorial : public Widget {
             {.name = "await the energy store",
              .txt = Localisation::translate("Tap on the button to get free energy"),
              .onEnter = [this] { OpenStore(); },
-             .isDone = [this] { return storeIsIn_ || !store_; }},
+             .isDone =
+                 [this] {
+                   const bool hasStoreBeenClosed = !store_;
+                   return hasStoreOpened_ || hasStoreBeenClosed;
+                 }},
 
             {.name = "take the energy",
              .onEnter = [this] { OfferEnergy(); },
              .onLeave = [this] { GiveEnergy(); }},
 
-            {.name = "await the bolt", .onEnter = [this] { FlyBolt(); }},
+            {.name = "await the bolt", .onEnter = [this] { FlyEnergyIconToHud(); }},
 
             {.name = "play on",
              .txt = Localisation::translate("Great! Now you can play more levels!"),
@@ -72,7 +76,7 @@ class EnergyTutorial : public Widget {
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
     PutTutorialInFrontOfNewPanel();
-    store_->onAnimationInFinished.Subscribe(*this, [this] { storeIsIn_ = true; });
+    store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 
   void OfferEnergy() {
@@ -89,7 +93,7 @@ class EnergyTutorial : public Widget {
     Api::Commit();
   }
 
-  void FlyBolt() {
+  void FlyEnergyIconToHud() {
     PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
                                                 hudButton_->boltIco,
                                                 Guarded(*this, [] { Stage().Continue(); }));
@@ -98,7 +102,7 @@ class EnergyTutorial : public Widget {
   Ref<FakeEnergyHUDButton> hudButton_;
   Ref<EnergyStore> store_;
   Ref<FakeEnergyStoreButton> offer_;
-  bool storeIsIn_ = false;
+  bool hasStoreOpened_ = false;
 };
 
 }  // namespace

@@ -39,6 +39,7 @@ class Tutorial : public Engine::Object {
   // at the button that doubles the stars.
   void ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComplete, NodeRef doubleStarsBtn,
                              Action onLevelCompleteTutorialFinished);
+  void ShowThatNoLevelIsLeft(Engine::RectNode& homeButton);
   void ShowLevelCompleteHomePrompt(int numStars, Engine::RectNode& homeButton);
   void HideLevelCompleteHelp();
 

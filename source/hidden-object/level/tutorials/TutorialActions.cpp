@@ -31,11 +31,11 @@ void MoveBubbleTo(const Engine::RectNode& panel) {
 }
 
 void ReportTutorialStarted(const std::string& tutorial) {
-  if (FA::Instance().initialised) FA::TutorialStarted(tutorial);
+  if (GameAnalytics::Instance().initialised) GameAnalytics::TutorialStarted(tutorial);
 }
 
 void ReportTutorialFinished(const std::string& tutorial) {
-  if (FA::Instance().initialised) FA::TutorialFinished(tutorial);
+  if (GameAnalytics::Instance().initialised) GameAnalytics::TutorialFinished(tutorial);
 }
 
 }  // namespace HiddenObject::TutorialActions

@@ -10,7 +10,6 @@ using Pos = AvatarControler::Pos;
 using Side = AnimatedArrow::Side;
 
 inline constexpr float kDarkBackdrop = 0.75f;
-inline constexpr bool kHostCharacterClaps = true;
 inline constexpr Pos kLeftOfItemTray = Pos::GUESS_PANEL_LEFT;
 
 inline TutorialStage& Stage() {

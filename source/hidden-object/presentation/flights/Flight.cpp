@@ -18,7 +18,7 @@ constexpr double kSecondsUntilRemoval = 2.5;
 
 void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, const RectNode& source,
                     RectNode& target) {
-  kit_ = templatesOfRewards;
+  templates_ = templatesOfRewards;
   rewardKind_ = rewardKind;
   isFlying_ = true;
   if (rewardKind == Type3D::STAR) target.SetScale(1);
@@ -47,44 +47,51 @@ void Flight::Stop() {
 // Places a row of coins on the path, where they stay. They light up one after another while the coin trails
 // fly past.
 void Flight::LaunchCoins(Vec2 coinSize) {
-  auto& trails = kit_.coinTrails->Copy<Particles>(Self());
+  auto& trails = templates_.coinTrails->Copy<Particles>(Self());
   FlyAlongPath(trails.Self(), kShortFlightSeconds).OnEnd([this, &trails] {
     trails.Stop();
     ReportArrival();
   });
 
-  const int count = kit_.numInstances;
+  const int count = templates_.numInstances;
   for (int i = 0; i < count; ++i) {
-    auto& coin = kit_.Coin3D->Copy<FrameBasedAnimSprite>(Self());
+    auto& coin = templates_.Coin3D->Copy<RotatingIcon>(Self());
     const float pathFraction = (i + 1.f) / (count + 1);
-    const float laterPathFraction = (i + 2.f) / std::max(1, count - 2);
+
     const Vec2 position = path_.PointAt(pathFraction);
-    const Vec2 roughFlightDirection = path_.PointAt(laterPathFraction) - position;
+
     const double delay = kShortFlightSeconds / (count + 1) * i;
     coin.Self().name = fmt::format("obj{}", i);
     coin.Self().SetSize(coinSize);
     coin.Self().SetPosition(position);
-    coin.Self().SetTurn(glm::degrees(std::atan2(roughFlightDirection.y, roughFlightDirection.x)));
-    coin.Animate(i, delay, kit_.itemDuration, kit_.fadeSpeed);
+    coin.Self().SetTurn(AngleOfCoin(position, i));
+    coin.Animate(i, delay, templates_.itemDuration, templates_.fadeSpeed);
   }
 }
 
+// Returns the rough direction of the flight in degrees: that of a point far ahead on the path.
+float Flight::AngleOfCoin(Vec2 coinPosition, int coinIndex) const {
+  const float pathFractionFarAhead = (coinIndex + 2.f) / std::max(1, templates_.numInstances - 2);
+  const Vec2 direction = path_.PointAt(pathFractionFarAhead) - coinPosition;
+  return glm::degrees(std::atan2(direction.y, direction.x));
+}
+
 void Flight::LaunchEnergyBolt() {
-  auto& bolt = kit_.Bolt3D->Copy<FrameBasedAnimSprite>(Self());
+  auto& bolt = templates_.Bolt3D->Copy<RotatingIcon>(Self());
   bolt.revolutions = 2;
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
   FlyAlongPath(bolt.Self(), flightSeconds).OnEnd([this, &bolt] {
     bolt.FadeOut();
     ReportArrival();
   });
-  constexpr double kSecondsUntilRotation = 0;
+  constexpr double kNoDelay = 0;
   bolt.StartParticles();
   bolt.Show();
-  bolt.Start3D(kSecondsUntilRotation);
+  bolt.StartRotating(kNoDelay);
 }
 
 void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
-  auto& star = kit_.Star3D->Copy<FrameBasedAnimSprite>(Self());
+  auto& star = templates_.Star3D->Copy<RotatingIcon>(Self());
   star.revolutions = 3;
   const bool hasTrail = index == 0, isLast = index == kStarCount - 1;
   if (!hasTrail) star.HideTrail();
@@ -92,15 +99,16 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
   SizeTo(star.Self(), toSize, kStarSeconds).From(fromSize).Delay(delay);
   Motion travel = FlyAlongPath(star.Self(), kStarSeconds).Delay(delay);
   travel.OnStart([&star, hasTrail] {
-    star.FadeIn(0);
-    star.Start3D(0.1);
+    constexpr double kFadeInDelay = 0, kRotationDelay = 0.1;
+    star.FadeIn(kFadeInDelay);
+    star.StartRotating(kRotationDelay);
     if (!hasTrail) return;
     ReportInformation("start particles for Star");
     star.StartParticles();
   });
   travel.OnEnd([this, &star, isLast] {
     star.FadeOut();
-    star.After(kit_.fadeSpeed, [&star] { star.ForceStop3D(); });
+    star.After(templates_.fadeSpeed, [&star] { star.Self().Destroy(); });
     if (isLast) ReportArrival();
   });
 }

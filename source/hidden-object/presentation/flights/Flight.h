@@ -26,14 +26,17 @@ class Flight : public Engine::Widget {
   void Stop();
 
  private:
+  using RotatingIcon = FrameBasedAnimSprite;
+
   void LaunchCoins(Engine::Vec2 coinSize);
+  float AngleOfCoin(Engine::Vec2 coinPosition, int coinIndex) const;
   void LaunchEnergyBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
   Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
   void ReportArrival();
 
-  FlightKit kit_;
+  FlightKit templates_;
   Type3D rewardKind_ = Type3D::COIN;
   FlightPath path_;
   bool isFlying_ = false;

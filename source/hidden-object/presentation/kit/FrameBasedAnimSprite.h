@@ -26,14 +26,15 @@ class FrameBasedAnimSprite : public Engine::Widget {
   void FadeOut() { FadeOutAndDestroy(0.5); }
 
   void Start3D(double secondsUntilRotation);
-  void ForceStop3D() { Self().Destroy(); }
+  void StartRotating(double delay) { Start3D(delay); }
 
   void StartParticles();
   void StopParticles();
   void HideTrail();
 
-  // Spare: not called in this repository, but code outside it may use this function.
+  // Spare: not called in this repository, but code outside it may use these functions.
   void stop3D();
+  void ForceStop3D() { Self().Destroy(); }
 
  private:
   void OnCreate() override { img->SetAlpha(0); }

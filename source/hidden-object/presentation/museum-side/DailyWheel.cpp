@@ -31,7 +31,7 @@ bool IsDueToday() {
 // advertisement.
 bool CanOfferWheel() {
   const bool isAdReady = RenovationGameApi::Services().IsRewardedAdReady();
-  if (!isAdReady) FA::WatchAd("RewardWheel", "RewardedAdNotReady");
+  if (!isAdReady) GameAnalytics::WatchAd("RewardWheel", "RewardedAdNotReady");
   if (!isAdReady || metagame::Api::GetLevel() < kFirstLevelWithWheel) return false;
   if (ConfApi::Instance().selectedWheel.HasAllPrizes()) return true;
   ReportError("The wheel is not offered: one of its prizes is worth nothing");

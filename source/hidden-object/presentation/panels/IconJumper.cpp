@@ -15,19 +15,24 @@ void IconJumper::OnStart() {
   if (loop) Jump(kPracticallyEndless);
 }
 
+Ref<RectNode> IconJumper::IconToAnimate() {
+  return SelectedTrandformToAnimate ? SelectedTrandformToAnimate : Ref(Self());
+}
+
 void IconJumper::Jump(int repetitions) {
   const int totalJumps = 1 + repetitions;
-  const Ref<RectNode> icon = SelectedTrandformToAnimate ? SelectedTrandformToAnimate : Ref(Self());
+  const Ref<RectNode> icon = IconToAnimate();
   // Remember the resting position. During a jump the icon is higher than that.
   if (!jump_.IsActive()) restingPosition_ = icon->Position();
   jump_.Kill();
   const auto raise = [this, icon](float height) {
     if (icon) icon->SetPosition(restingPosition_ + Vec2(0, kJumpHeight * height));
   };
+  const auto lower = [raise](float progress) { raise(1 - progress); };
+  constexpr double kSecondsUp = 0.2, kSecondsDown = 0.6;
   jump_ = Sequence(*this)
-              .At(0, 0.2, raise, Ease::SineEaseIn)
-              .At(
-                  0.2, 0.6, [raise](float height) { raise(1 - height); }, Ease::BounceEaseOut)
+              .At(0, kSecondsUp, raise, Ease::SineEaseIn)
+              .At(kSecondsUp, kSecondsDown, lower, Ease::BounceEaseOut)
               .Play()
               .Loops(totalJumps);
 }

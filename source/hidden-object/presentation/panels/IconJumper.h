@@ -17,6 +17,7 @@ class IconJumper : public Engine::Widget {
 
  private:
   void OnStart() override;
+  Engine::Ref<Engine::RectNode> IconToAnimate();
 
   Engine::Motion jump_;
   Engine::Vec2 restingPosition_{0, 0};

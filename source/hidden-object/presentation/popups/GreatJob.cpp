@@ -31,18 +31,17 @@ void GreatJob::OnFadeOut() {
 }
 
 std::string GreatJob::getPositiveFeedback() {
-  using enum AudioManager::VORU;
-  const std::map<AudioManager::HostVoiceLine, std::string> wordsOfVoiceLines{
-      {AMAZING, Localisation::translate("Amazing!")},
-      {EXCELLENT, Localisation::translate("Excellent!")},
-      {GREAT_WORK, Localisation::translate("Great work!")},
-      {PERFECT, Localisation::translate("Perfect!")},
-      {THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
-      {VERY_GOOD, Localisation::translate("Very good!")},
-      {VERY_NICE, Localisation::translate("Very nice!")},
-      {WELL_DONE, Localisation::translate("Well done!")}};
-  constexpr bool kPlayVoiceLine = true;
-  const auto voiceLine = AudioManager::Instance()->GetVoruPositiveFeedback(kPlayVoiceLine);
+  using VoiceLine = AudioManager::HostVoiceLine;
+  const std::map<VoiceLine, std::string> wordsOfVoiceLines{
+      {VoiceLine::AMAZING, Localisation::translate("Amazing!")},
+      {VoiceLine::EXCELLENT, Localisation::translate("Excellent!")},
+      {VoiceLine::GREAT_WORK, Localisation::translate("Great work!")},
+      {VoiceLine::PERFECT, Localisation::translate("Perfect!")},
+      {VoiceLine::THAT_WAS_PERFECT, Localisation::translate("That was perfect!")},
+      {VoiceLine::VERY_GOOD, Localisation::translate("Very good!")},
+      {VoiceLine::VERY_NICE, Localisation::translate("Very nice!")},
+      {VoiceLine::WELL_DONE, Localisation::translate("Well done!")}};
+  const VoiceLine voiceLine = AudioManager::Instance()->PlayRandomPraiseOfHost();
   const auto words = wordsOfVoiceLines.find(voiceLine);
   return words != wordsOfVoiceLines.end() ? words->second : "";
 }

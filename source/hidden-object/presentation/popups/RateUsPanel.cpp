@@ -31,7 +31,7 @@ Routine AskForReview(std::string location, std::function<void()> onAsked) {
     auto& device = Shared<Services::Device>();
     device.OpenUrl(device.AppStoreLink(device.AppIdentifier()));
   }
-  FA::RateUsCalled(location);
+  GameAnalytics::RateUsCalled(location);
   if (onAsked) onAsked();
 }
 

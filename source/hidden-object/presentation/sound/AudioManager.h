@@ -60,6 +60,9 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
 
   void VoruSays(HostVoiceLine line);
   HostVoiceLine GetVoruPositiveFeedback(bool autoPlay = true);
+  // The same functions under the names that the rest of this module uses. Voru is the host.
+  void PlayHostVoice(HostVoiceLine line) { VoruSays(line); }
+  HostVoiceLine PlayRandomPraiseOfHost() { return GetVoruPositiveFeedback(); }
   void PlayVoruWon(HostVoiceLineForPrize line);
   void PlayVoruEOD(HostVoiceLineForEndOfDay line);
 

@@ -14,7 +14,7 @@ enum RecordType : uint8_t {
   Reference = 0x09,
   Null = 0x0A,
   End = 0x0B,
-  NullRun = 0x0D,
+  SeveralNulls = 0x0D,
   StringArray = 0x11,
 };
 
@@ -102,30 +102,40 @@ Writer NamesAndTypesOfListMembers() {
   return members.AddByte(Reference).AddInt(kArrayId);
 }
 
-// Reads the texts of the array. The array may have more slots than the list has entries. A null entry becomes
-// an empty text.
-std::vector<std::string> ReadSlots(Reader& reader, size_t size, size_t capacity) {
+using TextsById = std::map<int32_t, std::string_view>;
+
+struct RepeatedText {
+  std::string_view text;
+  size_t count = 1;
+};
+
+// Reads one record of an array of texts. Null becomes an empty text.
+RepeatedText ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
+  const uint8_t recordType = reader.ReadByte();
+  if (recordType == String) {
+    const int32_t id = reader.ReadInt();
+    return {earlierTexts[id] = reader.ReadText()};
+  }
+  if (recordType == Reference) {
+    const auto earlierText = earlierTexts.find(reader.ReadInt());
+    Require(earlierText != earlierTexts.end());
+    return {earlierText->second};
+  }
+  if (recordType == SeveralNulls) return {.text = {}, .count = reader.ReadByte()};
+  Require(recordType == Null);
+  return {};
+}
+
+// Reads the array that contains the list. The array may be longer than the list.
+std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size_t arraySize) {
   std::vector<std::string> list;
-  std::map<int32_t, std::string_view> texts;
-  for (size_t slot = 0; slot < capacity;) {
-    std::string_view text;
-    size_t count = 1;
-    if (const uint8_t record = reader.ReadByte(); record == String) {
-      const int32_t id = reader.ReadInt();
-      text = texts[id] = reader.ReadText();
-    } else if (record == Reference) {
-      const auto earlierText = texts.find(reader.ReadInt());
-      Require(earlierText != texts.end());
-      text = earlierText->second;
-    } else if (record == NullRun) {
-      count = reader.ReadByte();
-    } else {
-      Require(record == Null);
-    }
-    slot += count;
-    Require(slot <= capacity);
-    const size_t missingEntries = size - list.size();
-    list.insert(list.end(), std::min(count, missingEntries), std::string(text));
+  TextsById earlierTexts;
+  for (size_t textsRead = 0; textsRead < arraySize;) {
+    const RepeatedText next = ReadArrayRecord(reader, earlierTexts);
+    textsRead += next.count;
+    Require(textsRead <= arraySize);
+    const size_t missingInList = listSize - list.size();
+    list.insert(list.end(), std::min(next.count, missingInList), std::string(next.text));
   }
   return list;
 }
@@ -137,9 +147,9 @@ std::vector<std::string> ReadSerialisedList(Reader reader) {
   const int32_t size = reader.ReadInt();
   [[maybe_unused]] const int32_t listVersion = reader.ReadInt();
   reader.ExpectBytes(Writer().AddByte(StringArray).AddInt(kArrayId));
-  const int32_t capacity = reader.ReadInt();
-  Require(size >= 0 && size <= capacity);
-  auto list = ReadSlots(reader, size, capacity);
+  const int32_t arraySize = reader.ReadInt();
+  Require(size >= 0 && size <= arraySize);
+  auto list = ReadListFromArray(reader, size, arraySize);
   Require(reader.ReadByte() == End);
   return list;
 }

@@ -79,7 +79,7 @@ void MusicPlayer::ToggleMusic(bool on) {
   musicOn = on;
   SetDefaultVolume();
   metagame::Api::SetMusic(on);
-  if (!on) FA::TurnOffMusic(playing);
+  if (!on) GameAnalytics::TurnOffMusic(playing);
 }
 
 void MusicPlayer::SetDefaultVolume() {
@@ -101,7 +101,9 @@ bool MusicPlayer::levelTrackIsLoaded() const {
 
 void MusicPlayer::DownloadLevelTrack() {
   Music& music = Shared<Music>();
-  if (levelTrackIsLoaded() && !loadingNewLevel && music.gameTrackLoaded) return;
+  const bool isTrackOfThisLevel = !loadingNewLevel && music.gameTrackLoaded;
+  const bool isTrackFileOnDevice = levelTrackIsLoaded();
+  if (isTrackFileOnDevice && isTrackOfThisLevel) return;
   music.gameTrack = AssetsManager::Instance().currentLevelConfigVo.music;
   if (music.gameTrack.empty()) {
     ReportInformation("LOADING RANDOM TRACK");

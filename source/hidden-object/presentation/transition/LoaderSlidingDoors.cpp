@@ -59,16 +59,22 @@ void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {
 
 void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {
   if (std::exchange(isOpening_, true)) return;
-  tipWrapper->SetActive(false);
-  Shared<LoaderSO>().curtainClosed = false;
-  glyphsLeft->Stop();
-  glyphsRight->Stop();
-  sign->SetActive(false);
-  MoveDoors(1, 0.2).OnEnd([this, onOpened] {
+  LoaderSO& loadingScreen = Shared<LoaderSO>();
+  loadingScreen.curtainClosed = false;
+  HideContentsOfDoors();
+  constexpr float kCompletelyOpen = 1;
+  MoveDoors(kCompletelyOpen, 0.2).OnEnd([this, onOpened] {
     CallIfSet(onOpened);
     OnOpened().Raise();
     Self().Destroy();
   });
+}
+
+void LoaderSlidingDoors::HideContentsOfDoors() {
+  tipWrapper->SetActive(false);
+  glyphsLeft->Stop();
+  glyphsRight->Stop();
+  sign->SetActive(false);
 }
 
 Motion LoaderSlidingDoors::MoveDoors(float openness, double seconds) {

@@ -39,8 +39,7 @@ Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  constexpr float kJumpToFinalHeight = 1;
-  UpdateLayout(kJumpToFinalHeight);
+  PlaceAtFinalHeight();
   return moveTween_;
 }
 

@@ -52,6 +52,7 @@ class DialogBox : public Engine::Widget {
   void hideTapInstructions();
   void lockFontSize();
   void unlockFontSize() { txt->SetAutoSize(true); }
+  void FitFontSizeToText() { unlockFontSize(); }
   void FadeIn();
 
  private:
@@ -62,6 +63,7 @@ class DialogBox : public Engine::Widget {
   void StopTyping();
   void CancelCallbackAtEndOfSliding() { moveTween_.OnEnd({}); }
   void UpdateLayout(float fractionOfVerticalMove);
+  void PlaceAtFinalHeight() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
   Engine::Rect RectInPlaceOnPanel() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;

@@ -19,7 +19,7 @@ struct TutStep {
   bool showTapInstruction = false;
   bool disableGameItemsClicks = false;  // pauses the level
   bool anyClickEnabled = false;
-  bool clapsFirst = false;             // the host claps before talking
+  bool hostClapsFirst = false;         // the host claps before talking
   bool isShownAtOnce = false;          // the text appears as a whole, not letter by letter
   std::optional<float> backdropAlpha;  // new opacity of the backdrop
   Action onEnter, onTextComplete;

@@ -79,22 +79,31 @@ void TutorialStage::BeginStep(const TutStep& step) {
 
 Routine TutorialStage::PlayStep(TutStep step) {
   BeginStep(step);
-  const bool hasCallbackEndedTutorial = !step_;
+  const bool hasCallbackEndedTutorial = !IsStepRunning();
   if (hasCallbackEndedTutorial) co_return;
 
   ShowText(step);
   co_await Until([this] { return isTextComplete_ || isContinued_; });
   if (!isContinued_) CallIfSet(step.onTextComplete);
   co_await WaitForEndOf(step);
-  if (!step_) co_return;
+  if (!IsStepRunning()) co_return;
 
   EndStep();
-  const bool mayStepHaveResumedLevel = step.disableGameItemsClicks;
-  if (mayStepHaveResumedLevel) PauseLevel();
+  PauseLevelAgainAfter(step);
   CallIfSet(step.onLeave);
   co_await Seconds{step.secondsAfterStep};
+  HideIfSubjectIsGone();  // OnFrame does not check this between two steps
+}
+
+// A step that has paused the level may have called ResumeLevel, so that the player could find an item.
+void TutorialStage::PauseLevelAgainAfter(const TutStep& step) {
+  const bool hasPausedLevel = step.disableGameItemsClicks;
+  if (hasPausedLevel) PauseLevel();
+}
+
+void TutorialStage::HideIfSubjectIsGone() {
   const bool isSubjectGone = plan_ && !plan_->subject;
-  if (isSubjectGone) hide();  // OnFrame does not check this between two steps
+  if (isSubjectGone) hide();
 }
 
 Routine TutorialStage::WaitForEndOf(TutStep step) {
@@ -126,11 +135,12 @@ void TutorialStage::ShowText(const TutStep& step) {
   if (step.txt.empty()) return;
   dialogBox->tapInstructionOn = step.showTapInstruction;
   if (!std::exchange(isSpeakerVisible_, true)) return animateIn(step);
-  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.clapsFirst);
+  dialogBox->SetNewText(step.txt, [this] { isTextComplete_ = true; }, step.hostClapsFirst);
 }
 
 void TutorialStage::animateIn(const TutStep& first) {
-  const float talkSeconds = first.isShownAtOnce ? kTalkSecondsForCompleteText : -1;
+  constexpr float kTalkUntilTextIsWritten = -1;
+  const float talkSeconds = first.isShownAtOnce ? kTalkSecondsForCompleteText : kTalkUntilTextIsWritten;
   AvatarControler& host = AvatarControler::Instance();
   if (host.IsAt(plan_->avatarPos)) {
     host.StartTalking(talkSeconds);
@@ -188,7 +198,7 @@ void TutorialStage::Close() {
   closingAnimation_.Kill();
   isSpeakerVisible_ = false;
   dialogBox->Hide();
-  disabledClone->Self().SetActive(false);
+  HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
   Shared<TutorialSO>().tutorialOn = false;
   Shared<GameSO>().showingPanel.Release(*this);
@@ -243,7 +253,7 @@ void TutorialStage::showDisabledClone(bool allowClicking) {
 
 void TutorialStage::hideDisabledClone() {
   ReportInformation("HIDE disabled clone: canvasWasEnabled{}", IsBusy());
-  if (!plan_) disabledClone->Self().SetActive(false);
+  if (!plan_) HideBackdrop();
 }
 
 void TutorialStage::ShowSkipButton(Action skip) {

@@ -82,11 +82,15 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Routine PlayStep(TutStep step);
   Engine::Routine WaitForEndOf(TutStep step);
   Engine::Routine WaitForAnyTap();
+  bool IsStepRunning() const { return step_.has_value(); }
   void BeginStep(const TutStep& step);
   void PauseLevel();
+  void PauseLevelAgainAfter(const TutStep& step);
+  void HideIfSubjectIsGone();
   void ShowText(const TutStep& step);
   void animateIn(const TutStep& first);
   void ShowBackdrop(bool catchesTouches);
+  void HideBackdrop() { disabledClone->Self().SetActive(false); }
   void EndStep();
   void EndSteps();
   void Close();

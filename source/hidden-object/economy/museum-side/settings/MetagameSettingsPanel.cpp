@@ -70,7 +70,7 @@ Routine MetagameSettingsPanel::AskForReview() {
   }
   ReportInformation("{}", request.value);
   Shared<Services::Review>().LaunchReviewFlow(request.value);
-  FA::AF_Rate();
+  GameAnalytics::AF_Rate();
 }
 
 }  // namespace HiddenObject

@@ -65,7 +65,7 @@ void SettingsScreen::OnLoginStateChanged(const PlayerServiceLoginState&) {
 
 void SettingsScreen::ReportLoginToAnalytics(bool success) {
   awaitsLogin_ = false;
-  FA::AF_FB_Login(success);
+  GameAnalytics::AF_FB_Login(success);
 }
 
 void SettingsScreen::CopyPlayerId() {
@@ -85,7 +85,7 @@ void SettingsScreen::SetNotifications(bool on) {
 
 void SettingsScreen::ShowHelp() {
   TriggerOpen("FeedbackForm");
-  FA::AF_FeedbackSubmit();
+  GameAnalytics::AF_FeedbackSubmit();
 }
 
 void SettingsScreen::ShowOffers() {

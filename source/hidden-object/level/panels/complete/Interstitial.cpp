@@ -16,8 +16,8 @@ void ShowInterstitialAd(const PlayContext& playedLevel) {
   if (!IsAdvertisementDue(playedLevel, conf)) return;
 
   auto& services = Vantorel::RenovationGame::RenovationGameApi::Services();
-  if (!services.IsInterstitialReady()) return FA::InterstitialAdNotReady();
-  FA::InterstitialAdPlayed();
+  if (!services.IsInterstitialReady()) return GameAnalytics::InterstitialAdNotReady();
+  GameAnalytics::InterstitialAdPlayed();
   Engine::ReportInformation("Showing intersitial ad1");
   services.ShowInterstitialAd();
 }

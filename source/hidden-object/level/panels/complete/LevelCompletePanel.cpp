@@ -152,7 +152,6 @@ void LevelCompletePanel::OnButtonsShown() {
 }
 
 void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
-  constexpr bool kAreAllLevelsComplete = true;
   const PromptsSeen seen = PromptsSeenSoFar();
   switch (ChoosePrompt(outcome_, seen, conf)) {
     case LevelPrompt::None:
@@ -161,7 +160,7 @@ void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
       HideHostCharacter();
       return IncompleteLevelExplainer->SetActive(true);
     case LevelPrompt::NoLevelIsLeft:
-      return tutorial_.ShowLevelCompleteHelp(homeBtn->Self(), kAreAllLevelsComplete, {}, {});
+      return tutorial_.ShowThatNoLevelIsLeft(homeBtn->Self());
     case LevelPrompt::Feedback:
       HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
@@ -236,7 +235,7 @@ void LevelCompletePanel::finishHomeBtnTutorial() {
 
 void LevelCompletePanel::playLevel() {
   const bool complete = outcome_.result.IsComplete();
-  if (!complete) FA::LevelReplay(outcome_.wrongClicks);
+  if (!complete) GameAnalytics::LevelReplay(outcome_.wrongClicks);
   StartRoutine(ShowOffersThenClose(complete ? PLAY_COMPLETE : PLAY_IN_PROGRESS));
 }
 
@@ -248,7 +247,8 @@ void LevelCompletePanel::loadHome() {
 Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   isLeaving_ = true;
   Self().SetInteractable(false);
-  show->Skipanim();
+  ResultShow& resultAnimations = *show;
+  resultAnimations.Skipanim();
   const bool isRatingDue = ShouldAskForAppRating(outcome_);
   if (isRatingDue) co_await AskForRating();
   if (!Record().RemoveAds && IsNoAdsOfferDue(outcome_.playedLevel, conf)) co_await OfferNoAds(conf);
@@ -260,8 +260,8 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   if (outcome_.result.IsComplete()) LeaveCompletedLevel();
   if (outcome_.unlocked) ShowFeatureInMuseum(*outcome_.unlocked, outcome_.questRoom);
 
-  const bool hasSeenSomethingElse = isRatingDue || outcome_.unlocked || watchedRewardedAdOrFreebie_;
-  Close(action, hasSeenSomethingElse ? AdAfterwards::None : AdAfterwards::IfDue);
+  const bool mustSparePlayerAnotherAd = isRatingDue || outcome_.unlocked || watchedRewardedAdOrFreebie_;
+  Close(action, mustSparePlayerAnotherAd ? AdAfterwards::None : AdAfterwards::IfDue);
 }
 
 void LevelCompletePanel::LeaveCompletedLevel() {

@@ -141,7 +141,7 @@ void ResultShow::WriteResultTexts() {
 ResultShow::SecondsUntilNextStep ResultShow::PlayGreeting() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
-  audio->GetVoruPositiveFeedback();
+  audio->PlayRandomPraiseOfHost();
   FinishGreeting();
   if (!CanBeSkipped()) return 0;
   skipTip->SetActive(true);

@@ -46,13 +46,16 @@ void PlayModePanel::OnStart() {
 }
 
 void PlayModePanel::OnShown() {
-  doorsOpenedSubscription_ = LoaderSlidingDoors::OnOpened().Subscribe([this] { showTutorial(); });
+  loadingScreenOpened_ = LoaderSlidingDoors::OnOpened().Subscribe([this] {
+    loadingScreenOpened_.End();
+    showTutorial();
+  });
   CallIfSet(calls.onIntroAnimFinished);
   music->PlayLevelStartMusic();
 }
 
 void PlayModePanel::OnDestroy() {
-  doorsOpenedSubscription_.End();
+  loadingScreenOpened_.End();
 }
 
 void PlayModePanel::ShowHeader() {
@@ -98,7 +101,6 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 }
 
 void PlayModePanel::showTutorial() {
-  doorsOpenedSubscription_.End();
   if (!context_.IsOnMainLevelTrack() || game.gameTransitioning) return;
   const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
   const bool isMaxBonusLevel =

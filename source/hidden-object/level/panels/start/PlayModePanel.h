@@ -60,7 +60,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   Tutorial& tutorial_ = Tutorial::Instance();
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   PlayContext context_;
-  Engine::Subscription doorsOpenedSubscription_;
+  Engine::Subscription loadingScreenOpened_;
 };
 
 }  // namespace HiddenObject
