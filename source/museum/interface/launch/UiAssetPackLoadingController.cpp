@@ -60,7 +60,8 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
     if (!wasWaitingForPack) continue;
     // If the launch couldn't check which packs are installed, the pictures of an installed pack aren't
     // registered yet.
-    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name)) packsWithNewPictures_.push_back(state.name);
+    if (BundledAssets::ContainsUnregisteredSpritesheets(state.name))
+      packsWithNewPictures_.push_back(state.name);
   }
   const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
   if (mustDownload) return OfferDownload();
