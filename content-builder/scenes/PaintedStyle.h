@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// What a thing seems to be made of, which determines its texture.
+// The material that a thing seems to consist of. It determines the thing's texture.
 enum class SurfaceKind {
   Smooth,
   Metal,

@@ -5,7 +5,7 @@
 
 namespace ContentBuilder {
 
-// What carries a thing.
+// The part of the room on which a thing stands or hangs.
 enum class Support { Floor, Furniture, Wall };
 
 // A place where something might stand or hang.

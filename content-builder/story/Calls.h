@@ -16,7 +16,7 @@ inline constexpr char kGroupRepresentative[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// What a method does to characters, furniture or the camera, such as MethodEffect::MovesCamera.
+// The effect of a script method on characters, furniture or the camera, such as MethodEffect::MovesCamera.
 using MethodEffect = Staging;
 
 // Each line of a script is either spoken by a character or calls a method.

@@ -5,8 +5,8 @@
 
 namespace ContentBuilder::Story {
 
-// What the camera has to show: characters, an object or both. The position of a character is that of the
-// feet.
+// The subject that the camera has to show: characters, an object or both. The position of a character is
+// that of the feet.
 struct ShotSubject {
   // The fraction of an object's bounding box that should be visible: kFractionIfNew if players haven't seen
   // the object yet, otherwise kFractionIfKnown. Much of such a box is empty, so both are far below 1.

@@ -26,7 +26,7 @@ struct Line {
 
   // Word, Value, TakeValue and TakeText throw a Mistake if the line lacks the part that they look for.
   // Functions whose names begin with "Take" also remove this part from the line, so that
-  // CheckForUnexpectedParts can report the parts that nobody has read.
+  // CheckForUnexpectedParts can report the parts that were not read.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& valueName) const;
   std::string TakeValue(const std::string& valueName);

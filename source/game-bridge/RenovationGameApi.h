@@ -10,7 +10,8 @@ namespace Vantorel::RenovationGame {
 
 // The connection between the two parts of the game: the museum and the hidden-object levels. They don't
 // include each other's headers and communicate only through these interfaces. A request without subscribers
-// is ignored. Questions that nobody answers, such as IsRoomUnlocked without the museum, return false or null.
+// is ignored. A question without a subscriber, such as IsRoomUnlocked without the museum, returns false or
+// null.
 //
 //   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(*this, &Loader::Play);
 //   RenovationGameApi::Gameplay().RequestGameplayLevel(12);

@@ -16,7 +16,7 @@ class CloudBackend;
 
 namespace HiddenObject {
 
-// What the player had bought, or tried to buy, when the booster store was closed.
+// The purchase that the player had made or tried to make when the booster store was closed.
 enum class PurchaseType {
   NONE,
   AD,

@@ -40,8 +40,8 @@ void DeleteConfigFile() {
     ReportWarning("Could not delete the config.json");
 }
 
-// Reports the values that the configuration doesn't contain. The game uses their defaults, so nobody would
-// notice the mistake otherwise.
+// Reports the values that the configuration doesn't contain. The game uses their defaults, so
+// the mistake would stay unnoticed without this report.
 void ReportMissingKeys(const std::string& id, const ConfBranch& branch) {
   for (const Conf::AnyKey& any : Conf::kAll) {
     const char* name = std::visit([](const auto& key) { return key.name; }, any);

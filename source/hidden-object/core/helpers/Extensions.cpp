@@ -23,7 +23,7 @@ std::string Joined(const std::vector<std::string>& letters) {
 std::span<std::string> MiddleLetters(std::vector<std::string>& letters) {
   const size_t count = letters.size();
   const size_t lettersAtStart = RoundToInt(static_cast<float>(count) * 0.22f);
-  // Of three letters, the last one is shuffled, too. A single letter in the middle could not change.
+  // If there are three letters, the last one is shuffled, too, because a single letter can't be shuffled.
   const size_t lettersAtEnd = count == 3 ? 0 : lettersAtStart;
   return std::span(letters).subspan(lettersAtStart, count - lettersAtStart - lettersAtEnd);
 }

@@ -22,7 +22,7 @@ std::vector<Quest> ReadQuests(bool isRoomQuest) {
   }
 }
 
-// What the player's data contain about the current level quest or room quest.
+// The saved state of the current level quest or room quest.
 struct SavedQuest {
   const std::string& id;
   int index, level;

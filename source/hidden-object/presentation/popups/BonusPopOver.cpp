@@ -18,7 +18,7 @@ struct Praise {
   SoundCatalogue::HostVoiceLine voiceLines[3];
 };
 
-// What the host character can say when the player has reached one of these multipliers.
+// The praise that the host character can speak when the player has reached one of these multipliers.
 constexpr Praise kPraises[] = {
     {3, BonusPopOver::AchievementLevel::KeyS, {NICE, VERY_GOOD, NICE2}},
     {5, BonusPopOver::AchievementLevel::KeyM, {WHOA, VERY_NICE, KEEP_IT_UP}},

@@ -62,8 +62,8 @@ void PositionalAudio::StartOrStopSource() {
   if (!Source->IsPlaying()) Source->Play();
 }
 
-// Returns false for a looping sound with volume 0. It is stopped, because decoding dozens of sounds that
-// nobody hears would take time.
+// Returns false for a looping sound with volume 0. It is stopped, because decoding dozens of inaudible
+// sounds would take time.
 bool PositionalAudio::IsAudible() const {
   return !Source || !Source->loop || Source->volume > 0;
 }
