@@ -41,8 +41,8 @@ struct Line {
   void CheckHasOnlyWords() const { CheckForUnexpectedParts(words.size()); }
 };
 
-// Expected numbers of words for CheckForUnexpectedParts. For example, "day 3" has a keyword and a name.
-inline constexpr size_t kKeywordOnly = 1, kKeywordAndName = 2;
+// Expected number of words for CheckForUnexpectedParts. For example, "day 3" has a keyword and a name.
+inline constexpr size_t kKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.
 struct StoryEntry {

@@ -71,7 +71,7 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool isBelowAllLayers = definedOrder < userInterface->OrderOfLowestLayer();
+    const bool isBelowAllLayers = definedOrder < userInterface->GlobalSortModifier;
     const int maxOrder = HighestOrderBelowNewerWindows(*panel);
     for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
       if (!canvas) continue;

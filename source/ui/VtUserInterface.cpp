@@ -90,7 +90,7 @@ void VtUserInterface::EnsureElementsAreRegistered() {
 }
 
 void VtUserInterface::UpdateSorting() {
-  int order = OrderOfLowestLayer();
+  int order = GlobalSortModifier;
   for (const UiLayerRef& layer : LayerOrder) {
     if (layer) layer->SetLayer(order);
     order += kOrdersPerLayer;

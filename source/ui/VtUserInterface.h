@@ -22,7 +22,6 @@ class VtUserInterface : public Engine::Widget {
   // These fields are set in the template, or by the game before it calls EnsureElementsAreRegistered.
   std::vector<UiLayerRef> LayerOrder;  // lowest first; by default all layers from content/ui
   int GlobalSortModifier = 0;          // the sorting order of the lowest layer
-  int OrderOfLowestLayer() const { return GlobalSortModifier; }
   std::vector<UiElementRef> Elements;  // additional screens besides those from content/ui
   std::shared_ptr<const Engine::Template> CoverPrefab = Engine::Template::FromText("{}", "no cover");
   UiAnimationRef CoverShowAnimation = std::make_shared<UiAnimation>(),

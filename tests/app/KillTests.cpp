@@ -111,7 +111,7 @@ TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   driver->Press("Continue");
   driver->WaitForStartPanel();
 
-  // What the player owns after each change that must be saved as one step.
+  // The player's belongings after each change that must be saved as one step.
   std::vector steps{expected};
   const auto step = [&](auto change) {
     change(expected);

@@ -98,8 +98,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
   const RectNode& LeastUsed(const std::vector<Button*>& buttons) {
     const std::array some{random.Pick(buttons), random.Pick(buttons), random.Pick(buttons)};
     const RectNode& least =
-        std::ranges::min(some, {}, [&](Button* it) { return taps[it->Self().Path()]; })->Self();
-    ++taps[least.Path()];
+        std::ranges::min(some, {}, [&](Button* it) { return tapCounts[it->Self().Path()]; })->Self();
+    ++tapCounts[least.Path()];
     return least;
   }
 
@@ -173,8 +173,8 @@ class MuseumMonkey : public MuseumTest, public testing::WithParamInterface<int> 
 
   const uint32_t seed = SeedOfRun() * 100 + GetParam();
   Random random{seed};
-  std::vector<std::string> actions;  // the actions so far, printed if the test fails
-  std::map<std::string, int> taps;   // the number of taps on each button, by the path of its node
+  std::vector<std::string> actions;      // the actions so far, printed if the test fails
+  std::map<std::string, int> tapCounts;  // the number of taps on each button, by the path of its node
 };
 
 TEST_P(MuseumMonkey, RandomPlayBreaksNothingAndTheGameCanContinue) {

@@ -50,7 +50,7 @@ bool IsWhole(Text& text) {
                              [&](int letter) { return area.Contains(text.CharacterRect(letter).Centre()); });
 }
 
-// Opens all screens of the museum as a player who has completed the first three tasks of the story.
+// Opens all screens of the museum as a player who has completed the story up to the task with the id 3.
 class ScreenTour : public GameTest {
  protected:
   void SetUp() override {

@@ -21,10 +21,8 @@ struct FormattedRun {
 
 // A text whose tags have been interpreted. A picture in the text counts as one character.
 struct RichText {
-  using Stretch = FormattedRun;
-
   std::u32string codePoints;
-  std::vector<Stretch> formattedRuns;
+  std::vector<FormattedRun> formattedRuns;
 };
 
 // Interprets the tags of a text whose font size is `size`. It can contain these tags:

@@ -49,7 +49,7 @@ void SendAdEventsToAnalytics() {
 }
 
 void onError(const std::string& message) {
-  ReportError("The configuration could not be loaded: {}", message);
+  ReportError("onError: {}", message);
   Shared<Alerts>().ShowAlert(Localisation::translate("Error"), message);
 }
 
@@ -60,7 +60,7 @@ void initGameSO() {
 
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
-  ReportInformation("CoreGameManager | Initialising quests and time challenges");
+  ReportInformation("CoreGameManager | initialiseTimeChallenges called");
   PlayerRecord::Instance().ReturnToNormalLevels();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
@@ -113,12 +113,12 @@ void CoreGameManager::ReportDonationBoxToAnalytics() {
 }
 
 void CoreGameManager::OnStart() {
-  ReportInformation("Data folder: {}", DataFolder().string());
+  ReportInformation("Game Folder {}", DataFolder().string());
   SendAdEventsToAnalytics();
 }
 
 void CoreGameManager::Load() {
-  ReportInformation("CoreGameManager | Loading has started");
+  ReportInformation("Coregame Manager | loadingStep1");
   SetLoadingStarted();
   Progress = 0;
   AssetsManager::Instance();  // creates the object, which then receives loaded saves
@@ -136,7 +136,7 @@ void CoreGameManager::LoadConfiguration() {
 }
 
 void CoreGameManager::finishLoading(bool) {
-  ReportInformation("CoreGameManager | The configuration is loaded");
+  ReportInformation("Coregame Manager | loadingStep3");
   initTimeline();
   AssetsManager::Instance().init();
   Localisation::init();
@@ -147,7 +147,7 @@ void CoreGameManager::finishLoading(bool) {
 }
 
 void CoreGameManager::OnMetagameGameStarting(bool newGame) {
-  ReportInformation("CoreGameManager | The player enters the game");
+  ReportInformation("ONMetagemGameStarted");
   gameStarting_.End();
   AssetsManager::Instance().initialise(newGame);
   if (!AssetsManager::Instance().firstRun) EnergyManager::Instance().initialiseEnergy();
@@ -155,7 +155,7 @@ void CoreGameManager::OnMetagameGameStarting(bool newGame) {
 }
 
 Routine CoreGameManager::OnMetagameLoaded() {
-  ReportInformation("CoreGameManager | The museum is loaded");
+  ReportInformation("ONMetagemLoaded");
   initialiseTimeChallenges();
   co_await GrantLoginReward();
   co_await DailyWheel::OfferDailyPrizeWheel();

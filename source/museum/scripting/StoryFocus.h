@@ -47,12 +47,12 @@ class StoryFocus : public Engine::Component {
   // Shows a spoken line and waits until the player has read it. If another line is visible, waits for that
   // one first.
   Engine::Routine ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine);
-  void ClearLine();
   void OpenSkipOverlay(std::function<void()> onPlayerSkipsScript);
   void CloseSkipOverlay();
 
  private:
   void ShowUsualMuseumButtons();
+  void ClearLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::AttentionTurn>> locks_;
   std::weak_ptr<ForegroundScripts> foregroundScripts_;

@@ -22,7 +22,7 @@ void TaskInformation::OnFrame() {
   std::string text = fmt::format("Task: <color=#FFFFBB>{}</color> (ID: {})\n", task.Name, task.TaskId);
   if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId)) {
     text += fmt::format("Room: <color=#BBFFFF>{}</color>\nGroup: <color=#FFBBFF>{}</color>",
-                        FindRoomName(group->RoomId, group->RoomId), group->Name);
+                        NameOrIdOfRoom(group->RoomId), group->Name);
   }
   Label->SetText(text);
 }

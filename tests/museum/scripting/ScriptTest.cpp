@@ -71,6 +71,7 @@ void ScriptTest::CreateMuseum() {
   Template::FromText(kMuseum, "test")->Copy(stage->world.Scene());
   UsePlaceholderForAllCharacters();
   PreloadFurnitureAndLoadSave();
+  if (HasFatalFailure()) return;
   CreatePlainScreens();  // after the save is loaded, because loading would open the real download screen
   Progression::SetInGame(true);
   stage->Step();

@@ -61,7 +61,7 @@ void NotificationManager::Initialize(bool usesAbTesting, const std::string& abBr
 void NotificationManager::StartRemindersOrAskForPermission() {
   const bool hasPlayerAnswered = Preferences::Has(kGrantedKey);
   if (!DeviceNotifications().NeedsPermission() || Preferences::GetInt(kGrantedKey) == 1) {
-    StartReminders();
+    InitialiseNotifications();
   } else if (!hasPlayerAnswered) {
     RequestNotificationPermission();
   }
@@ -81,7 +81,7 @@ void NotificationManager::RequestNotificationPermission() {
   DeviceNotifications().RequestPermission()->Then(*this, [this](bool allowed) {
     const char* status = allowed ? "granted" : "denied";
     ReportInformation("Notification permission {}", status);
-    if (allowed) StartReminders();
+    if (allowed) InitialiseNotifications();
     PermissionChanged.Raise(status, askedForPermissionLocation);
     Preferences::SetInt(kGrantedKey, allowed);
   });

@@ -38,7 +38,6 @@ class NotificationManager : public Engine::Object {
   void StartRemindersOrAskForPermission();
   void RequestNotificationPermission();
   void InitialiseNotifications();
-  void StartReminders() { InitialiseNotifications(); }
   void schedule2DefaultInactivityNotifications();
 };
 

@@ -127,22 +127,20 @@ void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
 }
 
 void TimeChallengeManager::SaveChallengeAndDownloadPreview(TodayOrTomorrow day) {
-  const ChallengeFiles files = FilesOf(day);
-  Delete(files.Preview());
+  Delete(day.Preview());
   SaveChallenge(day);
-  cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), files.Preview());
+  cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), day.Preview());
 }
 
 void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
-  const ChallengeFiles files = FilesOf(day);
   std::optional<TimeChallenge>& challenge = ChallengeOf(day);
-  challenge = files.Read();
+  challenge = day.Read();
   const bool isUpToDate = challenge && StartDay(*challenge) == DateOf(day);
   if (isUpToDate) return;
   if (challenge) {
     conf_->SetDates(*challenge, DateOf(day));
   } else {
-    if (Exists(files.Challenge())) ReportError("Could not read and deserialise the time challenge json");
+    if (Exists(day.Challenge())) ReportError("Could not read and deserialise the time challenge json");
     // The player's data determine the random numbers. So this creates the lost challenge once more, unless
     // the player has completed a challenge after it was created.
     GenerateChallenge(day);

@@ -44,7 +44,6 @@ class TimeChallengeManager : public Engine::Object {
   void GenerateChallenge(TodayOrTomorrow day);
   void SaveChallenge(TodayOrTomorrow day);
   void SaveChallengeAndDownloadPreview(TodayOrTomorrow day);
-  static Vantorel::RenovationGame::ChallengeFiles FilesOf(TodayOrTomorrow day) { return day; }
   std::optional<TimeChallenge>& ChallengeOf(TodayOrTomorrow day) {
     return day.isNext ? nextChallenge : currentChallenge;
   }

@@ -52,10 +52,10 @@ void FlyingIcon::FlashDestination(double delay, double seconds, float startStren
     flash_ = FlashAnimator(*picture, delay, {}, seconds, startStrength);
 }
 
-void FlyingIcon::DestroyAfter(double seconds, Action onDestroyed) {
+void FlyingIcon::DestroyAfter(double seconds, Action beforeDestroy) {
   trailsPS->Stop();
-  After(seconds, [this, onDestroyed] {
-    CallIfSet(onDestroyed);
+  After(seconds, [this, beforeDestroy] {
+    CallIfSet(beforeDestroy);
     Self().Destroy();
   });
 }

@@ -24,7 +24,7 @@ class FlyingIcon : public Engine::Widget {
   // Pulse and Flash animate the destination, if it still exists.
   void PulseDestination(double seconds, int vibrations, float elasticity);
   void FlashDestination(double delay, double seconds, float startStrength);
-  void DestroyAfter(double seconds, Action onDestroyed = {});
+  void DestroyAfter(double seconds, Action beforeDestroy = {});
 
  private:
   void OnDestroy() override;

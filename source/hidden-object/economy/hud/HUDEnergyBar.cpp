@@ -62,7 +62,7 @@ void HUDEnergyBar::SwitchToZenMode() {
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
-  MakeRoomForCountdown(false);
+  SetCountdownShown(false);
 }
 
 void HUDEnergyBar::resetToNormalMode() {
@@ -98,7 +98,7 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   const int energy = metagame::Api::GetEnergy();
   const bool isFull = energy >= maxEnergy_;
   const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  MakeRoomForCountdown(!isFull);
+  SetCountdownShown(!isFull);
   RectNode& timeUntilNextPoint = *normalCountdown;
   timeUntilNextPoint.SetActive(!isFull);
   StopEnergyAnimation();
@@ -115,7 +115,7 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
 
 // Shows or hides the countdown. Without it the energy bar becomes wider and fills the free space, so the HUD
 // stays centred, and its icons don't move while other icons fly to them.
-void HUDEnergyBar::MakeRoomForCountdown(bool shown) {
+void HUDEnergyBar::SetCountdownShown(bool shown) {
   counterBG->SetActive(shown);
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
@@ -156,7 +156,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
 
 void HUDEnergyBar::SwitchToUnlimitedEnergy() {
   ShowUnlimitedParts(true);
-  MakeRoomForCountdown(true);
+  SetCountdownShown(true);
   StopEnergyAnimation();
   percTxt->SetText(Localisation::translate("Unlimited"));
   if (game_.HUDVisible) FlashAnimator{*unlimitedIcon};

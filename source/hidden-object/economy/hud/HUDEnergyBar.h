@@ -45,7 +45,7 @@ class HUDEnergyBar : public Engine::Widget {
   void OnBalancesChanged();
 
   void updateEnergyBar(bool animateTransition);
-  void MakeRoomForCountdown(bool shown);
+  void SetCountdownShown(bool shown);
   void AnimateEnergyTo(int energy, float fraction);
   void StopEnergyAnimation();
   void ShowEnergyText(int energy);

@@ -61,7 +61,7 @@ void HudRewardEffects::PayOut(RectNode& flightStart, bool withImpact, const Call
   const Ref hud(HUDManager::Instance());
   PathItemAnimator* flights = PathItemAnimator::Instance();
   if (!hud || !flights) {
-    ReportInformation("No HUD or path animator; adding the coins without an animation");
+    ReportInformation("Could not find path animator or hHUD");
     addCoinsToBalance();
     return onCounted();
   }

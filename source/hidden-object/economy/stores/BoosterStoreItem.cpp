@@ -50,14 +50,14 @@ void BoosterStoreItem::OnTapped() {
 }
 
 void BoosterStoreItem::disableWatchAd() {
-  ReportInformation("Disabling the offer for an advertisement");
+  ReportInformation("saving disabled date and disabling");
   SetAvailable(false);
   timer->Show(std::chrono::seconds(cooldownSeconds), [this] { enableOffer(); });
   Preferences::SetText("AdWatch_" + EnumText(type), LocalTimeText());
 }
 
 void BoosterStoreItem::enableOffer() {
-  ReportInformation("Enabling the offer for an advertisement");
+  ReportInformation("enableOffer called");
   SetAvailable(true);
   FlashAnimator{*bgImage};
 }

@@ -77,7 +77,7 @@ void EnergyStore::OnStart() {
 
 void EnergyStore::OnDestroy() {
   if (!flights || !boltHasFlown_) return;
-  ReportInformation("EnergyStore | Stopping the flying bolt");
+  ReportInformation("Energy store XXXX - --- Calling destroy on path anim from Destroy ");
   flights->StopBoltAnim();
 }
 

@@ -60,7 +60,7 @@ void StoreLayer::RestoreScreenIfNoStoreIsOpen() {
   if (!Self().Children().empty() || !std::exchange(isInUse_, false)) return;
   if (auto* host = FindShared<AvatarControler>()) host->SetTemporarilyHidden(false);
   if (const Ref hud = std::exchange(hudToHide_, nullptr)) {
-    ReportInformation("StoreLayer | All stores are closed; sliding out the HUD");
+    ReportInformation("CoinStoreManager | OnStoreClosed | Sliding out hud: ");
     hud->SlideOut();
   }
   MuseumScreens::LockMetagameCameraMovement(false);

@@ -19,7 +19,7 @@ constexpr double kFadeSeconds = 0.45;
 WheelRewardVO DrawAndGrantPrize(const WheelSegments& segments) {
   Random& random = Shared<Random>();
   const WheelRewardVO& won = segments[ChooseWinningSegmentIndex(random.Below(100), random)];
-  ReportInformation("RewardWheel | Prize: {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
+  ReportInformation("reward {} | {} | {}", won.name, won.reward.type, won.reward.quantity);
   Grant(won.reward);
   DailyWheel::RecordPrizeWheelSpin();
   metagame::Api::Commit();
@@ -71,7 +71,7 @@ void RewardWheel::AskForSpin() {
 }
 
 Routine RewardWheel::Spin(WheelRewardVO won) {
-  ReportInformation("RewardWheel | Spin {}", spinIDX_++);
+  ReportInformation("SPIN {}", spinIDX_++);
   audio_->playSFX(AudioManager::SFX::POSITIVE_REVEAL);
   audio_->PausePwrUpLoop();
   audio_->playSFX2(AudioManager::SFX2::WHEEL);
@@ -94,7 +94,7 @@ void RewardWheel::AnimateOut() {
 }
 
 void RewardWheel::CloseWheel() {
-  ReportInformation("RewardWheel | Closing");
+  ReportInformation("AnimateOut");
   audio_->playClick();
   audio_->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   closeButton->AnimateOut();

@@ -38,7 +38,7 @@ void PlayModeDirector::ConfigurePlayMode() {
   const PlayMode mode = ChooseMode();
   schedule_ = ModeSchedule(mode);
   scoreIncrement_ = conf.Get(PointsKey(mode));
-  SetInitialModeOfItemTray();
+  game.SetPlayMode(schedule_.InitialModeOfItemTray());
   search.found = 0;
 
   scene->SetNight(mode == PlayMode::NIGHT);

@@ -40,7 +40,6 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void CancelSwitchingMode();
 
  private:
-  void SetInitialModeOfItemTray() { game.SetPlayMode(schedule_.InitialModeOfItemTray()); }
   void StartPictureFlipTimer();
   void StartSwitchTimer();
   void FlipPicture();

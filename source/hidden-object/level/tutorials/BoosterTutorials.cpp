@@ -49,10 +49,6 @@ void PraiseAfter(double delay) {
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
-void ResumeLevel() {
-  Shared<GameSO>().showingPopUp.Release(Stage());
-}
-
 TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
   return {.name = "press the booster",
           .txt = tutorial.texts.back(),
@@ -65,7 +61,8 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
-                ResumeLevel();  // otherwise the booster would be paused at first
+                // Resume the level now. Otherwise the booster would be paused at first.
+                Shared<GameSO>().showingPopUp.Release(Stage());
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};
@@ -131,7 +128,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
-  PutTutorialInFrontOfNewPanel();
+  Stage().HandleBackKeyAgain();
   Stage().RestoreNodesRaisedAboveBackdrop();
   Stage().ReplaceSteps(
       {{.name = "meet the picker",

@@ -75,7 +75,7 @@ class EnergyTutorial : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    PutTutorialInFrontOfNewPanel();
+    Stage().HandleBackKeyAgain();
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 

@@ -5,10 +5,6 @@
 
 namespace HiddenObject::TutorialActions {
 
-void PutTutorialInFrontOfNewPanel() {
-  Stage().HandleBackKeyAgain();
-}
-
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
     if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);

@@ -25,9 +25,6 @@ inline void ContinueIfAtTutorialStep(std::string_view name) {
   if (IsAtTutorialStep(name)) Stage().Continue();
 }
 
-// Call this when a panel has opened behind the tutorial. Otherwise the back key would close the panel.
-void PutTutorialInFrontOfNewPanel();
-
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge = 0.5f);
 

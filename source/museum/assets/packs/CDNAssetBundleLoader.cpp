@@ -67,10 +67,6 @@ Routine GetGCNMetadata(Pack pack, MetadataResult& answer) {
   }
 }
 
-Routine DownloadFileMetadata(const Pack& pack, MetadataResult& answer) {
-  return GetGCNMetadata(pack, answer);
-}
-
 bool FileDownloaded(const fs::path& file, const GCNFileMetadata& metadata) {
   const auto digest = CalculateFileMD5(file);
   return digest && digest == Md5FromBase64(metadata.md5Hash);
@@ -90,7 +86,7 @@ PackStatus GetInstallStatus(const CdnLayout& layout, const Pack& pack, const GCN
 
 Routine AddPackState(Pack pack, Services::PackStates& found) {
   MetadataResult metadataFromServer;
-  co_await DownloadFileMetadata(pack, metadataFromServer);
+  co_await GetGCNMetadata(pack, metadataFromServer);
   if (!metadataFromServer.metadata) {
     found.states.push_back({pack.Name, PackStatus::Unknown, PackError::NetworkError});
     co_return;
@@ -165,7 +161,7 @@ class PackDownload {
 
   Routine Install() {
     MetadataResult metadataFromServer;
-    co_await DownloadFileMetadata(pack_, metadataFromServer);
+    co_await GetGCNMetadata(pack_, metadataFromServer);
     if (!metadataFromServer.metadata) co_return FailDownload(metadataFromServer.response);
     const bool isComplete =
         co_await Background::Run([file = uncheckedFile_, metadata = *metadataFromServer.metadata] {
@@ -173,15 +169,11 @@ class PackDownload {
         });
     if (!isComplete) co_return FailAfterDownload("the asset pack has arrived damaged");
     if (const std::error_code problem = MoveToPackFolder()) co_return FailAfterDownload(problem.message());
-    co_await ReportTransferringAndThenCompleted();
-    KnownPacks::LogDLStatusEvent("CDNDownloadSuccess", pack_.Name, pack_.Version);
-  }
-
-  Routine ReportTransferringAndThenCompleted() {
     info_.transferProgress = 1;
     ReportStatus(PackStatus::Transferring);
     co_await NextFrame{};
     ReportStatus(PackStatus::Completed);
+    KnownPacks::LogDLStatusEvent("CDNDownloadSuccess", pack_.Name, pack_.Version);
   }
 
   std::error_code MoveToPackFolder() const {

@@ -45,10 +45,6 @@ void RepeatCallsForContentAddedAfterSave(const SequenceDefinition& completedScri
   }
 }
 
-void RestoreLook(const ObjectDefinition& object, int look) {
-  SaveSections::Current().ShowPlacement.Raise(object, look);
-}
-
 // Objects that were added to an upgrade group after this save was made get the same look as the group's other
 // objects.
 void MatchGroupLooks(const SaveFile& save) {
@@ -62,7 +58,7 @@ void MatchGroupLooks(const SaveFile& save) {
     const int look = savedObject->CurrentPlacementIndex;
     for (const ObjectId id : group.ObjectIds) {
       const auto* newObject = IsObjectInSave(save, id) ? nullptr : RenoDatabase::ObjectDefinition(id);
-      if (newObject) RestoreLook(*newObject, look);
+      if (newObject) SaveSections::Current().ShowPlacement.Raise(*newObject, look);
     }
   }
 }

@@ -54,11 +54,7 @@ int IndexOfSavedPlacement(const ObjectDefinition& object, int savedPlacement) {
   return object.GetClampedIndex(kFirstRestoredLook);
 }
 
-void ShowFurnitureLook(const ObjectDefinition& object, int placementIndex) {
-  Sections().ShowPlacement.Raise(object, placementIndex);
-}
-
-void StoreFurnitureLookInDatabase(ObjectDefinition object, int placementIndex) {
+void StoreLookInDatabase(ObjectDefinition object, int placementIndex) {
   object.CurrentPlacementIndex = placementIndex;
   RenoDatabase::Store(std::move(object));
 }
@@ -70,8 +66,8 @@ void RestorePlacements(const SaveFile& save) {
     if (!object) continue;
     const int placementIndex = IndexOfSavedPlacement(*object, savedPlacement);
     RestoredProgress().ObjectActivePlacements[id] = savedPlacement;
-    ShowFurnitureLook(*object, placementIndex);
-    StoreFurnitureLookInDatabase(*object, placementIndex);
+    Sections().ShowPlacement.Raise(*object, placementIndex);
+    StoreLookInDatabase(*object, placementIndex);
   }
 }
 

@@ -137,8 +137,8 @@ bool SaveKeeper::Commit() {
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
   if (!canSave) return {};
-  const bool isSavedByCombineSaves = combineDepth_ > 0;
-  if (isSavedByCombineSaves) {
+  const bool isSavedBySaveOnceAfter = combineDepth_ > 0;
+  if (isSavedBySaveOnceAfter) {
     const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
     uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
     return {};

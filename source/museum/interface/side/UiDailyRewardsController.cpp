@@ -28,13 +28,14 @@ void MarkStreakAsClaimed(DailyRewardsManager& manager) {
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
-  const bool hasMissedDay = claimableCards_.empty();
-  if (hasMissedDay) SaveRestartedStreak();
+  const bool hasNothingToClaim = claimableCards_.empty();
+  // Save the streak now, because the player may leave the screen with the back key.
+  if (hasNothingToClaim) ClaimCardsAndSaveStreak();
   if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
   btn_coin->Parent()->SetActive(CoinsDue() > 0);
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  animatedItems_.push_back(hasMissedDay ? closeButton : claim_btn);
+  animatedItems_.push_back(hasNothingToClaim ? closeButton : claim_btn);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
@@ -92,12 +93,6 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
     MarkStreakAsClaimed(*DailyRewardsManager::Instance());
     Progression::Commit();
   });
-}
-
-// After a missed day there are no cards to claim, and the streak begins again. This is saved as soon as the
-// screen opens, because the player may leave it with the back key.
-void UiDailyRewardsController::SaveRestartedStreak() {
-  ClaimCardsAndSaveStreak();
 }
 
 void UiDailyRewardsController::PopOutAndClose() {

@@ -30,7 +30,6 @@ class UiDailyRewardsController : public RewardScreen {
   void GenerateCards();
   int CoinsDue() const;
   void ClaimCardsAndSaveStreak();
-  void SaveRestartedStreak();
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;

@@ -126,8 +126,10 @@ void MeshBuilder::ShareVertices() {
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const Vec3 position = mesh_.Vertices[i];
     const Vec2 uv = mesh_.Uvs[i];
-    const auto [entry, isNew] = firstVertexWith.try_emplace({position.x, position.y, position.z, uv.x, uv.y},
-                                                            static_cast<uint32_t>(i));
+    const auto entry =
+        firstVertexWith
+            .try_emplace({position.x, position.y, position.z, uv.x, uv.y}, static_cast<uint32_t>(i))
+            .first;
     firstEqualVertex.push_back(entry->second);
   }
   for (auto& indices : submeshes_) {

@@ -16,9 +16,9 @@ class GeneratedPart : public StructuralPart, public Settings {
   void RequestRebuild() { builtFrom_.reset(); }
 
   void RebuildIfChanged() override {
-    const auto settingsAndRotation = std::pair(EffectiveSettings(), Self().WorldRotation());
+    auto settingsAndRotation = std::pair(EffectiveSettings(), Self().WorldRotation());
     if (builtFrom_ == settingsAndRotation) return;
-    builtFrom_ = settingsAndRotation;
+    builtFrom_ = std::move(settingsAndRotation);
     GeneratedModel = BuildModel(builtFrom_->first);
     GeneratedModel.BuildMeshOverride(*mesh_, Engine::ToEuler(builtFrom_->second).y);
     this->Renderer().mesh = mesh_;

@@ -8,7 +8,7 @@ namespace Vantorel::Museum {
 
 class CharacterInstance;
 
-// What a chatter script, a short script that characters play between tasks, needs in order to be played.
+// The conditions for playing a chatter script, a short script that characters play between tasks.
 struct ChatterInfo {
   std::vector<CharacterId> Characters;  // the character who begins the script, and all others who walk in it
   std::vector<std::pair<CharacterId, WaypointId>> Walks;

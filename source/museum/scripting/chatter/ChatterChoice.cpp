@@ -65,8 +65,8 @@ std::vector<Vec3> DestinationsOf(const ChatterChecker::ChatterInfo& info) {
   return places;
 }
 
-// Returns the places to which characters walk in the chatter script, or the character's own position if
-// nobody walks. The script is played at the last of these places.
+// Returns the places to which characters walk in the chatter script, or the character's own position if the
+// script contains no walks. The script is played at the last of these places.
 std::vector<Vec3> PlacesOf(const ChatterChecker::ChatterInfo& info, const CharacterInstance& character) {
   std::vector<Vec3> places = DestinationsOf(info);
   if (places.empty()) places.push_back(character.Self().WorldPosition());
@@ -267,7 +267,7 @@ bool ChatterChecker::ArePlacesFree(const ChatterInfo& info, const std::vector<Ve
 }
 
 // Checks the characters in the order in which they walk. A character's path must not cross the destination of
-// an earlier one, so that nobody has to walk past a character who has already arrived.
+// an earlier one, so that it doesn't lead past a character who has already arrived.
 bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
   std::set<CharacterId> walkers;
   std::vector<Vec3> earlierDestinations;

@@ -28,10 +28,6 @@ Vec3 DestinationOf(const MethodCall& call, std::string_view action) {
   return CallToPosition(call, fmt::format("{} character ID {}", action, IdOf(call)));
 }
 
-std::optional<Vec3> LookTargetOf(const MethodCall& call, const std::string& actionForLog) {
-  return CallToLookPosition(call, actionForLog);
-}
-
 // Moves the character to exactly this position, at once. Creates the character if necessary.
 CharacterInstance* PlaceExactly(CharacterId id, Vec3 position) {
   return Characters().EnsureCharacterSpawned(id, position, /*fadeIn=*/false,
@@ -71,7 +67,7 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
     TheCamera().SetPosition(destination, false);
   }
   co_await WalkCharacterTo(call);
-  const auto lookTarget = LookTargetOf(call, "attempting to spawn-walk-look");
+  const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
   if (lookTarget && character) character->LookTowards(*lookTarget, false);
 }
 
@@ -89,7 +85,7 @@ Routine SpawnCharacter(MethodCall call) {
   if (!character) co_return;
 
   if (const auto lookTarget =
-          LookTargetOf(call, fmt::format("attempting to look for character with ID {}", id))) {
+          CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
     const bool turnsInstantly = !staysInPlace;
     character->LookTowards(*lookTarget, turnsInstantly);
   } else {
@@ -102,7 +98,7 @@ void SpawnCharacterImmediately(const MethodCall& call) {
   if (!character) return;
   character->SetRotation(FromYaw(kYawWhenSpawned));
   if (const auto lookTarget =
-          LookTargetOf(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
+          CallToLookPosition(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
     character->LookTowards(*lookTarget, true);
 }
 

@@ -25,7 +25,7 @@ void AddParts(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const 
 void NavMeshLoader::OnStart() {
   auto& navigation = World::Current().Get<Navigation>();
   if (navigation.HasGround()) return;
-  ReportInformation("Computing the ground for characters in {}", Self().Path());
+  ReportInformation("Starting navmesh loader in {}", Self().Path());
   const auto* building = Self().GetInParents<MuseumBuildingManager>();
   if (!building)
     return ReportError("{}: there is no MuseumBuildingManager to compute the ground from", Self().Path());

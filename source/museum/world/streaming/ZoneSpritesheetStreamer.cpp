@@ -63,7 +63,7 @@ void ZoneSpritesheetStreamer::OnCreate() {
   camera_ = Self().Get<Camera>();
   World::Current().LowMemory.Subscribe(*this, &ZoneSpritesheetStreamer::ApplicationOnLowMemory);
   SetEnabled(false);
-  ReportInformation("Sprite sheet streamer created");
+  ReportInformation("Streamer awake");
 }
 
 void ZoneSpritesheetStreamer::OnFrame() {
@@ -85,14 +85,14 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   if (!self) co_return;
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
-  co_await LoadAllZonesOrStartStreaming();
+  co_await Init();
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
   return AddToZone(zones, std::move(sheet), /*keep=*/false);
 }
 
-Routine ZoneSpritesheetStreamer::LoadAllZonesOrStartStreaming() {
+Routine ZoneSpritesheetStreamer::Init() {
   const Ref self(*this);
   isInitialised_ = true;
   const bool needsStreaming = IsMemoryLow();

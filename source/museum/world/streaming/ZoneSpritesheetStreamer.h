@@ -24,7 +24,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   // sheets at the moment. A sheet that belongs to no zone stays loaded.
   Engine::Routine AddSheet(SpritesheetRef sheet);
   // Loads all sheets, or starts streaming if there isn't enough memory.
-  Engine::Routine Init() { return LoadAllZonesOrStartStreaming(); }
+  Engine::Routine Init();
 
   void ApplicationOnLowMemory();
   // Stops streaming and loads all sheets.
@@ -48,7 +48,6 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  private:
   void OnCreate() override;
   void OnFrame() override;
-  Engine::Routine LoadAllZonesOrStartStreaming();
   bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 

@@ -32,7 +32,7 @@ void MetagameSettingsPanel::OnStart() {
   build_txt->SetText(AppVersion());
   auto& audio = RenovationGameApi::Metagame().AudioSettings;
   ConnectToggle(*soundBtn, audio.SoundEffectsEnabled, "Turning sound: ");
-  ConnectToggle(*musicBtn, audio.MusicEnabled, "Turning music: ");
+  ConnectToggle(*musicBtn, audio.MusicEnabled, "Turing music: ");
   ReportInformation("Settings SFX is on: {}", soundBtn->isOn);
   ReportInformation("Settings Music is on: {}", musicBtn->isOn);
   ShowNotifications();

@@ -26,7 +26,7 @@ std::string ConfigurationMark() {
 }
 
 void ResetLevelData() {
-  ReportInformation("The progress was reset; deleting the level data");
+  ReportInformation("onResetSuccess called");
   GameSO& game = Shared<GameSO>();
   game.resetAll();
   game.SetStarProgress(0);
@@ -99,7 +99,7 @@ void MetagameSettingsTabbed::Rate() {
 }
 
 void MetagameSettingsTabbed::Reset() {
-  ReportInformation("The player requests a reset of the progress");
+  ReportInformation("reset called");
   RenovationGameApi::Metagame().RequestResetProgress(ResetLevelData);
 }
 

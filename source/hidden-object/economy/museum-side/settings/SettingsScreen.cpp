@@ -69,7 +69,7 @@ void SettingsScreen::ReportLoginToAnalytics(bool success) {
 }
 
 void SettingsScreen::CopyPlayerId() {
-  ReportInformation("Copying to the clipboard: {}", PlayerId());
+  ReportInformation("Coping to clipboard: {}", PlayerId());
   Shared<Services::Device>().CopyToClipboard(PlayerId());
   ShowCopiedMessage();
 }

@@ -128,7 +128,7 @@ void LevelCompletePanel::showButtons() {
   if (outcome_.unlocked) return;
   doubleStarsBtn->Activate();
   buttonAnimations_ = {PopIn(doubleStarsBtn->Self(), 0), PopIn(homeBtn->Self(), 0.2),
-                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { OnButtonsShown(); })};
+                       PopIn(playBtn->Self(), 0.4).OnEnd([this] { onIntroAnimFinished(); })};
   if (starTutorial_ != StarTutorial::DoubleStars) return hostCharacter_.PlayIdle();
   giftIcon->SetActive(true);
   videoIcon->SetActive(false);
@@ -141,10 +141,10 @@ void LevelCompletePanel::OnResultAnimationFinished() {
   if (!outcome_.unlocked) return;
   featureUnlock->Show(outcome_.playedLevel.Level(), *outcome_.unlocked,
                       [this] { StartRoutine(ShowOffersThenClose(HOME_COMPLETE)); });
-  OnButtonsShown();
+  onIntroAnimFinished();
 }
 
-void LevelCompletePanel::OnButtonsShown() {
+void LevelCompletePanel::onIntroAnimFinished() {
   Api::RemoteSave();
   // Show no message if the player is already leaving the panel, or if the panel shows a tutorial or the card
   // of a new feature.

@@ -55,7 +55,7 @@ class LevelCompletePanel : public ModalPanel, public Engine::PressListener, prot
   void SetUpButtons();
   void showButtons();
   void OnResultAnimationFinished();
-  void OnButtonsShown();
+  void onIntroAnimFinished();
   void ShowMessageAfterLevelIfDue();
   void showBackToHomePrompt(int numStars);
 

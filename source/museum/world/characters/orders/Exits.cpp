@@ -60,8 +60,7 @@ void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
 }
 
 void PlaceExactlyAt(Vec3 place, CharacterInstance& character) {
-  constexpr bool kFixToNavmesh = false;
-  character.PlaceAt(place, kFixToNavmesh);
+  character.PlaceAt(place, /*fixToNavmesh=*/false);
 }
 
 // Lets the character walk home if the player can see it arrive. Otherwise, it is placed there.

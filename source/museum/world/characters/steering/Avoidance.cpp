@@ -111,8 +111,8 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
   const auto isOrWillBeInWay = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
-    const auto pathOfOther = Path::GetNavmeshPath(start, other->EndPosition(), true);
-    return IsTrueAnywhereOn(pathOfOther.value_or(Path({start})), isCharacterInWayAt);
+    const Path pathOfOther = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
+    return IsTrueAnywhereOn(pathOfOther, isCharacterInWayAt);
   };
   return std::ranges::none_of(placesOfOthers, isCharacterInWayAt) &&
          std::ranges::none_of(Running(), isOrWillBeInWay);
