@@ -137,7 +137,8 @@ void SFXRenderer::CoverBackgroundWith(const Color& color) {
   blackOut_.SetColor(*image, color);
 }
 
-// Reduces the number of particles step by step until the frame rate is high enough.
+// Reduces the number of particles step by step until the frame rate is high enough or only few particles are
+// left.
 Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {

@@ -16,7 +16,7 @@ namespace {
 constexpr Vec2 kEnlargedSize{0.8f, 0.4f}, kEnlargedPosition{0.5f, 0.7f};
 constexpr double kMoveBackDelay = 0.5, kMoveBackSeconds = 1;
 
-// Enlarges its node and moves it to the middle of the screen, so that the player notices it.
+// Enlarges its node and moves it to the upper half of the screen, so that the player notices it.
 // ShrinkAndThenRemoveItself() moves it back.
 class TemporaryEnlargement : public Widget {
  public:

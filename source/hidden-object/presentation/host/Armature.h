@@ -17,7 +17,7 @@ class Armature : public Engine::Widget {
 
   Engine::Event<> onResized;
 
-  // Calls `then` when an animation that does not repeat has ended, unless another one was started before
+  // Calls `onEnd` when an animation that does not repeat has ended, unless another one was started before
   // that.
   void Play(const std::string& animation, float timeScale, Action onEnd = {});
   void Stop();

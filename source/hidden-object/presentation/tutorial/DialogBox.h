@@ -43,8 +43,8 @@ class DialogBox : public Engine::Widget {
 
   // Finishes the sliding and the typing at once.
   void Skip();
-  // Shows the rest of the text at once. If `tapInstructionOn` is true, a tap on the bubble calls this
-  // function while the text appears letter by letter.
+  // Shows the rest of the text at once. While a text from SetNewText appears letter by letter, a tap on the
+  // bubble calls this function if `tapInstructionOn` is true.
   void skipDialog() { txtTween_.Complete(); }
   METHODS(skipDialog)
 
