@@ -1,4 +1,5 @@
-// Measures the complete game at 1280 x 720, with the save of a player who has restored the whole museum.
+// Measures the complete game at 1280 x 720, with the save of a player who has completed the whole story
+// except its last task.
 
 #include "Session.h"
 #include "hidden-object/core/player/Api.h"

@@ -20,8 +20,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
-// Drawings that are wider than this are painted with fewer pixels. Only the ground of the museum is so large,
-// and the slanted view of the camera hides the difference.
+// Drawings that are wider than this are painted with fewer pixels. Only the ground outdoors is so large, and
+// the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
 constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../";
 
@@ -178,7 +178,7 @@ class ContentWriter {
   };
 
   // Adds the pictures of a room. If the room has an asset pack to download, the first look of each object and
-  // quest rewards are still part of the game, because players see them before the pack is needed.
+  // the quest rewards are still part of the game, because players can see them before the download.
   void AddRoom(const RoomContents& room) {
     const bool hasDownload = !room.downloadPack.empty();
     Sheet builtInSheet, downloadedSheet;

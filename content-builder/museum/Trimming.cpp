@@ -9,8 +9,8 @@ constexpr float stripWidthMetres = 0.04f, marginMetres = 0.02f;
 // four more corners would cost more time than the cut saves.
 constexpr float leastSavedArea = 0.3f;
 
-// Some neighbouring strips of a quad, all with the same lower and upper end. These are fractions of the
-// quad's height, from 0 to 1.
+// Some neighbouring strips of a quad, all with the same lower and upper end. The two ends are fractions of
+// the quad's height, from 0 to 1.
 struct Rectangle {
   int firstStrip = 0, endStrip = 0;
   float bottom = 1, top = 0;

@@ -27,7 +27,7 @@ struct PlacedThing {
 struct VisibilityGoal {
   float wantedVisibleFraction;  // the best visible fraction of the thing
   float leastVisibleFraction;   // the smallest fraction that is allowed
-  // The deviation from `wantedVisibleFraction` that still gets a third of the best rating.
+  // The deviation from `wantedVisibleFraction` that still gets about half of the best rating.
   float tolerance;
   float leastDistanceToOtherThings;  // relative to the length of a usual thing
 };

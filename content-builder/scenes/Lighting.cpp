@@ -30,7 +30,8 @@ vec2 RandomNumbersOfRay(vec2 random, int ray) {
   return glm::fract(vec2((random.x + ray) / raysPerProbe, random.y + ray * 0.382f));
 }
 
-// Returns 1 if the surface faces the light, and 0 if the light comes from the side or from behind.
+// Returns how much of the light a surface receives because of its angle: from 1 if it faces the light to 0 if
+// the light comes from the side or from behind.
 float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }

@@ -344,7 +344,8 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   return isParameter ? parameter->second : chosenName;
 }
 
-// Returns the first of them if several materials are used equally.
+// Returns the material that the fewest faces of the room have. If several materials are used equally, returns
+// the first of these.
 const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
     const std::vector<std::string>& materialNames) const {
   const auto countFacesWithMaterial = [this](const std::string& name) {

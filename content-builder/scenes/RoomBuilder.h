@@ -50,7 +50,7 @@ class RoomBuilder {
   int GetMaterialIndex(const std::string& materialName);
 
   std::filesystem::path scenes_;
-  int variant_;  // a different number for each variant of the room
+  int variant_;  // a number for the variant of the room, which is a part of all random seeds
   Room room_;
   RandomNumbers random_{""};
   int nestingDepth_ = 0;

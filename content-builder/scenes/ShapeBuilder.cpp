@@ -249,7 +249,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
   const vec3 positionInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
   const vec2 metresFromOriginOfRoom(glm::dot(positionInRoom, rightInRoom),
                                     glm::dot(positionInRoom, upInRoom));
-  // Hit::Normal turns it to the viewer.
+  // Hit::Normal turns this normal to the viewer.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];

@@ -421,8 +421,8 @@ void ThingPainter::PaintFaintShadow(Picture& background) const {
   }
 }
 
-// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns its
-// height if there is none.
+// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
+// of the picture's height if there is none.
 int ThingPainter::TopOfThingInColumn(int x) const {
   int y = 0;
   while (y < thingPicture_.Height() / 2 && thingPicture_.At(x, y).a < 0.9f) ++y;

@@ -14,8 +14,8 @@ namespace {
 // A sound counts as silent when it has become 60 decibels softer, which is a factor of 1000.
 const double logOfSilence = std::log(1000.0);
 
-// Overtones above this frequency in hertz are left out. The sample rate is too low for them, so they would be
-// heard at wrong pitches.
+// Tones and overtones above this frequency in hertz are left out. Those above half of the sample rate would
+// be heard at wrong pitches.
 constexpr double highestFrequency = 16000;
 
 // The pitch and the filters are updated only once in this number of samples.

@@ -13,7 +13,7 @@ using Engine::Vec3;
 // The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
-// Returns the characters who are so near to the furniture that they belong to its picture.
+// Returns the positions of the characters who are so near to the furniture that they belong to its picture.
 static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<Vec3> characterPositions) {
   constexpr float kLargestDistance = 1.8f;  // tiles
   std::erase_if(characterPositions, [&](Vec3 position) {

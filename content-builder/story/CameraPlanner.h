@@ -44,7 +44,8 @@ class CameraPlanner {
   // Mistake if a character stands in front of the object or behind the list of looks.
   std::optional<CameraShot> FindShotForLookChoice(const std::string& objectName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
-  // room with the object that has changed last, the largest objects and all characters.
+  // middle of the room, and as much as possible of the object that has changed last, the largest objects and
+  // the characters.
   CameraShot FindShotBetweenTasks(const Engine::Box& room) const;
 
  private:
@@ -65,7 +66,8 @@ class CameraPlanner {
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
   ShotSubject MakeShotSubject(const Characters& charactersToShow) const;
-  // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first.
+  // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If
+  // the subject's own characters stand too far apart for one view, makes some of them less important instead.
   ShotSubject WithNearbyCharacters(ShotSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.

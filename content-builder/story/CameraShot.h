@@ -123,7 +123,8 @@ class CameraShot {
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
   bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition, Overlay overlay) const;
-  // Returns whether a character is partly visible and partly not, during a dialogue on such a screen.
+  // Returns whether a character is partly visible and partly not, during a dialogue on a screen with this
+  // aspect ratio.
   bool IsPartlyVisibleInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;
 
   std::vector<Engine::Vec3> characterPositions_;

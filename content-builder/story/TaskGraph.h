@@ -23,8 +23,8 @@ class TaskGraph {
   // option "after=" names other tasks to wait for instead.
   UncompiledScript AddTaskWithScript(StoryEntry taskEntry);
 
-  // Links the tasks with each other. Reports tasks that can't be reached, and tasks after which the game
-  // would end too early.
+  // Links the tasks with each other. Reports the first task that can't be reached, and all tasks after which
+  // the game would end too early.
   void Finish();
 
  private:

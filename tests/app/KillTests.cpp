@@ -50,8 +50,8 @@ class Killing : public PanelTest {
     return recorder;
   }
 
-  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame from
-  // the first tap on. Returns what the player owned before.
+  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame,
+  // beginning just before the level ends. Returns what the player owned before.
   Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& setUpLastLevel) {
     PlayerRecord::Instance().Change(setUpLastLevel);
     const Ref previousLevel(HOGGame::Instance());

@@ -575,7 +575,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   daily.CheckReward("the other day", 4);
   EXPECT_TRUE(RemoveWarningsContaining("is no date"));
 
-  // The daily rewards for three days of absence are given once, even if the museum is opened again.
+  // The reward for three days of absence is given once, even if the museum is opened again.
   const int coins = Balance("coin");
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(2);
   for (int i = 0; i < 2; ++i) {

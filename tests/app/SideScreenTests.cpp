@@ -64,7 +64,7 @@ class SideScreens : public GameTest {
     driver->WaitFor("NextLevel");
   }
 
-  // Taps the button twice before the animation of the coins begins.
+  // Taps the button twice and presses the back key, before the animation of the coins begins.
   void ClaimTwice() {
     driver->Press("Frame/Claim");
     driver->Tap("Frame/Claim");

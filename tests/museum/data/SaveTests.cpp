@@ -14,7 +14,7 @@ namespace {
 
 using namespace Zelbrook::Vtui;
 
-// A save in which each field has a value.
+// A save that contains each field.
 constexpr char kFullSave[] =
     R"({"FileVersion":15,"ObjectActivePlacementsKeys":[6,7],)"
     R"("ObjectActivePlacementsValues":[2,72],"CharacterNameKeys":[2],"LocalTimestamp":638000000000000001,)"

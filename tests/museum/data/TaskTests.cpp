@@ -12,8 +12,8 @@ struct Tasks : DataTest {
     Wait(1.5);
   }
 
-  // A script that repairs a bench and then starts a level in which the player wins a star. The level ends
-  // after one second, and the whole task after about three.
+  // A script that repairs a bench and then starts a level. The player wins a star after one second and is
+  // back in the museum after two. The whole task takes about three seconds.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);
