@@ -26,8 +26,8 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
 // Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
 Json MakeEffectNodes(const std::vector<Effect>& effects);
 
-// Returns which fractions of the width and depth of a furniture model block the way of characters. The rest
+// Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
 // is floor with a shadow.
-vec2 FractionOfSizeThatBlocksCharacters(const PaintedModel& painted, float shadowMarginMetres);
+vec2 UnwalkableFractionOfFootprint(const PaintedModel& painted, float shadowMarginMetres);
 
 }  // namespace ContentBuilder

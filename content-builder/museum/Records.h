@@ -16,7 +16,7 @@ int MeshIdOf(const Appearance& look);
 // Measurements of the painted looks (appearances of objects), by the name of the look.
 struct LookMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  std::map<std::string, vec2> fractionsThatBlockCharacters;  // see FractionOfSizeThatBlocksCharacters
+  std::map<std::string, vec2> unwalkableFractionsOfFootprints;  // see UnwalkableFractionOfFootprint
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
   std::map<std::string, Json> heightMaps;

@@ -88,7 +88,7 @@ TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
   const IncomingLight incomingLight = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
   const vec3 light = Shade(room_, *surface, position, viewVector, incomingLight);
   const bool glows = room_.materials[surface->face->material].glow > 0;
-  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metres), surface->distance};
+  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metresInPattern), surface->distance};
 }
 
 // Traces two more rays through each pixel that differs from a neighbour.
