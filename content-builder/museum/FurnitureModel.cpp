@@ -61,13 +61,13 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
 }
 
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
-// crate: the upper parts of the two far walls, and the floor if the container is shallow.
+// crate: the two far walls, as far as the rim doesn't hide them, and the floor if the container is shallow.
 Json VisibleInsideOfOpenContainer(vec3 low, vec3 high, float rimHeight) {
   const vec3 farTop = FarTopCornerOfInside(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float insideDepth = rimHeight - justAboveFloor;
-  const bool isFloorVisible = insideDepth < insideWidth;
-  const float visibleDepth = isFloorVisible ? insideDepth : insideWidth;
+  const float depthOfFloor = rimHeight - justAboveFloor, largestVisibleDepth = insideWidth;
+  const bool isFloorVisible = depthOfFloor < largestVisibleDepth;
+  const float visibleDepth = isFloorVisible ? depthOfFloor : largestVisibleDepth;
   const float lowestVisible = rimHeight - visibleDepth;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
@@ -185,7 +185,8 @@ float ShadowMarginInMetres(const PaintedModel& painted) {
   return margin;
 }
 
-Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres) {
+Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted,
+                               float shadowMarginMetres) {
   const auto& [modelBounds, pictureCentre, pictureSize] = painted.measures;
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
   const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;

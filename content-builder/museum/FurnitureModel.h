@@ -16,7 +16,7 @@ float ShadowMarginInMetres(const PaintedModel& painted);
 // is drawn behind them. An open container, such as a crate, has a rim. The near sides of its box end there
 // and hide the lower part of a character who stands in it. Its far sides and its floor are drawn behind the
 // character.
-Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
+Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
 
 // Returns a template, which is a tree of nodes, with a square that shows a painted picture to the camera. It
 // is for things that are not furniture.

@@ -90,7 +90,8 @@ OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::
   AddValues(sourcesFingerprint, look.resolutionFactor);
   const auto rebuildAndPaintModel = [&look, scenes] {
     return AddLocationToErrors(look.definedAt, [&] {
-      return PaintedModel::Paint(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
+      return PaintedModel::PaintPictureOf(RoomBuilder::Build(scenes, look.model), look.resolutionFactor)
+          .ToBytes();
     });
   };
   return {look.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
@@ -108,7 +109,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
   RunInParallel(looks.size(), [&](size_t i) {
     const Appearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    heightMaps.at(look.name) = MakeHeightMapForHandsOfCharacters(model.faces);
+    heightMaps.at(look.name) = MakeHeightMapForPuttingHandsOnModel(model.faces);
     paintedFiles[i] = PaintedLookFile(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
@@ -234,7 +235,8 @@ class ContentWriter {
     measurements_.unwalkableFractionsOfFootprints[look.name] =
         UnwalkableFractionOfFootprint(pictureOfModel, shadowMarginMetres);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(MakeFurnitureModel(look, pictureOfModel, shadowMarginMetres).dump());
+    meshes_["ModelData"].push_back(
+        MakeFurnitureModelForGame(look, pictureOfModel, shadowMarginMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.sourcesFingerprint.Add(look.name).Add(paintedBytes);
     sheet.pictures.emplace(PictureIdOf(look), std::move(pictureOfModel.picture));
@@ -313,7 +315,7 @@ class ContentWriter {
 
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
-  LookMeasurements measurements_;
+  ObjectMeasurements measurements_;
   Json meshes_, furnisherTemplate_;
   std::vector<PackWithZipFile> packs_;
 };

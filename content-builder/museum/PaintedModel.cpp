@@ -248,7 +248,7 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-PaintedModel PaintedModel::Paint(Room model, float resolutionFactor) {
+PaintedModel PaintedModel::PaintPictureOf(Room model, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
   const PaintedModelMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();

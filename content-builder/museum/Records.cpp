@@ -23,7 +23,7 @@ Json FloorPosition(const RoomContents& room, vec2 position) {
 // Creates the records of the rooms, one room after the other.
 class RecordWriter {
  public:
-  explicit RecordWriter(const LookMeasurements& measurements) : measurements_(measurements) {
+  explicit RecordWriter(const ObjectMeasurements& measurements) : measurements_(measurements) {
     const int nothing = RecordIdFor("nothing");
     AddRecord("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
     AddRecord("Models", "ModelId", "",
@@ -202,7 +202,7 @@ class RecordWriter {
     return metres;
   }
 
-  const LookMeasurements& measurements_;
+  const ObjectMeasurements& measurements_;
   Json records_;
   // List and id of each record, with the file and line that defines it.
   std::map<std::pair<std::string, int>, std::string> definitions_;
@@ -222,7 +222,7 @@ int MeshIdOf(const Appearance& look) {
   return RecordIdFor(look.name + ".vtm");
 }
 
-Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements) {
+Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements) {
   RecordWriter writer(measurements);
   for (const RoomContents& room : rooms) writer.AddRoom(room);
   return writer.Records();

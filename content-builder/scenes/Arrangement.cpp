@@ -18,7 +18,7 @@ constexpr float pictureMarginPixels = 20;
 constexpr vec3 up(0, 1, 0);
 
 bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenThing& hiddenThing, const Camera& camera) {
-  const int centimetres = hiddenThing.GetThing().cm;
+  const int centimetres = hiddenThing.CatalogueEntry().cm;
   if (place.support == Support::Floor) return centimetres >= smallestCentimetresOnFloor;
   if (place.support == Support::Wall) return true;
   const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingThings;
@@ -184,9 +184,9 @@ std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenThing& hi
                                                            float wantedLengthPixels) const {
   const vec2 proportions = hiddenThing.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
-  const float realLength = hiddenThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
+  const float realLength = hiddenThing.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenThing.RelativeArea()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenThing.AreaRelativeToSquaredLength()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualThingLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualThingLength * 1.2f);

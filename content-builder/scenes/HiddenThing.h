@@ -16,7 +16,7 @@ class HiddenThing {
   HiddenThing(const DrawnThing& drawnThing, float howWellHidden, float slantOfRecedingLines,
               float downwardViewSlope, RandomNumbers& random);
 
-  const Thing& GetThing() const { return drawnThing_->thing; }
+  const Thing& CatalogueEntry() const { return drawnThing_->thing; }
   vec3 MeanColour() const { return drawnThing_->meanColour; }
   Pose GetPose() const { return poseInRoom_; }
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && drawnThing_->thing.pose != Pose::Stands; }
@@ -30,7 +30,7 @@ class HiddenThing {
     return (lowerRightOfPosedThing_ - upperLeftOfPosedThing_) / drawnThing_->length;
   }
   // The area that the thing covers, relative to the square of the longer side in its original picture.
-  float RelativeArea() const { return relativeArea_; }
+  float AreaRelativeToSquaredLength() const { return relativeArea_; }
   // Evenly distributed points on the thing. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& CoveredPoints() const { return coveredPoints_; }

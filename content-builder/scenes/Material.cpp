@@ -87,7 +87,7 @@ vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
 
 }  // namespace
 
-vec4 Material::PictureColourAt(const SurfacePoint& point) const {
+vec4 Material::TextureColourAt(const SurfacePoint& point) const {
   const vec2 pictureSize(picture->Width(), picture->Height());
   const vec2 fraction =
       pictureRepeatMetres > 0
@@ -99,7 +99,7 @@ vec4 Material::PictureColourAt(const SurfacePoint& point) const {
 vec3 Material::ColourAt(const SurfacePoint& point) const {
   vec3 colour = PatternColourAt(*this, point);
   if (picture) {
-    const vec4 painted = PictureColourAt(point);
+    const vec4 painted = TextureColourAt(point);
     colour = isCutOut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
   }
   if (glow > 0) return colour;

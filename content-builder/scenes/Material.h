@@ -35,7 +35,7 @@ struct Material {
 
   vec3 ColourAt(const SurfacePoint& point) const;
   // Returns the colour of the picture with premultiplied alpha.
-  vec4 PictureColourAt(const SurfacePoint& point) const;
+  vec4 TextureColourAt(const SurfacePoint& point) const;
   vec3 MeanColour() const { return (firstColour + secondColour) * 0.5f; }
 };
 

@@ -196,7 +196,7 @@ void RayTracer::FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVecto
     const Material& material = room_.materials[hit.face->material];
     const bool isLampThatLightPassesThrough = forLight && material.glow > 0;
     if (isLampThatLightPassesThrough) continue;
-    const bool isInHole = material.isCutOut && material.PictureColourAt(hit.PointOnSurface()).a < 0.5f;
+    const bool isInHole = material.isCutOut && material.TextureColourAt(hit.PointOnSurface()).a < 0.5f;
     if (!isInHole) nearest = hit;
   }
 }

@@ -55,7 +55,7 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
 }
 
 // Patterns start at the origin of the room, so that they continue on neighbouring shapes. Returns the
-// position of a point in the pattern, in multiples of the length of `right` and `up`.
+// position of a point in the pattern, multiplied by the lengths of `right` and `up`.
 vec2 PositionInPatternOfRoom(vec3 point, vec3 right, vec3 up) {
   return {glm::dot(point, right), glm::dot(point, up)};
 }

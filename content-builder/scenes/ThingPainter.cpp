@@ -266,8 +266,8 @@ vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
 }
 
 vec3 ThingPainter::ColourAt(int x, int y) const {
-  return roomPicture_.ToPictureColour(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x, origin_.y + y,
-                                      spot_.depth);
+  return roomPicture_.ColourWithFogAndGlow(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x,
+                                           origin_.y + y, spot_.depth);
 }
 
 void ThingPainter::FindPixelsThatReceiveShadow() {
@@ -393,7 +393,7 @@ Layer ThingPainter::PaintThingLayer() const {
     const vec3 colour = thing.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), thing.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return Trimmed({.name = hiddenThing_.GetThing().name,
+  return Trimmed({.name = hiddenThing_.CatalogueEntry().name,
                   .at = origin_,
                   .picture = std::move(picture),
                   .findable = true,
@@ -417,7 +417,7 @@ std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& b
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  const std::string layerName = "before " + hiddenThing_.GetThing().name;
+  const std::string layerName = "before " + hiddenThing_.CatalogueEntry().name;
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
