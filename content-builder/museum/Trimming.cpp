@@ -18,7 +18,7 @@ struct Rectangle {
   float bottom = 1, top = 0;
 };
 
-// Converts a distance on the screen to fractions of the quad's width and height.
+// Returns a matrix that converts distances on the screen to fractions of the quad's width and height.
 glm::mat2 ScreenToQuad(const Quad& quad) {
   return glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
 }
