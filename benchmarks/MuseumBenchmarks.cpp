@@ -114,15 +114,17 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   const FinishedStory story;
   GameSession session(story.settings);
   std::string lastDrawnScreen;
-  session.player.beforeReaction = [&](const std::string& visibleScreen) {
+  const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
     if (visibleScreen == lastDrawnScreen) return;
     lastDrawnScreen = visibleScreen;
     session.DrawFrame();
   };
-  session.player.WaitUntilIdle();
+  App::SimulatedPlayer& simulatedPlayer = session.player;
+  simulatedPlayer.beforeReaction = drawEachNewScreenOnce;
+  simulatedPlayer.WaitUntilIdle();
   int playedLevels = 0;
   for (auto _ : state) {
-    session.player.PlayNextLevel();
+    simulatedPlayer.PlayNextLevel();
     session.DrawFrame();
     ++playedLevels;
     if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();

@@ -70,7 +70,7 @@ class Arrangement {
   Difficulty difficulty_;
   RandomNumbers& random_;
   std::vector<PlacedThing> placed_;
-  int coveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
+  int partlyCoveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
 };
 
 }  // namespace ContentBuilder

@@ -35,10 +35,12 @@ class RoomBuilder {
   // keyword.
   void FollowPlan(const Plan& plan, Scope& variables);
   void FollowPlanLine(const PlanLine& line, Scope& variables);
+  void MakeRandomNumbersIndependentOfOtherLines(const PlanLine& line);
   bool ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables);
   bool ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables);
   bool AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables);
   void AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables);
+  Scope ReadParametersOfPart(const PlanLine& definition, Arguments& arguments, const Scope& variables);
   void DefineMaterial(Arguments& arguments);
   void PlaceClutter(Arguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
