@@ -73,7 +73,7 @@ void GiveObjectsAddedAfterSaveTheLookOfTheirGroup(const SaveFile& save) {
 
 }  // namespace
 
-void ApplyCompletedTasksToContentAddedSince(const SaveFile& save) {
+void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
   GiveObjectsAddedAfterSaveTheLookOfTheirGroup(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);

@@ -34,8 +34,9 @@ void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage)
   }
 }
 
-void GuardedFile::WriteCopy(fs::path file, const std::string& text, const std::string& ending) {
-  std::ignore = WriteFile(file += "." + ending, text);
+void GuardedFile::WriteCopy(fs::path file, const std::string& text,
+                            const std::string& additionalFileExtension) {
+  std::ignore = WriteFile(file += "." + additionalFileExtension, text);
 }
 
 bool GuardedFile::Write(const std::string& text) const {

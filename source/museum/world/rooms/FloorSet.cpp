@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsUntilLastTilesHaveLanded = 1;
+constexpr double kSecondsUntilLastTilesHaveDropped = 1;
 // kGlowLength is how far the floor still glows behind the band of light, in tiles.
 constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 
@@ -115,7 +115,7 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
   // it must show the new flooring from now on.
   newFlooring.ApplyTo(*Materials[materialSlot]);
-  co_await Seconds{kSecondsUntilLastTilesHaveLanded};
+  co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
 Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {

@@ -37,7 +37,7 @@ class RoomSurfaces : public CustomFurnisher {
   void SetFloorHidden(bool hidden) const;
 
  protected:
-  void SetupSurfaces(const SurfaceMaterials& materials);
+  void SetupSurfaces(const SurfaceMaterials& defaultMaterials);
   std::vector<Engine::MaterialRef> OwnMaterials() const override;
 
  private:
