@@ -39,8 +39,8 @@ float Donations::CoinsEarnedWhileClosed(const Multiplier& temporaryRateFactor, f
   return std::max(weightedSeconds / kSecondsPerHour * coinsPerHourWhileClosed, 0.f);
 }
 
-void Donations::Load(const DonationPersistence& saved, int64_t nowTicks) {
-  const double passedTicks = static_cast<double>(nowTicks) - static_cast<double>(saved.LastReward);
+void Donations::Load(const DonationPersistence& saved, int64_t now) {
+  const double passedTicks = static_cast<double>(now) - static_cast<double>(saved.LastReward);
   const auto closedSeconds = static_cast<float>(std::max(passedTicks / Ticks::kPerSecond, 0.0));
   const Multiplier &rateFactor = saved.AmountPerHourMultiplier, &storageFactor = saved.MaxStorageMultiplier;
   const float maxCoins = static_cast<float>(maxStorage) * Boost{storageFactor}.Factor();
@@ -49,9 +49,8 @@ void Donations::Load(const DonationPersistence& saved, int64_t nowTicks) {
   rateBoost_ = {ReduceDuration(rateFactor, closedSeconds), std::max(saved.AmountPerHourStaticMult, 1.f)};
 }
 
-DonationPersistence Donations::GetPersistence(int64_t nowTicks) const {
-  return {storage,           nowTicks, storageBoost_.timed, rateBoost_.timed, storageBoost_.lasting,
-          rateBoost_.lasting};
+DonationPersistence Donations::GetPersistence(int64_t now) const {
+  return {storage, now, storageBoost_.timed, rateBoost_.timed, storageBoost_.lasting, rateBoost_.lasting};
 }
 
 }  // namespace Vantorel::Museum

@@ -27,8 +27,8 @@ class Donations {
   void Step(float realSeconds);
 
   // Restores the saved state and adds the coins that have come in since then.
-  void Load(const DonationPersistence& saved, int64_t nowTicks);
-  DonationPersistence GetPersistence(int64_t nowTicks) const;
+  void Load(const DonationPersistence& saved, int64_t now);
+  DonationPersistence GetPersistence(int64_t now) const;
 
   // Spare: not called at present, but kept for code outside this repository.
   void SetMaxStorageMultiplier(const Multiplier& temporary, float permanentFactor) {
