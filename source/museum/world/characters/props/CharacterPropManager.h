@@ -54,10 +54,13 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void AddPropsByAnimation(const std::vector<PropDefinition*>& props);
   bool IsCharacterInPicture() const;
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
+  void AssertThatHandIsEmpty() const;
+  void BringCurrentPropIntoHand(bool mustPutAwayPrevious);
   // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
   // true.
   void ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious);
@@ -67,6 +70,8 @@ class CharacterPropManager : public Engine::Component {
   bool WasCharacterJustPlaced() const;
   void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
+  bool HasBegunOtherAnimationAfterWork() const;
+  void ShowToolInUse(bool isInUse);
   void UpdatePutAwayTime(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
                                                std::string animationId);

@@ -46,7 +46,7 @@ class IdleSpeechHandler : public Engine::Component {
                   const std::vector<Engine::Rect>& characters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  bool followsVisibility_ = false;
+  bool hidesWithSpeaker_ = false;
 };
 
 }  // namespace Vantorel::Museum
