@@ -166,16 +166,16 @@ Routine CharacterFacialExpressions::EyesWander() {
 
 // Returns the next mouth while the character talks. TalkingMouthStates suits only the usual mood, so happy,
 // gentle and grave faces have mouths of their own.
-MouthState CharacterFacialExpressions::MouthWhileTalking(size_t index) const {
+MouthState CharacterFacialExpressions::MouthWhileTalking(size_t expressionIndex) const {
   constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenNeutral2, MouthState::WideSmile,
                               MouthState::OpenNeutral1};
   constexpr std::array kGentle{MouthState::Normal, MouthState::OpenNeutral1};
   const MouthState restingMouth = FaceOfCurrentMood().Mouth;
-  if (restingMouth == MouthState::WideSmile) return kHappy[index % kHappy.size()];
-  if (!animationMood_ && !feltMood_) return TalkingMouthStates[index];
-  if (restingMouth == MouthState::Normal) return kGentle[index % kGentle.size()];
+  if (restingMouth == MouthState::WideSmile) return kHappy[expressionIndex % kHappy.size()];
+  if (!animationMood_ && !feltMood_) return TalkingMouthStates[expressionIndex];
+  if (restingMouth == MouthState::Normal) return kGentle[expressionIndex % kGentle.size()];
   const std::array grave{restingMouth, MouthState::Pursed, restingMouth, MouthState::SmallSad};
-  return grave[index % grave.size()];
+  return grave[expressionIndex % grave.size()];
 }
 
 Routine CharacterFacialExpressions::Talk(float duration) {

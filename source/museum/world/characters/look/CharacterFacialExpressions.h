@@ -54,7 +54,7 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnFrame() override;
 
   MoodFace FaceOfCurrentMood() const;
-  MouthState MouthWhileTalking(size_t index) const;
+  MouthState MouthWhileTalking(size_t expressionIndex) const;
   void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
   // Shows the mood that belongs to an animation, which is either that of the whole body or a listener's

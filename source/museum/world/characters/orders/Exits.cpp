@@ -92,7 +92,7 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
   character.Movement.home = home;
 }
 
-void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait) {
+void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
   const Vec3 currentPosition = character.Self().WorldPosition();
   const bool isPositionInPicture = CharacterInstance::IsInPicture(currentPosition);
   const float fadeSeconds = isPositionInPicture ? kFadeSeconds : kAtOnce;
@@ -107,7 +107,7 @@ void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait)
   }
   const bool wouldPlayerSeeItAppear = IsHidden(character) && isPositionInPicture;
   const Vec3 startOfWayHome = wouldPlayerSeeItAppear ? entrance : currentPosition;
-  BringHome(character, startOfWayHome, home, wait);
+  BringHome(character, startOfWayHome, home, waitSeconds);
 }
 
 }  // namespace Vantorel::Museum::Exits

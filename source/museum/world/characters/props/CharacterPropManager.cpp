@@ -97,7 +97,7 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   if (isAtWork) workAnimation_ = currentAnimationId;
   const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInPicture();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
-  UpdatePutAwayTime(mustKeepTool);
+  UpdateTimeToPutToolAway(mustKeepTool);
   const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
   const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterWork();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
@@ -116,7 +116,7 @@ void CharacterPropManager::ShowToolInUse(bool isInUse) {
   if (currentProp_->IsInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
 }
 
-void CharacterPropManager::UpdatePutAwayTime(bool mustKeepTool) {
+void CharacterPropManager::UpdateTimeToPutToolAway(bool mustKeepTool) {
   constexpr double kSecondsAfterWalk = 0.9;
   const bool isWalking = locomotion_ && !locomotion_->Idle(), hasWorked = !workAnimation_.empty();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;

@@ -72,7 +72,7 @@ class CharacterPropManager : public Engine::Component {
   void UpdateHeldTool(const std::string& currentAnimationId);
   bool HasBegunOtherAnimationAfterWork() const;
   void ShowToolInUse(bool isInUse);
-  void UpdatePutAwayTime(bool mustKeepTool);
+  void UpdateTimeToPutToolAway(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
                                                std::string animationId);
   static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);

@@ -151,12 +151,12 @@ void IdleSpeechHandler::OnLateFrame() {
         MoveTowards(SpeechBubbleScaler->Scale().x, targetScale, seconds / kScaleSeconds));
   }
   if (!speaker_) return;
-  FollowSpeaker(seconds);
+  MoveBubbleWithSpeaker(seconds);
   ChoosePosition();
 }
 
 // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
-void IdleSpeechHandler::FollowSpeaker(float frameSeconds) {
+void IdleSpeechHandler::MoveBubbleWithSpeaker(float frameSeconds) {
   constexpr float kRate = 8;
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const float fraction = isBubbleVisible ? std::min(kRate * frameSeconds, 1.f) : 1;

@@ -40,7 +40,7 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Routine ShrinkAndHide();
   Engine::Routine ScaleBubbleTo(float targetScale);
   void LayOutText(std::string message);
-  void FollowSpeaker(float frameSeconds);
+  void MoveBubbleWithSpeaker(float frameSeconds);
   void ChoosePosition();
   float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
                   const std::vector<Engine::Rect>& characters) const;

@@ -263,8 +263,8 @@ bool CharacterLocomotion::SetDirectionAndSpeed(const Path& path, float progressO
   const bool isWayFree = choice.secondsUntilTouchingOther >= kLookAheadSeconds;
   if (!isWayFree) {
     choice = FindBestDirection(ahead, directionTo(kDetourDistance), wantedSpeed);
-    const bool hasWaitedTooLong = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
-    AskOthersToStepAside(path, wantedSpeed, /*evenIfThereIsRoomToPass=*/hasWaitedTooLong);
+    const bool evenIfThereIsRoomToPass = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
+    AskOthersToStepAside(path, wantedSpeed, evenIfThereIsRoomToPass);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
   AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOther);
