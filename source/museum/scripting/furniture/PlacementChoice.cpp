@@ -42,7 +42,7 @@ std::vector<UpgradeChoice> SelectablePlacementsOf(const ObjectDefinition& object
     if (!model) continue;
     const bool isCurrent = placement.PlacementIndex == object.CurrentPlacementIndex;
     const int price = isCurrent ? 0 : choice.upgradeCost;
-    selectable.push_back({placement.PlacementIndex, Placing::LookNameOrModelName(placement, *model), price});
+    selectable.push_back({placement.PlacementIndex, Placing::DisplayName(placement, *model), price});
   }
   return selectable;
 }

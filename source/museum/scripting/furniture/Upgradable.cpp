@@ -60,7 +60,7 @@ std::optional<UpgradeChoice> MakeEntry(const Upgradable& upgradable, int candida
       look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
   if (!model) return std::nullopt;
   return UpgradeChoice{.PlacementIndex = candidateIndex,
-                       .Name = Placing::LookNameOrModelName(look, *model),
+                       .Name = Placing::DisplayName(look, *model),
                        .ObjectId = GetValidObjectId(upgradable)};
 }
 
