@@ -30,6 +30,8 @@ class FurnitureChangeManager : public Engine::Component {
   void HandleTapInput();
   void BeginPress(Engine::Vec2 viewportPosition);
   void UpdatePress(Engine::Vec2 viewportPosition);
+  void LetPlayerChangePressedFurniture();
+  void ShowCountdown(float progress);
   void EndPress();
   void CancelPress();
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
