@@ -153,7 +153,7 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     // If the new character has no portrait, the previous one must not stay visible.
     CharacterImage->SetEnabled(false);
     ShowNextFace();
-    transition_ = SlideToPivot(restingPivot_);
+    transition_ = SlideByMovingPivot(restingPivot_);
   };
   if (wasSideEmpty) {
     Self().SetPivot(hiddenPivot);
@@ -161,12 +161,12 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     return kSlideSeconds;
   }
   PreloadNextFace();
-  transition_ = SlideToPivot(hiddenPivot).OnEnd(showAndSlideIn);
+  transition_ = SlideByMovingPivot(hiddenPivot).OnEnd(showAndSlideIn);
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
 }
 
-Motion PortraitSide::SlideToPivot(Vec2 pivot) {
+Motion PortraitSide::SlideByMovingPivot(Vec2 pivot) {
   return Animate(*this, Self().Pivot(), pivot, kSlideSeconds, [this](Vec2 now) { Self().SetPivot(now); })
       .Eased(Ease::QuadEaseInOut);
 }

@@ -55,7 +55,7 @@ class PortraitSide : public Engine::Widget {
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
   void PreloadNextFace();
   void CrossFadeToNextFace();
-  Engine::Motion SlideToPivot(Engine::Vec2 pivot);
+  Engine::Motion SlideByMovingPivot(Engine::Vec2 pivot);
   void ShowNextFace();
   void HideCrossFadePicture();
   void UpdateNamePlate();

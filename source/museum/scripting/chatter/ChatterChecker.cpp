@@ -163,7 +163,7 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (!IsAnyoneReturningAfterScript()) StartSomeActivities(idleCharacters);
+  if (!IsAnyoneWalkingHomeAfterScript()) StartSomeActivities(idleCharacters);
 }
 
 void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters) {
@@ -177,7 +177,7 @@ void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& 
   }
 }
 
-bool ChatterChecker::IsAnyoneReturningAfterScript() const {
+bool ChatterChecker::IsAnyoneWalkingHomeAfterScript() const {
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto isWalkingHome = [&](CharacterId id) {
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
@@ -225,7 +225,7 @@ void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
 
 void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
   const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
-  if (!waypoint) return LookAround(character);
+  if (!waypoint) return TurnToCameraAndGlanceAtNearest(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
   const std::string pastime = PickPastime(character, lastPastime_);
@@ -234,7 +234,7 @@ void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
                                                       FindFurnitureNear(place), pastime));
 }
 
-void ChatterChecker::LookAround(CharacterInstance& character) {
+void ChatterChecker::TurnToCameraAndGlanceAtNearest(CharacterInstance& character) {
   constexpr float kMaxDistance = 3, kGlanceSeconds = 4;
   const auto distanceTo = [&](const CharacterInstance* other) {
     return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());

@@ -110,7 +110,7 @@ void FurnitureChangeManager::HandleTapInput() {
   } else if (pointer.wentDown) {
     if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);
   } else if (press_) {
-    UpdatePress(position);
+    UpdateLongPress(position);
   }
 }
 
@@ -119,7 +119,7 @@ void FurnitureChangeManager::BeginPress(Vec2 position) {
     press_ = {position, GameClock().realNow};
 }
 
-void FurnitureChangeManager::UpdatePress(Vec2 position) {
+void FurnitureChangeManager::UpdateLongPress(Vec2 position) {
   const Vec2 movement = position - press_->position;
   const double elapsed = GameClock().realNow - press_->since;
   const bool hasMoved = glm::dot(movement, movement) > kMaxMovementSquared;
