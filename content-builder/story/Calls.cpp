@@ -87,9 +87,9 @@ void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;
-  const bool isEffectMissing = scope.Stages == MethodEffect::Acts && !method.Stages;
+  const bool isEffectMissing = scope.Effect == MethodEffect::Acts && !method.Effect;
   if (hasWaypoint && isEffectMissing)
-    throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Stages", scope.Scope,
+    throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Effect", scope.Scope,
                   method.MethodId);
 }
 
@@ -112,7 +112,7 @@ std::vector<ActionMetadata> DescribeScriptMethods() {
 MethodEffect EffectOf(const Line& scriptLine) {
   if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
-  return method.Stages.value_or(scope.Stages);
+  return method.Effect.value_or(scope.Effect);
 }
 
 bool LetsPlayerChooseFurniture(const Line& scriptLine) {

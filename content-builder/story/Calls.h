@@ -16,9 +16,6 @@ inline constexpr char kGroupRepresentative[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// What a method does to characters, furniture or the camera, such as MethodEffect::MovesCamera.
-using MethodEffect = Staging;
-
 // Each line of a script is either spoken by a character or calls a method.
 inline bool IsSpoken(const Line& scriptLine) {
   return scriptLine.text.has_value();
