@@ -101,7 +101,7 @@ bool AttentionTurns::HasWaitingRequests() const {
                              [](const Turn& request) { return request.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> AttentionTurns::OwnersOfNewerTurns(const Object& owner) const {
+std::vector<const Object*> AttentionTurns::ObjectsThatOccupiedPlayerAfter(const Object& owner) const {
   std::vector<const Object*> newerOwners;
   auto turn = std::ranges::find(turns_, &owner, [](const Turn& other) { return other.owner.Get(); });
   for (; turn != turns_.end(); ++turn) {

@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* holder : AttentionTurns::Current().OwnersOfNewerTurns(panel)) {
+  for (const Object* holder : AttentionTurns::Current().ObjectsThatOccupiedPlayerAfter(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());

@@ -180,7 +180,7 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   if (smoothsEdges) smoothing_.Begin(width, height);
   const Mat4 fromViewportToFramebuffer = EnlargeViewportToAvoidSlowClipping(width, height);
   toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
-  DrawCalls(list, fromViewportToFramebuffer * crop, lighting);
+  ExecuteDrawCalls(list, fromViewportToFramebuffer * crop, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
@@ -196,7 +196,7 @@ Mat4 MeshPainter::EnlargeViewportToAvoidSlowClipping(int width, int height) cons
   return Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
 }
 
-void MeshPainter::DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
+void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);

@@ -202,8 +202,8 @@ bool TextLayout::BreakLines(float width) {
     lineBegin = lastPossibleBreak = glyphIndex;
     lineWidth = 0;
   };
-  for (size_t next = 0; next < shapedCount_;) {
-    const size_t i = next++;
+  for (size_t nextGlyph = 0; nextGlyph < shapedCount_;) {
+    const size_t i = nextGlyph++;
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
     const bool isTooWide = lineWidth > width + kTolerance && i > lineBegin;
@@ -215,7 +215,7 @@ bool TextLayout::BreakLines(float width) {
       const bool mustCutWord = lastPossibleBreak == lineBegin;
       if (mustCutWord) hasOnlyWholeWords = false;
       startNewLineAt(mustCutWord ? FirstGlyphOfSameCharacter(i, lineBegin + 1) : lastPossibleBreak);
-      next = lineBegin;
+      nextGlyph = lineBegin;
     } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
       lastPossibleBreak = i + 1;
     }

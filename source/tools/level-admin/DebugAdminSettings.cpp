@@ -39,7 +39,7 @@ void PauseLevelWhileOpen(DebugAdminSettings& window) {
   Shared<GameSO>().showingPopUp.Take(window);
 }
 
-// The panels for tuning levels, which this window opens, read the levels from this store.
+// The panels for tuning levels save their changes to this store.
 void PrepareLevelsForTuning() {
   FillEmptyLocalLevelStore();
 }
