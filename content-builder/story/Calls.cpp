@@ -46,8 +46,7 @@ std::optional<int> FindEnumValue(const std::string& type, const std::string& nam
 std::string SymbolKindOf(const ArgumentDescriptor& argument, const Line& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
-  return owner == call.values.end() ? argument.Type
-                                    : SymbolTable::OwnedSymbolKind(argument.Type, owner->second);
+  return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
 }
 
 std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call,
@@ -68,8 +67,8 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call
     return value;
   }
   if (const auto member = FindEnumValue(argument.Type, value)) return std::to_string(*member);
-  if (argument.Type == "Object" && symbols.Contains(kGroupRepresentative, value))
-    return symbols.GetValue(kGroupRepresentative, value);
+  if (argument.Type == "Object" && symbols.Contains(kSingleObjectOfGroup, value))
+    return symbols.GetValue(kSingleObjectOfGroup, value);
   return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 
@@ -91,6 +90,12 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
   if (hasWaypoint && isEffectMissing)
     throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Stages", scope.Scope,
                   method.MethodId);
+}
+
+void ThrowIfUnknownArgumentIsSet(Line methodCall, const MethodDescriptor& method) {
+  constexpr size_t kMethodNameOnly = 1;
+  for (const ArgumentDescriptor& argument : method.Arguments) methodCall.TakeOptionalValue(argument.EngineId);
+  methodCall.CheckForUnexpectedParts(kMethodNameOnly);
 }
 
 }  // namespace
@@ -147,16 +152,14 @@ ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbo
     compiledCall.HasTimeout = true;
     compiledCall.Timeout = ParseFloat(*timeout);
   }
-  Line unreadParts = methodCall;
   for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
-    const bool isOmitted = argument.Optional && !methodCall.values.contains(argument.EngineId);
+    const std::string& argumentName = argument.EngineId;
+    const bool isOmitted = argument.Optional && !methodCall.values.contains(argumentName);
     if (isOmitted) continue;
-    unreadParts.TakeValue(argument.EngineId);
     compiledCall.Arguments.push_back(
-        {StableId(argument.EngineId), CompileArgument(argument, methodCall, symbols)});
+        {StableId(argumentName), CompileArgument(argument, methodCall, symbols)});
   }
-  constexpr size_t kMethodNameOnly = 1;
-  unreadParts.CheckForUnexpectedParts(kMethodNameOnly);
+  ThrowIfUnknownArgumentIsSet(methodCall, method.descriptor);
   return compiledCall;
 }
 

@@ -53,8 +53,16 @@ class CameraPlanner {
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
   void RecordShownOrRestoredObject(const Line& methodCall);
   void ApplyCameraMovement(const Line& cameraCall);
+  void ApplyCharacterAction(const Line& methodCall);
+  // Forgets that the player has seen the object, so that the camera shows it completely.
+  void ShowObjectAgainDuringNextLine(const std::string& objectName) {
+    objectsSeenByPlayer_.erase(objectName);
+  }
+  float ShotSizeAfterZoom(const Line& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
   std::optional<CameraShot> FindShotOfWaypointOrObject(const Line& cameraCall) const;
+  std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
+                                                     const Furniture& furniture) const;
   void ShowCharactersNamedInCall(const Line& cameraCall);
   // Returns a camera position for which the script has set the space around the characters, in tiles.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
@@ -80,13 +88,14 @@ class CameraPlanner {
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
   std::optional<CameraShot> shot_;
-  bool isCloseUp_ = false;  // the script has asked for a close-up
+  bool hasScriptAskedForCloseUp_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
-  bool staysForNextSpokenLine_ = false;
+  bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastLine_ = true;  // a character has moved or acted, or the camera has moved
-  // False between a camera movement and the next spoken line, because that line keeps the wider view.
-  bool mayMoveCloserToSpeakers_ = true;
+  // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
+  // the speakers, so that the player sees the surroundings.
+  bool mustKeepWiderViewForNextLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

@@ -27,7 +27,7 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
     AddAssetFile(name, picture, head.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::OwnedSymbolKind("Mood", head.Word(1)), mood, id);
+  state.symbols.Define(SymbolTable::ScopedKind("Mood", head.Word(1)), mood, id);
   const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
   for (const auto& [idOffset, part] : kFaceParts)
@@ -36,8 +36,8 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
 
 void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
                   StoryCompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::OwnedSymbolKind("Animation", head.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::OwnedSymbolKind("Animation", head.Word(1)), name, StableId(name));
+  if (state.symbols.Contains(SymbolTable::ScopedKind("Animation", head.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::ScopedKind("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
@@ -46,7 +46,7 @@ void AddGestures(const Line& line, const Line& head, CharacterDefinition& charac
                  StoryCompilerState& state) {
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
-  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::OwnedSymbolKind("Mood", head.Word(1)), mood);
+  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::ScopedKind("Mood", head.Word(1)), mood);
   auto& gestures = state.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
@@ -94,7 +94,7 @@ std::string TakeGesture(Line& line, const std::string& mood, const std::string& 
   const std::string gesture =
       line.TakeOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
   if (gesture.empty()) return "";
-  state.symbols.GetId(SymbolTable::OwnedSymbolKind("Animation", speaker),
+  state.symbols.GetId(SymbolTable::ScopedKind("Animation", speaker),
                       gesture);  // throws if it is unknown
   state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
   return gesture;
@@ -109,8 +109,7 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
   const char sign = shared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared =
       shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
-  return isShared && symbols.Contains(SymbolTable::OwnedSymbolKind("Mood", listener), mood) ? mood
-                                                                                            : kUsualMood;
+  return isShared && symbols.Contains(SymbolTable::ScopedKind("Mood", listener), mood) ? mood : kUsualMood;
 }
 
 }  // namespace
@@ -134,7 +133,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
 Conversation::Portrait Conversation::UsualPortraitFor(const std::string& characterName,
                                                       const std::string& mood, const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
-          symbols.GetId(SymbolTable::OwnedSymbolKind("Mood", characterName), mood),
+          symbols.GetId(SymbolTable::ScopedKind("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
 }
 
@@ -142,7 +141,7 @@ Conversation::Portrait Conversation::UsualPortraitFor(const std::string& charact
 // as "thinking2" for "thinking", the two are used in turn.
 int Conversation::ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
                                        StoryCompilerState& state) {
-  const std::string moodsOfCharacter = SymbolTable::OwnedSymbolKind("Mood", characterName);
+  const std::string moodsOfCharacter = SymbolTable::ScopedKind("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
   bool& wasFirstPortraitUsed = state.wasFirstPortraitUsed[characterName + " " + mood];

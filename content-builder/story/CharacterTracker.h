@@ -7,10 +7,10 @@ namespace ContentBuilder::Story {
 // A character who is present at the current line of a script.
 struct PresentCharacter {
   std::string name, waypoint;
-  Engine::Vec3 position;                // position of the feet
-  bool isSmall;                         // no taller than a cat
-  std::string objectLookedAt = "";      // the object to which the character turned last
-  bool hasTurnedSinceSpeaking = false;  // has turned to an object or to the player, and hasn't spoken since
+  Engine::Vec3 position;            // position of the feet
+  bool isSmall;                     // no taller than a cat
+  std::string objectLookedAt = "";  // the object to which the character turned last
+  bool hasJustTurned = false;       // has turned to an object or to the player, and hasn't spoken since
 };
 
 // In a dialogue, the portraits of two characters are at the left and right edge of the screen. This tells
@@ -43,6 +43,8 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
 
  private:
+  // Applies a method call that lets the player choose how this furniture looks.
+  void ApplyFurnitureChoice(const std::string& furnitureName);
   void TurnAllCharactersTo(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
   void MoveToWaypoint(CharacterId id, const Line& methodCall);
@@ -50,6 +52,9 @@ class CharacterTracker {
   void ApplyActionOnTheSpot(PresentCharacter& character, const Line& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const Line& methodCall) const;
+  void ThrowIfFurnitureHides(const PresentCharacter& speaker) const;
+  // `listener` is null if the listener isn't present.
+  void ThrowIfOtherCharacterHides(const PresentCharacter& speaker, const PresentCharacter* listener) const;
   void ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Engine::Vec3 destination) const;
   void ThrowIfWorkerIsHidden(const PresentCharacter& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to

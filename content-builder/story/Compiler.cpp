@@ -45,16 +45,19 @@ class Compiler {
       symbols_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
     for (const auto& group : rooms.ObjectGroups) {
       symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
-      if (const auto* object = RepresentativeOf(group, rooms))
-        symbols_.Define(kGroupRepresentative, group.Name, object->ObjectId);
+      if (const auto* object = SingleObjectOfGroup(group, rooms))
+        symbols_.Define(kSingleObjectOfGroup, group.Name, object->ObjectId);
     }
     for (const auto& object : rooms.Objects) {
       symbols_.Define("Object", object.Name, object.ObjectId);
-      for (const auto& look : object.Placements) {
-        if (!look.Name.empty())
-          symbols_.Define(SymbolTable::OwnedSymbolKind("Placement", object.Name), look.Name,
-                          look.PlacementId);
-      }
+      AddNamesOfLooks(object);
+    }
+  }
+
+  void AddNamesOfLooks(const ObjectDefinition& object) {
+    const std::string looksOfThisObject = SymbolTable::ScopedKind("Placement", object.Name);
+    for (const PlacementDefinition& look : object.Placements) {
+      if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
     }
   }
 

@@ -55,15 +55,15 @@ class ScriptCompiler {
   void CompileLine(Line line, LineContext context) {
     doesNextLineCallMethod_ = context.doesNextLineCallMethod;
     const bool endsScript = context.isLast && !script_.isChatter;
-    if (endsScript) ProlongFinalChange(line);
+    if (endsScript) LetPlayerSeeFinalChange(line);
     AddLine(line);
-    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoom(line);
+    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoomAfterScript(line);
   }
 
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
   // whether the portraits should be exchanged, because the characters themselves stand the other way round
   // during most spoken lines.
-  bool ShouldSwapPortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
+  bool AreMostPortraitsOnWrongSide() const { return linesWithPortraitsOnOppositeSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -116,8 +116,8 @@ class ScriptCompiler {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkForCamera_) indexOfWalkForCamera_ = items_.size();
-    if (drawsAttentionFromWalk) indexOfWalkForCamera_.reset();
+    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = items_.size();
+    if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
   }
 
   void MoveCameraBeforeMethodCall(Line& methodCall) {
@@ -151,6 +151,23 @@ class ScriptCompiler {
 
   void AddDialogue(const Line& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
+    const bool hasNewShot = MoveCameraToSpeakers(spokenLine);
+    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
+    TurnToPlayerIfNamed(line, spokenLine);
+    characters_.ThrowIfSpeakerIsHidden(spokenLine);
+    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
+    camera_.RecordObjectBesideSpeaker(spokenLine);
+    ThrowIfFirstSpokenLineComesTooLate();
+    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // towards the characters.
+    if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
+    CompareSidesOfPortraitsAndCharacters(spokenLine);
+    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+  }
+
+  // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
+  // closer.
+  bool MoveCameraToSpeakers(const DialogueSlideDefinition& spokenLine) {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     const std::optional<CameraShot> newShot = camera_.FindShotForDialogue(spokenLine);
     if (newShot) {
@@ -158,21 +175,11 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfWalkForCamera_.reset();
-    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
-    TurnToPlayerIfNamed(line, spokenLine);
-    characters_.ThrowIfSpeakerIsHidden(spokenLine);
-    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    camera_.RecordObjectBesideSpeaker(spokenLine);
-    ThrowIfPlayerWaitedTooLong();
-    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
-    // towards the characters.
-    if (newShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountLineWithOppositePortraits(spokenLine);
-    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+    indexOfWalkBeforeCameraMove_.reset();
+    return newShot.has_value();
   }
 
-  void CountLineWithOppositePortraits(const DialogueSlideDefinition& spokenLine) {
+  void CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) {
     const PortraitSides sides = characters_.ComparePortraitSides(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
@@ -193,9 +200,9 @@ class ScriptCompiler {
   // the seconds that the movement takes, and "timeout", the seconds that the script waits for it.
   void AddCameraMove(const CameraShot& shot, Values timing) {
     const MuseumMeasurements& museum = state_.measurements;
-    const float size = std::max(shot.Size(), museum.smallestShotSize);
+    const float size = std::max(shot.Size(), museum.shotSizeZoomedIn);
     const float zoomAmount =
-        (museum.largestShotSize - size) / (museum.largestShotSize - museum.smallestShotSize);
+        (museum.shotSizeZoomedOut - size) / (museum.shotSizeZoomedOut - museum.shotSizeZoomedIn);
     Values arguments = std::move(timing);
     arguments["waypoint"] = AddWaypointAt(shot.Target(), state_);
     arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
@@ -206,10 +213,10 @@ class ScriptCompiler {
   // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfWalkForCamera_) {
+    if (indexOfWalkBeforeCameraMove_) {
       AddCameraMove(shot, {{"duration", "1"}, {"timeout", kWithoutWaiting}});
-      MoveLastItemBefore(*indexOfWalkForCamera_);
-      indexOfWalkForCamera_.reset();
+      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
+      indexOfWalkBeforeCameraMove_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", SecondsToWaitForCamera(distance)}});
@@ -243,7 +250,9 @@ class ScriptCompiler {
     const Values timing =
         TimingOfCameraCall(cameraCall, showsCharactersBeforeTheySpeak && comesFromVeryFarAway);
 
-    if (computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject)) {
+    const bool canComputedShotReplaceCall =
+        computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject);
+    if (canComputedShotReplaceCall) {
       AddCameraMove(*computedShot, timing);
     } else if (computedShot && showsCharactersBeforeTheySpeak) {
       AddCloseUp(cameraCall, computedShot->Target(), timing);
@@ -251,13 +260,14 @@ class ScriptCompiler {
       AddCall(cameraCall);
     }
     if (showsCharacters) StartCameraMoveTogetherWithWalk(cameraCall);
-    indexOfWalkForCamera_.reset();
+    indexOfWalkBeforeCameraMove_.reset();
   }
 
   // If a character is walking, starts the camera movement that was added last at the same time as the walk.
   void StartCameraMoveTogetherWithWalk(const Line& cameraCall) {
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-    if (indexOfWalkForCamera_ && !doesScriptSetDistance) MoveLastItemBefore(*indexOfWalkForCamera_);
+    if (indexOfWalkBeforeCameraMove_ && !doesScriptSetDistance)
+      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
   }
 
   // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
@@ -295,19 +305,25 @@ class ScriptCompiler {
     choiceCall.values["autoZoomIn"] = "Disabled";
   }
 
-  // If the script ends with a change to an object, lets the player look at the result for about a second,
-  // after the dust of the change has disappeared.
-  void ProlongFinalChange(Line& lastLine) {
-    constexpr char kSecondsUntilDustSettles[] = "1.3";
-    constexpr float kSecondsToLookAtResult = 1.2f;
+  // If the script ends with a change to an object, the player can look at the result for a moment, and the
+  // characters look at it, too.
+  void LetPlayerSeeFinalChange(Line& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
     const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
-    const float secondsOfChange = ParseFloat(lastLine.ValueOr("timeout", kSecondsUntilDustSettles));
+    EndScriptSomeTimeAfterChange(lastLine);
+    const bool doCharactersTurnByThemselves = playerChoosesFurniture;
+    if (!doCharactersTurnByThemselves) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
+  }
+
+  // Sets the timeout of the last method call, so that the script ends about a second after the dust of the
+  // change has disappeared.
+  static void EndScriptSomeTimeAfterChange(Line& changeCall) {
+    constexpr char kSecondsUntilDustSettles[] = "1.3";
+    constexpr float kSecondsToLookAtResult = 1.2f;
+    const float secondsOfChange = ParseFloat(changeCall.ValueOr("timeout", kSecondsUntilDustSettles));
     const float secondsUntilScriptEnds = secondsOfChange + kSecondsToLookAtResult;
-    lastLine.values["timeout"] = fmt::format("{:.1f}", secondsUntilScriptEnds);
-    const bool gameTurnsCharactersToObject = playerChoosesFurniture;
-    if (!gameTurnsCharactersToObject) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
+    changeCall.values["timeout"] = fmt::format("{:.1f}", secondsUntilScriptEnds);
   }
 
   void AddCallsThatTurnCharactersTo(const std::string& object) {
@@ -320,21 +336,30 @@ class ScriptCompiler {
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
   // line opens a screen, the movement begins before that and is hidden by the screen.
-  void ShowRoom(const Line& lastLine) {
-    if (lastWaypoint_.empty()) return;
+  void ShowRoomAfterScript(const Line& lastLine) {
+    const Engine::Box* room = FindRoomOfLastWaypoint();
+    if (!room) return;
+    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
+    const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
+    const bool opensScreen = lastLine.words[0] == "Ui.Open";
+    if (opensScreen) {
+      const size_t indexOfCallThatOpensScreen = items_.size() - 1;
+      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kWithoutWaiting}});
+      MoveLastItemBefore(indexOfCallThatOpensScreen);
+    } else {
+      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kSecondsToWatchMove}});
+    }
+  }
+
+  // Returns the room in which a character has last gone to a waypoint, or null if there is none.
+  const Engine::Box* FindRoomOfLastWaypoint() const {
+    if (lastWaypoint_.empty()) return nullptr;
     const Engine::Vec3 position = WaypointPosition(lastWaypoint_, state_);
-    const auto room = std::ranges::find_if(state_.measurements.rooms, [&](const Engine::Box& bounds) {
+    const auto& rooms = state_.measurements.rooms;
+    const auto room = std::ranges::find_if(rooms, [&](const Engine::Box& bounds) {
       return bounds.Contains({position.x, bounds.Centre().y, position.z});
     });
-    if (room == state_.measurements.rooms.end()) return;
-
-    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
-    const bool doesScreenHideMove = lastLine.words[0] == "Ui.Open";
-    const size_t indexOfLastLine = items_.size() - 1;
-    AddCameraMove(camera_.FindShotBetweenTasks(*room),
-                  {{"duration", kSecondsOfMove},
-                   {"timeout", doesScreenHideMove ? kWithoutWaiting : kSecondsToWatchMove}});
-    if (doesScreenHideMove) MoveLastItemBefore(indexOfLastLine);
+    return room == rooms.end() ? nullptr : &*room;
   }
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
@@ -349,7 +374,7 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void ThrowIfPlayerWaitedTooLong() {
+  void ThrowIfFirstSpokenLineComesTooLate() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();
@@ -371,7 +396,7 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
   // can start together with it.
-  std::optional<size_t> indexOfWalkForCamera_;
+  std::optional<size_t> indexOfWalkBeforeCameraMove_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
@@ -380,9 +405,11 @@ class ScriptCompiler {
   int linesWithPortraitsOnOppositeSides_ = 0;
 };
 
-// Compiles the lines that replace one line of a script. `nextLine` is the line after it, or null.
-void CompileExpandedLines(const std::vector<Line>& expandedLines, const Line* nextLine,
-                          ScriptCompiler& compiler) {
+// Compiles one line of a script, or the lines that replace it if it is an action of the story.
+void CompileLineOrAction(const std::vector<Line>& script, size_t lineIndex, const StoryActions& actions,
+                         ScriptCompiler& compiler) {
+  const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
+  const Line* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
   for (const Line& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();
     const bool doesNextLineCallMethod = nextLine && !IsSpoken(*nextLine);
@@ -403,13 +430,10 @@ void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCo
   auto& spokenLines = state.content.SequenceData.DialogueSlides;
   const size_t firstSpokenLine = spokenLines.size();
   for (size_t i = 0; i < script.lines.size(); ++i) {
-    const Line* nextLine = i + 1 < script.lines.size() ? &script.lines[i + 1] : nullptr;
-    state.mistakes.RunAndCollectMistakes(script.lines[i].location, [&] {
-      const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(script.lines[i]);
-      CompileExpandedLines(expandedLines, nextLine, compiler);
-    });
+    state.mistakes.RunAndCollectMistakes(script.lines[i].location,
+                                         [&] { CompileLineOrAction(script.lines, i, actions, compiler); });
   }
-  if (compiler.ShouldSwapPortraits())
+  if (compiler.AreMostPortraitsOnWrongSide())
     std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }

@@ -38,41 +38,41 @@ constexpr char kFullSave[] =
 // would restore, and writes some of them to the next save.
 struct FakeMuseum : Object {
   FakeMuseum() {
-    auto& valuesOfLoadedSave = SaveSections::Current();
-    valuesOfLoadedSave.ShowPlacement.Subscribe(
+    SaveSections& museumEvents = SaveSections::Current();
+    museumEvents.ShowPlacement.Subscribe(
         *this, [this](auto& object, int look) { Note("object {} at {}", object.ObjectId, look); });
-    valuesOfLoadedSave.CharacterPosition.Subscribe(
+    museumEvents.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
-    valuesOfLoadedSave.CameraPosition.Subscribe(
-        *this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    valuesOfLoadedSave.CharacterSkin.Subscribe(
+    museumEvents.CameraPosition.Subscribe(*this,
+                                          [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
+    museumEvents.CharacterSkin.Subscribe(
         *this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
-    valuesOfLoadedSave.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
-    valuesOfLoadedSave.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
-    valuesOfLoadedSave.RoomDarkness.Subscribe(
-        *this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
-    RestoreAndWriteSections(valuesOfLoadedSave);
+    museumEvents.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
+    museumEvents.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
+    museumEvents.RoomDarkness.Subscribe(*this,
+                                        [this](auto&, float darkness) { Note("darkness {}", darkness); });
+    ListenToValuesForNextSave(museumEvents);
   }
 
-  // Subscribes to the sections whose values must also be in the next save.
-  void RestoreAndWriteSections(SaveSections& sections) {
-    sections.MusicPool.Subscribe(*this, [this](auto& pool) {
-      valuesToWrite.CurrentMusicPool = pool.AssetGroupId;
+  // Subscribes to the values that must also be in the next save.
+  void ListenToValuesForNextSave(SaveSections& museumEvents) {
+    museumEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
+      valuesForNextSave.CurrentMusicPool = pool.AssetGroupId;
       Note("pool {}", pool.AssetGroupId);
     });
-    sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
-      valuesToWrite.DailyRewardData = save.DailyRewardData;
+    museumEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+      valuesForNextSave.DailyRewardData = save.DailyRewardData;
       const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
       Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak, std::min<int64_t>(daysAway, 99));
     });
-    sections.DonationBox.Subscribe(*this, [this](auto& box) {
-      valuesToWrite.DonationBoxData = box;
+    museumEvents.DonationBox.Subscribe(*this, [this](auto& box) {
+      valuesForNextSave.DonationBoxData = box;
       Note("box {}", box.Storage);
     });
-    sections.Writing.Subscribe(*this, [this](SaveFile& save) {
-      save.CurrentMusicPool = valuesToWrite.CurrentMusicPool;
-      save.DailyRewardData = valuesToWrite.DailyRewardData;
-      save.DonationBoxData = valuesToWrite.DonationBoxData;
+    museumEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
+      nextSave.CurrentMusicPool = valuesForNextSave.CurrentMusicPool;
+      nextSave.DailyRewardData = valuesForNextSave.DailyRewardData;
+      nextSave.DonationBoxData = valuesForNextSave.DonationBoxData;
     });
   }
 
@@ -82,7 +82,7 @@ struct FakeMuseum : Object {
   }
 
   Notes notes;
-  SaveFile valuesToWrite;
+  SaveFile valuesForNextSave;
 };
 
 struct PackIntent : UiAwaitCloseIntent {

@@ -46,13 +46,13 @@ RenoJsonContainer MakeMuseumWithStory() {
                        {.WaypointId = 2, .Position = {1.5f, 0, 1}},
                        {.WaypointId = 3,
                         .Position = {1.5f, 0, 0},
-                        .ParentObjectId = Sample::kSlide,
+                        .ParentObjectId = Sample::kSlidingExhibit,
                         .IsDefaultObjectWaypoint = true}};
-  std::ranges::find(content.Objects, Sample::kSlide, &ObjectDefinition::ObjectId)->ObjectWaypointIds = {3};
-  const ObjectId firstExhibit = Sample::kDrop, secondExhibit = Sample::kPop;
+  std::ranges::find(content.Objects, Sample::kSlidingExhibit, &ObjectDefinition::ObjectId)
+      ->ObjectWaypointIds = {3};
   content.ObjectGroups = {{.ObjectGroupId = 1,
                            .Name = "Row",
-                           .ObjectIds = {firstExhibit, secondExhibit},
+                           .ObjectIds = {Sample::kDroppingExhibit, Sample::kPoppingExhibit},
                            .IsUpgradeGroup = true}};
   return content;
 }

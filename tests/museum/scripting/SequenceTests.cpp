@@ -393,17 +393,17 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(Coins(), 10);
-  EXPECT_EQ(ShownLookIndex(Sample::kDrop), 2);
-  EXPECT_EQ(ShownLookIndex(Sample::kPop), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
-    const auto choosing =
-        StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-                     fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+    const auto choosing = StartScript(
+        {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
+         fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     Wait(2.1);
@@ -411,9 +411,9 @@ TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
     Finish(choosing);
   }
 
-  const auto skipped =
-      StartScript({fmt::format("Character.LookAtObject character=57 object={}", Sample::kDrop), "say Look",
-                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  const auto skipped = StartScript(
+      {fmt::format("Character.LookAtObject character=57 object={}", Sample::kDroppingExhibit), "say Look",
+       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(1.5);
   ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
   ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
@@ -432,10 +432,10 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   const Vec3 place(-2.5f, 0, 1.2f);
   auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
   guard.PropManager->SpawnProp("Sweep");
-  const auto choosing =
-      StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-                   fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
-                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  const auto choosing = StartScript(
+      {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
+       fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDroppingExhibit),
+       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
   EXPECT_FALSE(CanHideEachOtherOnScreen(shown(guard) - shown(voru), 1.4f));
@@ -445,10 +445,11 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
 }
 
 TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {
-  Executor().Furnisher->SetPlacement(Sample::kDrop, -1, PlacementChange::kAtOnce);
-  const auto choosing = StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  Executor().Furnisher->SetPlacement(Sample::kDroppingExhibit, -1, PlacementChange::kAtOnce);
+  const auto choosing =
+      StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(0.5);
-  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDrop)->CurrentPlacementIndex, 0);
+  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDroppingExhibit)->CurrentPlacementIndex, 0);
   EXPECT_FALSE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
   Wait(2);
   EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
