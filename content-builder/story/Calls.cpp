@@ -43,13 +43,13 @@ std::optional<int> FindEnumValue(const std::string& type, const std::string& nam
   return std::nullopt;
 }
 
-std::string SymbolKindOf(const ArgumentDescriptor& argument, const Line& call) {
+std::string SymbolKindOf(const ArgumentDescriptor& argument, const StoryLine& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
   return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
 }
 
-std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call,
+std::string CompileArgument(const ArgumentDescriptor& argument, const StoryLine& call,
                             const SymbolTable& symbols) {
   const std::string& value = call.Value(argument.EngineId);
   const std::string type = Engine::ToLower(argument.Type);
@@ -74,7 +74,7 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call
 
 // If a call for a single object names a group of objects, changes it to the same method for groups. So
 // stories needn't distinguish between one lamp and a group of lamps.
-void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
+void UseGroupMethodIfObjectIsGroup(StoryLine& call, const SymbolTable& symbols) {
   if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
     return;
   call.words[0].insert(call.words[0].find('.'), "Group");
@@ -92,7 +92,7 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
                   method.MethodId);
 }
 
-void ThrowIfUnknownArgumentIsSet(Line methodCall, const MethodDescriptor& method) {
+void ThrowIfUnknownArgumentIsSet(StoryLine methodCall, const MethodDescriptor& method) {
   constexpr size_t kMethodNameOnly = 1;
   for (const ArgumentDescriptor& argument : method.Arguments) methodCall.TakeOptionalValue(argument.EngineId);
   methodCall.CheckForUnexpectedParts(kMethodNameOnly);
@@ -114,28 +114,28 @@ std::vector<ActionMetadata> DescribeScriptMethods() {
   return methods;
 }
 
-MethodEffect EffectOf(const Line& scriptLine) {
+MethodEffect EffectOf(const StoryLine& scriptLine) {
   if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
   return method.Stages.value_or(scope.Stages);
 }
 
-bool LetsPlayerChooseFurniture(const Line& scriptLine) {
+bool LetsPlayerChooseFurniture(const StoryLine& scriptLine) {
   return EffectOf(scriptLine) == MethodEffect::OffersLooks;
 }
 
-float ExpectedDurationSeconds(const Line& methodCall) {
+float ExpectedDurationSeconds(const StoryLine& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
   if (EffectOf(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
   return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
-bool MovesCharacterToWaypoint(const Line& methodCall) {
+bool MovesCharacterToWaypoint(const StoryLine& methodCall) {
   return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
          EffectOf(methodCall) != MethodEffect::Acts;
 }
 
-bool RepairsOrReplacesObject(const Line& methodCall) {
+bool RepairsOrReplacesObject(const StoryLine& methodCall) {
   const bool changesObject =
       EffectOf(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
@@ -143,7 +143,7 @@ bool RepairsOrReplacesObject(const Line& methodCall) {
   return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);
 }
 
-ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols) {
+ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& symbols) {
   UseGroupMethodIfObjectIsGroup(methodCall, symbols);
   const std::string& methodName = methodCall.words[0];
   const Method method = FindCalledMethod(methodName);

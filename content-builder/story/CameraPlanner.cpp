@@ -26,7 +26,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
     : characters_(characters), state_(compilerState) {}
 
-void CameraPlanner::Apply(const Line& methodCall) {
+void CameraPlanner::RecordEffectOf(const StoryLine& methodCall) {
   RecordShownOrRestoredObject(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool leavesCharactersAndCameraAlone =
@@ -41,7 +41,7 @@ void CameraPlanner::Apply(const Line& methodCall) {
   }
 }
 
-void CameraPlanner::ApplyCharacterAction(const Line& methodCall) {
+void CameraPlanner::ApplyCharacterAction(const StoryLine& methodCall) {
   const bool characterTurnsToObject =
       EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
   if (characterTurnsToObject) ShowObjectAgainDuringNextLine(methodCall.ValueOr("object"));
@@ -50,7 +50,7 @@ void CameraPlanner::ApplyCharacterAction(const Line& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RecordShownOrRestoredObject(const Line& methodCall) {
+void CameraPlanner::RecordShownOrRestoredObject(const StoryLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -60,7 +60,7 @@ void CameraPlanner::RecordShownOrRestoredObject(const Line& methodCall) {
   lastRestoredObject_ = objectName;
 }
 
-void CameraPlanner::ApplyCameraMovement(const Line& cameraCall) {
+void CameraPlanner::ApplyCameraMovement(const StoryLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
   mustKeepWiderViewForNextLine_ = true;
   hasScriptAskedForCloseUp_ = false;
@@ -69,12 +69,12 @@ void CameraPlanner::ApplyCameraMovement(const Line& cameraCall) {
   shot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
-float CameraPlanner::ShotSizeAfterZoom(const Line& cameraCall) const {
+float CameraPlanner::ShotSizeAfterZoom(const StoryLine& cameraCall) const {
   const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
   return Engine::Mix(state_.measurements.shotSizeZoomedOut, state_.measurements.shotSizeZoomedIn, zoomAmount);
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Line& cameraCall) const {
+std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const StoryLine& cameraCall) const {
   const float shotSize = ShotSizeAfterZoom(cameraCall);
   if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
@@ -97,7 +97,7 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::str
   return CameraShot::FindBest(wholeFurniture, state_.measurements);
 }
 
-void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
+void CameraPlanner::ShowCharactersNamedInCall(const StoryLine& cameraCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
   for (const auto& [argument, value] : cameraCall.values) {
@@ -153,7 +153,7 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   return shot_;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const Line& animationCall) {
+std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const StoryLine& animationCall) {
   const PresentCharacter* character = characters_.Find(animationCall.Value("character"));
   const bool isCameraPositionDetermined = shot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;

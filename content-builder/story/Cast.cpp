@@ -16,7 +16,7 @@ constexpr char kEverybody[] = "all";
 constexpr char kUsualMood[] = "neutral";
 constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have gestures for it
 
-void AddMood(const std::string& mood, const Line& head, CharacterDefinition& character,
+void AddMood(const std::string& mood, const StoryLine& head, CharacterDefinition& character,
              StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
@@ -34,7 +34,7 @@ void AddMood(const std::string& mood, const Line& head, CharacterDefinition& cha
     slideState.PartAssetIds.push_back(addPicture(part, idOffset, {}));
 }
 
-void AddAnimation(const std::string& name, const Line& head, CharacterDefinition& character,
+void AddAnimation(const std::string& name, const StoryLine& head, CharacterDefinition& character,
                   StoryCompilerState& state) {
   if (state.symbols.Contains(SymbolTable::ScopedKind("Animation", head.Word(1)), name)) return;
   state.symbols.Define(SymbolTable::ScopedKind("Animation", head.Word(1)), name, StableId(name));
@@ -42,7 +42,7 @@ void AddAnimation(const std::string& name, const Line& head, CharacterDefinition
 }
 
 // Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
-void AddGestures(const Line& line, const Line& head, CharacterDefinition& character,
+void AddGestures(const StoryLine& line, const StoryLine& head, CharacterDefinition& character,
                  StoryCompilerState& state) {
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
@@ -53,7 +53,7 @@ void AddGestures(const Line& line, const Line& head, CharacterDefinition& charac
 }
 
 // Reads a line below a character, such as "moods happy sad".
-void ReadLineBelowCharacter(const Line& line, const Line& head, CharacterDefinition& character,
+void ReadLineBelowCharacter(const StoryLine& line, const StoryLine& head, CharacterDefinition& character,
                             StoryCompilerState& state) {
   const std::string& keyword = line.words[0];
   if (keyword == "gestures") return AddGestures(line, head, character, state);
@@ -88,7 +88,7 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
 }
 
 // Returns the gesture that the line names, or else chooses one.
-std::string TakeGesture(Line& line, const std::string& mood, const std::string& text,
+std::string TakeGesture(StoryLine& line, const std::string& mood, const std::string& text,
                         StoryCompilerState& state) {
   const std::string& speaker = line.words[0];
   const std::string gesture =
@@ -115,7 +115,7 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
 }  // namespace
 
 void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
-  Line& head = entry.head;
+  StoryLine& head = entry.head;
   const std::string characterName = head.Word(1);
   CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.TakeValue("id"))),
                                 .Name = state.translations.Add(head.TakeText()),
@@ -123,7 +123,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
   if (head.TakeOptionalValue("small")) state.smallCharacters.insert(characterName);
   head.CheckForUnexpectedParts(kKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
-  for (const Line& line : entry.body) {
+  for (const StoryLine& line : entry.body) {
     state.mistakes.RunAndCollectMistakes(line.location,
                                          [&] { ReadLineBelowCharacter(line, head, character, state); });
   }
@@ -169,7 +169,7 @@ int Conversation::ChooseSide(CharacterId character, CharacterId listener) const 
   return Opposite(talkingSide_);
 }
 
-DialogueSlideDefinition Conversation::AddLine(Line spokenLine, StoryCompilerState& state) {
+DialogueSlideDefinition Conversation::AddLine(StoryLine spokenLine, StoryCompilerState& state) {
   constexpr size_t kSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;

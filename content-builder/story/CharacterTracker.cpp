@@ -8,7 +8,7 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::Apply(const Line& methodCall) {
+void CharacterTracker::RecordEffectOf(const StoryLine& methodCall) {
   if (LetsPlayerChooseFurniture(methodCall)) ApplyFurnitureChoice(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
@@ -31,7 +31,7 @@ void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const Line& methodCall) const {
+void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const StoryLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const auto& workAnimations = state_.measurements.workAnimations;
   const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
@@ -43,7 +43,7 @@ void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const L
   }
 }
 
-void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
+void CharacterTracker::MoveToWaypoint(CharacterId id, const StoryLine& methodCall) {
   const std::string& characterName = methodCall.Value("character");
   const std::string& waypoint = methodCall.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
@@ -55,7 +55,7 @@ void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
   characters_[id] = {characterName, waypoint, destination, isSmall};
 }
 
-void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const Line& methodCall) const {
+void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
@@ -81,7 +81,8 @@ std::vector<Vec3> CharacterTracker::PositionsOfPresentCharacters() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::ComparePortraitSides(const DialogueSlideDefinition& spokenLine) const {
+PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
+    const DialogueSlideDefinition& spokenLine) const {
   const PresentCharacter* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const PresentCharacter* withRightPortrait = Find(spokenLine.RightSideActorId);
   if (!withLeftPortrait || !withRightPortrait) return PortraitSides::Unknown;

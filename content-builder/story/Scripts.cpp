@@ -13,7 +13,7 @@ namespace {
 constexpr char kPlayersName[] = "{Player.Name}";
 
 // If the line opens the screen that asks the player for a name, adds this name to `namesAskedFor`.
-void RecordNameAskedFor(const Line& line, std::set<std::string>& namesAskedFor) {
+void RecordNameAskedFor(const StoryLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
   std::smatch match;
@@ -24,7 +24,7 @@ void RecordNameAskedFor(const Line& line, std::set<std::string>& namesAskedFor) 
 }
 
 // Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
-void ThrowIfNameIsUnknown(const Line& line, const std::set<std::string>& namesAskedFor) {
+void ThrowIfNameIsUnknown(const StoryLine& line, const std::set<std::string>& namesAskedFor) {
   static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
   const std::string text = line.text ? line.text->english : "";
   for (std::sregex_iterator name(text.begin(), text.end(), nameInBraces), end; name != end; ++name) {
@@ -52,7 +52,7 @@ class ScriptCompiler {
  public:
   ScriptCompiler(UncompiledScript& script, StoryCompilerState& state) : script_(script), state_(state) {}
 
-  void CompileLine(Line line, LineContext context) {
+  void CompileLine(StoryLine line, LineContext context) {
     doesNextLineCallMethod_ = context.doesNextLineCallMethod;
     const bool endsScript = context.isLast && !script_.isChatter;
     if (endsScript) LetPlayerSeeFinalChange(line);
@@ -76,7 +76,7 @@ class ScriptCompiler {
     items_.emplace_back(type, item.SequenceItemId);
   }
 
-  void AddCall(const Line& methodCall) {
+  void AddCall(const StoryLine& methodCall) {
     Append(CompileMethodCall(methodCall, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
@@ -90,7 +90,7 @@ class ScriptCompiler {
     std::rotate(items_.begin() + itemIndex, items_.end() - 1, items_.end());
   }
 
-  void AddLine(Line line) {
+  void AddLine(StoryLine line) {
     RecordNameAskedFor(line, state_.namesAskedFor);
     ThrowIfNameIsUnknown(line, state_.namesAskedFor);
     if (!IsSpoken(line)) return AddMethodCall(line);
@@ -98,7 +98,7 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  void AddMethodCall(Line methodCall) {
+  void AddMethodCall(StoryLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
       AddWaypointComputedFromName(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
@@ -112,7 +112,7 @@ class ScriptCompiler {
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const Line& nextCall) {
+  void RecordWalkForCamera(const StoryLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
@@ -120,7 +120,7 @@ class ScriptCompiler {
     if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
   }
 
-  void MoveCameraBeforeMethodCall(Line& methodCall) {
+  void MoveCameraBeforeMethodCall(StoryLine& methodCall) {
     const bool playsAnimation =
         EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
     if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
@@ -131,16 +131,16 @@ class ScriptCompiler {
   }
 
   // Remembers how the call changes the characters, the furniture and the camera.
-  void TrackEffects(const Line& methodCall) {
-    characters_.Apply(methodCall);
-    camera_.Apply(methodCall);
+  void TrackEffects(const StoryLine& methodCall) {
+    characters_.RecordEffectOf(methodCall);
+    camera_.RecordEffectOf(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOf(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
-  void AddSpeechBubble(Line line) {
+  void AddSpeechBubble(StoryLine line) {
     const ChatterDialogueDefinition bubble{
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.TakeText())};
@@ -149,7 +149,7 @@ class ScriptCompiler {
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
-  void AddDialogue(const Line& line) {
+  void AddDialogue(const StoryLine& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
     const bool hasNewShot = MoveCameraToSpeakers(spokenLine);
     spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
@@ -161,7 +161,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CompareSidesOfPortraitsAndCharacters(spokenLine);
+    CountLineIfPortraitsAreOnWrongSide(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -179,15 +179,15 @@ class ScriptCompiler {
     return newShot.has_value();
   }
 
-  void CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.ComparePortraitSides(spokenLine);
+  void CountLineIfPortraitsAreOnWrongSide(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
 
   // A character who says the player's name looks at the player, unless the character has just turned to
   // something else.
-  void TurnToPlayerIfNamed(const Line& line, DialogueSlideDefinition& spokenLine) {
+  void TurnToPlayerIfNamed(const StoryLine& line, DialogueSlideDefinition& spokenLine) {
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
@@ -239,7 +239,7 @@ class ScriptCompiler {
 
   // Adds a camera movement that the script asks for. If it shows an object or characters, it is usually
   // replaced with a computed position, from which they are completely visible and not covered by text.
-  void AddCameraCall(const Line& cameraCall, const std::optional<CameraShot>& previousShot) {
+  void AddCameraCall(const StoryLine& cameraCall, const std::optional<CameraShot>& previousShot) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
     const bool showsWholeObject =
@@ -264,7 +264,7 @@ class ScriptCompiler {
   }
 
   // If a character is walking, starts the camera movement that was added last at the same time as the walk.
-  void StartCameraMoveTogetherWithWalk(const Line& cameraCall) {
+  void StartCameraMoveTogetherWithWalk(const StoryLine& cameraCall) {
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
     if (indexOfWalkBeforeCameraMove_ && !doesScriptSetDistance)
       MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
@@ -272,7 +272,7 @@ class ScriptCompiler {
 
   // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
   // spoken line waits for it, unless the camera jumps or the script sets a timeout of its own.
-  static Values TimingOfCameraCall(const Line& cameraCall, bool isFarAwayFromSpeakers) {
+  static Values TimingOfCameraCall(const StoryLine& cameraCall, bool isFarAwayFromSpeakers) {
     Values timing;
     for (const char* argument : {"duration", "timeout"}) {
       if (cameraCall.values.contains(argument)) timing[argument] = cameraCall.Value(argument);
@@ -286,7 +286,7 @@ class ScriptCompiler {
   // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
   // position can't. But text would then cover the lower half of the characters, so a second call corrects the
   // position.
-  void AddCloseUp(Line cameraCall, Engine::Vec3 cameraTarget, Values timing) {
+  void AddCloseUp(StoryLine cameraCall, Engine::Vec3 cameraTarget, Values timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     timing["waypoint"] = AddWaypointAt(cameraTarget, state_);
     AddCall(cameraCall);
@@ -296,7 +296,7 @@ class ScriptCompiler {
   // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
   // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
   // is for the next spoken line.
-  void MoveCameraToFurnitureChoice(Line& choiceCall) {
+  void MoveCameraToFurnitureChoice(StoryLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
     const auto shot = camera_.FindShotForLookChoice(furnitureName);
@@ -307,7 +307,7 @@ class ScriptCompiler {
 
   // If the script ends with a change to an object, the player can look at the result for a moment, and the
   // characters look at it, too.
-  void LetPlayerSeeFinalChange(Line& lastLine) {
+  void LetPlayerSeeFinalChange(StoryLine& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
     const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
@@ -318,7 +318,7 @@ class ScriptCompiler {
 
   // Sets the timeout of the last method call, so that the script ends about a second after the dust of the
   // change has disappeared.
-  static void EndScriptSomeTimeAfterChange(Line& changeCall) {
+  static void EndScriptSomeTimeAfterChange(StoryLine& changeCall) {
     constexpr char kSecondsUntilDustSettles[] = "1.3";
     constexpr float kSecondsToLookAtResult = 1.2f;
     const float secondsOfChange = ParseFloat(changeCall.ValueOr("timeout", kSecondsUntilDustSettles));
@@ -336,7 +336,7 @@ class ScriptCompiler {
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
   // line opens a screen, the movement begins before that and is hidden by the screen.
-  void ShowRoomAfterScript(const Line& lastLine) {
+  void ShowRoomAfterScript(const StoryLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;
     constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
@@ -364,7 +364,7 @@ class ScriptCompiler {
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
-  void AddWaitingTime(const Line& methodCall) {
+  void AddWaitingTime(const StoryLine& methodCall) {
     const bool endsWaiting =
         LetsPlayerChooseFurniture(methodCall) || EffectOf(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
@@ -406,11 +406,11 @@ class ScriptCompiler {
 };
 
 // Compiles one line of a script, or the lines that replace it if it is an action of the story.
-void CompileLineOrAction(const std::vector<Line>& script, size_t lineIndex, const StoryActions& actions,
+void CompileLineOrAction(const std::vector<StoryLine>& script, size_t lineIndex, const StoryActions& actions,
                          ScriptCompiler& compiler) {
-  const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
-  const Line* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
-  for (const Line& line : expandedLines) {
+  const std::vector<StoryLine> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
+  const StoryLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
+  for (const StoryLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();
     const bool doesNextLineCallMethod = nextLine && !IsSpoken(*nextLine);
     compiler.CompileLine(line, {.isLast = isLastOfScript, .doesNextLineCallMethod = doesNextLineCallMethod});

@@ -43,7 +43,7 @@ void MuseumTest::StartWithoutMenu() {
   museum.IntroVideo = 0;
 }
 
-void MuseumTest::Resume() {
+void MuseumTest::ResumeGame() {
   StartWithoutMenu();
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
@@ -64,7 +64,7 @@ void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
   ASSERT_TRUE(Progression::Commit());
   constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
   RemoveWarningsContaining(kHarmlessWarning);
-  Resume();
+  ResumeGame();
   driver->WaitUntilIdle();
 }
 

@@ -88,7 +88,7 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().BuildingManager->SetDefaultRoomStates();
   const auto preloading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
   ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
-  const bool isNewGame = !LoadSaveIfAny();
+  const bool isNewGame = !LoadSaveFileIfItExists();
   if (isNewGame)
     Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, /*fadeIn=*/false,
                                         /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
@@ -162,7 +162,7 @@ SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
   return {SequenceItemId::kActionCall, call.SequenceItemId};
 }
 
-void ScriptTest::Finish(const Zelbrook::Utils::CoroutinePlus& runningScript) {
+void ScriptTest::PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript) {
   for (int frame = 0; frame < 1500 && runningScript.Running(); ++frame) {
     if (auto* slide = ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
     if (auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice")) {
