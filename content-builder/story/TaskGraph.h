@@ -25,10 +25,10 @@ class TaskGraph {
 
   // Links the tasks with each other. Reports the first task that can't be reached, and all tasks after which
   // the game would end too early.
-  void Finish();
+  void LinkAndCheckTasks();
 
  private:
-  std::vector<std::string> TakeNamesOfRequiredTasks(Line& taskLine);
+  std::vector<std::string> TakeNamesOfRequiredTasks(StoryLine& taskLine);
   void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
   void ReportUnreachableTask();
   void ReportTasksThatEndTheGameTooEarly();

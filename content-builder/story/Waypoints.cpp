@@ -116,9 +116,9 @@ bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, 
   const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
   const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRestoredPicture = furniture.outlineWhenRestored.width > 0;
+  const bool hasRestoredPicture = furniture.outlineAfterRestoration.width > 0;
   const Engine::Rect& pictureOnScreen =
-      hasRestoredPicture ? furniture.outlineWhenRestored : furniture.outlineWhenFound;
+      hasRestoredPicture ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
   return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feet));
 }
 
