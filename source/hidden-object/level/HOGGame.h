@@ -116,6 +116,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void OnDestroy() override;
 
   void SubscribeToEvents();
+  void CountFoundItem(const std::string& itemName, int points);
   void CloseCurtainThen(std::function<void()> action);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);

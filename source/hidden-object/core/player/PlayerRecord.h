@@ -42,7 +42,7 @@ class PlayerRecord : public Engine::Object {
   void ReturnToNormalLevels();
 
  private:
-  void CopySavedChanges(const Vantorel::RenovationGame::GameData& saved);
+  void CopyChangesFromSave(const Vantorel::RenovationGame::GameData& saved);
 
   UserDataVO record_;
   bool loaded_ = false, changing_ = false, saving_ = false;

@@ -41,7 +41,7 @@ class ModeSchedule {
 };
 
 // Returns whether the tray shows the names of items in this mode.
-bool ShowsText(PlayMode mode);
+bool ShowsOnlyText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

@@ -6,7 +6,7 @@
 namespace HiddenObject::TutorialActions {
 
 void PutTutorialInFrontOfNewPanel() {
-  Stage().HandleBackKeyAgain();
+  Stage().ResumeBackKeyHandling();
 }
 
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {

@@ -16,7 +16,7 @@ namespace MuseumScreens {
 void LockMetagameCameraMovement(bool lockCameraMovement);
 
 // Raised when the buttons at the edge of the museum's screen have to update their state.
-Engine::Event<>& ButtonsChanged();
+Engine::Event<>& MuseumButtonsChanged();
 void RearrangeMetagameButtons();
 
 // Shows the piece of furniture that is the reward of the quest that has just ended.
