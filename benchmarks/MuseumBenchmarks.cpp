@@ -1,4 +1,5 @@
-// Measures the complete game at 1280 x 720, with the save of a player who has restored the whole museum.
+// Measures the complete game at 1280 x 720, with the save of a player who has completed the whole story
+// except its last task.
 
 #include "Session.h"
 #include "hidden-object/core/player/Api.h"
@@ -113,15 +114,17 @@ void LevelsAndReturnToMuseum(benchmark::State& state) {
   const FinishedStory story;
   GameSession session(story.settings);
   std::string lastDrawnScreen;
-  session.player.beforeReaction = [&](const std::string& visibleScreen) {
+  const auto drawEachNewScreenOnce = [&](const std::string& visibleScreen) {
     if (visibleScreen == lastDrawnScreen) return;
     lastDrawnScreen = visibleScreen;
     session.DrawFrame();
   };
-  session.player.WaitUntilIdle();
+  App::SimulatedPlayer& simulatedPlayer = session.player;
+  simulatedPlayer.beforeReaction = drawEachNewScreenOnce;
+  simulatedPlayer.WaitUntilIdle();
   int playedLevels = 0;
   for (auto _ : state) {
-    session.player.PlayNextLevel();
+    simulatedPlayer.PlayNextLevel();
     session.DrawFrame();
     ++playedLevels;
     if (playedLevels == 5) state.counters["MB after 5"] = ProcessMemoryMegabytes();

@@ -12,7 +12,9 @@ static void FiveHundredParticles(benchmark::State& state) {
   auto& root = world.Scene().AddChild<RectNode>("Canvas");
   root.Add<Canvas>();
   auto& particles = root.AddChild("Particles").Add<Particles>();
-  particles.rate = 600;
+  particles.maxCount = 500;
+  constexpr float kEnoughPerSecondToReachMaxCount = 600;
+  particles.rate = kEnoughPerSecondToReachMaxCount;
   particles.spin = {10, 50};
   particles.sizeOverLife = {0, 1, 0};
   for (auto _ : state) {

@@ -35,9 +35,9 @@ struct GameSession {
   App::SimulatedPlayer player;
 };
 
-// Measures the durations of frames in milliseconds: the update alone, and the whole frame with drawing. It
-// also measures the CPU time, which doesn't include waiting. On a busy computer, the CPU time is more
-// reliable. The "slowest" value is the longest CPU time of the main thread in a frame, except the first
+// Measures frames in milliseconds: the CPU time of the update, the duration of the whole frame with drawing,
+// and the CPU time of the whole frame. CPU time doesn't include waiting, so it is more reliable on a busy
+// computer. The "slowest" value is the longest CPU time of the main thread in a frame, except the first
 // frame.
 class FrameTimes {
  public:

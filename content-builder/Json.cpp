@@ -16,16 +16,19 @@ Json ReadJson(const std::filesystem::path& file) {
   }
 }
 
-void CheckForUnknownSettings(const Json& source, const Json& parsed) {
+void CheckForUnknownSettings(const Json& source, const Json& settingsAfterReading) {
   if (source.is_object()) {
     for (const auto& [name, value] : source.items()) {
-      if (!parsed.contains(name)) throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
-      CheckForUnknownSettings(value, parsed[name]);
+      if (!settingsAfterReading.contains(name))
+        throw std::runtime_error(fmt::format("there is no setting \"{}\"", name));
+      CheckForUnknownSettings(value, settingsAfterReading[name]);
     }
   } else if (source.is_array()) {
-    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsed.at(i));
-  } else if (source.is_string() && source != parsed) {
-    throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
+    for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], settingsAfterReading.at(i));
+  } else if (source.is_string()) {
+    const bool wasReplacedByDefault = source != settingsAfterReading;
+    if (wasReplacedByDefault)
+      throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }
 

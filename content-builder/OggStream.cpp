@@ -23,7 +23,7 @@ void OggStream::EndPage() {
   WritePages(ogg_stream_flush);
 }
 
-std::string OggStream::Finish() {
+std::string OggStream::FinishAndTakeBytes() {
   EndPage();
   return std::move(bytes_);
 }

@@ -17,7 +17,8 @@ class OggStream {
   void Add(ogg_packet& packet);
   // Ends the current page of the file, so that the next packet begins a new one.
   void EndPage();
-  std::string Finish();
+  // Returns the content of the finished file.
+  std::string FinishAndTakeBytes();
 
  private:
   void WritePages(int (*getPage)(ogg_stream_state*, ogg_page*));

@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 // Adds the file "cdn/config.json", the configuration of the game, to the files to build. A branch is a
 // variant of the configuration that some of the players get. In the source file, the first branch in the list
-// "meta" is complete, and the others contain only what differs from it. In the built file, each branch is
+// "branches" is complete, and the others contain only what differs from it. In the built file, each branch is
 // complete.
 void AddConfiguration(const std::filesystem::path& sourceFile, BuildQueue& filesToBuild);
 

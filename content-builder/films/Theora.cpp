@@ -76,7 +76,7 @@ class TheoraWriter {
     for (ogg_packet packet; th_encode_packetout(encoder_.get(), isLast, &packet) > 0;) stream_.Add(packet);
   }
 
-  std::string Finish() { return stream_.Finish(); }
+  std::string FinishAndTakeBytes() { return stream_.FinishAndTakeBytes(); }
 
  private:
   void WriteHeaders() {
@@ -98,7 +98,7 @@ std::string EncodeTheora(const FilmFormat& format, int frameCount,
   if (frameCount < 1 || format.framesPerSecond < 1) throw std::runtime_error("the film has no frames");
   TheoraWriter writer(format);
   for (int index = 0; index < frameCount; ++index) writer.Write(paintFrame(index), index == frameCount - 1);
-  return writer.Finish();
+  return writer.FinishAndTakeBytes();
 }
 
 }  // namespace ContentBuilder

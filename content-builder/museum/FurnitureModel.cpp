@@ -44,9 +44,9 @@ Json FloorInFrontOfBox(vec3 low, vec3 high, float shadowMargin) {
                   leftCorner + awayFromCamera});
 }
 
-// Tilts a vertical polygon slightly away from the camera, without changing where it appears on the screen.
-// The game triangulates polygons as seen from above, where a vertical one would have no area.
-Json AlmostVerticalPolygon(std::vector<vec3> outline, float bottomHeight) {
+// Returns a vertical polygon that is tilted slightly away from the camera, without changing where it appears
+// on the screen. The game triangulates polygons as seen from above, where a vertical one would have no area.
+Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   constexpr float tiltPerMetre = 0.05f;
   for (vec3& point : outline) point += viewDirection * (tiltPerMetre * (point.y - bottomHeight));
   return Polygon(outline);
@@ -55,30 +55,30 @@ Json AlmostVerticalPolygon(std::vector<vec3> outline, float bottomHeight) {
 // Returns the corner where the two far sides of an open box meet at the top. It is a little in front of the
 // far corner of the box. Otherwise the toes of a character right behind the box would be drawn in front of
 // the far sides.
-vec3 FarTopCornerWithSpaceForCharacter(vec3 low, vec3 high) {
+vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
 
-// Returns polygons that show the picture of the inside of an open box, as far as the camera sees it over the
-// rim of the near sides: parts of the two far sides, and sometimes a part of the floor.
-Json PolygonsWithPictureInsideBox(vec3 low, vec3 high, float rimHeight) {
-  const vec3 farTop = FarTopCornerWithSpaceForCharacter(low, high);
+// Returns polygons for everything that the camera sees over the front rim of an open container, such as a
+// crate: the two far walls, as far as the rim doesn't hide them, and the floor if the container is shallow.
+Json VisibleInsideOfOpenContainer(vec3 low, vec3 high, float rimHeight) {
+  const vec3 farTop = FarTopCornerOfInside(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float visibleDepthBelowRim = std::min(rimHeight - justAboveFloor, insideWidth);
-  const float lowestVisible = rimHeight - visibleDepthBelowRim;
+  const float depthOfFloor = rimHeight - justAboveFloor, largestVisibleDepth = insideWidth;
+  const bool isFloorVisible = depthOfFloor < largestVisibleDepth;
+  const float visibleDepth = isFloorVisible ? depthOfFloor : largestVisibleDepth;
+  const float lowestVisible = rimHeight - visibleDepth;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
   const vec3 rimToTop(0, high.y - rimHeight, 0);
   const vec3 rightTop = rightRim + rimToTop, leftTop = leftRim + rimToTop;
   const vec3 farBottom(farTop.x, lowestVisible, farTop.z),
-      nearBottom(low.x + visibleDepthBelowRim, lowestVisible, low.z + visibleDepthBelowRim),
+      nearBottom(low.x + visibleDepth, lowestVisible, low.z + visibleDepth),
       rightBottom(farTop.x, lowestVisible, nearBottom.z), leftBottom(nearBottom.x, lowestVisible, farTop.z);
   Json polygons = Json::array();
-  polygons.push_back(
-      AlmostVerticalPolygon({rightRim, rightTop, farTop, farBottom, rightBottom}, lowestVisible));
-  polygons.push_back(AlmostVerticalPolygon({leftRim, leftTop, farTop, farBottom, leftBottom}, lowestVisible));
-  const bool isFloorVisible = visibleDepthBelowRim < insideWidth;
+  polygons.push_back(WallPolygon({rightRim, rightTop, farTop, farBottom, rightBottom}, lowestVisible));
+  polygons.push_back(WallPolygon({leftRim, leftTop, farTop, farBottom, leftBottom}, lowestVisible));
   if (isFloorVisible) polygons.push_back(Polygon({nearBottom, rightBottom, farBottom, leftBottom}));
   return polygons;
 }
@@ -156,6 +156,13 @@ vec3 BillboardPosition(const PaintedModelMeasures& measures) {
   return centreInCameraPlane + alongViewUntilAboveFloor;
 }
 
+// Returns the part of a model file that tells the game to project a picture onto the model.
+Json InfoForProjectingPicture(const std::string& pictureName, vec2 pictureCentre, vec2 pictureSize) {
+  const Json projectedPicture{{"Size", ToJson(pictureSize)},
+                              {"Offset", ToJson(PointAtHeight(0, pictureCentre))}};
+  return {{"Type", "underpaint"}, {"Name", pictureName}, {"UnderpaintSprite", projectedPicture}};
+}
+
 }  // namespace
 
 float ShadowMarginInMetres(const PaintedModel& painted) {
@@ -170,26 +177,25 @@ float ShadowMarginInMetres(const PaintedModel& painted) {
       const bool isTransparent = painted.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
       const vec2 floorPoint = PointAtHeight(justAboveFloor, painted.PixelCentreInMetres(x, y));
-      const bool isShadowBesideBox = !IsCoveredByBox(floorPoint, boxLow, boxHigh);
-      if (isShadowBesideBox) margin = std::max(margin, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      const bool isPixelOfModel = IsCoveredByBox(floorPoint, boxLow, boxHigh);
+      const bool isPixelOfShadow = !isPixelOfModel;
+      if (isPixelOfShadow) margin = std::max(margin, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return margin;
 }
 
-Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres) {
+Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted,
+                               float shadowMarginMetres) {
   const auto& [modelBounds, pictureCentre, pictureSize] = painted.measures;
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
-  const bool isOpenBox = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;
-  Json polygonsWithPicture =
-      isOpenBox ? PolygonsWithPictureInsideBox(low, high, look.rimHeight) : Json::array();
-  if (hasShadowOnFloor) polygonsWithPicture.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
-  const Json surfacesWithPicture{{"Lofts", SidesWithPicture(look, painted, low, high)},
-                                 {"Polygons", polygonsWithPicture}};
-  const Json projectedPicture{{"Size", ToJson(pictureSize)},
-                              {"Offset", ToJson(PointAtHeight(0, pictureCentre))}};
-  const Json modelInfo{{"Type", "underpaint"}, {"Name", look.name}, {"UnderpaintSprite", projectedPicture}};
-  return {{"RoundVerts", false}, {"ModelInfo", modelInfo}, {"Operations", surfacesWithPicture}};
+  const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;
+  Json polygons = isOpenContainer ? VisibleInsideOfOpenContainer(low, high, look.rimHeight) : Json::array();
+  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
+  const Json surfaces{{"Lofts", SidesWithPicture(look, painted, low, high)}, {"Polygons", polygons}};
+  return {{"RoundVerts", false},
+          {"ModelInfo", InfoForProjectingPicture(look.name, pictureCentre, pictureSize)},
+          {"Operations", surfaces}};
 }
 
 Json MakeEffectNodes(const std::vector<Effect>& effects) {
@@ -218,7 +224,7 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 FractionOfSizeThatBlocksCharacters(const PaintedModel& painted, float shadowMarginMetres) {
+vec2 UnwalkableFractionOfFootprint(const PaintedModel& painted, float shadowMarginMetres) {
   const ModelBounds& bounds = painted.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
   return box / (box + 2 * shadowMarginMetres);

@@ -16,7 +16,7 @@ float ShadowMarginInMetres(const PaintedModel& painted);
 // is drawn behind them. An open container, such as a crate, has a rim. The near sides of its box end there
 // and hide the lower part of a character who stands in it. Its far sides and its floor are drawn behind the
 // character.
-Json MakeFurnitureModel(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
+Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
 
 // Returns a template, which is a tree of nodes, with a square that shows a painted picture to the camera. It
 // is for things that are not furniture.
@@ -26,8 +26,8 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
 // Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
 Json MakeEffectNodes(const std::vector<Effect>& effects);
 
-// Returns which fractions of the width and depth of a furniture model block the way of characters. The rest
+// Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
 // is floor with a shadow.
-vec2 FractionOfSizeThatBlocksCharacters(const PaintedModel& painted, float shadowMarginMetres);
+vec2 UnwalkableFractionOfFootprint(const PaintedModel& painted, float shadowMarginMetres);
 
 }  // namespace ContentBuilder

@@ -7,7 +7,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float cellMetres = 0.1f, heightStepMetres = 0.05f;
-constexpr float handReachMetres = 1.4f;
+constexpr float highestReachOfHands = 1.4f;  // in metres
 // Each height is written as one character: '0' plus the number of steps. The character after the highest one
 // would be a backslash, which JSON has to escape.
 constexpr int mostHeightSteps = 43;
@@ -27,23 +27,26 @@ void VisitPointsOn(const Face& face, auto visit) {
   }
 }
 
+char HeightAsCharacter(float metres) {
+  const int steps = std::clamp(static_cast<int>(std::round(metres / heightStepMetres)), 0, mostHeightSteps);
+  return static_cast<char>('0' + steps);
+}
+
 }  // namespace
 
-Json MakeHeightMapForHands(std::span<const Face> facesOfModel) {
+Json MakeHeightMapForPuttingHandsOnModel(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const bool hangsOnWall = low.y >= handReachMetres / 2;
-  const float highestPointWithinReach = hangsOnWall ? high.y : handReachMetres;
+  const bool hangsOnWall = low.y >= highestReachOfHands / 2;
+  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfHands;
   const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
   const auto raiseCellTo = [&](vec3 point) {
-    if (point.y > highestPointWithinReach) return;
+    if (point.y > highestMeasuredPoint) return;
     const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
                                        glm::ivec2(0), cellCount - 1);
-    const int steps =
-        std::clamp(static_cast<int>(std::round(point.y / heightStepMetres)), 0, mostHeightSteps);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
-    cellHeight = std::max(cellHeight, static_cast<char>('0' + steps));
+    cellHeight = std::max(cellHeight, HeightAsCharacter(point.y));
   };
   for (const Face& face : facesOfModel) VisitPointsOn(face, raiseCellTo);
   return {{"Corner", ToJson(southWestCorner)}, {"Width", cellCount.x}, {"Heights", heights}};

@@ -20,8 +20,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.64f;
-// Drawings that are wider than this are painted with fewer pixels. Only the ground of the museum is so large,
-// and the slanted view of the camera hides the difference.
+// Drawings that are wider than this are painted with fewer pixels. Only the ground outdoors is so large, and
+// the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
 constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../";
 
@@ -51,8 +51,8 @@ void AddValues(Fingerprint& fingerprint, const T&... values) {
 std::string FingerprintOf(const Material& material) {
   Fingerprint result;
   const Material& m = material;
-  AddValues(result, m.pattern, m.first, m.second, m.size, m.brightnessVariation, m.gloss, m.metal, m.glass,
-            m.glow, m.hasVerticalPlanks, m.pictureRepeatMetres, m.isCutOut);
+  AddValues(result, m.pattern, m.firstColour, m.secondColour, m.size, m.brightnessVariation, m.gloss, m.metal,
+            m.glass, m.glow, m.hasVerticalPlanks, m.pictureRepeatMetres, m.isCutOut);
   if (const auto& paint = material.picture)
     result.Add(
         {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
@@ -90,7 +90,8 @@ OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::
   AddValues(sourcesFingerprint, look.resolutionFactor);
   const auto rebuildAndPaintModel = [&look, scenes] {
     return AddLocationToErrors(look.definedAt, [&] {
-      return PaintedModel::Paint(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
+      return PaintedModel::PaintPictureOf(RoomBuilder::Build(scenes, look.model), look.resolutionFactor)
+          .ToBytes();
     });
   };
   return {look.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
@@ -108,7 +109,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
   RunInParallel(looks.size(), [&](size_t i) {
     const Appearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    heightMaps.at(look.name) = MakeHeightMapForHands(model.faces);
+    heightMaps.at(look.name) = MakeHeightMapForPuttingHandsOnModel(model.faces);
     paintedFiles[i] = PaintedLookFile(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
@@ -178,7 +179,7 @@ class ContentWriter {
   };
 
   // Adds the pictures of a room. If the room has an asset pack to download, the first look of each object and
-  // quest rewards are still part of the game, because players see them before the pack is needed.
+  // the quest rewards are still part of the game, because players can see them before the download.
   void AddRoom(const RoomContents& room) {
     const bool hasDownload = !room.downloadPack.empty();
     Sheet builtInSheet, downloadedSheet;
@@ -228,16 +229,17 @@ class ContentWriter {
 
   void AddFurniture(const Appearance& look, Sheet& sheet) {
     const std::string paintedBytes = ReadPaintedLook(look);
-    PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
-    const float shadowMarginMetres = ShadowMarginInMetres(painted);
-    measurements_.modelBounds[look.name] = painted.measures.bounds;
-    measurements_.fractionsThatBlockCharacters[look.name] =
-        FractionOfSizeThatBlocksCharacters(painted, shadowMarginMetres);
+    PaintedModel pictureOfModel = PaintedModel::FromBytes(paintedBytes);
+    const float shadowMarginMetres = ShadowMarginInMetres(pictureOfModel);
+    measurements_.modelBounds[look.name] = pictureOfModel.measures.bounds;
+    measurements_.unwalkableFractionsOfFootprints[look.name] =
+        UnwalkableFractionOfFootprint(pictureOfModel, shadowMarginMetres);
     if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(MakeFurnitureModel(look, painted, shadowMarginMetres).dump());
+    meshes_["ModelData"].push_back(
+        MakeFurnitureModelForGame(look, pictureOfModel, shadowMarginMetres).dump());
     meshes_["Ids"].push_back(MeshIdOf(look));
     sheet.sourcesFingerprint.Add(look.name).Add(paintedBytes);
-    sheet.pictures.emplace(PictureIdOf(look), std::move(painted.picture));
+    sheet.pictures.emplace(PictureIdOf(look), std::move(pictureOfModel.picture));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
@@ -313,7 +315,7 @@ class ContentWriter {
 
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
-  LookMeasurements measurements_;
+  ObjectMeasurements measurements_;
   Json meshes_, furnisherTemplate_;
   std::vector<PackWithZipFile> packs_;
 };

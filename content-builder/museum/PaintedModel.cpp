@@ -66,7 +66,7 @@ PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pi
 // floor is not painted. It only shows where the model's shadow falls.
 int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
-  model.materials.push_back({.first = floorColour, .second = floorColour});
+  model.materials.push_back({.firstColour = floorColour, .secondColour = floorColour});
   glm::mat4 below(1);
   below[3].y = -1;
   if (!bounds.IsAboveFloor())
@@ -248,7 +248,7 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-PaintedModel PaintedModel::Paint(Room model, float resolutionFactor) {
+PaintedModel PaintedModel::PaintPictureOf(Room model, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
   const PaintedModelMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();

@@ -23,7 +23,7 @@ Json FloorPosition(const RoomContents& room, vec2 position) {
 // Creates the records of the rooms, one room after the other.
 class RecordWriter {
  public:
-  explicit RecordWriter(const LookMeasurements& measurements) : measurements_(measurements) {
+  explicit RecordWriter(const ObjectMeasurements& measurements) : measurements_(measurements) {
     const int nothing = RecordIdFor("nothing");
     AddRecord("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
     AddRecord("Models", "ModelId", "",
@@ -74,16 +74,21 @@ class RecordWriter {
       model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
       model["Relief"] = measurements_.heightMaps.at(look.name);
     }
-    if (isSold || isQuestReward) {
-      const int priceId = RecordIdFor(look.name);
-      model["ModelGroupId"] = priceId;
-      AddRecord("ModelsGroups", "GroupId", look.definedAt,
-                {{"GroupId", priceId},
-                 {"Name", look.name},
-                 {"Currency", isQuestReward ? paidByQuest : paidInCoins},
-                 {"Price", look.priceInCoins}});
-    }
+    if (isSold || isQuestReward) model["ModelGroupId"] = AddModelGroupWithPrice(look);
     AddRecord("Models", "ModelId", look.definedAt, model);
+  }
+
+  // Adds a group that contains only one model, because the museum stores prices in groups of models. Returns
+  // the id of the group.
+  int AddModelGroupWithPrice(const Appearance& look) {
+    const int groupId = RecordIdFor(look.name);
+    const bool isQuestReward = look.questRewardId != 0;
+    AddRecord("ModelsGroups", "GroupId", look.definedAt,
+              {{"GroupId", groupId},
+               {"Name", look.name},
+               {"Currency", isQuestReward ? paidByQuest : paidInCoins},
+               {"Price", look.priceInCoins}});
+    return groupId;
   }
 
   // Adds a record for each position of the object.
@@ -103,7 +108,7 @@ class RecordWriter {
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
     Json looks = Json::array();
-    for (const Appearance& look : object.looks) looks.push_back(LookRecord(name, object, look));
+    for (const Appearance& look : object.looks) looks.push_back(PlacementRecordOfLook(name, object, look));
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", RecordIdFor(name)},
                {"RoomId", room.roomId},
@@ -114,7 +119,8 @@ class RecordWriter {
   }
 
   // Returns the record of one look of an object, which the museum calls a placement.
-  Json LookRecord(const std::string& objectName, const RoomObject& object, const Appearance& look) const {
+  Json PlacementRecordOfLook(const std::string& objectName, const RoomObject& object,
+                             const Appearance& look) const {
     const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
     Json record{{"Name", look.name.substr(look.name.rfind('/') + 1)},
                 {"PlacementId", RecordIdFor(objectName + " " + look.name)},
@@ -126,7 +132,7 @@ class RecordWriter {
     if (!look.drawingFile.empty()) {
       record["TextureRepeat"] = ToJson(TextureRepeatsPerTile(object, look));
     } else if (!look.model.empty()) {
-      AddWalkingAndDrawOrder(object, look, record);
+      AddWalkableAreaAndDrawOrder(object, look, record);
     }
     return record;
   }
@@ -143,11 +149,11 @@ class RecordWriter {
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
 
-  void AddWalkingAndDrawOrder(const RoomObject& object, const Appearance& look, Json& record) const {
+  void AddWalkableAreaAndDrawOrder(const RoomObject& object, const Appearance& look, Json& record) const {
     const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.fractionsThatBlockCharacters.at(look.name));
+    record["NavScale"] = ToJson(measurements_.unwalkableFractionsOfFootprints.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
@@ -196,7 +202,7 @@ class RecordWriter {
     return metres;
   }
 
-  const LookMeasurements& measurements_;
+  const ObjectMeasurements& measurements_;
   Json records_;
   // List and id of each record, with the file and line that defines it.
   std::map<std::pair<std::string, int>, std::string> definitions_;
@@ -216,7 +222,7 @@ int MeshIdOf(const Appearance& look) {
   return RecordIdFor(look.name + ".vtm");
 }
 
-Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements) {
+Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements) {
   RecordWriter writer(measurements);
   for (const RoomContents& room : rooms) writer.AddRoom(room);
   return writer.Records();

@@ -14,9 +14,9 @@ int PictureIdOf(const Appearance& look);
 int MeshIdOf(const Appearance& look);
 
 // Measurements of the painted looks (appearances of objects), by the name of the look.
-struct LookMeasurements {
+struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  std::map<std::string, vec2> fractionsThatBlockCharacters;  // see FractionOfSizeThatBlocksCharacters
+  std::map<std::string, vec2> unwalkableFractionsOfFootprints;  // see UnwalkableFractionOfFootprint
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
   std::map<std::string, Json> heightMaps;
@@ -24,6 +24,6 @@ struct LookMeasurements {
 
 // Returns the museum's database records of all objects, their looks and the waypoints in the rooms. Throws an
 // exception if two of them have the same id.
-Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const LookMeasurements& measurements);
+Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements);
 
 }  // namespace ContentBuilder

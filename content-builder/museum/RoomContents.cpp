@@ -44,7 +44,7 @@ class RoomFileReader {
   void ReadLine(const PlanLine& line) {
     AddLocationToErrors(line.where, [&] {
       Arguments arguments(line, scope_, dice_);
-      if (ReadIfNotPartOfModels(line, arguments)) {
+      if (ReadUnlessMaterialOrPart(line, arguments)) {
         arguments.CheckAllRead();
       } else {
         // RoomBuilder reads the arguments later, when it builds a model.
@@ -53,8 +53,8 @@ class RoomFileReader {
     });
   }
 
-  // Returns false for a line with a material or a part, which models can use.
-  bool ReadIfNotPartOfModels(const PlanLine& line, Arguments& arguments) {
+  // Returns false for a line with a material or a part. The models of all objects can use them.
+  bool ReadUnlessMaterialOrPart(const PlanLine& line, Arguments& arguments) {
     if (line.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
@@ -98,7 +98,7 @@ class RoomFileReader {
     object.engineIdOfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
                                                arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
-    ReadLooks(line, arguments, noTransition, object);
+    ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
   }
 
@@ -113,26 +113,27 @@ class RoomFileReader {
     const float resolutionFactor = arguments.NumberOption("detail", usualResolutionFactor_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
-      Appearance onlyLook{.definedAt = line.where, .name = object.name, .animation = animation};
-      ReadModel(line, object.turnDegrees, onlyLook);
-      object.looks = {onlyLook};
+      Appearance unchangingLook{.definedAt = line.where, .name = object.name, .animation = animation};
+      ReadModel(line, object.turnDegrees, unchangingLook);
+      object.looks = {unchangingLook};
     } else {
-      ReadLooks(line, arguments, ReadAnimation(arguments, "transition", "Drop"), object);
-      SetAnimationOfRestoredLooks(object, animation);
+      ReadLooksBeforeAndAfterRenovation(line, arguments, ReadAnimation(arguments, "transition", "Drop"),
+                                        object);
+      SetAnimationAfterRenovation(object, animation);
     }
     for (Appearance& look : object.looks) look.resolutionFactor = resolutionFactor;
     return object;
   }
 
-  static void SetAnimationOfRestoredLooks(RoomObject& object, const std::string& usualAnimation) {
+  static void SetAnimationAfterRenovation(RoomObject& object, const std::string& usualAnimation) {
     for (Appearance& look : object.looks) {
       const bool isInRuins = object.IsInitialLook(look);
       if (!isInRuins && look.animation.empty()) look.animation = usualAnimation;
     }
   }
 
-  void ReadLooks(const PlanLine& objectLine, Arguments& arguments, const std::string& usualTransition,
-                 RoomObject& object) {
+  void ReadLooksBeforeAndAfterRenovation(const PlanLine& objectLine, Arguments& arguments,
+                                         const std::string& usualTransition, RoomObject& object) {
     if (objectLine.body.empty())
       throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", objectLine.keyword));
     for (const PlanLine& lookLine : objectLine.body) {

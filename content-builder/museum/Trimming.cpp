@@ -1,5 +1,7 @@
 #include "museum/Trimming.h"
 
+#include <optional>
+
 namespace ContentBuilder {
 
 namespace {
@@ -9,30 +11,40 @@ constexpr float stripWidthMetres = 0.04f, marginMetres = 0.02f;
 // four more corners would cost more time than the cut saves.
 constexpr float leastSavedArea = 0.3f;
 
-// Some neighbouring strips of a quad, all with the same lower and upper end. These are fractions of the
-// quad's height, from 0 to 1.
+// Some neighbouring strips of a quad, all with the same lower and upper end. The two ends are fractions of
+// the quad's height, from 0 to 1.
 struct Rectangle {
   int firstStrip = 0, endStrip = 0;
   float bottom = 1, top = 0;
 };
 
+// Returns a matrix that converts distances on the screen to fractions of the quad's width and height.
+glm::mat2 ScreenToQuad(const Quad& quad) {
+  return glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
+}
+
+// Returns the margin around each visible pixel, in fractions of the quad's width and height.
+vec2 MarginOnQuad(const glm::mat2& screenToQuad) {
+  const vec2 extentOfOneMetreOnQuad = glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]);
+  return marginMetres * extentOfOneMetreOnQuad;
+}
+
 // Divides a quad into narrow vertical strips. Each of them stores the part of its height in which the painted
 // picture is visible.
-class VisibleStrips {
+class QuadInVerticalStrips {
  public:
-  VisibleStrips(const Quad& quad, const PaintedModel& painted)
+  QuadInVerticalStrips(const Quad& quad, const PaintedModel& painted)
       : strips_(1 + static_cast<size_t>(glm::length(quad.along) / stripWidthMetres)),
         stripArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
-    const glm::mat2 screenToQuad = glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
-    const vec2 extentOfOneMetreOnQuad = glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]);
-    const vec2 margin = marginMetres * extentOfOneMetreOnQuad;
+    const glm::mat2 screenToQuad = ScreenToQuad(quad);
+    const vec2 margin = MarginOnQuad(screenToQuad);
     const Size size = painted.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
         const bool isTransparent = painted.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
         const vec2 pixelOnQuad = screenToQuad * (painted.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
-        MarkAsVisible(pixelOnQuad - margin, pixelOnQuad + margin);
+        MarkStripsAsVisible(pixelOnQuad - margin, pixelOnQuad + margin);
       }
     }
   }
@@ -40,7 +52,7 @@ class VisibleStrips {
   int Count() const { return static_cast<int>(strips_.size()); }
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.
-  Rectangle VisiblePart(int firstStrip, int endStrip) const {
+  Rectangle RectangleAroundVisiblePart(int firstStrip, int endStrip) const {
     Rectangle visible{firstStrip, firstStrip};
     for (int i = firstStrip; i < endStrip; ++i) {
       const auto [bottom, top] = strips_[i];
@@ -58,22 +70,13 @@ class VisibleStrips {
   // Adds the rectangle to `pieces`. Before that, cuts it into smaller ones as long as each cut removes enough
   // transparent area.
   void AddInPieces(const Rectangle& rectangle, std::vector<Rectangle>& pieces) const {
-    const auto [firstStrip, endStrip, bottom, top] = rectangle;
-    float smallestArea = Area(rectangle) - leastSavedArea;
-    int bestCut = firstStrip;
-    for (int cut = firstStrip + 1; cut < endStrip; ++cut) {
-      const float area = Area(VisiblePart(firstStrip, cut)) + Area(VisiblePart(cut, endStrip));
-      if (area >= smallestArea) continue;
-      smallestArea = area;
-      bestCut = cut;
-    }
-    const bool isWorthCutting = bestCut != firstStrip;
-    if (!isWorthCutting) {
+    const std::optional<int> cut = FindCutThatRemovesMostTransparentArea(rectangle);
+    if (!cut) {
       pieces.push_back(rectangle);
       return;
     }
-    AddInPieces(VisiblePart(firstStrip, bestCut), pieces);
-    AddInPieces(VisiblePart(bestCut, endStrip), pieces);
+    AddInPieces(RectangleAroundVisiblePart(rectangle.firstStrip, *cut), pieces);
+    AddInPieces(RectangleAroundVisiblePart(*cut, rectangle.endStrip), pieces);
   }
 
  private:
@@ -81,8 +84,22 @@ class VisibleStrips {
     float bottom = 1, top = 0;
   };
 
+  // Returns the first strip after the best cut, or nullopt if no cut removes enough area.
+  std::optional<int> FindCutThatRemovesMostTransparentArea(const Rectangle& rectangle) const {
+    std::optional<int> bestCut;
+    float smallestArea = Area(rectangle) - leastSavedArea;
+    for (int cut = rectangle.firstStrip + 1; cut < rectangle.endStrip; ++cut) {
+      const float remainingArea = Area(RectangleAroundVisiblePart(rectangle.firstStrip, cut)) +
+                                  Area(RectangleAroundVisiblePart(cut, rectangle.endStrip));
+      if (remainingArea >= smallestArea) continue;
+      smallestArea = remainingArea;
+      bestCut = cut;
+    }
+    return bestCut;
+  }
+
   // Marks a rectangle as visible. Its corners are given as fractions of the quad's width and height.
-  void MarkAsVisible(vec2 low, vec2 high) {
+  void MarkStripsAsVisible(vec2 low, vec2 high) {
     const bool isOutsideQuad = std::min(high.x, high.y) < 0 || std::max(low.x, low.y) > 1;
     if (isOutsideQuad) return;
     const auto stripAt = [this](float x) {
@@ -102,30 +119,34 @@ class VisibleStrips {
   float stripArea_;
 };
 
+// The cuts run along the `up` direction of the quad. Only cuts that are slanted on the screen leave visible
+// gaps between the pieces.
+bool WouldCutsLeaveVisibleGaps(const Quad& quad) {
+  return quad.up.y <= 0;
+}
+
+Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
+  const vec3 oneStrip = quad.along / static_cast<float>(stripCount);
+  return {quad.corner + oneStrip * static_cast<float>(part.firstStrip) + quad.up * part.bottom,
+          oneStrip * static_cast<float>(part.endStrip - part.firstStrip), quad.up * (part.top - part.bottom)};
+}
+
 }  // namespace
 
 std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted) {
-  const VisibleStrips strips(quad, painted);
-  const Rectangle visible = strips.VisiblePart(0, strips.Count());
+  const QuadInVerticalStrips strips(quad, painted);
+  const Rectangle visible = strips.RectangleAroundVisiblePart(0, strips.Count());
   const bool isTransparent = visible.firstStrip == visible.endStrip;
   if (isTransparent) return {};
 
-  // The cuts run along the `up` direction of the quad. Gaps between the pieces would only be visible along
-  // slanted cuts.
-  const bool areCutsSlantedOnScreen = quad.up.y <= 0;
-  const bool wouldBackgroundShineThroughCuts = areCutsSlantedOnScreen;
   std::vector<Rectangle> rectangles;
-  if (wouldBackgroundShineThroughCuts) {
+  if (WouldCutsLeaveVisibleGaps(quad)) {
     rectangles = {visible};
   } else {
     strips.AddInPieces(visible, rectangles);
   }
-
-  const vec3 oneStrip = quad.along / static_cast<float>(strips.Count());
   std::vector<Quad> pieces;
-  for (const auto& [firstStrip, endStrip, bottom, top] : rectangles)
-    pieces.push_back({quad.corner + oneStrip * static_cast<float>(firstStrip) + quad.up * bottom,
-                      oneStrip * static_cast<float>(endStrip - firstStrip), quad.up * (top - bottom)});
+  for (const Rectangle& rectangle : rectangles) pieces.push_back(PartOfQuad(quad, rectangle, strips.Count()));
   return pieces;
 }
 

@@ -4,8 +4,8 @@
 
 #include "museum/Museum.h"
 
-// Paints the museum's furniture. This is a separate program, so that changes to the code for other content
-// don't repaint all furniture.
+// Builds the museum's furniture, wallpapers, floors and database records. This is a separate program, so that
+// changes to the code for other content don't repaint all furniture.
 int main(int count, char** arguments) {
   if (count != 4) {
     fmt::print(stderr,

@@ -48,7 +48,7 @@ Json DescribeFrame(int assetId, Point at, Size size) {
 
 struct UniquePictures {
   std::vector<const Picture*> pictures;
-  std::vector<size_t> indices;  // for each of the original pictures
+  std::map<int, size_t> indicesById;  // indices in `pictures`, by the ids of the original pictures
 };
 
 // Identical pictures share one place on the sheet. Some appearances of furniture have the same picture, and
@@ -58,7 +58,7 @@ UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
   for (const auto& [id, picture] : pictures) {
     const auto same =
         std::ranges::find_if(unique.pictures, [&](const Picture* other) { return *other == picture; });
-    unique.indices.push_back(same - unique.pictures.begin());
+    unique.indicesById[id] = same - unique.pictures.begin();
     if (same == unique.pictures.end()) unique.pictures.push_back(&picture);
   }
   return unique;
@@ -79,7 +79,7 @@ Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pic
   Picture atlas(size);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point corner = places[unique.indices[frames.size()]].at, at{corner.x + margin, corner.y + margin};
+    const Point corner = places[unique.indicesById.at(id)].at, at{corner.x + margin, corner.y + margin};
     picture.SpreadColoursToTransparentPixels();
     atlas.Paste(picture, at, margin);
     frames.push_back(DescribeFrame(id, at, picture.GetSize()));

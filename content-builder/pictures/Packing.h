@@ -15,9 +15,9 @@ struct Placement {
 // `sizes`. The same sizes always give the same result.
 std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize);
 
-// Like Pack, but also tries smaller pages, and uses the size with the fewest pages and the least wasted area.
-// Cut each page to its content afterwards, because empty parts would use as much of the game's memory as
-// pictures do.
+// Like Pack, but also tries smaller pages. Uses the page size that needs the fewest pages, and of several
+// such sizes the one with the smallest total area. Cut each page to its content afterwards, because empty
+// parts would use as much of the game's memory as pictures do.
 std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPage);
 
 }  // namespace ContentBuilder

@@ -38,7 +38,7 @@ std::string InsertParts(std::string drawing, const fs::path& folder, const fs::p
 
 // Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
 // the head and of the chest move farthest. All lengths are in units of the drawing.
-float ShiftWhenTurned(float x, float y) {
+float ShiftWhenCharacterTurns(float x, float y) {
   const auto bulge = [&](float middle, float width, float height) {
     const float right = (x - 200) / width, down = (y - middle) / height;
     return std::pow(std::max(0.f, 1 - right * right - down * down), 1.4f);
@@ -71,24 +71,25 @@ class PixelAverage {
 
 // Returns a portrait that is turned slightly to the right and has half the size. In `frontView`, the
 // character looks straight ahead.
-Picture TurnAndHalveSize(const Picture& frontView) {
+Picture TurnCharacterSidewaysAndHalveSize(const Picture& frontView) {
   constexpr float drawingWidth = 400;
   const auto [width, height] = frontView.GetSize();
   const float pixelsPerUnit = static_cast<float>(width) / drawingWidth;
-  Picture turnedPortrait({width / 2, height / 2});
+  Picture portrait({width / 2, height / 2});
   for (int y = 0; y < height / 2; ++y) {
     for (int x = 0; x < width / 2; ++x) {
       PixelAverage averageOfFourPixels;
       for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
         const int column = 2 * x + right, row = 2 * y + down;
-        const float shift = pixelsPerUnit * ShiftWhenTurned(column / pixelsPerUnit, row / pixelsPerUnit);
-        const int columnBeforeTurn = std::max(0, static_cast<int>(std::lround(column - shift)));
-        averageOfFourPixels.Add(frontView.At(columnBeforeTurn, row));
+        const float shift =
+            pixelsPerUnit * ShiftWhenCharacterTurns(column / pixelsPerUnit, row / pixelsPerUnit);
+        const int columnInFrontView = std::max(0, static_cast<int>(std::lround(column - shift)));
+        averageOfFourPixels.Add(frontView.At(columnInFrontView, row));
       }
-      turnedPortrait.At(x, y) = averageOfFourPixels.Result();
+      portrait.At(x, y) = averageOfFourPixels.Result();
     }
   }
-  return turnedPortrait;
+  return portrait;
 }
 
 }  // namespace
@@ -120,7 +121,7 @@ std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content)
 
 Picture PaintPortrait(const std::string& portraitSvg) {
   constexpr float doubleSize = 2;
-  return TurnAndHalveSize(Svg(portraitSvg).Paint(doubleSize));
+  return TurnCharacterSidewaysAndHalveSize(Svg(portraitSvg).Paint(doubleSize));
 }
 
 Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, const Picture& paintedPortrait) {

@@ -18,7 +18,7 @@ constexpr float pictureMarginPixels = 20;
 constexpr vec3 up(0, 1, 0);
 
 bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenThing& hiddenThing, const Camera& camera) {
-  const int centimetres = hiddenThing.GetThing().cm;
+  const int centimetres = hiddenThing.CatalogueEntry().cm;
   if (place.support == Support::Floor) return centimetres >= smallestCentimetresOnFloor;
   if (place.support == Support::Wall) return true;
   const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingThings;
@@ -53,7 +53,7 @@ bool Arrangement::Place(const DrawnThing& drawnThing) {
   if (!best) return false;
   const bool isPartlyCovered =
       VisibleFraction(best->hiddenThing, best->spot, nullptr) < visibleFractionOfUncoveredThing;
-  if (isPartlyCovered) ++coveredThings_;
+  if (isPartlyCovered) ++partlyCoveredThings_;
   placed_.push_back(*best);
   return true;
 }
@@ -96,15 +96,16 @@ float Arrangement::RateWithoutVisibility(const HiddenThing& hiddenThing, const S
 }
 
 VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
-  const float wantedCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  const bool areTooFewThingsCovered = static_cast<float>(coveredThings_) < wantedCoveredThings;
-  if (areTooFewThingsCovered) {
+  const float wantedPartlyCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  const bool mustBePartlyCovered = static_cast<float>(partlyCoveredThings_) < wantedPartlyCoveredThings;
+  if (mustBePartlyCovered) {
     return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
             .leastVisibleFraction = 0.68f,
             .tolerance = 0.06f,
             .leastDistanceToOtherThings = 0.6f};
   }
-  return {.wantedVisibleFraction = 1 - difficulty_.howWellHidden * random_.Between(0.05f, 0.42f),
+  const float allowedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
+  return {.wantedVisibleFraction = 1 - allowedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
           .leastDistanceToOtherThings = 0.8f};
@@ -149,7 +150,7 @@ std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenThing& 
   const float depth = camera.DepthOf(place.point);
   const bool isTooNearToCamera = depth < 1;
   if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenThing, camera)) return {};
-  if (!hiddenThing.FitsPerspectiveAt(place.point, camera)) return {};
+  if (!hiddenThing.LooksRightOnGroundAt(place.point, camera)) return {};
 
   const float pixelsPerMetre = camera.PixelsPerMetre(depth);
   const std::optional<float> length =
@@ -183,9 +184,9 @@ std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenThing& hi
                                                            float wantedLengthPixels) const {
   const vec2 proportions = hiddenThing.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
-  const float realLength = hiddenThing.GetThing().cm / 100.f * pixelsPerMetre * longerSide;
+  const float realLength = hiddenThing.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenThing.RelativeArea()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenThing.AreaRelativeToSquaredLength()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualThingLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualThingLength * 1.2f);

@@ -27,7 +27,7 @@ struct PlacedThing {
 struct VisibilityGoal {
   float wantedVisibleFraction;  // the best visible fraction of the thing
   float leastVisibleFraction;   // the smallest fraction that is allowed
-  // The deviation from `wantedVisibleFraction` that still gets a third of the best rating.
+  // The deviation from `wantedVisibleFraction` that still gets about half of the best rating.
   float tolerance;
   float leastDistanceToOtherThings;  // relative to the length of a usual thing
 };
@@ -70,7 +70,7 @@ class Arrangement {
   Difficulty difficulty_;
   RandomNumbers& random_;
   std::vector<PlacedThing> placed_;
-  int coveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
+  int partlyCoveredThings_ = 0;  // how many of placed_ were partly covered when they were placed
 };
 
 }  // namespace ContentBuilder

@@ -33,14 +33,16 @@ float CubicWeight(float distance) {
 
 LinearColourPicture Doubled(const LinearColourPicture& picture) {
   LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
-  large.ForEach([&](int x, int y, vec4& sum) {
+  large.ForEach([&](int x, int y, vec4& premultipliedColour) {
     const vec2 at = vec2(x, y) / 2.f - 0.25f, corner = glm::floor(at);
     for (int i = 0; i < 16; ++i) {
       const vec2 pixel = corner + vec2(i % 4 - 1, i / 4 - 1);
       if (picture.Contains(pixel.x, pixel.y))
-        sum += picture.At(pixel.x, pixel.y) * CubicWeight(pixel.x - at.x) * CubicWeight(pixel.y - at.y);
+        premultipliedColour +=
+            picture.At(pixel.x, pixel.y) * CubicWeight(pixel.x - at.x) * CubicWeight(pixel.y - at.y);
     }
-    sum = glm::clamp(sum, 0.f, std::clamp(sum.a, 0.f, 1.f));
+    const float alpha = std::clamp(premultipliedColour.a, 0.f, 1.f);
+    premultipliedColour = glm::clamp(premultipliedColour, 0.f, alpha);
   });
   return large;
 }

@@ -11,7 +11,7 @@ namespace ContentBuilder {
 class Fingerprint;
 
 // How a thing is placed in a room. A thing that stands can sometimes also lie or lean, but one that sits
-// can't. A thing that leans sometimes hangs instead.
+// can't. A thing that leans sometimes hangs instead, and one that hangs sometimes lies.
 enum class Pose { Stands, Sits, Lies, Leans, Hangs, Clings };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},

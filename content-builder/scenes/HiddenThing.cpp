@@ -65,14 +65,15 @@ HiddenThing::HiddenThing(const DrawnThing& drawnThing, float howWellHidden, floa
   const glm::mat2 fromOriginalPicture = projection * rotation;
   toOriginalPicture_ = glm::inverse(fromOriginalPicture);
   for (const vec2 point : drawnThing.coveredPoints) {
-    low_ = glm::min(low_, fromOriginalPicture * point - 1.5f);
-    high_ = glm::max(high_, fromOriginalPicture * point + 1.5f);
+    upperLeftOfPosedThing_ = glm::min(upperLeftOfPosedThing_, fromOriginalPicture * point - 1.5f);
+    lowerRightOfPosedThing_ = glm::max(lowerRightOfPosedThing_, fromOriginalPicture * point + 1.5f);
   }
   for (size_t i = 0; i < coveredPointCount; ++i) {
     const size_t evenlyDistributedIndex =
         (i * 2 + 1) * drawnThing.coveredPoints.size() / (coveredPointCount * 2);
     const vec2 point = drawnThing.coveredPoints[evenlyDistributedIndex];
-    coveredPoints_.push_back((fromOriginalPicture * point - low_) / (high_ - low_));
+    coveredPoints_.push_back((fromOriginalPicture * point - upperLeftOfPosedThing_) /
+                             (lowerRightOfPosedThing_ - upperLeftOfPosedThing_));
   }
   relativeArea_ = drawnThing.area * std::abs(glm::determinant(fromOriginalPicture)) /
                   (drawnThing.length * drawnThing.length);
@@ -106,7 +107,7 @@ float HiddenThing::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& ra
   }
 }
 
-bool HiddenThing::FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const {
+bool HiddenThing::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
   return std::abs(slantOfRecedingLines_ - camera.SlantOfRecedingLines(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
@@ -118,7 +119,8 @@ LinearColourPicture HiddenThing::Paint(Size sizeWithoutMargin, int margin) const
   LinearColourPicture doubled({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
   doubled.ForEach([&](int x, int y, vec4& colour) {
     const vec2 fraction = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
-    const vec2 originalPixel = toOriginalPicture_ * glm::mix(low_, high_, fraction);
+    const vec2 pointOnPosedThing = glm::mix(upperLeftOfPosedThing_, lowerRightOfPosedThing_, fraction);
+    const vec2 originalPixel = toOriginalPicture_ * pointOnPosedThing;
     if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
       colour = original.Sample(originalPixel);
   });

@@ -16,19 +16,21 @@ class HiddenThing {
   HiddenThing(const DrawnThing& drawnThing, float howWellHidden, float slantOfRecedingLines,
               float downwardViewSlope, RandomNumbers& random);
 
-  const Thing& GetThing() const { return drawnThing_->thing; }
+  const Thing& CatalogueEntry() const { return drawnThing_->thing; }
   vec3 MeanColour() const { return drawnThing_->meanColour; }
   Pose GetPose() const { return poseInRoom_; }
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && drawnThing_->thing.pose != Pose::Stands; }
   bool IsOnWall() const { return poseInRoom_ == Pose::Hangs || poseInRoom_ == Pose::Clings; }
   // Returns whether the thing looks right on the ground at this point. A thing that lies flat is distorted by
   // the perspective of one place, so it fits only where the perspective is similar.
-  bool FitsPerspectiveAt(vec3 pointOnGround, const Camera& camera) const;
+  bool LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const;
 
   // Width and height, relative to the longer side of the thing in its original picture.
-  vec2 Proportions() const { return (high_ - low_) / drawnThing_->length; }
+  vec2 Proportions() const {
+    return (lowerRightOfPosedThing_ - upperLeftOfPosedThing_) / drawnThing_->length;
+  }
   // The area that the thing covers, relative to the square of the longer side in its original picture.
-  float RelativeArea() const { return relativeArea_; }
+  float AreaRelativeToSquaredLength() const { return relativeArea_; }
   // Evenly distributed points on the thing. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& CoveredPoints() const { return coveredPoints_; }
@@ -45,7 +47,9 @@ class HiddenThing {
   Pose poseInRoom_;
   float slantOfRecedingLines_, downwardViewSlope_;
   glm::mat2 toOriginalPicture_;
-  vec2 low_{1e6f}, high_{-1e6f}, mainAxis_{};
+  // Corners of the rectangle around the thing after it was turned, mirrored and flattened.
+  vec2 upperLeftOfPosedThing_{1e6f}, lowerRightOfPosedThing_{-1e6f};
+  vec2 mainAxis_{};
   float relativeArea_ = 0;
   std::vector<vec2> coveredPoints_;
 };

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <future>
+#include <ranges>
 #include <stdexcept>
 
 #include "BuildQueue.h"
@@ -89,6 +90,16 @@ std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::str
   return files;
 }
 
+// The files are built in the order in which they are added. The first file of a room starts the painting of
+// the room, and its other files wait for it. So the first files of all rooms are added before the others.
+void AddFilesSoThatRoomsArePaintedInParallel(const std::vector<std::vector<OutputFile>>& filesByRoom,
+                                             BuildQueue& queue) {
+  for (const std::vector<OutputFile>& files : filesByRoom) queue.Add(files.front());
+  for (const std::vector<OutputFile>& files : filesByRoom) {
+    for (const OutputFile& file : files | std::views::drop(1)) queue.Add(file);
+  }
+}
+
 }  // namespace
 
 std::vector<DrawnThing> DrawThingsOfRoom(const fs::path& scenes, const std::string& room) {
@@ -144,19 +155,14 @@ void AddLevels(const fs::path& scenes, BuildQueue& queue) {
   const Catalogue catalogue(scenes);
   const auto thingsByRoom = ThingsByRoom(scenes);
   CheckNoThingIsInTooManyRooms(thingsByRoom);
-  std::vector<OutputFile> remainingFiles;
+  std::vector<std::vector<OutputFile>> filesByRoom;
   for (const auto& [room, things] : thingsByRoom) {
     Fingerprint fingerprint;
     RoomBuilder::AddPlanToFingerprint(scenes, RoomBuilder::ReadRoomPlan(scenes, room), fingerprint);
     catalogue.AddThingsToFingerprint(things, fingerprint);
-    const std::vector<OutputFile> files = OutputFilesOfRoom(scenes, room, fingerprint);
-    // The files are built in the order in which they are added. One file of each room comes first, so that
-    // several rooms are painted at the same time.
-    const OutputFile& fileThatStartsPaintingRoom = files.front();
-    queue.Add(fileThatStartsPaintingRoom);
-    remainingFiles.insert(remainingFiles.end(), files.begin() + 1, files.end());
+    filesByRoom.push_back(OutputFilesOfRoom(scenes, room, fingerprint));
   }
-  for (OutputFile& file : remainingFiles) queue.Add(std::move(file));
+  AddFilesSoThatRoomsArePaintedInParallel(filesByRoom, queue);
 }
 
 std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {

@@ -30,14 +30,15 @@ vec2 RandomNumbersOfRay(vec2 random, int ray) {
   return glm::fract(vec2((random.x + ray) / raysPerProbe, random.y + ray * 0.382f));
 }
 
-// Returns 1 if the surface faces the light, and 0 if the light comes from the side or from behind.
+// Returns how much of the light a surface receives because of its angle: from 1 if it faces the light to 0 if
+// the light comes from the side or from behind.
 float FacingFactor(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight));
 }
 
 // Turns a ray to the outside of a surface, and more to the side, because most nearby objects are beside a
 // point and not above it.
-vec3 TurnTowardsNearbyObjects(vec3 direction, vec3 normal) {
+vec3 TurnToOutsideOfSurface(vec3 direction, vec3 normal) {
   const float heightAboveSurface = glm::dot(direction, normal);
   const float wantedHeight = std::abs(heightAboveSurface) * 0.5f;
   return glm::normalize(direction + normal * (wantedHeight - heightAboveSurface));
@@ -49,8 +50,10 @@ float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 rand
   float sum = 0;
   for (int ray = 0; ray < occlusionRays; ++ray) {
     const vec2 rayRandom = glm::fract(vec2((random.x + ray) / occlusionRays, random.y + ray * 0.382f));
-    const vec3 direction = TurnTowardsNearbyObjects(PointOnSphere(rayRandom), normal);
-    const auto nearSurface = tracer.Trace(position + normal * 0.003f, direction * occlusionReachMetres, 1);
+    const vec3 randomDirection = PointOnSphere(rayRandom);
+    const vec3 rayVector = TurnToOutsideOfSurface(randomDirection, normal) * occlusionReachMetres;
+    constexpr float endOfRayVector = 1;
+    const auto nearSurface = tracer.Trace(position + normal * 0.003f, rayVector, endOfRayVector);
     if (!nearSurface) continue;
     const float fractionOfReach = nearSurface->distance;
     sum += 1 - fractionOfReach;
@@ -126,16 +129,17 @@ Beam BeamFromLamp(const Lamp& lamp, vec3 litPoint) {
   return {toLamp / std::sqrt(squaredDistance), lamp.colour / (squaredDistance + 0.35f)};
 }
 
-IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 random) const {
+IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays) const {
   const vec3 rayStart = position + normal * 0.004f;
   IncomingLight incomingLight;
   if (room_.sun != vec3(0)) {
-    const vec3 toPointOnSun = room_.toSun + PointOnSphere(random) * sunRadius;
+    const vec3 toPointOnSun = room_.toSun + PointOnSphere(randomForRays) * sunRadius;
     incomingLight.sunFraction = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
   }
-  incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, random);
+  incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
   for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec3 direction = glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(random, ray)));
+    const vec3 direction =
+        glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(randomForRays, ray)));
     const auto surface = tracer_.Trace(rayStart, direction, 4);
     incomingLight.ambientFraction +=
         (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerProbe;

@@ -31,7 +31,7 @@ class LightMeter {
  public:
   LightMeter(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
-  IncomingLight Measure(vec3 position, vec3 normal, vec2 random) const;
+  IncomingLight Measure(vec3 position, vec3 normal, vec2 randomForRays) const;
 
  private:
   float VisibleLampFraction(vec3 position, vec3 normal, vec2 random) const;

@@ -44,10 +44,10 @@ struct Block {
 };
 
 vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
-  const vec2 metres = point.metres;
+  const vec2 metres = point.metresInPattern;
   const float size = material.size;
   const auto blendColours = [&](float fractionOfSecond) {
-    return glm::mix(material.first, material.second, std::clamp(fractionOfSecond, 0.f, 1.f));
+    return glm::mix(material.firstColour, material.secondColour, std::clamp(fractionOfSecond, 0.f, 1.f));
   };
   switch (material.pattern) {
     case Pattern::Plain:
@@ -82,27 +82,28 @@ vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
       return blendColours(1 - std::sqrt(distanceFromVein * 5));
     }
   }
-  return material.first;
+  return material.firstColour;
 }
 
 }  // namespace
 
-vec4 Material::PictureColourAt(const SurfacePoint& point) const {
+vec4 Material::TextureColourAt(const SurfacePoint& point) const {
   const vec2 pictureSize(picture->Width(), picture->Height());
-  const vec2 fraction = pictureRepeatMetres > 0
-                            ? glm::fract(point.metres / (pictureRepeatMetres * pictureSize / pictureSize.x))
-                            : point.uv;
+  const vec2 fraction =
+      pictureRepeatMetres > 0
+          ? glm::fract(point.metresInPattern / (pictureRepeatMetres * pictureSize / pictureSize.x))
+          : point.uv;
   return picture->Sample(vec2(fraction.x, 1 - fraction.y) * pictureSize);
 }
 
 vec3 Material::ColourAt(const SurfacePoint& point) const {
   vec3 colour = PatternColourAt(*this, point);
   if (picture) {
-    const vec4 painted = PictureColourAt(point);
+    const vec4 painted = TextureColourAt(point);
     colour = isCutOut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
   }
   if (glow > 0) return colour;
-  const float ageing = 0.9f + 0.2f * FractalNoise(point.metres * 2.7f);
+  const float ageing = 0.9f + 0.2f * FractalNoise(point.metresInPattern * 2.7f);
   return colour * ageing * (1 + brightnessVariation * (point.shapeSeed * 4 - 2));
 }
 

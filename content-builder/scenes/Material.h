@@ -12,7 +12,7 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 struct SurfacePoint {
   vec2 uv{};  // position from 0 to 1 across the side
   // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
-  vec2 metres{};
+  vec2 metresInPattern{};
   vec2 sideSize{};      // width and height of the side in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1
 };
@@ -20,12 +20,12 @@ struct SurfacePoint {
 // The material of a 3D shape: a pattern in two colours, and optionally a picture on top of it.
 struct Material {
   Pattern pattern = Pattern::Plain;
-  vec3 first{}, second{};
+  vec3 firstColour{}, secondColour{};
   float size = 0.2f;  // size in metres of a plank, brick, tile or spot
   // How much the brightness differs between shapes; with 0, neighbours join without a visible seam.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
-  bool mustStayFree = false;  // true if no things are placed or hung on it, for example on a painting
+  bool mustStayFreeOfThings = false;  // for example a painting, on which nothing may hang
   bool hasVerticalPlanks = false;
 
   std::shared_ptr<const LinearColourPicture> picture;
@@ -35,8 +35,8 @@ struct Material {
 
   vec3 ColourAt(const SurfacePoint& point) const;
   // Returns the colour of the picture with premultiplied alpha.
-  vec4 PictureColourAt(const SurfacePoint& point) const;
-  vec3 MeanColour() const { return (first + second) * 0.5f; }
+  vec4 TextureColourAt(const SurfacePoint& point) const;
+  vec3 MeanColour() const { return (firstColour + secondColour) * 0.5f; }
 };
 
 }  // namespace ContentBuilder

@@ -21,7 +21,7 @@ enum class SurfaceKind {
 };
 
 // Returns the picture of a thing in the painted style of the rooms: with brush strokes that follow its shape,
-// less pure colours, dark corners and the texture of the material.
+// less pure colours, stronger contrasts and the texture of the material.
 LinearColourPicture PaintInRoomStyle(const LinearColourPicture& original, SurfaceKind surfaceKind);
 
 }  // namespace ContentBuilder

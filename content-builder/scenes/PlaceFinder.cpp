@@ -23,7 +23,7 @@ vec3 PlaceFinder::RandomViewVector(RandomNumbers& random) const {
 bool PlaceFinder::CanPutThingsOn(const std::optional<Hit>& surface) const {
   if (!surface) return false;
   const Material& material = room_.materials[surface->face->material];
-  return !material.mustStayFree && !material.isCutOut && material.glow == 0;
+  return !material.mustStayFreeOfThings && !material.isCutOut && material.glow == 0;
 }
 
 bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {

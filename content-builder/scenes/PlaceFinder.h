@@ -34,8 +34,8 @@ class PlaceFinder {
   bool CanThingStand(vec3 foot, vec3 thingSize) const;
   // Returns whether a thing of this width and height can stand here and lean on the surface behind it.
   bool CanThingLean(vec3 foot, vec2 thingSize) const;
-  // Returns whether this is a good place for a nail: on a wall that continues above the furniture, and
-  // neither too low nor too far away.
+  // Returns whether this is a good place for a nail: on a wall that continues on both sides and above the
+  // furniture, and neither too low nor too far away.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
   // Returns whether a thing of this width and height can hang on a wall, with its middle at this place.
   bool CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const;

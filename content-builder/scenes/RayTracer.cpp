@@ -1,10 +1,13 @@
 #include "scenes/RayTracer.h"
 
+#include <tuple>
+
 namespace ContentBuilder {
 
 namespace {
 
 constexpr float infinity = 1e9f;
+constexpr size_t mostFacesInLeaf = 4;
 
 struct Bounds {
   vec3 low{infinity}, high{-infinity};
@@ -52,35 +55,15 @@ T Interpolate(const Hit& hit, T Corner::* value) {
          corners[2].*value * hit.weights.y;
 }
 
-}  // namespace
+using FaceSpan = std::span<BoundedFace>;
 
-SurfacePoint Hit::PointOnSurface() const {
-  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::metres), face->sideSize,
-          face->shapeSeed};
+std::pair<FaceSpan, FaceSpan> SplitAt(FaceSpan boundedFaces, size_t index) {
+  return {boundedFaces.first(index), boundedFaces.subspan(index)};
 }
 
-vec3 Hit::Normal(vec3 rayVector) const {
-  const vec3 smoothNormal = glm::normalize(Interpolate(*this, &Corner::normal));
-  const vec3 firstCorner = face->corners[0].position;
-  const vec3 faceNormal =
-      glm::cross(face->corners[1].position - firstCorner, face->corners[2].position - firstCorner);
-  const bool pointsAwayFromRay = glm::dot(faceNormal, rayVector) * glm::dot(faceNormal, smoothNormal) > 0;
-  return pointsAwayFromRay ? -smoothNormal : smoothNormal;
-}
-
-RayTracer::RayTracer(const Room& room) : room_(room) {
-  std::vector<BoundedFace> boundedFaces;
-  for (const Face& face : room.faces) {
-    Bounds bounds;
-    for (const Corner& corner : face.corners) bounds.Add(corner.position - 1e-4f, corner.position + 1e-4f);
-    boundedFaces.push_back({bounds.low, bounds.high, static_cast<int>(boundedFaces.size())});
-  }
-  root_ = BuildTree(boundedFaces);
-}
-
-// Sorts the faces into two groups that few rays hit, because their bounding boxes are small. Returns the
-// size of the first group. For this, the faces are distributed to slices of the room along each axis.
-size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
+// Sorts the faces into two groups that few rays hit, because their bounding boxes are small. For this, the
+// faces are distributed to slices of the room along each axis.
+std::pair<FaceSpan, FaceSpan> SortIntoTwoGroups(FaceSpan boundedFaces) {
   constexpr int sliceCount = 12;
   // Twice the centre of a bounding box, which is as good as the centre itself for comparisons.
   const auto doubledCentre = [](const BoundedFace& boundedFace) {
@@ -111,16 +94,58 @@ size_t RayTracer::SplitFaces(std::span<BoundedFace> boundedFaces) {
       }
     }
   }
-  if (bestAxis < 0) return boundedFaces.size() / 2;
+  if (bestAxis < 0) return SplitAt(boundedFaces, boundedFaces.size() / 2);
   const auto isInFirstGroup = [&](const BoundedFace& boundedFace) {
     return sliceOf(boundedFace, bestAxis) < bestFirstSliceOfSecondGroup;
   };
   const auto secondGroup = std::stable_partition(boundedFaces.begin(), boundedFaces.end(), isInFirstGroup);
-  return secondGroup - boundedFaces.begin();
+  return SplitAt(boundedFaces, secondGroup - boundedFaces.begin());
 }
 
-// Returns the index of the new leaf, in the form that TreeBranch::children uses.
-int RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
+// Sorts the faces of a branch into four groups for its children. Some groups can be empty.
+std::array<FaceSpan, 4> SortIntoFourGroups(FaceSpan boundedFaces) {
+  std::array<FaceSpan, 4> groups{boundedFaces};
+  for (size_t groupCount = 1; groupCount < groups.size(); ++groupCount) {
+    FaceSpan& largestGroup = *std::ranges::max_element(groups, {}, &FaceSpan::size);
+    if (largestGroup.size() <= mostFacesInLeaf) break;
+    std::tie(largestGroup, groups[groupCount]) = SortIntoTwoGroups(largestGroup);
+  }
+  return groups;
+}
+
+Bounds BoundsOfGroup(std::span<const BoundedFace> boundedFaces) {
+  Bounds bounds;
+  for (const BoundedFace& boundedFace : boundedFaces) bounds.Add(boundedFace.low, boundedFace.high);
+  return bounds;
+}
+
+}  // namespace
+
+SurfacePoint Hit::PointOnSurface() const {
+  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::metresInPattern), face->sideSize,
+          face->shapeSeed};
+}
+
+vec3 Hit::Normal(vec3 rayVector) const {
+  const vec3 smoothNormal = glm::normalize(Interpolate(*this, &Corner::normal));
+  const vec3 firstCorner = face->corners[0].position;
+  const vec3 faceNormal =
+      glm::cross(face->corners[1].position - firstCorner, face->corners[2].position - firstCorner);
+  const bool pointsAwayFromRay = glm::dot(faceNormal, rayVector) * glm::dot(faceNormal, smoothNormal) > 0;
+  return pointsAwayFromRay ? -smoothNormal : smoothNormal;
+}
+
+RayTracer::RayTracer(const Room& room) : room_(room) {
+  std::vector<BoundedFace> boundedFaces;
+  for (const Face& face : room.faces) {
+    Bounds bounds;
+    for (const Corner& corner : face.corners) bounds.Add(corner.position - 1e-4f, corner.position + 1e-4f);
+    boundedFaces.push_back({bounds.low, bounds.high, static_cast<int>(boundedFaces.size())});
+  }
+  root_ = BuildTree(boundedFaces);
+}
+
+int RayTracer::AddLeafWithNegativeIndex(std::span<const BoundedFace> boundedFaces) {
   TreeLeaf& leaf = leaves_.emplace_back();
   for (size_t i = 0; i < boundedFaces.size(); ++i) {
     leaf.faces[i] = boundedFaces[i].face;
@@ -134,22 +159,12 @@ int RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
   return ~static_cast<int>(leaves_.size() - 1);
 }
 
-// Returns the index of the tree's root, in the form that TreeBranch::children uses.
 int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
-  if (boundedFaces.size() <= 4) return AddLeaf(boundedFaces);
-  std::vector<std::span<BoundedFace>> groups{boundedFaces};
-  while (groups.size() < 4) {
-    const auto largest = std::ranges::max_element(groups, {}, &std::span<BoundedFace>::size);
-    const std::span<BoundedFace> group = *largest;
-    if (group.size() <= 4) break;
-    *largest = group.first(SplitFaces(group));
-    groups.push_back(group.subspan(largest->size()));
-  }
-  groups.resize(4);
+  if (boundedFaces.size() <= mostFacesInLeaf) return AddLeafWithNegativeIndex(boundedFaces);
+  const std::array<FaceSpan, 4> groups = SortIntoFourGroups(boundedFaces);
   TreeBranch branch{};
   for (int i = 0; i < 4; ++i) {
-    Bounds bounds;
-    for (const BoundedFace& boundedFace : groups[i]) bounds.Add(boundedFace.low, boundedFace.high);
+    const Bounds bounds = BoundsOfGroup(groups[i]);
     for (int axis = 0; axis < 3; ++axis) {
       branch.bounds[0][axis][i] = bounds.low[axis];
       branch.bounds[1][axis][i] = bounds.high[axis];
@@ -157,7 +172,8 @@ int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
     if (!groups[i].empty()) branch.children[i] = BuildTree(groups[i]);
   }
   branches_.push_back(branch);
-  return static_cast<int>(branches_.size() - 1);
+  const size_t indexOfBranch = branches_.size() - 1;
+  return static_cast<int>(indexOfBranch);
 }
 
 // Tests four triangles at once with the Möller-Trumbore algorithm.
@@ -180,7 +196,7 @@ void RayTracer::FindHitInLeaf(const TreeLeaf& leaf, vec3 rayStart, vec3 rayVecto
     const Material& material = room_.materials[hit.face->material];
     const bool isLampThatLightPassesThrough = forLight && material.glow > 0;
     if (isLampThatLightPassesThrough) continue;
-    const bool isInHole = material.isCutOut && material.PictureColourAt(hit.PointOnSurface()).a < 0.5f;
+    const bool isInHole = material.isCutOut && material.TextureColourAt(hit.PointOnSurface()).a < 0.5f;
     if (!isInHole) nearest = hit;
   }
 }

@@ -51,9 +51,9 @@ class RayTracer {
   bool IsLightBlocked(vec3 rayStart, vec3 rayVector, float farthest) const;
 
  private:
+  // Both functions return the index of the new node, in the form that TreeBranch::children uses.
   int BuildTree(std::span<BoundedFace> boundedFaces);
-  int AddLeaf(std::span<const BoundedFace> boundedFaces);
-  static size_t SplitFaces(std::span<BoundedFace> boundedFaces);
+  int AddLeafWithNegativeIndex(std::span<const BoundedFace> boundedFaces);
   // Both functions find the nearest hit. With `forLight`, they find any hit that blocks light, which is
   // faster.
   template <bool forLight>

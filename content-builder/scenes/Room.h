@@ -12,7 +12,7 @@ namespace ContentBuilder {
 
 struct Corner {
   vec3 position{}, normal{};
-  vec2 uv{}, metres{};
+  vec2 uv{}, metresInPattern{};  // see SurfacePoint
 };
 
 // A triangle on the surface of a 3D shape.

@@ -24,7 +24,8 @@ constexpr int largestNestingDepth = 40;
 constexpr int mostCopiesOfClutter = 4;
 
 template <class T>
-const T& Find(const std::map<std::string, T>& definitions, const std::string& name, const char* kind) {
+const T& FindOrReportMissing(const std::map<std::string, T>& definitions, const std::string& name,
+                             const char* kind) {
   const auto found = definitions.find(name);
   if (found == definitions.end()) throw std::runtime_error(fmt::format("there is no {} \"{}\"", kind, name));
   return found->second;
@@ -67,8 +68,9 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   return names;
 }
 
-// Accepts the list of the things that can be hidden in the room. RoomBuilder::ThingsIn reads their names.
-void SkipThingsNeededOnlyByLevels(Arguments& arguments) {
+// Accepts the list of the things that can be hidden in the room. They are added to the finished picture, and
+// RoomBuilder::ThingsIn reads their names.
+void SkipThingsThatAreHiddenLater(Arguments& arguments) {
   while (arguments.HasMore()) arguments.ReadWord();
 }
 
@@ -81,6 +83,19 @@ void Mirror(Room& room) {
   room.toSun *= mirrored;
   room.camera.eye *= mirrored;
   room.camera.forward *= mirrored;
+}
+
+// Moves elements from the beginning to the end, so that a random one comes first.
+void RotateToRandomFirstName(std::vector<std::string>& names, RandomNumbers& random) {
+  const auto newFirstName = names.begin() + static_cast<ptrdiff_t>(random.IndexBelow(names.size()));
+  std::ranges::rotate(names, newFirstName);
+}
+
+// Inside a part, a name can be a parameter, which stands for another material.
+std::string ReplaceParameterByMaterial(const std::string& name, const Scope& variables) {
+  const auto parameter = variables.materials.find(name);
+  const bool isParameter = parameter != variables.materials.end();
+  return isParameter ? parameter->second : name;
 }
 
 }  // namespace
@@ -126,16 +141,12 @@ void RoomBuilder::AddPlanToFingerprint(const fs::path& scenes, const Plan& plan,
 }
 
 void RoomBuilder::FollowPlan(const Plan& plan, Scope& variables) {
-  if (++nestingDepth_ > largestNestingDepth) throw std::runtime_error("a part contains itself");
+  ++nestingDepth_;
+  const bool isPartNestedEndlesslyInItself = nestingDepth_ > largestNestingDepth;
+  if (isPartNestedEndlesslyInItself) throw std::runtime_error("a part contains itself");
   const bool isPlanOfWholeRoom = nestingDepth_ == 1;
   for (const PlanLine& line : plan) {
-    // Each unindented line of the room starts its own sequence of random numbers. So a change to one line
-    // doesn't change how the others look.
-    if (isPlanOfWholeRoom) {
-      const std::string randomSeed =
-          fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
-      random_ = RandomNumbers(randomSeed);
-    }
+    if (isPlanOfWholeRoom) MakeRandomNumbersIndependentOfOtherLines(line);
     try {
       FollowPlanLine(line, variables);
     } catch (const std::exception& problem) {
@@ -143,6 +154,13 @@ void RoomBuilder::FollowPlan(const Plan& plan, Scope& variables) {
     }
   }
   --nestingDepth_;
+}
+
+// Starts a new sequence of random numbers for an unindented line of the room. So a change to one line doesn't
+// change how the others look.
+void RoomBuilder::MakeRandomNumbersIndependentOfOtherLines(const PlanLine& line) {
+  const std::string randomSeed = fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
+  random_ = RandomNumbers(randomSeed);
 }
 
 void RoomBuilder::FollowPlanLine(const PlanLine& line, Scope& variables) {
@@ -213,7 +231,7 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
   } else if (keyword == "things") {
     if (nestingDepth_ > 1)
       throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    SkipThingsNeededOnlyByLevels(arguments);
+    SkipThingsThatAreHiddenLater(arguments);
   } else {
     return false;
   }
@@ -257,21 +275,29 @@ bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, con
   return true;
 }
 
-// Adds a copy of a part, such as a table. The numbers and the materials in the line replace the parameters in
-// the part's definition.
+// Adds a copy of a part, such as a table. The keyword of the line is the name of the part.
 void RoomBuilder::AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables) {
-  const PlanLine& definition = Find(parts_, line.keyword, "part");
-  room_.parts.insert(line.keyword);
+  const std::string& partName = line.keyword;
+  const PlanLine& definition = FindOrReportMissing(parts_, partName, "part");
+  room_.parts.insert(partName);
+  Scope variablesOfPart = ReadParametersOfPart(definition, arguments, variables);
+  FollowPlan(definition.body, variablesOfPart);
+}
+
+// Reads the values for the parameters in the definition of a part. They are numbers and materials.
+Scope RoomBuilder::ReadParametersOfPart(const PlanLine& definition, Arguments& arguments,
+                                        const Scope& variables) {
   Scope variablesOfPart;
   variablesOfPart.transform = arguments.ReadTransform();
   const auto numberParameters = std::span(definition.words).subspan(1);  // after the name of the part
   for (const std::string& parameter : numberParameters)
     variablesOfPart.numbers[parameter] = arguments.ReadNumber();
-  for (const auto& [parameter, defaultMaterial] : definition.options) {
+  const auto& materialParameters = definition.options;
+  for (const auto& [parameter, defaultMaterial] : materialParameters) {
     const std::string material = arguments.FindOption(parameter).value_or(defaultMaterial);
     variablesOfPart.materials[parameter] = ChooseMaterialName(material, variables);
   }
-  FollowPlan(definition.body, variablesOfPart);
+  return variablesOfPart;
 }
 
 void RoomBuilder::DefineMaterial(Arguments& arguments) {
@@ -280,16 +306,17 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
       {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
   const int index = materials_[arguments.ReadWord()] = static_cast<int>(room_.materials.size());
   Material& material = room_.materials.emplace_back();
-  material.pattern = Find(patterns, arguments.ReadWord(), "pattern");
-  material.first = ReadColour(arguments.ReadWord());
-  material.second = arguments.HasMore() ? ReadColour(arguments.ReadWord()) : material.first * 0.75f;
+  material.pattern = FindOrReportMissing(patterns, arguments.ReadWord(), "pattern");
+  material.firstColour = ReadColour(arguments.ReadWord());
+  material.secondColour =
+      arguments.HasMore() ? ReadColour(arguments.ReadWord()) : material.firstColour * 0.75f;
   material.size = arguments.NumberOption("size", material.size);
   material.brightnessVariation = arguments.NumberOption("vary", material.brightnessVariation);
   material.gloss = arguments.NumberOption("gloss", 0);
   material.metal = arguments.NumberOption("metal", 0);
   material.glass = arguments.NumberOption("glass", 0);
   material.glow = arguments.NumberOption("glow", 0);
-  material.mustStayFree = arguments.NumberOption("bare", 0) != 0;
+  material.mustStayFreeOfThings = arguments.NumberOption("bare", 0) != 0;
   material.hasVerticalPlanks = arguments.NumberOption("upright", 0) != 0;
   material.pictureRepeatMetres = arguments.NumberOption("tile", 0);
   material.isCutOut = arguments.NumberOption("cut", 0) != 0;
@@ -303,18 +330,19 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
 void RoomBuilder::PlaceClutter(Arguments& arguments) {
   static const std::map<std::string, Support> supports{
       {"floor", Support::Floor}, {"top", Support::Furniture}, {"wall", Support::Wall}};
-  ClutterPlacer placer(room_, Find(supports, arguments.ReadWord(), "ground"));
-  const int wantedObjects = static_cast<int>(arguments.ReadNumber());
+  const Support support = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
+  ClutterPlacer placer(room_, support);
+  const int wantedParts = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
   std::vector<int> copies(partNames.size());
-  for (int i = 0; i < wantedObjects; ++i) {
+  for (int i = 0; i < wantedParts; ++i) {
     const size_t part = i % partNames.size();
     if (copies[part] == mostCopiesOfClutter) continue;
     const size_t facesBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
-    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(facesBefore);
-    if (placer.MoveToFreePlace(facesOfObject, random_)) {
+    const std::span<Face> facesOfPart = std::span(room_.faces).subspan(facesBefore);
+    if (placer.MoveToFreePlace(facesOfPart, random_)) {
       ++copies[part];
     } else {
       room_.faces.resize(facesBefore);
@@ -333,18 +361,15 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   std::vector<std::string> names = Split(namesSeparatedByBars, '|');
   if (names.empty()) throw std::runtime_error("a material is missing");
   // Several paintings can be used equally. The random order decides between them.
-  const auto newFirstName = names.begin() + static_cast<ptrdiff_t>(random_.IndexBelow(names.size()));
-  std::ranges::rotate(names, newFirstName);
+  RotateToRandomFirstName(names, random_);
   const auto isWallPainting = [this](const std::string& name) { return IsMaterialOfWallPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isWallPainting);
   const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
-  // Inside a part, the name can be a parameter, which stands for another material.
-  const auto parameter = variables.materials.find(chosenName);
-  const bool isParameter = parameter != variables.materials.end();
-  return isParameter ? parameter->second : chosenName;
+  return ReplaceParameterByMaterial(chosenName, variables);
 }
 
-// Returns the first of them if several materials are used equally.
+// Returns the material that the fewest faces of the room have. If several materials are used equally, returns
+// the first of these.
 const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
     const std::vector<std::string>& materialNames) const {
   const auto countFacesWithMaterial = [this](const std::string& name) {
@@ -355,11 +380,11 @@ const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
 
 bool RoomBuilder::IsMaterialOfWallPainting(const std::string& materialName) const {
   const auto index = materials_.find(materialName);
-  return index != materials_.end() && room_.materials[index->second].mustStayFree;
+  return index != materials_.end() && room_.materials[index->second].mustStayFreeOfThings;
 }
 
 int RoomBuilder::GetMaterialIndex(const std::string& materialName) {
-  const int index = Find(materials_, materialName, "material");
+  const int index = FindOrReportMissing(materials_, materialName, "material");
   if (const auto picture = unloadedPictures_.extract(index)) {
     const fs::path file = PictureFile(scenes_, picture.mapped());
     room_.materials[index].picture = LoadDrawing(file);

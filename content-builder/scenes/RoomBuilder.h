@@ -35,10 +35,12 @@ class RoomBuilder {
   // keyword.
   void FollowPlan(const Plan& plan, Scope& variables);
   void FollowPlanLine(const PlanLine& line, Scope& variables);
+  void MakeRandomNumbersIndependentOfOtherLines(const PlanLine& line);
   bool ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables);
   bool ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables);
   bool AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables);
   void AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables);
+  Scope ReadParametersOfPart(const PlanLine& definition, Arguments& arguments, const Scope& variables);
   void DefineMaterial(Arguments& arguments);
   void PlaceClutter(Arguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
@@ -50,7 +52,7 @@ class RoomBuilder {
   int GetMaterialIndex(const std::string& materialName);
 
   std::filesystem::path scenes_;
-  int variant_;  // a different number for each variant of the room
+  int variant_;  // a number for the variant of the room, which is a part of all random seeds
   Room room_;
   RandomNumbers random_{""};
   int nestingDepth_ = 0;

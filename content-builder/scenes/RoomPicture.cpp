@@ -74,7 +74,7 @@ RoomPicture::RoomPicture(Room room)
     for (int x = 0; x < levelPictureSize.width; ++x) {
       const float outline = SoftenedValue(outlines, x, y);
       picture_.At(x, y) =
-          ToPixel(ToPictureColour(lights.At(x, y) * (1 - 0.7f * outline), x, y, depths_.At(x, y)));
+          ToPixel(ColourWithFogAndGlow(lights.At(x, y) * (1 - 0.7f * outline), x, y, depths_.At(x, y)));
     }
   });
   picture_ = Sharpened(picture_);
@@ -88,7 +88,7 @@ TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
   const IncomingLight incomingLight = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
   const vec3 light = Shade(room_, *surface, position, viewVector, incomingLight);
   const bool glows = room_.materials[surface->face->material].glow > 0;
-  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metres), surface->distance};
+  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metresInPattern), surface->distance};
 }
 
 // Traces two more rays through each pixel that differs from a neighbour.
@@ -157,7 +157,7 @@ float RoomPicture::OutlineStrengthAt(int x, int y) const {
   return glm::smoothstep(0.002f, 0.012f, nearnessStep / own);
 }
 
-vec3 RoomPicture::ToPictureColour(vec3 light, int x, int y, float depth) const {
+vec3 RoomPicture::ColourWithFogAndGlow(vec3 light, int x, int y, float depth) const {
   const vec2 pixel(x, y), offCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
   const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
   light = glm::mix(light, room_.fog, fog) + glow_.Sample(pixel / float{pixelsPerGlowCell});

@@ -23,7 +23,7 @@ class RoomPicture {
 
   // Converts the light from an object at the distance `depth` to a colour in the picture. It adds fog,
   // sunbeams and the glow of bright areas.
-  vec3 ToPictureColour(vec3 light, int x, int y, float depth) const;
+  vec3 ColourWithFogAndGlow(vec3 light, int x, int y, float depth) const;
 
  private:
   TracedPixel TracePixel(vec2 pixel) const;

@@ -8,7 +8,7 @@ namespace {
 float BrightnessOfWornEdge(const SurfacePoint& point) {
   const vec2 metresToEdges = glm::min(point.uv, 1.f - point.uv) * point.sideSize;
   const float nearness = 1 - glm::smoothstep(0.002f, 0.008f, std::min(metresToEdges.x, metresToEdges.y));
-  return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(point.metres * 23.f)) : 1;
+  return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(point.metresInPattern * 23.f)) : 1;
 }
 
 // Returns the brightness that a shiny surface reflects from this direction. Noise replaces the real

@@ -54,6 +54,12 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
+// Patterns start at the origin of the room, so that they continue on neighbouring shapes. Returns the
+// position of a point in the pattern, multiplied by the lengths of `right` and `up`.
+vec2 PositionInPatternOfRoom(vec3 point, vec3 right, vec3 up) {
+  return {glm::dot(point, right), glm::dot(point, up)};
+}
+
 }  // namespace
 
 ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform, int material,
@@ -95,15 +101,13 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const vec3 acrossInRoom = transform_ * vec4(across, 0), upInRoom = transform_ * vec4(up, 0);
   const vec2 sizeMetres(glm::length(acrossInRoom), glm::length(upInRoom));
   if (sizeMetres.x * sizeMetres.y <= 0) return;
-  // The pattern starts at the origin of the room, so that it continues on neighbouring rectangles.
   const vec3 cornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 metresFromOriginOfRoom =
-      vec2(glm::dot(cornerInRoom, acrossInRoom), glm::dot(cornerInRoom, upInRoom)) / sizeMetres;
+  const vec2 patternStartMetres = PositionInPatternOfRoom(cornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .metres = metresFromOriginOfRoom + sizeMetres * vec2(x, y)};
+                  .metresInPattern = patternStartMetres + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -134,18 +138,20 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   float lengthBelowSegment = 0;
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
-    AddTriangleGrid(sides, 1, sizeMetres, [&](int column, int row) {
+    const auto cornerAt = [&](int column, int row) {
       const vec2 fraction(static_cast<float>(column) / sides,
                           (lengthBelowSegment + segmentLength * row) / outlineLength);
-      const vec2 point = outline[segment + row];
-      const vec2 normal = SmoothNormal(outline, segment, row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper);
+      const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
+      const vec2 point = end == SegmentEnd::Lower ? outline[segment] : outline[segment + 1];
+      const vec2 normal = SmoothNormal(outline, segment, end);
       const float angle = fraction.x * 2 * pi;
       const vec3 outwards(-std::sin(angle), 0, -std::cos(angle)), up(0, 1, 0);
       return Corner{.position = outwards * point.x + up * point.y,
                     .normal = outwards * normal.x + up * normal.y,
                     .uv = fraction,
-                    .metres = fraction * sizeMetres};
-    });
+                    .metresInPattern = fraction * sizeMetres};
+    };
+    AddTriangleGrid(sides, 1, sizeMetres, cornerAt);
     lengthBelowSegment += segmentLength;
   }
 }
@@ -201,7 +207,7 @@ void ShapeBuilder::AddTube(std::span<const vec2> points, float radius, float end
     return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, fraction.x),
                   .normal = outwards,
                   .uv = fraction,
-                  .metres = fraction * sizeMetres};
+                  .metresInPattern = fraction * sizeMetres};
   });
   AddRoundEnd(points.front(), radius);
   AddRoundEnd(points.back(), endRadius);
@@ -235,7 +241,7 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
     return Corner{.position = position,
                   .normal = glm::cross(rightwards, upwards),
                   .uv = fraction,
-                  .metres = fraction * size * scale_};
+                  .metresInPattern = fraction * size * scale_};
   });
 }
 
@@ -245,11 +251,9 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     low = glm::min(low, point);
     high = glm::max(high, point);
   }
-  // The pattern starts at the origin of the room, so that it continues on neighbouring slabs.
   const vec3 positionInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 metresFromOriginOfRoom(glm::dot(positionInRoom, rightInRoom),
-                                    glm::dot(positionInRoom, upInRoom));
-  // Hit::Normal turns it to the viewer.
+  const vec2 patternStartMetres = PositionInPatternOfRoom(positionInRoom, rightInRoom, upInRoom);
+  // Hit::Normal turns this normal to the viewer.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
@@ -259,7 +263,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
         return Corner{.position = vec3(position, z),
                       .normal = normalOfFrontAndBack,
                       .uv = (position - low) / (high - low),
-                      .metres = position * scale_ + metresFromOriginOfRoom};
+                      .metresInPattern = position * scale_ + patternStartMetres};
       };
       AddTriangle({corner(outline[0]), corner(point), corner(nextPoint)}, (high - low) * scale_,
                   EdgeStyle::Clean);

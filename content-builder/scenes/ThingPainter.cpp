@@ -114,7 +114,7 @@ ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& 
 
 void ThingPainter::MeasureLight() {
   const Room& room = roomPicture_.GetRoom();
-  const IncomingLight incomingLight = MeasureMeanIncomingLight();
+  const IncomingLight incomingLight = MeasureMeanLightAndBrightnessOfQuarters();
   scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
   meanSunlight_ = incomingLight.sunFraction;
   beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
@@ -146,7 +146,7 @@ vec2 ThingPainter::ChooseShadowOffset() const {
 }
 
 // Returns the mean light on the thing, and also measures the brightness of its four quarters.
-IncomingLight ThingPainter::MeasureMeanIncomingLight() {
+IncomingLight ThingPainter::MeasureMeanLightAndBrightnessOfQuarters() {
   constexpr int sampleCount = 32;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
@@ -156,13 +156,13 @@ IncomingLight ThingPainter::MeasureMeanIncomingLight() {
   IncomingLight meanLight;
   Grid<float> brightnessSumsOfQuarters({2, 2}), sampleCountsOfQuarters({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
-    const vec2 evenlyDistributed = EvenlyDistributedPoint(i);
-    const vec2 fromMiddle = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
+    const vec2 pointInSquare = EvenlyDistributedPoint(i), randomForRays = pointInSquare;
+    const vec2 fromMiddle = (pointInSquare - 0.5f) * 0.8f * sizeMetres;
     const vec3 point = spot_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
-    const IncomingLight incomingLight = lightMeter.Measure(point, normal, evenlyDistributed);
+    const IncomingLight incomingLight = lightMeter.Measure(point, normal, randomForRays);
     meanLight.Add(incomingLight, 1.f / sampleCount);
 
-    const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
+    const bool isInRightHalf = pointInSquare.x > 0.5f, isInLowerHalf = pointInSquare.y < 0.5f;
     brightnessSumsOfQuarters.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
     ++sampleCountsOfQuarters.At(isInRightHalf, isInLowerHalf);
   }
@@ -222,18 +222,22 @@ vec3 ThingPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
   const vec2 positionOnThing = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
   vec3 light = ScatteredLightAt(positionOnThing, normal);
-  // Light that the ground reflects reaches the surfaces that face down.
-  const float facingDown = std::max(0.f, -normal.y);
-  light +=
-      surroundingColour_ * (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
+  light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float strength = isSun ? SunlightComparedWithMean(x, y) : 1;
+    const float strength = isSun ? SunlightRelativeToMeanOnThing(x, y) : 1;
     light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
   }
   const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
   return light * (1.1f - darkeningAtFoot * positionOnThing.y * positionOnThing.y);
+}
+
+// The light from the ground reaches only surfaces that face down.
+vec3 ThingPainter::LightReflectedByGround(vec3 normal) const {
+  const float facingDown = std::max(0.f, -normal.y);
+  return surroundingColour_ *
+         (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
 }
 
 vec3 ThingPainter::ScatteredLightAt(vec2 positionOnThing, vec3 normal) const {
@@ -243,7 +247,7 @@ vec3 ThingPainter::ScatteredLightAt(vec2 positionOnThing, vec3 normal) const {
 }
 
 // The colour of the sun's beam already contains the mean sunlight on the thing, so this is a factor for it.
-float ThingPainter::SunlightComparedWithMean(int x, int y) const {
+float ThingPainter::SunlightRelativeToMeanOnThing(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
@@ -262,14 +266,21 @@ vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
 }
 
 vec3 ThingPainter::ColourAt(int x, int y) const {
-  return roomPicture_.ToPictureColour(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x, origin_.y + y,
-                                      spot_.depth);
+  return roomPicture_.ColourWithFogAndGlow(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x,
+                                           origin_.y + y, spot_.depth);
 }
 
-// The thing's shadow falls only on surfaces that are not far behind it.
 void ThingPainter::FindPixelsThatReceiveShadow() {
-  Grid<float> isNearBehindThing(thingPicture_.GetSize());
-  isNearBehindThing.ForEach([&](int x, int y, float& value) {
+  shadowReceivers_ = FindWideSurfacesNearBehindThing();
+  RemoveShadowBeyondGaps(shadowReceivers_);
+  RemoveShadowInFrontOfThing();
+}
+
+// Returns 1 for each pixel that shows a surface a little behind the thing, and 0 for the others, with smooth
+// transitions.
+Grid<float> ThingPainter::FindWideSurfacesNearBehindThing() const {
+  Grid<float> surfaces(thingPicture_.GetSize());
+  surfaces.ForEach([&](int x, int y, float& value) {
     const float metresBehindThing = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
     const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindThing);
     const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindThing);
@@ -277,10 +288,12 @@ void ThingPainter::FindPixelsThatReceiveShadow() {
   });
   // Leaves or chair legs behind the thing would break the shadow into small pieces. So narrow surfaces are
   // removed by blurring.
-  shadowReceivers_ = isNearBehindThing.Blurred(4);
-  shadowReceivers_.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
-  RemoveShadowBeyondGaps(shadowReceivers_);
+  Grid<float> wideSurfaces = surfaces.Blurred(4);
+  wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+  return wideSurfaces;
+}
 
+void ThingPainter::RemoveShadowInFrontOfThing() {
   Grid<float> canReceiveShadow(thingPicture_.GetSize());
   canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
   canReceiveShadow = canReceiveShadow.Blurred(1);
@@ -305,24 +318,31 @@ bool ThingPainter::CanReceiveShadow(int x, int y) const {
 }
 
 // Returns the darkness of an upright thing's shadow. The thing is treated as flat, like a sheet of paper.
-float ThingPainter::CastShadowDarknessAt(int x, int y) const {
+float ThingPainter::DarknessOfShadowCastByFlatThing(int x, int y) const {
   constexpr float longestShadow = 0.5f;  // in metres
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y), thingDepth = spot_.depth + 0.04f;
+  const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float depthOfFlatThing = spot_.depth + 0.04f;
   const vec3 surfacePoint = camera.eye + camera.ViewVectorPerMetreOfDepth(pixel) * surfaceDepth;
-  float totalLight = Luminance(scatteredLight_);
-  for (const Beam& beam : beams_) totalLight += Luminance(beam.colour);
+  const float totalBrightness = BrightnessOfAllLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float towardsViewer = beam.towardsLight.z;
-    const float metresToThing = (surfaceDepth - thingDepth) / towardsViewer;
+    const float depthPerMetreOfBeam = beam.towardsLight.z;
+    const float metresToThing = (surfaceDepth - depthOfFlatThing) / depthPerMetreOfBeam;
     const bool crossesThing = metresToThing > 0 && metresToThing <= longestShadow;
     if (!crossesThing) continue;
     const float blockedFraction = BlockedFraction(beam, surfacePoint, metresToThing);
-    darkness += blockedFraction * Luminance(beam.colour) / totalLight * (1 - metresToThing / longestShadow);
+    darkness +=
+        blockedFraction * Luminance(beam.colour) / totalBrightness * (1 - metresToThing / longestShadow);
   }
-  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - thingDepth)));
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - depthOfFlatThing)));
+}
+
+float ThingPainter::BrightnessOfAllLight() const {
+  float brightness = Luminance(scatteredLight_);
+  for (const Beam& beam : beams_) brightness += Luminance(beam.colour);
+  return brightness;
 }
 
 // Returns the fraction of a beam that the thing blocks on the way to a point behind it. The shadow gets
@@ -354,7 +374,7 @@ float ThingPainter::ShadowDarknessAt(int x, int y) const {
   const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
   float darkness = 0;
   if (isUpright) {
-    darkness = CastShadowDarknessAt(x, y);
+    darkness = DarknessOfShadowCastByFlatThing(x, y);
   } else {
     const vec2 pixel = vec2(x, y) + 0.5f;
     const float sharpShadow = 0.72f * silhouetteBlurredBy2_.Sample(pixel - shadowOffset_);
@@ -373,7 +393,7 @@ Layer ThingPainter::PaintThingLayer() const {
     const vec3 colour = thing.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), thing.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return Trimmed({.name = hiddenThing_.GetThing().name,
+  return Trimmed({.name = hiddenThing_.CatalogueEntry().name,
                   .at = origin_,
                   .picture = std::move(picture),
                   .findable = true,
@@ -397,7 +417,7 @@ std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& b
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  const std::string layerName = "before " + hiddenThing_.GetThing().name;
+  const std::string layerName = "before " + hiddenThing_.CatalogueEntry().name;
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
@@ -421,8 +441,8 @@ void ThingPainter::PaintFaintShadow(Picture& background) const {
   }
 }
 
-// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns its
-// height if there is none.
+// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
+// of the picture's height if there is none.
 int ThingPainter::TopOfThingInColumn(int x) const {
   int y = 0;
   while (y < thingPicture_.Height() / 2 && thingPicture_.At(x, y).a < 0.9f) ++y;
@@ -431,7 +451,7 @@ int ThingPainter::TopOfThingInColumn(int x) const {
 
 // Returns the highest point of the thing near its middle. Other points must be clearly higher than those that
 // are nearer to the middle.
-glm::ivec2 ThingPainter::HighestPointNearMiddle() const {
+glm::ivec2 ThingPainter::HighestPointOfThingNearMiddle() const {
   constexpr int clearlyHigherPixels = 2;
   const int middle = thingPicture_.Width() / 2, searchWidth = spot_.size.width / 6;
   glm::ivec2 highest(middle, thingPicture_.Height());
@@ -444,7 +464,7 @@ glm::ivec2 ThingPainter::HighestPointNearMiddle() const {
 }
 
 void ThingPainter::PaintNailAndCord(Picture& background) const {
-  const glm::ivec2 top = HighestPointNearMiddle();
+  const glm::ivec2 top = HighestPointOfThingNearMiddle();
   const bool isTooLowForCord = top.y >= thingPicture_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);

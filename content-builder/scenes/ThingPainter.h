@@ -27,29 +27,33 @@ class ThingPainter {
   void MeasureLight();
   void ConvertBeamsToPictureCoordinates();
   vec2 ChooseShadowOffset() const;
-  IncomingLight MeasureMeanIncomingLight();
+  IncomingLight MeasureMeanLightAndBrightnessOfQuarters();
   void AdjustBrightness();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
   float BulgeTowardsCameraAt(int x, int y) const;
   vec3 LightAt(int x, int y) const;
+  vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 positionOnThing, vec3 normal) const;
-  float SunlightComparedWithMean(int x, int y) const;
+  float SunlightRelativeToMeanOnThing(int x, int y) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
 
   void FindPixelsThatReceiveShadow();
+  Grid<float> FindWideSurfacesNearBehindThing() const;
+  void RemoveShadowInFrontOfThing();
   bool CanReceiveShadow(int x, int y) const;
   // These functions return how dark a shadow is, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
-  float CastShadowDarknessAt(int x, int y) const;
+  float DarknessOfShadowCastByFlatThing(int x, int y) const;
   float BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToThing) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromThing) const;
 
+  float BrightnessOfAllLight() const;
   bool IsCoveredByRoom(int x, int y) const;
   void PaintNailAndCord(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
-  glm::ivec2 HighestPointNearMiddle() const;
+  glm::ivec2 HighestPointOfThingNearMiddle() const;
   int TopOfThingInColumn(int x) const;
 
   const RoomPicture& roomPicture_;

@@ -14,8 +14,8 @@ namespace {
 // A sound counts as silent when it has become 60 decibels softer, which is a factor of 1000.
 const double logOfSilence = std::log(1000.0);
 
-// Overtones above this frequency in hertz are left out. The sample rate is too low for them, so they would be
-// heard at wrong pitches.
+// Tones and overtones above this frequency in hertz are left out. Those above half of the sample rate would
+// be heard at wrong pitches.
 constexpr double highestFrequency = 16000;
 
 // The pitch and the filters are updated only once in this number of samples.
@@ -148,19 +148,29 @@ double StartPhaseOfOvertone(int overtone, int overtoneCount) {
   return std::numbers::pi * overtone * overtone / overtoneCount;
 }
 
+// Returns the frequency in hertz. On a stiff string, overtones are higher than multiples of the lowest one.
+double FrequencyOfOvertone(const Voice& voice, double lowestFrequency, int overtone) {
+  const double stiffnessFactor = std::sqrt(1 + voice.stretch * overtone * overtone);
+  return lowestFrequency * overtone * stiffnessFactor;
+}
+
+double LevelOfOvertone(const Voice& voice, int overtone) {
+  const double placeOfPluck = voice.pluck;
+  const double pluckedLevel = placeOfPluck > 0 ? std::sin(std::numbers::pi * overtone * placeOfPluck) : 1;
+  return std::pow(overtone, -voice.tilt) * pluckedLevel;
+}
+
 // Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
 std::vector<float> SoundOfVibratingString(const Voice& voice, double frequency, size_t sampleCount) {
   std::vector<float> sound(sampleCount);
   for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
-    const double stiffnessFactor = std::sqrt(1 + voice.stretch * overtone * overtone);
-    const double hertz = frequency * overtone * stiffnessFactor;
+    const double hertz = FrequencyOfOvertone(voice, frequency, overtone);
     if (hertz > highestFrequency) break;
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
     const double samplesUntilSilence = samplesPerSecond * voice.decay / (1 + voice.fade * (overtone - 1));
     const double lossPerSample = std::exp(-logOfSilence / samplesUntilSilence);
-    const double pluckedLevel = voice.pluck > 0 ? std::sin(std::numbers::pi * overtone * voice.pluck) : 1;
-    const double level = std::pow(overtone, -voice.tilt) * pluckedLevel;
-    AddFadingSineWave(level, StartPhaseOfOvertone(overtone, voice.overtones), phaseStep, lossPerSample,
+    AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
+                      phaseStep, lossPerSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
   }
   return sound;
@@ -172,8 +182,8 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
   if (sound.size() < sampleCount) sound.resize(sampleCount);
 
   const bool isString = voice.overtones > 0;
-  const std::vector<float> stringSound =
-      SoundOfVibratingString(voice, note.frequency * voice.pitch, isString ? sampleCount : 0);
+  std::vector<float> stringSound;
+  if (isString) stringSound = SoundOfVibratingString(voice, note.frequency * voice.pitch, sampleCount);
   Oscillator oscillator(voice.wave, noiseSeed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
   const bool areFiltersRelativeToPitch = voice.tracks;
@@ -193,7 +203,7 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
       bandPass.SetFrequencyFor(fractionOfNote, filterUnitInHertz);
     }
     loudness += loudnessChange;
-    const double sample = stringSound.empty() ? oscillator.Next(frequency) : stringSound[i];
+    const double sample = isString ? stringSound[i] : oscillator.Next(frequency);
     sound[i] += static_cast<float>(bandPass.Next(lowPass.Next(sample)) * loudness * voice.level);
   }
 }

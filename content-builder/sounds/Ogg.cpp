@@ -50,9 +50,9 @@ class OggWriter {
     }
   }
 
-  std::string Finish() {
+  std::string FinishAndTakeBytes() {
     Write(nullptr, 0);
-    return stream_.Finish();
+    return stream_.FinishAndTakeBytes();
   }
 
  private:
@@ -78,7 +78,7 @@ std::string ToOgg(const std::vector<Sample>& samples) {
   for (size_t i = 0; i < samples.size(); i += chunk) {
     writer.Write(&samples[i], std::min(chunk, samples.size() - i));
   }
-  return writer.Finish();
+  return writer.FinishAndTakeBytes();
 }
 
 }  // namespace ContentBuilder

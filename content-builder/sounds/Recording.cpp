@@ -149,7 +149,8 @@ void Recording::LimitLoudness(double decibels) {
   if (largestSum > 0) MultiplySamples(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
 }
 
-// Amplifies the highest frequencies by about ten decibels, and changes little below about 5000 hertz.
+// Amplifies the frequencies above about 10,000 hertz by ten decibels or more, and changes little below about
+// 4000 hertz.
 void Recording::AmplifyTreble() {
   constexpr float smoothing = 0.6f, amplification = 10;
   // Number of samples at the end of a loop that still affect the filter at its start.

@@ -21,7 +21,7 @@ class Recording {
   // Adds a sound that begins at the sample `at`. A `brightness` below 1 makes it duller.
   void Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness = 1);
 
-  // Adds the echoes of a room, from 0 (none) to 1 (a large hall).
+  // Adds the echoes of a large hall. `amount` is their volume, from 0 (no echoes) to 1.
   void AddEcho(float amount);
 
   // Scales the sound so that its largest sample has this value, from 0 to 1.

@@ -46,7 +46,7 @@ Reverb::Channels Reverb::RemoveBass(Sample sound) {
 
 // Returns the sound that comes back from a wall. It is softer and duller than the sound that reached the
 // wall.
-float Reverb::ReflectSound(Wall& wall) {
+float Reverb::EchoFromWall(Wall& wall) {
   wall.muffledSound += brightness * (wall.delayLine[wall.position] - wall.muffledSound);
   return wall.reflectedFraction * wall.muffledSound;
 }
@@ -56,28 +56,40 @@ void Reverb::SendToWall(float sound, Wall& wall) {
   if (++wall.position == wall.delayLine.size()) wall.position = 0;
 }
 
-Sample Reverb::NextEcho(Sample sound) {
-  Channels newSound = RemoveBass(sound);
+Reverb::Channels Reverb::BlurInTime(Channels sound) {
   for (size_t side = 0; side < 2; ++side) {
-    for (AllPassFilter& filter : blurFilters_[side]) newSound[side] = filter.FilterSample(newSound[side]);
+    for (AllPassFilter& filter : blurFilters_[side]) sound[side] = filter.FilterSample(sound[side]);
   }
+  return sound;
+}
 
-  std::array<float, kWalls> echoes{};
+// Sends the new sound and a mixture of all echoes back to the walls.
+void Reverb::SendToWalls(const Channels& newSound, const Echoes& echoes) {
   float sumOfEchoes = 0;
-  for (size_t i = 0; i < kWalls; ++i) {
-    echoes[i] = ReflectSound(walls_[i]);
-    sumOfEchoes += echoes[i];
-  }
+  for (const float echo : echoes) sumOfEchoes += echo;
   // Subtracting this from each echo mixes the echoes without changing their total energy.
-  const float mixOfAllEchoesWithConstantEnergy = sumOfEchoes * 2 / kWalls;
-  Channels heardEchoes{};
+  const float twiceMeanEcho = sumOfEchoes * 2 / kWalls;
+  for (size_t i = 0; i < kWalls; ++i) SendToWall(newSound[i % 2] + echoes[i] - twiceMeanEcho, walls_[i]);
+}
+
+// Returns the sum of the echoes on each side. Half of them are inverted, so that the part that all echoes
+// share cancels out.
+Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
+  Channels sums{};
   for (size_t i = 0; i < kWalls; ++i) {
     const size_t side = i % 2;
-    SendToWall(newSound[side] + echoes[i] - mixOfAllEchoesWithConstantEnergy, walls_[i]);
-    // Half of the echoes on each side are inverted, so that the part that all echoes share cancels out.
-    const bool isInvertedToCancelSharedPart = i / 2 % 2 == 1;
-    heardEchoes[side] += isInvertedToCancelSharedPart ? -echoes[i] : echoes[i];
+    const bool isInverted = i / 2 % 2 == 1;
+    sums[side] += isInverted ? -echoes[i] : echoes[i];
   }
+  return sums;
+}
+
+Sample Reverb::NextEcho(Sample sound) {
+  const Channels newSound = BlurInTime(RemoveBass(sound));
+  Echoes echoes{};
+  for (size_t i = 0; i < kWalls; ++i) echoes[i] = EchoFromWall(walls_[i]);
+  SendToWalls(newSound, echoes);
+  const Channels heardEchoes = SumOfEchoesOnEachSide(echoes);
   return {heardEchoes[0] / 2, heardEchoes[1] / 2};
 }
 

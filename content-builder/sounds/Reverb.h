@@ -18,11 +18,15 @@ class Reverb {
  private:
   static constexpr size_t kWalls = 8;
   using Channels = std::array<float, 2>;  // left and right
+  using Echoes = std::array<float, kWalls>;
   struct Wall;
 
   Channels RemoveBass(Sample sound);
-  static float ReflectSound(Wall& wall);
+  Channels BlurInTime(Channels sound);
+  static float EchoFromWall(Wall& wall);
   static void SendToWall(float sound, Wall& wall);
+  void SendToWalls(const Channels& newSound, const Echoes& echoes);
+  static Channels SumOfEchoesOnEachSide(const Echoes& echoes);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {

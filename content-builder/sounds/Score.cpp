@@ -56,8 +56,8 @@ double PhraseProgress(double beat, const Score& score) {
   return phrases - std::floor(phrases);
 }
 
-// Returns by how many seconds a note is late. Like a human player, the music is slower where a phrase begins
-// and ends, and faster in between.
+// Returns by how many seconds a note is late, or early if the result is negative. Like a human player, the
+// music is slower where a phrase begins and ends, and faster in between.
 double DelayAt(double beat, const Score& score) {
   const double seconds = 4 * score.bar * 60 / score.tempo;
   return score.feel * 0.005 * seconds * std::sin(2 * std::numbers::pi * PhraseProgress(beat, score));

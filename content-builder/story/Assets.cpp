@@ -16,7 +16,7 @@ void AddAssetFile(const std::string& name, AssetDefinition asset, const std::str
       {location, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
 }
 
-void ReadAssetDefinition(Line& line, StoryCompilerState& state) {
+void ReadAssetDefinition(StoryLine& line, StoryCompilerState& state) {
   const auto id = line.TakeOptionalValue("id");
   AddAssetFile(
       line.Word(1),
@@ -24,7 +24,7 @@ void ReadAssetDefinition(Line& line, StoryCompilerState& state) {
       line.location, state);
 }
 
-void ReadMusicTrackGroup(Line& line, StoryCompilerState& state) {
+void ReadMusicTrackGroup(StoryLine& line, StoryCompilerState& state) {
   AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
   for (const std::string& track : Split(line.TakeValue("tracks"), ','))
     pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));

@@ -43,14 +43,13 @@ std::optional<int> FindEnumValue(const std::string& type, const std::string& nam
   return std::nullopt;
 }
 
-std::string SymbolKindOf(const ArgumentDescriptor& argument, const Line& call) {
+std::string SymbolKindOf(const ArgumentDescriptor& argument, const StoryLine& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
-  return owner == call.values.end() ? argument.Type
-                                    : SymbolTable::OwnedSymbolKind(argument.Type, owner->second);
+  return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
 }
 
-std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call,
+std::string CompileArgument(const ArgumentDescriptor& argument, const StoryLine& call,
                             const SymbolTable& symbols) {
   const std::string& value = call.Value(argument.EngineId);
   const std::string type = Engine::ToLower(argument.Type);
@@ -68,14 +67,14 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const Line& call
     return value;
   }
   if (const auto member = FindEnumValue(argument.Type, value)) return std::to_string(*member);
-  if (argument.Type == "Object" && symbols.Contains(kGroupRepresentative, value))
-    return symbols.GetValue(kGroupRepresentative, value);
+  if (argument.Type == "Object" && symbols.Contains(kSingleObjectOfGroup, value))
+    return symbols.GetValue(kSingleObjectOfGroup, value);
   return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 
 // If a call for a single object names a group of objects, changes it to the same method for groups. So
 // stories needn't distinguish between one lamp and a group of lamps.
-void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
+void UseGroupMethodIfObjectIsGroup(StoryLine& call, const SymbolTable& symbols) {
   if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
     return;
   call.words[0].insert(call.words[0].find('.'), "Group");
@@ -87,10 +86,16 @@ void UseGroupMethodIfObjectIsGroup(Line& call, const SymbolTable& symbols) {
 void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
   const bool hasWaypoint =
       std::ranges::count(method.Arguments, "waypoint", &ArgumentDescriptor::EngineId) > 0;
-  const bool isEffectMissing = scope.Stages == MethodEffect::Acts && !method.Stages;
+  const bool isEffectMissing = scope.Effect == MethodEffect::Acts && !method.Effect;
   if (hasWaypoint && isEffectMissing)
-    throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Stages", scope.Scope,
+    throw Mistake("{}.{} has a waypoint, but its row doesn't set the field Effect", scope.Scope,
                   method.MethodId);
+}
+
+void ThrowIfUnknownArgumentIsSet(StoryLine methodCall, const MethodDescriptor& method) {
+  constexpr size_t kMethodNameOnly = 1;
+  for (const ArgumentDescriptor& argument : method.Arguments) methodCall.TakeOptionalValue(argument.EngineId);
+  methodCall.CheckForUnexpectedParts(kMethodNameOnly);
 }
 
 }  // namespace
@@ -109,28 +114,28 @@ std::vector<ActionMetadata> DescribeScriptMethods() {
   return methods;
 }
 
-MethodEffect EffectOf(const Line& scriptLine) {
+MethodEffect EffectOf(const StoryLine& scriptLine) {
   if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
-  return method.Stages.value_or(scope.Stages);
+  return method.Effect.value_or(scope.Effect);
 }
 
-bool LetsPlayerChooseFurniture(const Line& scriptLine) {
+bool LetsPlayerChooseFurniture(const StoryLine& scriptLine) {
   return EffectOf(scriptLine) == MethodEffect::OffersLooks;
 }
 
-float ExpectedDurationSeconds(const Line& methodCall) {
+float ExpectedDurationSeconds(const StoryLine& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
   if (EffectOf(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
   return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
-bool MovesCharacterToWaypoint(const Line& methodCall) {
+bool MovesCharacterToWaypoint(const StoryLine& methodCall) {
   return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
          EffectOf(methodCall) != MethodEffect::Acts;
 }
 
-bool RepairsOrReplacesObject(const Line& methodCall) {
+bool RepairsOrReplacesObject(const StoryLine& methodCall) {
   const bool changesObject =
       EffectOf(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
@@ -138,7 +143,7 @@ bool RepairsOrReplacesObject(const Line& methodCall) {
   return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);
 }
 
-ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols) {
+ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& symbols) {
   UseGroupMethodIfObjectIsGroup(methodCall, symbols);
   const std::string& methodName = methodCall.words[0];
   const Method method = FindCalledMethod(methodName);
@@ -147,16 +152,14 @@ ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbo
     compiledCall.HasTimeout = true;
     compiledCall.Timeout = ParseFloat(*timeout);
   }
-  Line unreadParts = methodCall;
   for (const ArgumentDescriptor& argument : method.descriptor.Arguments) {
-    const bool isOmitted = argument.Optional && !methodCall.values.contains(argument.EngineId);
+    const std::string& argumentName = argument.EngineId;
+    const bool isOmitted = argument.Optional && !methodCall.values.contains(argumentName);
     if (isOmitted) continue;
-    unreadParts.TakeValue(argument.EngineId);
     compiledCall.Arguments.push_back(
-        {StableId(argument.EngineId), CompileArgument(argument, methodCall, symbols)});
+        {StableId(argumentName), CompileArgument(argument, methodCall, symbols)});
   }
-  constexpr size_t kMethodNameOnly = 1;
-  unreadParts.CheckForUnexpectedParts(kMethodNameOnly);
+  ThrowIfUnknownArgumentIsSet(methodCall, method.descriptor);
   return compiledCall;
 }
 

@@ -12,31 +12,28 @@ namespace ContentBuilder::Story {
 // The symbol table contains the name of each group of objects twice: once with the kind "ObjectGroup" for the
 // whole group, and once with this kind for one object of the group. Methods that accept only a single object
 // use the latter.
-inline constexpr char kGroupRepresentative[] = "one object of the group";
+inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 
 std::vector<ActionMetadata> DescribeScriptMethods();
 
-// The effect of a script method on characters, furniture or the camera, such as MethodEffect::MovesCamera.
-using MethodEffect = Staging;
-
 // Each line of a script is either spoken by a character or calls a method.
-inline bool IsSpoken(const Line& scriptLine) {
+inline bool IsSpoken(const StoryLine& scriptLine) {
   return scriptLine.text.has_value();
 }
 // Returns MethodEffect::Nothing for a spoken line.
-MethodEffect EffectOf(const Line& scriptLine);
+MethodEffect EffectOf(const StoryLine& scriptLine);
 // Returns whether the line lets the player choose how an object looks.
-bool LetsPlayerChooseFurniture(const Line& scriptLine);
+bool LetsPlayerChooseFurniture(const StoryLine& scriptLine);
 // Returns how many seconds players usually wait for the called method.
-float ExpectedDurationSeconds(const Line& methodCall);
+float ExpectedDurationSeconds(const StoryLine& methodCall);
 // Returns whether the call moves a character to a waypoint.
-bool MovesCharacterToWaypoint(const Line& methodCall);
+bool MovesCharacterToWaypoint(const StoryLine& methodCall);
 // Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
 // is usually a ruin. All others count as restored.
-bool RepairsOrReplacesObject(const Line& methodCall);
+bool RepairsOrReplacesObject(const StoryLine& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.
-ActionCallDefinition CompileMethodCall(Line methodCall, const SymbolTable& symbols);
+ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& symbols);
 
 // Scripts open a screen with a URL, such as "intent:/Note?text=Hello". This function escapes the characters
 // that have a special meaning in such a URL.

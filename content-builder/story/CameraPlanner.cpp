@@ -13,7 +13,7 @@ using Engine::Vec3;
 // The camera doesn't move if the way is shorter than this, in units of half the view's height.
 static constexpr float kShortestMove = 0.25f;
 
-// Returns the characters who are so near to the furniture that they belong to its picture.
+// Returns the positions of the characters who are so near to the furniture that they belong to its picture.
 static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<Vec3> characterPositions) {
   constexpr float kLargestDistance = 1.8f;  // tiles
   std::erase_if(characterPositions, [&](Vec3 position) {
@@ -26,7 +26,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
     : characters_(characters), state_(compilerState) {}
 
-void CameraPlanner::Apply(const Line& methodCall) {
+void CameraPlanner::RecordEffectOf(const StoryLine& methodCall) {
   RecordShownOrRestoredObject(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool leavesCharactersAndCameraAlone =
@@ -34,17 +34,23 @@ void CameraPlanner::Apply(const Line& methodCall) {
   if (leavesCharactersAndCameraAlone) return;
 
   hasSceneChangedSinceLastLine_ = true;
-  if (effect == MethodEffect::MovesCamera) return ApplyCameraMovement(methodCall);
-  const bool characterTurnsToObject =
-      effect == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
-  const bool mustShowObjectAgain = characterTurnsToObject;
-  if (mustShowObjectAgain) objectsSeenByPlayer_.erase(methodCall.ValueOr("object"));
-  const bool drawsAttentionToOtherPlace =
-      characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
-  if (drawsAttentionToOtherPlace) staysForNextSpokenLine_ = false;
+  if (effect == MethodEffect::MovesCamera) {
+    ApplyCameraMovement(methodCall);
+  } else {
+    ApplyCharacterAction(methodCall);
+  }
 }
 
-void CameraPlanner::RecordShownOrRestoredObject(const Line& methodCall) {
+void CameraPlanner::ApplyCharacterAction(const StoryLine& methodCall) {
+  const bool characterTurnsToObject =
+      EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
+  if (characterTurnsToObject) ShowObjectAgainDuringNextLine(methodCall.ValueOr("object"));
+  const bool drawsAttentionToOtherPlace =
+      characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
+  if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
+}
+
+void CameraPlanner::RecordShownOrRestoredObject(const StoryLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -54,38 +60,44 @@ void CameraPlanner::RecordShownOrRestoredObject(const Line& methodCall) {
   lastRestoredObject_ = objectName;
 }
 
-void CameraPlanner::ApplyCameraMovement(const Line& cameraCall) {
-  staysForNextSpokenLine_ = true;
-  mayMoveCloserToSpeakers_ = false;
-  isCloseUp_ = false;
+void CameraPlanner::ApplyCameraMovement(const StoryLine& cameraCall) {
+  mustStayForNextSpokenLine_ = true;
+  mustKeepWiderViewForNextLine_ = true;
+  hasScriptAskedForCloseUp_ = false;
   shot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
   shot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Line& cameraCall) const {
-  const MuseumMeasurements& museum = state_.measurements;
+float CameraPlanner::ShotSizeAfterZoom(const StoryLine& cameraCall) const {
   const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
-  const float shotSize = Engine::Mix(museum.largestShotSize, museum.smallestShotSize, zoomAmount);
+  return Engine::Mix(state_.measurements.shotSizeZoomedOut, state_.measurements.shotSizeZoomedIn, zoomAmount);
+}
+
+std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const StoryLine& cameraCall) const {
+  const float shotSize = ShotSizeAfterZoom(cameraCall);
   if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
   const std::string objectName = cameraCall.ValueOr("object");
-  const Furniture* furniture = museum.FindFurniture(objectName);
+  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
   if (!furniture) return std::nullopt;
   const bool doesScriptSetZoom = cameraCall.values.contains("amount");
-  if (!doesScriptSetZoom) {
-    const ShotSubject wholeFurniture{.object = &furniture->box,
-                                     .others = characters_.PositionsOfPresentCharacters(),
-                                     .objectOutline = OutlineOnScreen(objectName)};
-    return CameraShot::FindBest(wholeFurniture, museum);
-  }
+  if (!doesScriptSetZoom) return FindShotOfWholeFurniture(objectName, *furniture);
   const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
-  if (object == state_.content.Objects.end()) return std::nullopt;
-  return CameraShot::AimedAt(object->Position, shotSize);
+  const bool isGroupOfObjects = object == state_.content.Objects.end();
+  return isGroupOfObjects ? std::nullopt : std::optional(CameraShot::AimedAt(object->Position, shotSize));
 }
 
-void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
+std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
+                                                                  const Furniture& furniture) const {
+  const ShotSubject wholeFurniture{.object = &furniture.box,
+                                   .others = characters_.PositionsOfPresentCharacters(),
+                                   .objectOutline = OutlineOnScreen(name)};
+  return CameraShot::FindBest(wholeFurniture, state_.measurements);
+}
+
+void CameraPlanner::ShowCharactersNamedInCall(const StoryLine& cameraCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
   for (const auto& [argument, value] : cameraCall.values) {
@@ -97,7 +109,7 @@ void CameraPlanner::ShowCharactersNamedInCall(const Line& cameraCall) {
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
   if (doesScriptSetDistance) {
     shot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    isCloseUp_ = shot_->Size() < kLargestCloseUpSize;
+    hasScriptAskedForCloseUp_ = shot_->Size() < kLargestCloseUpSize;
   } else {
     shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.measurements);
   }
@@ -117,13 +129,13 @@ CameraShot CameraPlanner::MakeShotWithPadding(const std::vector<Vec3>& character
 
 std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& spokenLine) {
   const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastLine_, false);
-  const bool mustStay = std::exchange(staysForNextSpokenLine_, false);
+  const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustStay) return std::nullopt;
   const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
   const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
-  if (betterShot) mayMoveCloserToSpeakers_ = true;
+  if (betterShot) mustKeepWiderViewForNextLine_ = false;
   return betterShot;
 }
 
@@ -133,17 +145,17 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   speakers.object = nullptr;
   const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !speakers.characterPositions.empty() &&
                              shot_->ShowsAll(speakers.characterPositions);
-  const bool mayMoveCloser = std::exchange(mayMoveCloserToSpeakers_, true);
-  if (!mayMoveCloser || !showsSpeakers) return std::nullopt;
+  const bool mustKeepWiderView = std::exchange(mustKeepWiderViewForNextLine_, false);
+  if (mustKeepWiderView || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.measurements);
   if (!closerShot || closerShot->Size() > kLargestRelativeSize * shot_->Size()) return std::nullopt;
   shot_ = closerShot;
   return shot_;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const Line& animationCall) {
+std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const StoryLine& animationCall) {
   const PresentCharacter* character = characters_.Find(animationCall.Value("character"));
-  const bool isCameraPositionDetermined = shot_ || staysForNextSpokenLine_;
+  const bool isCameraPositionDetermined = shot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   return FindBetterShot(MakeShotSubject({character}));
 }
@@ -151,14 +163,15 @@ std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const Line& animat
 // Returns the best camera position for a subject, or nullopt if the present position is almost as good.
 std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
-  const bool fitsIntoPresentCloseUp = isCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
+  const bool fitsIntoPresentCloseUp =
+      hasScriptAskedForCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
   if (fitsIntoPresentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.measurements);
   if (bestShot && IsPresentShotGoodEnough(*bestShot, subject)) return std::nullopt;
-  mayMoveCloserToSpeakers_ = false;
-  isCloseUp_ = false;
+  mustKeepWiderViewForNextLine_ = true;
+  hasScriptAskedForCloseUp_ = false;
   shot_ = bestShot;
   return shot_;
 }
@@ -180,10 +193,12 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   if (!areBothPresent) return;
   const std::string objectName = FindDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  const bool isListenerAtObject = ObjectNameOfWaypoint(speakerAndListener[1]->waypoint) == objectName;
-  const bool mustBeVisible =
-      furniture && isListenerAtObject && !HasPlayerSeen(objectName) && shot_ && shot_->ShowsCharacters();
-  if (mustBeVisible && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionIfNew)
+  const PresentCharacter& listener = *speakerAndListener[1];
+  const bool isConversationAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
+  const bool canCameraShowIt = shot_ && shot_->ShowsCharacters();
+  if (isNewForPlayer && isConversationAtObject && canCameraShowIt &&
+      shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionOfUnknownObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
@@ -194,14 +209,14 @@ void CameraPlanner::RecordObjectBesideSpeaker(const DialogueSlideDefinition& spo
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  return shot_ && furniture && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionIfKnown;
+  return shot_ && furniture && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionOfKnownObject;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForLookChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mayMoveCloserToSpeakers_ = true;
-  isCloseUp_ = false;
+  mustKeepWiderViewForNextLine_ = false;
+  hasScriptAskedForCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfPresentCharacters();
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
@@ -289,10 +304,10 @@ ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) c
   subject.objectOutline = areaToKeepUncovered;
   const bool isObjectNewForPlayer = !HasPlayerSeen(discussedObject);
   const bool hasCharacterJustTurnedToObject =
-      std::ranges::any_of(charactersToShow, &PresentCharacter::hasTurnedSinceSpeaking);
+      std::ranges::any_of(charactersToShow, &PresentCharacter::hasJustTurned);
   const bool mustCameraShowObject = isObjectNewForPlayer || hasCharacterJustTurnedToObject;
   if (mustCameraShowObject) subject.object = &state_.measurements.FindFurniture(discussedObject)->box;
-  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kFractionIfKnown;
+  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kFractionOfKnownObject;
   return subject;
 }
 
@@ -339,11 +354,12 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
 }
 
 std::string CameraPlanner::FindDiscussedObject(Characters speakers) const {
-  std::ranges::stable_partition(speakers, &PresentCharacter::hasTurnedSinceSpeaking);
+  std::ranges::stable_partition(speakers, &PresentCharacter::hasJustTurned);
   for (const PresentCharacter* speaker : speakers) {
     const bool looksAtRestoredObject =
         !lastRestoredObject_.empty() && speaker->objectLookedAt == lastRestoredObject_;
-    const bool talksAboutObjectLookedAt = speaker->hasTurnedSinceSpeaking || looksAtRestoredObject;
+    const bool hasJustTurnedToSomething = speaker->hasJustTurned;
+    const bool talksAboutObjectLookedAt = hasJustTurnedToSomething || looksAtRestoredObject;
     const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker->waypoint);
     const std::string& discussedObject =
         talksAboutObjectLookedAt ? speaker->objectLookedAt : objectBesideSpeaker;
@@ -363,9 +379,9 @@ std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureN
   const Furniture* furniture = state_.measurements.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
   const bool isRestored = state == FurnitureState::Restored || state_.restoredObjects.contains(furnitureName);
-  const bool hasRestoredPicture = furniture->outlineWhenRestored.width > 0;
-  const Rect& outline =
-      isRestored && hasRestoredPicture ? furniture->outlineWhenRestored : furniture->outlineWhenFound;
+  const bool hasRestoredPicture = furniture->outlineAfterRestoration.width > 0;
+  const Rect& outline = isRestored && hasRestoredPicture ? furniture->outlineAfterRestoration
+                                                         : furniture->outlineBeforeRestoration;
   const bool isInvisible = outline.width == 0;
   return isInvisible ? std::nullopt : std::optional(outline);
 }

@@ -15,9 +15,9 @@ class CameraPlanner {
  public:
   CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState);
 
-  // Applies a method call of the script, such as a camera movement. CharacterTracker::Apply must have been
-  // called for it before.
-  void Apply(const Line& methodCall);
+  // Applies a method call of the script, such as a camera movement. CharacterTracker::RecordEffectOf must
+  // have been called for it before.
+  void RecordEffectOf(const StoryLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return shot_; }
 
@@ -31,7 +31,7 @@ class CameraPlanner {
   std::optional<CameraShot> FindCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
-  std::optional<CameraShot> FindShotForAnimation(const Line& animationCall);
+  std::optional<CameraShot> FindShotForAnimation(const StoryLine& animationCall);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
   // Remembers that the player sees the object at which the speaker stands.
@@ -44,18 +44,27 @@ class CameraPlanner {
   // Mistake if a character stands in front of the object or behind the list of looks.
   std::optional<CameraShot> FindShotForLookChoice(const std::string& objectName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
-  // room with the object that has changed last, the largest objects and all characters.
+  // middle of the room, and as much as possible of the object that has changed last, the largest objects and
+  // the characters.
   CameraShot FindShotBetweenTasks(const Engine::Box& room) const;
 
  private:
   using Characters = std::vector<const PresentCharacter*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RecordShownOrRestoredObject(const Line& methodCall);
-  void ApplyCameraMovement(const Line& cameraCall);
+  void RecordShownOrRestoredObject(const StoryLine& methodCall);
+  void ApplyCameraMovement(const StoryLine& cameraCall);
+  void ApplyCharacterAction(const StoryLine& methodCall);
+  // Forgets that the player has seen the object, so that the camera shows it completely.
+  void ShowObjectAgainDuringNextLine(const std::string& objectName) {
+    objectsSeenByPlayer_.erase(objectName);
+  }
+  float ShotSizeAfterZoom(const StoryLine& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
-  std::optional<CameraShot> FindShotOfWaypointOrObject(const Line& cameraCall) const;
-  void ShowCharactersNamedInCall(const Line& cameraCall);
+  std::optional<CameraShot> FindShotOfWaypointOrObject(const StoryLine& cameraCall) const;
+  std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
+                                                     const Furniture& furniture) const;
+  void ShowCharactersNamedInCall(const StoryLine& cameraCall);
   // Returns a camera position for which the script has set the space around the characters, in tiles.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(ShotSubject subject);
@@ -65,7 +74,8 @@ class CameraPlanner {
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
   ShotSubject MakeShotSubject(const Characters& charactersToShow) const;
-  // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first.
+  // Adds more characters to the subject, as long as they fit into the view. The nearest ones come first. If
+  // the subject's own characters stand too far apart for one view, makes some of them less important instead.
   ShotSubject WithNearbyCharacters(ShotSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
@@ -80,13 +90,14 @@ class CameraPlanner {
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
   std::optional<CameraShot> shot_;
-  bool isCloseUp_ = false;  // the script has asked for a close-up
+  bool hasScriptAskedForCloseUp_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
-  bool staysForNextSpokenLine_ = false;
+  bool mustStayForNextSpokenLine_ = false;
   bool hasSceneChangedSinceLastLine_ = true;  // a character has moved or acted, or the camera has moved
-  // False between a camera movement and the next spoken line, because that line keeps the wider view.
-  bool mayMoveCloserToSpeakers_ = true;
+  // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
+  // the speakers, so that the player sees the surroundings.
+  bool mustKeepWiderViewForNextLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

@@ -36,9 +36,9 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
   return points;
 }
 
-// Returns points that are evenly spread over the three sides of a box that face the camera. The box has the
+// Returns points that are evenly spread over the three sides of a cube that face the camera. The cube has the
 // size 1, and its lower corner is at (0, 0, 0).
-std::vector<Vec3> PointsOnSidesFacingCamera() {
+std::vector<Vec3> PointsOnVisibleSidesOfUnitCube() {
   constexpr int kIntervals = 6;
   std::vector<Vec3> points;
   for (int i = 0; i <= kIntervals; ++i) {
@@ -53,10 +53,10 @@ std::vector<Vec3> PointsOnSidesFacingCamera() {
 
 // Returns for which fraction of the sides that face the camera the condition is true.
 float FractionOfFrontSides(const Box& box, const auto& isTrueForPoint) {
-  static const std::vector<Vec3> pointsInBoxOfSize1 = PointsOnSidesFacingCamera();
+  static const std::vector<Vec3> pointsOnUnitCube = PointsOnVisibleSidesOfUnitCube();
   const auto countedPoints = std::ranges::count_if(
-      pointsInBoxOfSize1, [&](Vec3 point) { return isTrueForPoint(box.min + point * box.Size()); });
-  return static_cast<float>(countedPoints) / static_cast<float>(pointsInBoxOfSize1.size());
+      pointsOnUnitCube, [&](Vec3 point) { return isTrueForPoint(box.min + point * box.Size()); });
+  return static_cast<float>(countedPoints) / static_cast<float>(pointsOnUnitCube.size());
 }
 
 constexpr float kInfinity = std::numeric_limits<float>::infinity();
@@ -118,7 +118,9 @@ RatingWeights WeightsFor(const ShotSubject& subject) {
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutCharacter = 1.3f};
   }
-  weights.worthOfObject *= subject.wantedVisibleFraction / ShotSubject::kFractionIfNew;
+  const float reductionIfPlayerKnowsObject =
+      subject.wantedVisibleFraction / ShotSubject::kFractionOfUnknownObject;
+  weights.worthOfObject *= reductionIfPlayerKnowsObject;
   return weights;
 }
 
@@ -151,20 +153,41 @@ Vec3 PointInMuseum(Vec2 screenOffset) {
   return screenOffset.x * kViewRight + screenOffset.y / ScreenOffset(kUp).y * kUp;
 }
 
-// The visibility of an object is tested at several rows of points. Returns the distance between a row and the
-// top of the object, as a fraction of the object's height. `relativeRow` is 0 for the highest row and 1 for
-// the lowest.
-float DistanceOfRowFromTop(float relativeRow, Overlay overlay) {
-  constexpr float kSpaceAboveObject = 0.06f;
-  if (overlay == Overlay::Dialogue) {
-    constexpr float kHeightAboveText = 0.6f;  // the text of a dialogue covers the lower end anyway
-    const float distanceWithMostRowsNearTop = kHeightAboveText * relativeRow * relativeRow;
-    return distanceWithMostRowsNearTop - kSpaceAboveObject;
+// The points at which CoveredFractionOfObject tests whether an object is visible.
+constexpr int kTestPointsPerRow = 8, kTestRows = 8;
+using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
+
+// During a dialogue, text covers the lower end of objects. So most rows of test points are near the top.
+float DistanceFromTopInDialogue(float relativeRow) {
+  constexpr float kHeightAboveText = 0.6f;
+  return kHeightAboveText * relativeRow * relativeRow;
+}
+
+// Returns the distance between a row of test points and the top of the object, as a fraction of the object's
+// height. `relativeRow` is 0 for the highest row and 1 for the lowest.
+float DistanceFromTop(float relativeRow, Overlay overlay) {
+  constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
+  const float distance =
+      overlay == Overlay::Dialogue ? DistanceFromTopInDialogue(relativeRow) : kImportantHeight * relativeRow;
+  const bool needsSpaceAboveObject = overlay != Overlay::Buttons;
+  return needsSpaceAboveObject ? distance - kSpaceAboveObject : distance;
+}
+
+// Returns points in the part of an object that this overlay should not cover.
+TestPoints PointsToKeepUncovered(const Rect& objectOutline, Overlay overlay) {
+  constexpr float kWidthOfEmptyCorners = 0.15f;  // fraction of the object
+  TestPoints points;
+  auto nextPoint = points.begin();
+  for (int column = 0; column < kTestPointsPerRow; ++column) {
+    const float fractionOfWidth = Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners,
+                                      static_cast<float>(column) / (kTestPointsPerRow - 1));
+    for (int row = 0; row < kTestRows; ++row) {
+      const float distanceFromTop = DistanceFromTop(static_cast<float>(row) / (kTestRows - 1), overlay);
+      *nextPoint++ = {objectOutline.x + fractionOfWidth * objectOutline.width,
+                      objectOutline.Top() - distanceFromTop * objectOutline.height};
+    }
   }
-  constexpr float kImportantHeight = 0.9f;
-  const float distance = kImportantHeight * relativeRow;
-  const bool mayTouchOverlay = overlay == Overlay::Buttons;
-  return mayTouchOverlay ? distance : distance - kSpaceAboveObject;
+  return points;
 }
 
 }  // namespace
@@ -183,8 +206,9 @@ CameraShot::CameraShot(std::vector<Vec3> characterPositions, float padding)
   const Vec2 halfViewSize = (upperRight - lowerLeft) / 2.f + padding;
   const bool isCloseUpOfFaces = padding < kLargestPaddingForCloseUp;
   centre_ = (lowerLeft + upperRight) / 2.f;
-  size_ = std::max(
-      {halfViewSize.y, halfViewSize.x / kNarrowestAspect, isCloseUpOfFaces ? 0 : kSmallestUsualSize});
+  const float sizeForHeight = halfViewSize.y, sizeForWidth = halfViewSize.x / kNarrowestAspect;
+  const float smallestSize = isCloseUpOfFaces ? 0 : kSmallestUsualSize;
+  size_ = std::max({sizeForHeight, sizeForWidth, smallestSize});
 }
 
 std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
@@ -195,9 +219,10 @@ std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const
   const float largestSize = LargestSizeFor(subject);
   std::optional<CameraShot> best;
   float bestRating = std::numeric_limits<float>::lowest();
-  for (float size = museum.smallestShotSize; size <= largestSize; size += kSizeStep) {
+  for (float size = museum.shotSizeZoomedIn; size <= largestSize; size += kSizeStep) {
     const bool isLargerThanUsual = !subject.characterPositions.empty() && size > kLargestUsualSize;
-    if (isLargerThanUsual && best && ShowsEnoughOfObject(*best, subject)) break;
+    const bool isSmallerShotGoodEnough = isLargerThanUsual && best && ShowsEnoughOfObject(*best, subject);
+    if (isSmallerShotGoodEnough) break;
     for (int x = -kShiftSteps; x <= kShiftSteps; ++x) {
       for (int y = -kShiftSteps; y <= kShiftSteps; ++y) {
         const Vec2 shift = size * kShiftStep * Vec2(x, y) * Vec2(kNarrowestAspect, 1);
@@ -251,7 +276,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
   const float bestHeight =
       isChoice ? (BottomOfUncoveredArea(Overlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
   const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
-  float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.smallestShotSize) -
+  float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(shift);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
@@ -351,20 +376,10 @@ bool CameraShot::IsPartlyVisibleInDialogue(Vec3 characterPosition, float screenA
 }
 
 float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, Overlay overlay) const {
-  constexpr int kPointsPerRow = 8, kRows = 8;
-  constexpr float kWidthOfEmptyCorners = 0.15f;  // fraction of the object
-  int coveredPoints = 0;
-  for (int column = 0; column < kPointsPerRow; ++column) {
-    const float fractionOfWidth =
-        Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners, static_cast<float>(column) / (kPointsPerRow - 1));
-    for (int row = 0; row < kRows; ++row) {
-      const float distanceFromTop = DistanceOfRowFromTop(static_cast<float>(row) / (kRows - 1), overlay);
-      const Vec2 point(objectOutline.x + fractionOfWidth * objectOutline.width,
-                       objectOutline.Top() - distanceFromTop * objectOutline.height);
-      coveredPoints += !IsUncovered(PositionInView(point), overlay);
-    }
-  }
-  return static_cast<float>(coveredPoints) / (kPointsPerRow * kRows);
+  const TestPoints points = PointsToKeepUncovered(objectOutline, overlay);
+  const auto coveredPoints =
+      std::ranges::count_if(points, [&](Vec2 point) { return !IsUncovered(PositionInView(point), overlay); });
+  return static_cast<float>(coveredPoints) / static_cast<float>(points.size());
 }
 
 float CameraShot::HiddenFraction(const Box& object) const {

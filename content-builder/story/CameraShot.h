@@ -8,9 +8,10 @@ namespace ContentBuilder::Story {
 // The subject that the camera has to show: characters, an object or both. The position of a character is
 // that of the feet.
 struct ShotSubject {
-  // The fraction of an object's bounding box that should be visible: kFractionIfNew if players haven't seen
-  // the object yet, otherwise kFractionIfKnown. Much of such a box is empty, so both are far below 1.
-  static constexpr float kFractionIfKnown = 0.4f, kFractionIfNew = 0.55f;
+  // The fraction of an object's bounding box that should be visible: kFractionOfUnknownObject if players
+  // haven't seen the object yet, otherwise kFractionOfKnownObject. Much of such a box is empty, so both are
+  // far below 1.
+  static constexpr float kFractionOfKnownObject = 0.4f, kFractionOfUnknownObject = 0.55f;
 
   std::vector<Engine::Vec3> characterPositions;
   const Engine::Box* object = nullptr;
@@ -21,7 +22,7 @@ struct ShotSubject {
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};
   Overlay overlay = Overlay::Dialogue;
-  float wantedVisibleFraction = kFractionIfNew;  // fraction of `object` that should be visible
+  float wantedVisibleFraction = kFractionOfUnknownObject;  // fraction of `object` that should be visible
   // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};
@@ -29,11 +30,11 @@ struct ShotSubject {
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
   bool ShowsNewObject() const {
-    return !characterPositions.empty() && object && wantedVisibleFraction == kFractionIfNew;
+    return !characterPositions.empty() && object && wantedVisibleFraction == kFractionOfUnknownObject;
   }
   // Returns whether the faces of the characters matter more than the object.
   bool AreFacesMostImportant() const {
-    return !characterPositions.empty() && (!object || wantedVisibleFraction < kFractionIfNew);
+    return !characterPositions.empty() && (!object || wantedVisibleFraction < kFractionOfUnknownObject);
   }
 };
 
@@ -123,7 +124,8 @@ class CameraShot {
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
   bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition, Overlay overlay) const;
-  // Returns whether a character is partly visible and partly not, during a dialogue on such a screen.
+  // Returns whether a character is partly visible and partly not, during a dialogue on a screen with this
+  // aspect ratio.
   bool IsPartlyVisibleInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;
 
   std::vector<Engine::Vec3> characterPositions_;

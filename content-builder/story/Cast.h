@@ -9,11 +9,11 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 
 // Chooses the two portraits that appear to the left and right of each spoken line. A new speaker usually
 // replaces the character who didn't speak last. The listener's portrait looks neutral, unless the spoken line
-// affects the listener.
+// affects the listener, or an earlier mood of the listener lasts.
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
-  DialogueSlideDefinition AddLine(Line spokenLine, StoryCompilerState& state);
+  DialogueSlideDefinition AddLine(StoryLine spokenLine, StoryCompilerState& state);
   // Removes the portrait of a character who leaves.
   void RemovePortraitOf(const std::string& characterName);
 

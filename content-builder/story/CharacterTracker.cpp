@@ -8,14 +8,8 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::Apply(const Line& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) {
-    const std::string& furnitureName = methodCall.Value("object");
-    if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
-      ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-    TurnAllCharactersTo(furnitureName);  // the game does this, too
-  }
-
+void CharacterTracker::RecordEffectOf(const StoryLine& methodCall) {
+  if (LetsPlayerChooseFurniture(methodCall)) ApplyFurnitureChoice(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
   if (MovesCharacterToWaypoint(methodCall)) {
@@ -27,23 +21,29 @@ void CharacterTracker::Apply(const Line& methodCall) {
   }
 }
 
+void CharacterTracker::ApplyFurnitureChoice(const std::string& furnitureName) {
+  if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
+    ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
+  TurnAllCharactersTo(furnitureName);  // the game does this, too
+}
+
 void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const Line& methodCall) const {
+void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const StoryLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const auto& workAnimations = state_.measurements.workAnimations;
   const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
   if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character.objectLookedAt = methodCall.ValueOr("object");
-    character.hasTurnedSinceSpeaking = true;
+    character.hasJustTurned = true;
   } else if (workAnimation != workAnimations.end()) {
     ThrowIfWorkerIsHidden(character, workAnimation->second);
   }
 }
 
-void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
+void CharacterTracker::MoveToWaypoint(CharacterId id, const StoryLine& methodCall) {
   const std::string& characterName = methodCall.Value("character");
   const std::string& waypoint = methodCall.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
@@ -55,7 +55,7 @@ void CharacterTracker::MoveToWaypoint(CharacterId id, const Line& methodCall) {
   characters_[id] = {characterName, waypoint, destination, isSmall};
 }
 
-void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const Line& methodCall) const {
+void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
@@ -81,7 +81,8 @@ std::vector<Vec3> CharacterTracker::PositionsOfPresentCharacters() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::ComparePortraitSides(const DialogueSlideDefinition& spokenLine) const {
+PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
+    const DialogueSlideDefinition& spokenLine) const {
   const PresentCharacter* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const PresentCharacter* withRightPortrait = Find(spokenLine.RightSideActorId);
   if (!withLeftPortrait || !withRightPortrait) return PortraitSides::Unknown;
@@ -93,30 +94,42 @@ PortraitSides CharacterTracker::ComparePortraitSides(const DialogueSlideDefiniti
 
 CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine) {
   const auto speaker = characters_.find(spokenLine.SpeakerId());
-  if (speaker == characters_.end() || !speaker->second.hasTurnedSinceSpeaking) return CharacterLookType::Both;
-  speaker->second.hasTurnedSinceSpeaking = false;
+  if (speaker == characters_.end() || !speaker->second.hasJustTurned) return CharacterLookType::Both;
+  speaker->second.hasJustTurned = false;
   return CharacterLookType::ListenerOnly;
 }
 
 void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const {
-  constexpr float kNear = 1;  // tiles
   const PresentCharacter* speaker = Find(spokenLine.SpeakerId());
   const PresentCharacter* listener = Find(spokenLine.ListenerId());
   if (!speaker) return;
-  const auto& hidingWaypoints =
-      speaker->isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
-  if (const auto hidden = hidingWaypoints.find(speaker->waypoint); hidden != hidingWaypoints.end())
-    throw Mistake("'{}' can't be seen at '{}' when {}", speaker->name, hidden->first, hidden->second);
-  for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - speaker->position;
-    const bool isCloseInFront =
-        !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
-    if (&other != speaker && (&other == listener || isCloseInFront) && CanHideEachOtherOnScreen(offset))
-      throw Mistake("'{}' and '{}' hide each other", speaker->name, other.name);
-  }
+  ThrowIfFurnitureHides(*speaker);
+  ThrowIfOtherCharacterHides(*speaker, listener);
   if (listener && !speaker->isSmall && !listener->isSmall &&
       AreTooCloseForGestures(listener->position - speaker->position))
     throw Mistake("'{}' and '{}' stand too close together for their gestures", speaker->name, listener->name);
+}
+
+void CharacterTracker::ThrowIfFurnitureHides(const PresentCharacter& speaker) const {
+  const auto& hidingWaypoints =
+      speaker.isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
+  const auto hidingWaypoint = hidingWaypoints.find(speaker.waypoint);
+  if (hidingWaypoint == hidingWaypoints.end()) return;
+  const auto& [waypoint, lookThatHidesSpeaker] = *hidingWaypoint;
+  throw Mistake("'{}' can't be seen at '{}' when {}", speaker.name, waypoint, lookThatHidesSpeaker);
+}
+
+void CharacterTracker::ThrowIfOtherCharacterHides(const PresentCharacter& speaker,
+                                                  const PresentCharacter* listener) const {
+  constexpr float kNear = 1;  // tiles
+  for (const auto& [id, other] : characters_) {
+    const Vec3 offset = other.position - speaker.position;
+    const bool isCloseInFront =
+        !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
+    const bool mustNotOverlapSpeaker = &other == listener || isCloseInFront;
+    if (&other != &speaker && mustNotOverlapSpeaker && CanHideEachOtherOnScreen(offset))
+      throw Mistake("'{}' and '{}' hide each other", speaker.name, other.name);
+  }
 }
 
 void CharacterTracker::ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Vec3 destination) const {
@@ -171,7 +184,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   for (const auto& [otherName, furniture] : state_.measurements.furniture) {
     const bool isRestored = state_.restoredObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
-        isRestored ? furniture.outlineWhenRestored : furniture.outlineWhenFound;
+        isRestored ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
     const bool isVisible = pictureOnScreen.width > 0;
     const Engine::Box inside{furniture.box.min + kAllowedOverlap, furniture.box.max - kAllowedOverlap};
     if (isVisible && inside.Contains({destination.x, inside.Centre().y, destination.z}))

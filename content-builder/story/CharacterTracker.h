@@ -7,10 +7,10 @@ namespace ContentBuilder::Story {
 // A character who is present at the current line of a script.
 struct PresentCharacter {
   std::string name, waypoint;
-  Engine::Vec3 position;                // position of the feet
-  bool isSmall;                         // no taller than a cat
-  std::string objectLookedAt = "";      // the object to which the character turned last
-  bool hasTurnedSinceSpeaking = false;  // has turned to an object or to the player, and hasn't spoken since
+  Engine::Vec3 position;            // position of the feet
+  bool isSmall;                     // no taller than a cat
+  std::string objectLookedAt = "";  // the object to which the character turned last
+  bool hasJustTurned = false;       // has turned to an object or to the player, and hasn't spoken since
 };
 
 // In a dialogue, the portraits of two characters are at the left and right edge of the screen. This tells
@@ -25,7 +25,7 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void Apply(const Line& methodCall);
+  void RecordEffectOf(const StoryLine& methodCall);
 
   // Find returns null if the character isn't present.
   const PresentCharacter* Find(CharacterId character) const;
@@ -34,7 +34,7 @@ class CharacterTracker {
   std::vector<Engine::Vec3> PositionsOfPresentCharacters() const;
 
   // Returns Unknown if one of the two characters isn't present.
-  PortraitSides ComparePortraitSides(const DialogueSlideDefinition& spokenLine) const;
+  PortraitSides CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
   // Returns which of the two characters in a dialogue turn to each other. A speaker who has just been turned
   // to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
@@ -43,13 +43,18 @@ class CharacterTracker {
   void ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const;
 
  private:
+  // Applies a method call that lets the player choose how this furniture looks.
+  void ApplyFurnitureChoice(const std::string& furnitureName);
   void TurnAllCharactersTo(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
-  void MoveToWaypoint(CharacterId id, const Line& methodCall);
+  void MoveToWaypoint(CharacterId id, const StoryLine& methodCall);
   // Applies a call that makes a character turn, or play an animation.
-  void ApplyActionOnTheSpot(PresentCharacter& character, const Line& methodCall) const;
+  void ApplyActionOnTheSpot(PresentCharacter& character, const StoryLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
-  void ThrowIfWayToWaypointIsBlocked(const Line& methodCall) const;
+  void ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall) const;
+  void ThrowIfFurnitureHides(const PresentCharacter& speaker) const;
+  // `listener` is null if the listener isn't present.
+  void ThrowIfOtherCharacterHides(const PresentCharacter& speaker, const PresentCharacter* listener) const;
   void ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Engine::Vec3 destination) const;
   void ThrowIfWorkerIsHidden(const PresentCharacter& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to

@@ -32,7 +32,7 @@ class Compiler {
   }
 
   CompiledStory Finish() {
-    taskGraph_.Finish();
+    taskGraph_.LinkAndCheckTasks();
     for (const UncompiledScript& script : scripts_) CompileScript(script, actions_, state_);
     return {state_.content, state_.translations.ToCsv(), state_.filesToCopy, state_.mistakes.messages};
   }
@@ -45,16 +45,19 @@ class Compiler {
       symbols_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
     for (const auto& group : rooms.ObjectGroups) {
       symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
-      if (const auto* object = RepresentativeOf(group, rooms))
-        symbols_.Define(kGroupRepresentative, group.Name, object->ObjectId);
+      if (const auto* object = SingleObjectOfGroup(group, rooms))
+        symbols_.Define(kSingleObjectOfGroup, group.Name, object->ObjectId);
     }
     for (const auto& object : rooms.Objects) {
       symbols_.Define("Object", object.Name, object.ObjectId);
-      for (const auto& look : object.Placements) {
-        if (!look.Name.empty())
-          symbols_.Define(SymbolTable::OwnedSymbolKind("Placement", object.Name), look.Name,
-                          look.PlacementId);
-      }
+      AddNamesOfLooks(object);
+    }
+  }
+
+  void AddNamesOfLooks(const ObjectDefinition& object) {
+    const std::string looksOfThisObject = SymbolTable::ScopedKind("Placement", object.Name);
+    for (const PlacementDefinition& look : object.Placements) {
+      if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
     }
   }
 
@@ -73,7 +76,7 @@ class Compiler {
     if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
   }
 
-  void ReadSingleLineEntry(Line line) {
+  void ReadSingleLineEntry(StoryLine line) {
     const std::string keyword = line.words[0];
     if (keyword == "daily") return AddRewardForOpeningGame(line, state_.content.DailyRewards, state_);
     if (keyword == "return") return AddRewardForOpeningGame(line, state_.content.ReturnRewards, state_);
@@ -92,7 +95,7 @@ class Compiler {
   }
 
   // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
-  void AddTextForScreens(Line& line) {
+  void AddTextForScreens(StoryLine& line) {
     const std::string& textName = line.Word(1);
     const std::string englishText = state_.translations.Add(line.TakeText());
     symbols_.Define("Text", textName, EscapeForScreenUrl(englishText));
@@ -117,7 +120,7 @@ class Compiler {
   }
 
   // Reads a line such as "chatter voru-list who=voru room=lobby after=lobby-desk".
-  ChatterDefinition ReadChatterDefinition(Line line) {
+  ChatterDefinition ReadChatterDefinition(StoryLine line) {
     const std::string& name = line.Word(1);
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(name)),
                               .RoomId = symbols_.GetValue("Room", line.TakeValue("room")),
@@ -134,7 +137,7 @@ class Compiler {
   }
 
   // If the line has this option, lets the chatter depend on whether the completed tasks contain its value.
-  void AddTaskCondition(Line& line, const char* option, ConditionalOperator comparison,
+  void AddTaskCondition(StoryLine& line, const char* option, ConditionalOperator comparison,
                         ChatterDefinition& chatter) {
     const auto taskName = line.TakeOptionalValue(option);
     if (!taskName) return;

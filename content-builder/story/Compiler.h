@@ -8,7 +8,7 @@ struct SourceFile {
   std::string name, text;
 };
 
-// A picture, sound or film that has to be copied to the place where the game looks for it.
+// A picture, sound, film or subtitle file that has to be copied to the place where the game looks for it.
 struct FileToCopy {
   std::string location;  // file and line of the story that names it
   std::string source, target;

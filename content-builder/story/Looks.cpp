@@ -23,25 +23,28 @@ TitlesByModelName ReadTitles(const SourceFile& table, StoryCompilerState& state)
   return titles;
 }
 
-// Replaces the internal names of models with the titles that players see, and returns the internal names.
-std::map<ModelId, std::string> ReplaceModelNamesWithTitles(const TitlesByModelName& titles,
-                                                           std::vector<ModelDefinition>& models) {
-  std::map<ModelId, std::string> internalNames;
+std::map<ModelId, std::string> NamesById(const std::vector<ModelDefinition>& models) {
+  std::map<ModelId, std::string> names;
+  for (const ModelDefinition& model : models) names[model.ModelId] = model.Name;
+  return names;
+}
+
+// Replaces the internal names of models with the titles that players see.
+void ReplaceModelNamesWithTitles(const TitlesByModelName& titles, std::vector<ModelDefinition>& models) {
   for (ModelDefinition& model : models) {
-    internalNames[model.ModelId] = model.Name;
     const auto title = titles.find(model.Name);
     // The launch options for developers list these models without their objects, so they need a title.
     const bool isListedInLaunchOptions = model.QuestReward;
     model.Name = isListedInLaunchOptions && title != titles.end() ? title->second : "";
   }
-  return internalNames;
 }
 
 }  // namespace
 
 void AddTitlesOfFurnitureLooks(const SourceFile& table, StoryCompilerState& state) {
   TitlesByModelName titles = ReadTitles(table, state);
-  std::map<ModelId, std::string> modelNames = ReplaceModelNamesWithTitles(titles, state.content.Models);
+  std::map<ModelId, std::string> modelNames = NamesById(state.content.Models);
+  ReplaceModelNamesWithTitles(titles, state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& look : object.Placements) {
       const std::string& modelName = modelNames[look.ModelId];

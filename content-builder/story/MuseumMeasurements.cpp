@@ -44,6 +44,12 @@ RenoJsonContainer WithoutTemporaryLooks(RenoJsonContainer rooms) {
   return rooms;
 }
 
+Rect MovedBy(Vec2 offset, Rect rect) {
+  rect.x += offset.x;
+  rect.y += offset.y;
+  return rect;
+}
+
 // Returns the smallest rectangle that contains both, or only `added` if `bounds` is still empty.
 Rect BoundsIncluding(const Rect& bounds, const Rect& added) {
   const bool isEmpty = bounds.width == 0;
@@ -54,7 +60,16 @@ Rect BoundsIncluding(const Rect& bounds, const Rect& added) {
 }
 
 // Each piece of furniture is a painted picture that is projected on a simple mesh. Returns the rectangle that
-// each picture covers on the screen, by mesh id and relative to the position of the furniture.
+// the picture covers on the screen, relative to the position of the furniture.
+Rect ScreenBoundsOfPicture(const Vantorel::Modelling::VantorelModelFile& furnitureModel) {
+  const auto& picture = furnitureModel.ModelInfo.UnderpaintSprite;
+  const Vec3 positionOnFloor(picture.Offset.x, 0, picture.Offset.y);
+  const Vec2 size = picture.Size;
+  const Vec2 lowerLeftCorner = ScreenOffset(positionOnFloor) - size / 2.f;
+  return {lowerLeftCorner.x, lowerLeftCorner.y, size.x, size.y};
+}
+
+// Returns the result of ScreenBoundsOfPicture for all furniture, by mesh id.
 std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
   Vantorel::Modelling::MeshBatchContainerSerializer meshes;
   FromJsonText(ReadContentText(kMeshes).value_or("{}"), meshes, kMeshes);
@@ -62,11 +77,7 @@ std::map<int, Rect> ScreenBoundsOfFurniturePictures() {
   for (size_t i = 0; i < meshes.Ids.size(); ++i) {
     Vantorel::Modelling::VantorelModelFile model;
     model.LoadFileData(meshes.ModelData.at(i));
-    const auto& furniturePicture = model.ModelInfo.UnderpaintSprite;
-    const Vec3 positionOnFloor(furniturePicture.Offset.x, 0, furniturePicture.Offset.y);
-    const Vec2 size = furniturePicture.Size;
-    const Vec2 lowerLeftCorner = ScreenOffset(positionOnFloor) - size / 2.f;
-    boundsByMeshId[meshes.Ids[i]] = {lowerLeftCorner.x, lowerLeftCorner.y, size.x, size.y};
+    boundsByMeshId[meshes.Ids[i]] = ScreenBoundsOfPicture(model);
   }
   return boundsByMeshId;
 }
@@ -169,14 +180,11 @@ class FurnishedMuseum {
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
         furniture.box = furniture.box.Including(occupiedSpace);
 
-        Rect boundsOnScreen = pictureBounds.at(meshId);
-        const Vec2 positionOnScreen = ScreenOffset(object.Position);
-        boundsOnScreen.x += positionOnScreen.x;
-        boundsOnScreen.y += positionOnScreen.y;
-        const bool isRuinedLook = &look == &object.Placements.front();
-        Rect& boundsOfSimilarLooks =
-            isRuinedLook ? furniture.outlineWhenFound : furniture.outlineWhenRestored;
-        boundsOfSimilarLooks = BoundsIncluding(boundsOfSimilarLooks, boundsOnScreen);
+        const Rect outline = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
+        const bool isBeforeRestoration = &look == &object.Placements.front();
+        Rect& outlineOfSimilarLooks =
+            isBeforeRestoration ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
+        outlineOfSimilarLooks = BoundsIncluding(outlineOfSimilarLooks, outline);
       }
     }
     return furnitureByName;
@@ -312,33 +320,43 @@ const Furniture* MuseumMeasurements::FindFurniture(const std::string& name) cons
   return found == furniture.end() ? nullptr : &found->second;
 }
 
-const ObjectDefinition* RepresentativeOf(const ObjectGroupDefinition& group, const RenoJsonContainer& rooms) {
-  const auto meetingPoint = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
-  const ObjectDefinition* nearest = nullptr;
-  float shortest = std::numeric_limits<float>::infinity();
+const ObjectDefinition* SingleObjectOfGroup(const ObjectGroupDefinition& group,
+                                            const RenoJsonContainer& rooms) {
+  const auto waypointOfGroup = std::ranges::find(rooms.Waypoints, group.Name, &WaypointDefinition::Name);
+  const bool hasWaypoint = waypointOfGroup != rooms.Waypoints.end();
+  const ObjectDefinition* objectNearestToWaypoint = nullptr;
+  float shortestDistance = std::numeric_limits<float>::infinity();
   for (const ObjectDefinition& object : rooms.Objects) {
     if (std::ranges::count(group.ObjectIds, object.ObjectId) == 0) continue;
-    const float distance = meetingPoint == rooms.Waypoints.end()
-                               ? 0
-                               : glm::distance(Vec3(object.Position), Vec3(meetingPoint->Position));
-    if (distance < shortest) shortest = distance, nearest = &object;
+    const float distance =
+        hasWaypoint ? glm::distance(Vec3(object.Position), Vec3(waypointOfGroup->Position)) : 0;
+    if (distance >= shortestDistance) continue;
+    shortestDistance = distance;
+    objectNearestToWaypoint = &object;
   }
-  return nearest;
+  return objectNearestToWaypoint;
+}
+
+// Scripts can name a group of objects instead of a single one. So the measurements of one of its objects are
+// added under the name of the group.
+static void AddMeasurementsOfGroups(const RenoJsonContainer& rooms,
+                                    std::map<std::string, Furniture>& furnitureByName) {
+  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
+    const ObjectDefinition* object = SingleObjectOfGroup(group, rooms);
+    if (object && furnitureByName.contains(object->Name))
+      furnitureByName[group.Name] = furnitureByName[object->Name];
+  }
 }
 
 MuseumMeasurements MeasureMuseum(const RenoJsonContainer& roomsWithAllLooks) {
   const RenoJsonContainer rooms = WithoutTemporaryLooks(roomsWithAllLooks);
   MuseumMeasurements measurements;
   FurnishedMuseum museum(rooms);
-  std::tie(measurements.smallestShotSize, measurements.largestShotSize) = museum.ZoomLimits();
+  std::tie(measurements.shotSizeZoomedIn, measurements.shotSizeZoomedOut) = museum.ZoomLimits();
   measurements.furniture = museum.MeasureFurniture();
   measurements.rooms = museum.BoundsOfRoomsWithWaypoints();
   MeasureFreeSpace(museum, rooms, measurements);
-  for (const ObjectGroupDefinition& group : rooms.ObjectGroups) {
-    const ObjectDefinition* representative = RepresentativeOf(group, rooms);
-    if (representative && measurements.furniture.contains(representative->Name))
-      measurements.furniture[group.Name] = measurements.furniture[representative->Name];
-  }
+  AddMeasurementsOfGroups(rooms, measurements.furniture);
   return measurements;
 }
 

@@ -14,7 +14,7 @@ struct Furniture {
   Engine::Box box;  // space that contains the furniture in each of its looks
   // Bounding rectangles of the furniture's pictures on the screen, in the first look and in all later looks.
   // The unit is a floor tile, and ScreenOffset() converts positions in the museum to these coordinates.
-  Engine::Rect outlineWhenFound, outlineWhenRestored;
+  Engine::Rect outlineBeforeRestoration, outlineAfterRestoration;
   std::vector<Engine::Vec3> workerPositions;  // places near it where a character who works is visible
 };
 
@@ -26,8 +26,9 @@ struct MuseumMeasurements {
   std::map<std::string, std::string> unreachableWaypoints, waypointsHidingPeople, waypointsHidingCats;
   std::map<std::string, Furniture> furniture;
   std::vector<Engine::Box> rooms;
-  // Half the height of the camera's view in tiles, when zoomed in or out completely.
-  float smallestShotSize = 3.4f, largestShotSize = 13;
+  // The size of a shot is half the height of the camera's view, in tiles. These are the sizes when the camera
+  // is zoomed in or out completely.
+  float shotSizeZoomedIn = 3.4f, shotSizeZoomedOut = 13;
   // Animations in which a character works on furniture, such as "Sweep".
   std::map<std::string, Vantorel::Museum::Work> workAnimations;
 
@@ -48,7 +49,7 @@ std::map<std::string, Vantorel::Museum::Work> CheckAnimationsAndFindWork(std::ve
 
 // Returns the object that represents a group of objects where a single one is needed. It is the object
 // nearest to the waypoint with the group's name, at which characters meet.
-const Vantorel::Museum::ObjectDefinition* RepresentativeOf(
+const Vantorel::Museum::ObjectDefinition* SingleObjectOfGroup(
     const Vantorel::Museum::ObjectGroupDefinition& group, const Vantorel::Museum::RenoJsonContainer& rooms);
 
 }  // namespace ContentBuilder::Story

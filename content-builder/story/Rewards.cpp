@@ -8,8 +8,8 @@ namespace {
 constexpr int kMaxPercent = 100;
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
-std::vector<RewardDefinition> ParseRewards(Line line) {
-  constexpr size_t kKeywordAndDayOrPercentage = 2;
+std::vector<RewardDefinition> ParseRewards(StoryLine line) {
+  constexpr size_t kWordsBeforeRewards = 2;
   std::vector<RewardDefinition> rewards;
   for (const auto& [rewardName, quantity] : line.TakeAllValues()) {
     const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
@@ -17,14 +17,14 @@ std::vector<RewardDefinition> ParseRewards(Line line) {
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
     rewards.push_back({std::string(rewardType->storyName), ParseInt(quantity)});
   }
-  line.CheckForUnexpectedParts(kKeywordAndDayOrPercentage);
+  line.CheckForUnexpectedParts(kWordsBeforeRewards);
   if (rewards.empty()) throw Mistake("this reward is empty");
   return rewards;
 }
 
 }  // namespace
 
-MilestoneDefinition ParseMilestone(Line line, int day) {
+MilestoneDefinition ParseMilestone(StoryLine line, int day) {
   if (line.words[0] != "milestone") throw Mistake("only milestones can be indented below a day");
   const int percent = ParseInt(line.Word(1));
   if (percent < 1 || percent > kMaxPercent) throw Mistake("a milestone must be between 1 and 100 percent");
@@ -32,7 +32,7 @@ MilestoneDefinition ParseMilestone(Line line, int day) {
   return {StableId(name), name, static_cast<float>(percent) / kMaxPercent, ParseRewards(line)};
 }
 
-void AddRewardForOpeningGame(Line line, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
+void AddRewardForOpeningGame(StoryLine line, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
                              StoryCompilerState& state) {
   const int day = ParseInt(line.Word(1));
   const std::string name = fmt::format("{} {}", line.words[0], day);

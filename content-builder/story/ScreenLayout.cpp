@@ -31,8 +31,10 @@ struct NodeBorders {
   }
 };
 
-// The constructor loads the game's screens and measures them. It needs a World.
 struct MeasuredLayout {
+  // The initial values of the fields load the game's screens and measure them. This needs a World.
+  static MeasuredLayout LoadAndMeasureScreens() { return {}; }
+
   NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
       coinDisplay{"hidden-object/hud/screen", "HUD/Coins"},
       donationButton{"hidden-object/museum-side/donation-button", "Button"};
@@ -48,10 +50,11 @@ MeasuredLayout LoadAndMeasureGameScreens() {
   const FullWorld worldForLoadingScreens;
   // Most components of these screens are part of the game and unknown here, which causes warnings. Only
   // errors matter.
-  const auto previousSink = SetReportSink([](Severity severity, const std::string& message) {
+  const auto throwErrorsAndIgnoreWarnings = [](Severity severity, const std::string& message) {
     if (severity == Severity::Error) throw std::runtime_error(message);
-  });
-  const MeasuredLayout layout;
+  };
+  const auto previousSink = SetReportSink(throwErrorsAndIgnoreWarnings);
+  const MeasuredLayout layout = MeasuredLayout::LoadAndMeasureScreens();
   SetReportSink(previousSink);
   return layout;
 }
@@ -89,15 +92,16 @@ bool IsUncovered(Vec2 screenPosition, Overlay overlay, float aspect) {
   const MeasuredLayout& layout = LayoutOfGameScreens();
   const bool isBelowCoinDisplay = screenPosition.y < kTopOfUncoveredArea;
   const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
-  if (screenPosition.y <= layout.coveredHeight[static_cast<int>(overlay)]) return false;
+  const bool isBehindOverlayAtBottom = screenPosition.y <= layout.coveredHeight[static_cast<int>(overlay)];
+  if (isBehindOverlayAtBottom) return false;
   if (overlay == Overlay::FurnitureChoices)
     return std::abs(screenPosition.x) < kNarrowestAspect && isBelowCoinDisplay;
-  if (overlay == Overlay::Buttons)
-    return distanceToScreenEdge > layout.donationButton.fromRight &&
-           screenPosition.y < layout.coinDisplay.bottom;
-  return distanceToScreenEdge > 0 && isBelowCoinDisplay &&
-         !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
-         !IsBehindSkipButton(screenPosition, aspect);
+  if (overlay == Overlay::Dialogue)
+    return distanceToScreenEdge > 0 && isBelowCoinDisplay &&
+           !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
+           !IsBehindSkipButton(screenPosition, aspect);
+  const bool isBetweenButtonsAtSides = distanceToScreenEdge > layout.donationButton.fromRight;
+  return isBetweenButtonsAtSides && screenPosition.y < layout.coinDisplay.bottom;
 }
 
 }  // namespace ContentBuilder::Story

@@ -13,7 +13,7 @@ namespace {
 constexpr char kPlayersName[] = "{Player.Name}";
 
 // If the line opens the screen that asks the player for a name, adds this name to `namesAskedFor`.
-void RecordNameAskedFor(const Line& line, std::set<std::string>& namesAskedFor) {
+void RecordNameAskedFor(const StoryLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
   std::smatch match;
@@ -24,7 +24,7 @@ void RecordNameAskedFor(const Line& line, std::set<std::string>& namesAskedFor) 
 }
 
 // Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
-void ThrowIfNameIsUnknown(const Line& line, const std::set<std::string>& namesAskedFor) {
+void ThrowIfNameIsUnknown(const StoryLine& line, const std::set<std::string>& namesAskedFor) {
   static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
   const std::string text = line.text ? line.text->english : "";
   for (std::sregex_iterator name(text.begin(), text.end(), nameInBraces), end; name != end; ++name) {
@@ -52,18 +52,18 @@ class ScriptCompiler {
  public:
   ScriptCompiler(UncompiledScript& script, StoryCompilerState& state) : script_(script), state_(state) {}
 
-  void CompileLine(Line line, LineContext context) {
+  void CompileLine(StoryLine line, LineContext context) {
     doesNextLineCallMethod_ = context.doesNextLineCallMethod;
     const bool endsScript = context.isLast && !script_.isChatter;
-    if (endsScript) ProlongFinalChange(line);
+    if (endsScript) LetPlayerSeeFinalChange(line);
     AddLine(line);
-    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoom(line);
+    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoomAfterScript(line);
   }
 
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
   // whether the portraits should be exchanged, because the characters themselves stand the other way round
   // during most spoken lines.
-  bool ShouldSwapPortraits() const { return linesWithPortraitsOnOppositeSides_ > 0; }
+  bool AreMostPortraitsOnWrongSide() const { return linesWithPortraitsOnOppositeSides_ > 0; }
 
  private:
   using Values = std::map<std::string, std::string>;
@@ -76,7 +76,7 @@ class ScriptCompiler {
     items_.emplace_back(type, item.SequenceItemId);
   }
 
-  void AddCall(const Line& methodCall) {
+  void AddCall(const StoryLine& methodCall) {
     Append(CompileMethodCall(methodCall, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
@@ -90,7 +90,7 @@ class ScriptCompiler {
     std::rotate(items_.begin() + itemIndex, items_.end() - 1, items_.end());
   }
 
-  void AddLine(Line line) {
+  void AddLine(StoryLine line) {
     RecordNameAskedFor(line, state_.namesAskedFor);
     ThrowIfNameIsUnknown(line, state_.namesAskedFor);
     if (!IsSpoken(line)) return AddMethodCall(line);
@@ -98,7 +98,7 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  void AddMethodCall(Line methodCall) {
+  void AddMethodCall(StoryLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
       AddWaypointComputedFromName(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
@@ -112,15 +112,15 @@ class ScriptCompiler {
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const Line& nextCall) {
+  void RecordWalkForCamera(const StoryLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkForCamera_) indexOfWalkForCamera_ = items_.size();
-    if (drawsAttentionFromWalk) indexOfWalkForCamera_.reset();
+    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = items_.size();
+    if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
   }
 
-  void MoveCameraBeforeMethodCall(Line& methodCall) {
+  void MoveCameraBeforeMethodCall(StoryLine& methodCall) {
     const bool playsAnimation =
         EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
     if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
@@ -131,16 +131,16 @@ class ScriptCompiler {
   }
 
   // Remembers how the call changes the characters, the furniture and the camera.
-  void TrackEffects(const Line& methodCall) {
-    characters_.Apply(methodCall);
-    camera_.Apply(methodCall);
+  void TrackEffects(const StoryLine& methodCall) {
+    characters_.RecordEffectOf(methodCall);
+    camera_.RecordEffectOf(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOf(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
-  void AddSpeechBubble(Line line) {
+  void AddSpeechBubble(StoryLine line) {
     const ChatterDialogueDefinition bubble{
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
         .DialogueText = state_.translations.Add(line.TakeText())};
@@ -149,8 +149,25 @@ class ScriptCompiler {
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
-  void AddDialogue(const Line& line) {
+  void AddDialogue(const StoryLine& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
+    const bool hasNewShot = MoveCameraToSpeakers(spokenLine);
+    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
+    TurnToPlayerIfNamed(line, spokenLine);
+    characters_.ThrowIfSpeakerIsHidden(spokenLine);
+    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
+    camera_.RecordObjectBesideSpeaker(spokenLine);
+    ThrowIfFirstSpokenLineComesTooLate();
+    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
+    // towards the characters.
+    if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
+    CountLineIfPortraitsAreOnWrongSide(spokenLine);
+    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+  }
+
+  // Moves the camera before a spoken line if necessary. Returns whether it moves to a new place, and not only
+  // closer.
+  bool MoveCameraToSpeakers(const DialogueSlideDefinition& spokenLine) {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     const std::optional<CameraShot> newShot = camera_.FindShotForDialogue(spokenLine);
     if (newShot) {
@@ -158,29 +175,19 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfWalkForCamera_.reset();
-    spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
-    TurnToPlayerIfNamed(line, spokenLine);
-    characters_.ThrowIfSpeakerIsHidden(spokenLine);
-    camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    camera_.RecordObjectBesideSpeaker(spokenLine);
-    ThrowIfPlayerWaitedTooLong();
-    // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
-    // towards the characters.
-    if (newShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountLineWithOppositePortraits(spokenLine);
-    Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
+    indexOfWalkBeforeCameraMove_.reset();
+    return newShot.has_value();
   }
 
-  void CountLineWithOppositePortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.ComparePortraitSides(spokenLine);
+  void CountLineIfPortraitsAreOnWrongSide(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
 
   // A character who says the player's name looks at the player, unless the character has just turned to
   // something else.
-  void TurnToPlayerIfNamed(const Line& line, DialogueSlideDefinition& spokenLine) {
+  void TurnToPlayerIfNamed(const StoryLine& line, DialogueSlideDefinition& spokenLine) {
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
@@ -193,9 +200,9 @@ class ScriptCompiler {
   // the seconds that the movement takes, and "timeout", the seconds that the script waits for it.
   void AddCameraMove(const CameraShot& shot, Values timing) {
     const MuseumMeasurements& museum = state_.measurements;
-    const float size = std::max(shot.Size(), museum.smallestShotSize);
+    const float size = std::max(shot.Size(), museum.shotSizeZoomedIn);
     const float zoomAmount =
-        (museum.largestShotSize - size) / (museum.largestShotSize - museum.smallestShotSize);
+        (museum.shotSizeZoomedOut - size) / (museum.shotSizeZoomedOut - museum.shotSizeZoomedIn);
     Values arguments = std::move(timing);
     arguments["waypoint"] = AddWaypointAt(shot.Target(), state_);
     arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
@@ -206,10 +213,10 @@ class ScriptCompiler {
   // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfWalkForCamera_) {
+    if (indexOfWalkBeforeCameraMove_) {
       AddCameraMove(shot, {{"duration", "1"}, {"timeout", kWithoutWaiting}});
-      MoveLastItemBefore(*indexOfWalkForCamera_);
-      indexOfWalkForCamera_.reset();
+      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
+      indexOfWalkBeforeCameraMove_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
       AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", SecondsToWaitForCamera(distance)}});
@@ -232,7 +239,7 @@ class ScriptCompiler {
 
   // Adds a camera movement that the script asks for. If it shows an object or characters, it is usually
   // replaced with a computed position, from which they are completely visible and not covered by text.
-  void AddCameraCall(const Line& cameraCall, const std::optional<CameraShot>& previousShot) {
+  void AddCameraCall(const StoryLine& cameraCall, const std::optional<CameraShot>& previousShot) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
     const bool showsWholeObject =
@@ -243,7 +250,9 @@ class ScriptCompiler {
     const Values timing =
         TimingOfCameraCall(cameraCall, showsCharactersBeforeTheySpeak && comesFromVeryFarAway);
 
-    if (computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject)) {
+    const bool canComputedShotReplaceCall =
+        computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject);
+    if (canComputedShotReplaceCall) {
       AddCameraMove(*computedShot, timing);
     } else if (computedShot && showsCharactersBeforeTheySpeak) {
       AddCloseUp(cameraCall, computedShot->Target(), timing);
@@ -251,18 +260,19 @@ class ScriptCompiler {
       AddCall(cameraCall);
     }
     if (showsCharacters) StartCameraMoveTogetherWithWalk(cameraCall);
-    indexOfWalkForCamera_.reset();
+    indexOfWalkBeforeCameraMove_.reset();
   }
 
   // If a character is walking, starts the camera movement that was added last at the same time as the walk.
-  void StartCameraMoveTogetherWithWalk(const Line& cameraCall) {
+  void StartCameraMoveTogetherWithWalk(const StoryLine& cameraCall) {
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-    if (indexOfWalkForCamera_ && !doesScriptSetDistance) MoveLastItemBefore(*indexOfWalkForCamera_);
+    if (indexOfWalkBeforeCameraMove_ && !doesScriptSetDistance)
+      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
   }
 
   // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
   // spoken line waits for it, unless the camera jumps or the script sets a timeout of its own.
-  static Values TimingOfCameraCall(const Line& cameraCall, bool isFarAwayFromSpeakers) {
+  static Values TimingOfCameraCall(const StoryLine& cameraCall, bool isFarAwayFromSpeakers) {
     Values timing;
     for (const char* argument : {"duration", "timeout"}) {
       if (cameraCall.values.contains(argument)) timing[argument] = cameraCall.Value(argument);
@@ -276,7 +286,7 @@ class ScriptCompiler {
   // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
   // position can't. But text would then cover the lower half of the characters, so a second call corrects the
   // position.
-  void AddCloseUp(Line cameraCall, Engine::Vec3 cameraTarget, Values timing) {
+  void AddCloseUp(StoryLine cameraCall, Engine::Vec3 cameraTarget, Values timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     timing["waypoint"] = AddWaypointAt(cameraTarget, state_);
     AddCall(cameraCall);
@@ -286,7 +296,7 @@ class ScriptCompiler {
   // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
   // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
   // is for the next spoken line.
-  void MoveCameraToFurnitureChoice(Line& choiceCall) {
+  void MoveCameraToFurnitureChoice(StoryLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
     const auto shot = camera_.FindShotForLookChoice(furnitureName);
@@ -295,19 +305,25 @@ class ScriptCompiler {
     choiceCall.values["autoZoomIn"] = "Disabled";
   }
 
-  // If the script ends with a change to an object, lets the player look at the result for about a second,
-  // after the dust of the change has disappeared.
-  void ProlongFinalChange(Line& lastLine) {
-    constexpr char kSecondsUntilDustSettles[] = "1.3";
-    constexpr float kSecondsToLookAtResult = 1.2f;
+  // If the script ends with a change to an object, the player can look at the result for a moment, and the
+  // characters look at it, too.
+  void LetPlayerSeeFinalChange(StoryLine& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
     const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
-    const float secondsOfChange = ParseFloat(lastLine.ValueOr("timeout", kSecondsUntilDustSettles));
+    EndScriptSomeTimeAfterChange(lastLine);
+    const bool doCharactersTurnByThemselves = playerChoosesFurniture;
+    if (!doCharactersTurnByThemselves) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
+  }
+
+  // Sets the timeout of the last method call, so that the script ends about a second after the dust of the
+  // change has disappeared.
+  static void EndScriptSomeTimeAfterChange(StoryLine& changeCall) {
+    constexpr char kSecondsUntilDustSettles[] = "1.3";
+    constexpr float kSecondsToLookAtResult = 1.2f;
+    const float secondsOfChange = ParseFloat(changeCall.ValueOr("timeout", kSecondsUntilDustSettles));
     const float secondsUntilScriptEnds = secondsOfChange + kSecondsToLookAtResult;
-    lastLine.values["timeout"] = fmt::format("{:.1f}", secondsUntilScriptEnds);
-    const bool gameTurnsCharactersToObject = playerChoosesFurniture;
-    if (!gameTurnsCharactersToObject) AddCallsThatTurnCharactersTo(lastLine.Value("object"));
+    changeCall.values["timeout"] = fmt::format("{:.1f}", secondsUntilScriptEnds);
   }
 
   void AddCallsThatTurnCharactersTo(const std::string& object) {
@@ -320,26 +336,35 @@ class ScriptCompiler {
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
   // line opens a screen, the movement begins before that and is hidden by the screen.
-  void ShowRoom(const Line& lastLine) {
-    if (lastWaypoint_.empty()) return;
+  void ShowRoomAfterScript(const StoryLine& lastLine) {
+    const Engine::Box* room = FindRoomOfLastWaypoint();
+    if (!room) return;
+    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
+    const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
+    const bool opensScreen = lastLine.words[0] == "Ui.Open";
+    if (opensScreen) {
+      const size_t indexOfCallThatOpensScreen = items_.size() - 1;
+      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kWithoutWaiting}});
+      MoveLastItemBefore(indexOfCallThatOpensScreen);
+    } else {
+      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kSecondsToWatchMove}});
+    }
+  }
+
+  // Returns the room in which a character has last gone to a waypoint, or null if there is none.
+  const Engine::Box* FindRoomOfLastWaypoint() const {
+    if (lastWaypoint_.empty()) return nullptr;
     const Engine::Vec3 position = WaypointPosition(lastWaypoint_, state_);
-    const auto room = std::ranges::find_if(state_.measurements.rooms, [&](const Engine::Box& bounds) {
+    const auto& rooms = state_.measurements.rooms;
+    const auto room = std::ranges::find_if(rooms, [&](const Engine::Box& bounds) {
       return bounds.Contains({position.x, bounds.Centre().y, position.z});
     });
-    if (room == state_.measurements.rooms.end()) return;
-
-    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
-    const bool doesScreenHideMove = lastLine.words[0] == "Ui.Open";
-    const size_t indexOfLastLine = items_.size() - 1;
-    AddCameraMove(camera_.FindShotBetweenTasks(*room),
-                  {{"duration", kSecondsOfMove},
-                   {"timeout", doesScreenHideMove ? kWithoutWaiting : kSecondsToWatchMove}});
-    if (doesScreenHideMove) MoveLastItemBefore(indexOfLastLine);
+    return room == rooms.end() ? nullptr : &*room;
   }
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
-  void AddWaitingTime(const Line& methodCall) {
+  void AddWaitingTime(const StoryLine& methodCall) {
     const bool endsWaiting =
         LetsPlayerChooseFurniture(methodCall) || EffectOf(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
@@ -349,7 +374,7 @@ class ScriptCompiler {
         secondsInScript.empty() ? ExpectedDurationSeconds(methodCall) : ParseFloat(secondsInScript);
   }
 
-  void ThrowIfPlayerWaitedTooLong() {
+  void ThrowIfFirstSpokenLineComesTooLate() {
     constexpr float kMaxSeconds = 2;
     const float seconds = secondsWaited_.value_or(0);
     secondsWaited_.reset();
@@ -371,7 +396,7 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
   // can start together with it.
-  std::optional<size_t> indexOfWalkForCamera_;
+  std::optional<size_t> indexOfWalkBeforeCameraMove_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
@@ -380,10 +405,12 @@ class ScriptCompiler {
   int linesWithPortraitsOnOppositeSides_ = 0;
 };
 
-// Compiles the lines that replace one line of a script. `nextLine` is the line after it, or null.
-void CompileExpandedLines(const std::vector<Line>& expandedLines, const Line* nextLine,
-                          ScriptCompiler& compiler) {
-  for (const Line& line : expandedLines) {
+// Compiles one line of a script, or the lines that replace it if it is an action of the story.
+void CompileLineOrAction(const std::vector<StoryLine>& script, size_t lineIndex, const StoryActions& actions,
+                         ScriptCompiler& compiler) {
+  const std::vector<StoryLine> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
+  const StoryLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
+  for (const StoryLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();
     const bool doesNextLineCallMethod = nextLine && !IsSpoken(*nextLine);
     compiler.CompileLine(line, {.isLast = isLastOfScript, .doesNextLineCallMethod = doesNextLineCallMethod});
@@ -403,13 +430,10 @@ void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCo
   auto& spokenLines = state.content.SequenceData.DialogueSlides;
   const size_t firstSpokenLine = spokenLines.size();
   for (size_t i = 0; i < script.lines.size(); ++i) {
-    const Line* nextLine = i + 1 < script.lines.size() ? &script.lines[i + 1] : nullptr;
-    state.mistakes.RunAndCollectMistakes(script.lines[i].location, [&] {
-      const std::vector<Line> expandedLines = actions.ReplaceActionWithItsLines(script.lines[i]);
-      CompileExpandedLines(expandedLines, nextLine, compiler);
-    });
+    state.mistakes.RunAndCollectMistakes(script.lines[i].location,
+                                         [&] { CompileLineOrAction(script.lines, i, actions, compiler); });
   }
-  if (compiler.ShouldSwapPortraits())
+  if (compiler.AreMostPortraitsOnWrongSide())
     std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);
   state.content.SequenceData.Sequences.push_back(script.sequence);
 }

@@ -35,8 +35,8 @@ std::string TakeWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   return word;
 }
 
-Line ParseLine(std::string location, std::string_view rest) {
-  Line line{std::move(location)};
+StoryLine ParseLine(std::string location, std::string_view rest) {
+  StoryLine line{std::move(location)};
   while (!rest.empty() && !BeginsWithColonAndSpace(rest)) {
     const bool isQuoted = rest.starts_with('"');
     const std::string word = TakeWordBeforeSpaceOrColon(rest);
@@ -54,13 +54,13 @@ Line ParseLine(std::string location, std::string_view rest) {
 
 std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
   if (!entries.empty()) {
-    Line& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
+    StoryLine& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
     if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
   }
   throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
 }
 
-void AddLine(Line line, bool isIndented, std::vector<StoryEntry>& entries) {
+void AddLine(StoryLine line, bool isIndented, std::vector<StoryEntry>& entries) {
   if (const auto language = std::ranges::find(kLanguages, line.words[0]); language != kLanguages.end()) {
     MissingTranslationAbove(entries, language - kLanguages.begin()) = line.TakeText().english;
   } else if (!isIndented) {
@@ -74,38 +74,38 @@ void AddLine(Line line, bool isIndented, std::vector<StoryEntry>& entries) {
 
 }  // namespace
 
-const std::string& Line::Word(size_t index) const {
+const std::string& StoryLine::Word(size_t index) const {
   if (index >= words.size()) throw Mistake("a word is missing after '{}'", words.back());
   return words[index];
 }
 
-const std::string& Line::Value(const std::string& valueName) const {
+const std::string& StoryLine::Value(const std::string& valueName) const {
   if (const auto value = values.find(valueName); value != values.end()) return value->second;
   throw Mistake("'{}' needs '{}='", words[0], valueName);
 }
 
-std::string Line::ValueOr(const std::string& valueName, const std::string& fallback) const {
+std::string StoryLine::ValueOr(const std::string& valueName, const std::string& fallback) const {
   const auto value = values.find(valueName);
   return value == values.end() ? fallback : value->second;
 }
 
-std::optional<std::string> Line::TakeOptionalValue(const std::string& valueName) {
+std::optional<std::string> StoryLine::TakeOptionalValue(const std::string& valueName) {
   const auto entry = values.extract(valueName);
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
-std::string Line::TakeValue(const std::string& valueName) {
+std::string StoryLine::TakeValue(const std::string& valueName) {
   const std::string value = Value(valueName);
   values.erase(valueName);
   return value;
 }
 
-Text Line::TakeText() {
+Text StoryLine::TakeText() {
   if (!text || text->english.empty()) throw Mistake("'{}' needs a colon and a text", words[0]);
   return *std::exchange(text, std::nullopt);
 }
 
-void Line::CheckForUnexpectedParts(size_t expectedWordCount) const {
+void StoryLine::CheckForUnexpectedParts(size_t expectedWordCount) const {
   if (words.size() > expectedWordCount) throw Mistake("unexpected word '{}'", words[expectedWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);

@@ -18,7 +18,7 @@ struct Text {
 };
 
 // A line of a story file. For example, `voru happy gesture=Clap: Hello!` has two words, one value and a text.
-struct Line {
+struct StoryLine {
   std::string location;
   std::vector<std::string> words;  // at least one
   std::map<std::string, std::string> values;
@@ -46,8 +46,8 @@ inline constexpr size_t kKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.
 struct StoryEntry {
-  Line head;
-  std::vector<Line> body;
+  StoryLine head;
+  std::vector<StoryLine> body;
 };
 
 std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,

@@ -7,7 +7,7 @@
 namespace ContentBuilder::Story {
 
 void TaskGraph::AddDay(StoryEntry dayEntry) {
-  Line& head = dayEntry.head;
+  StoryLine& head = dayEntry.head;
   const int dayNumber = ParseInt(head.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
   const std::string roomId = state_.symbols.GetValue("Room", head.TakeValue("room"));
@@ -19,7 +19,7 @@ void TaskGraph::AddDay(StoryEntry dayEntry) {
 
   RewardTaskGroupDefinition rewardsOfDay{
       .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
-  for (const Line& line : dayEntry.body) {
+  for (const StoryLine& line : dayEntry.body) {
     state_.mistakes.RunAndCollectMistakes(line.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
@@ -32,7 +32,7 @@ void TaskGraph::AddDay(StoryEntry dayEntry) {
 UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   if (state_.content.TaskGroups.empty()) throw Mistake("a task must be below a day");
   TaskGroupDefinition& day = state_.content.TaskGroups.back();
-  Line& head = taskEntry.head;
+  StoryLine& head = taskEntry.head;
   const std::string name = head.Word(1);
   const auto id = head.TakeOptionalValue("id");
   const bool startsByItself = head.words[0] == "scene";
@@ -52,7 +52,7 @@ UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   return script;
 }
 
-std::vector<std::string> TaskGraph::TakeNamesOfRequiredTasks(Line& taskLine) {
+std::vector<std::string> TaskGraph::TakeNamesOfRequiredTasks(StoryLine& taskLine) {
   const bool beginsNewStep = taskLine.words[0] != "also";
   if (beginsNewStep) {
     tasksOfPreviousStep_ = tasksOfThisStep_;
@@ -63,7 +63,7 @@ std::vector<std::string> TaskGraph::TakeNamesOfRequiredTasks(Line& taskLine) {
   return requiredTasks ? Split(*requiredTasks, ',') : tasksOfPreviousStep_;
 }
 
-void TaskGraph::Finish() {
+void TaskGraph::LinkAndCheckTasks() {
   for (size_t i = 0; i < requirements_.size(); ++i)
     state_.mistakes.RunAndCollectMistakes(requirements_[i].location, [&] {
       LinkToRequiredTasks(requirements_[i], state_.content.Tasks[i].TaskId);

@@ -23,12 +23,12 @@ class TaskGraph {
   // option "after=" names other tasks to wait for instead.
   UncompiledScript AddTaskWithScript(StoryEntry taskEntry);
 
-  // Links the tasks with each other. Reports tasks that can't be reached, and tasks after which the game
-  // would end too early.
-  void Finish();
+  // Links the tasks with each other. Reports the first task that can't be reached, and all tasks after which
+  // the game would end too early.
+  void LinkAndCheckTasks();
 
  private:
-  std::vector<std::string> TakeNamesOfRequiredTasks(Line& taskLine);
+  std::vector<std::string> TakeNamesOfRequiredTasks(StoryLine& taskLine);
   void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
   void ReportUnreachableTask();
   void ReportTasksThatEndTheGameTooEarly();

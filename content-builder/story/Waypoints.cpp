@@ -22,9 +22,10 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
   return *waypoint;
 }
 
-// Returns the best place to work at a piece of furniture. It is a place where the furniture doesn't hide the
-// character. Next to the furniture there may be a waypoint for a second character, such as "lobby/desk-side".
-// Places with enough distance to it are preferred, and among these the one on the shortest way from `start`.
+// Returns the best place to work at a piece of furniture. If possible, the furniture doesn't hide the
+// character there. Next to the furniture there may be a waypoint for a second character, such as
+// "lobby/desk-side". Places with enough distance to this waypoint are preferred, and among these the one on
+// the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
   constexpr float kWorkingDistance = 0.2f;
   const Furniture* furniture = state.measurements.FindFurniture(furnitureName);
@@ -115,9 +116,9 @@ bool IsWorkerHiddenByFurniture(Vec3 workerPosition, const Furniture& furniture, 
   const Engine::Ray fromChestToCamera{chest, -glm::normalize(kViewAxis)};
   const bool isFurnitureBeforeChest = fromChestToCamera.DistanceTo(furniture.box).has_value();
 
-  const bool hasRestoredPicture = furniture.outlineWhenRestored.width > 0;
+  const bool hasRestoredPicture = furniture.outlineAfterRestoration.width > 0;
   const Engine::Rect& pictureOnScreen =
-      hasRestoredPicture ? furniture.outlineWhenRestored : furniture.outlineWhenFound;
+      hasRestoredPicture ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;
   return isFurnitureBeforeChest && DoesPictureCoverBody(pictureOnScreen, ScreenOffset(feet));
 }
 

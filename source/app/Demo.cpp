@@ -33,7 +33,7 @@ void PlayDemo(Game& game, const std::filesystem::path& pictureFolder) {
     const std::string pictureName = fmt::format("{:02}-{}", savedScreens.size(), visibleScreen);
     fmt::print("{}\n", player.TakePicture(pictureName).string());
   };
-  player.beforeReaction = savePictureOnce;
+  player.beforeReaction = [&](const std::string& screenToReactTo) { savePictureOnce(screenToReactTo); };
 
   // With a new save, the story itself starts a level. Otherwise start one here.
   player.WaitUntilIdle();

@@ -67,7 +67,7 @@ void SimulatedPlayer::FindAllObjects() {
   while (CountFoundObjects() < Shared<TotalAndFoundSO>().total) FindObject();
 }
 
-void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& atEachStep) {
+void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&)>& shouldDoStep) {
   const TutorialStage& stage = *TutorialStage::Instance();
   const bool& isTutorialRunning = Shared<TutorialSO>().tutorialOn;
   while (true) {
@@ -77,7 +77,7 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
     Frame();
     if (!stage.step()) continue;
     const TutStep step = *stage.step();
-    if (atEachStep && !atEachStep(step.name)) return;
+    if (shouldDoStep && !shouldDoStep(step.name)) return;
     const auto isStepOver = [&] {
       return !stage.step() || stage.step()->name != step.name || stage.step()->txt != step.txt;
     };

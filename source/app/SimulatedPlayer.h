@@ -31,9 +31,9 @@ class SimulatedPlayer : public Engine::Driver {
   // Waits until there is an object to find, and taps it. Fails if the tap doesn't count as a find.
   void FindObject();
   void FindAllObjects();
-  // If a tutorial is running, follows its instructions until it has ended. `atEachStep` is called when the
+  // If a tutorial is running, follows its instructions until it has ended. `shouldDoStep` is called when the
   // text of a step is complete. If it returns false, the function returns at this step.
-  void FollowTutorial(const std::function<bool(const std::string& step)>& atEachStep = {});
+  void FollowTutorial(const std::function<bool(const std::string& step)>& shouldDoStep = {});
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 centre, float ratio);

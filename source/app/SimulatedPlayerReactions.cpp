@@ -86,6 +86,11 @@ const SimulatedPlayer::KnownScreen SimulatedPlayer::KnownScreen::kMuseumTutorial
 
 namespace {
 
+// Returns false while the character who explains the game only makes a comment, which needs no reaction.
+bool IsTutorialRunning() {
+  return Shared<TutorialSO>().tutorialOn;
+}
+
 // Some windows open only after the museum has been visible for a moment.
 constexpr double kSecondsUntilIdle = 1;
 constexpr double kTutorialReadingSeconds = 1;
@@ -195,23 +200,26 @@ bool SimulatedPlayer::ReactToPopUp() {
   return ReactToFirstVisible(KnownScreen::kPopUps);
 }
 
+// Returns whether one of the intervals between two presses of the back key has ended in this frame.
+static bool IsTimeToPressBackAgain(double secondsBeforeFrame, double secondsAfterFrame) {
+  return std::floor(secondsAfterFrame / kSecondsBetweenBackKeys) >
+         std::floor(secondsBeforeFrame / kSecondsBetweenBackKeys);
+}
+
 bool SimulatedPlayer::CloseUnknownScreen() {
   const Object* backKeyHandler = Zelbrook::Vtui::AttentionTurns::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(backKeyHandler);
-  if (!screen || screenInFront_.Get() != backKeyHandler) {
+  const bool hasScreenChanged = screenInFront_.Get() != backKeyHandler;
+  if (!screen || hasScreenChanged) {
     screenInFront_ = const_cast<Object*>(backKeyHandler);
     secondsWithoutReaction_ = 0;
     return false;
   }
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
-  const auto countIntervals = [this] {
-    return std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
-  };
-  const double intervalsBeforeThisFrame = countIntervals();
+  const double secondsBeforeThisFrame = secondsWithoutReaction_;
   secondsWithoutReaction_ += GameClock().realDelta;
-  const bool hasIntervalEnded = countIntervals() > intervalsBeforeThisFrame;
-  if (!hasIntervalEnded) return false;
+  if (!IsTimeToPressBackAgain(secondsBeforeThisFrame, secondsWithoutReaction_)) return false;
   PressBack();
   return true;
 }
@@ -252,20 +260,18 @@ bool SimulatedPlayer::ReactToStory() {
 
 bool SimulatedPlayer::ContinueLevel() {
   if (ContinueLevelTutorial()) return true;
-  const bool isTutorialSpeaking = Shared<TutorialSO>().tutorialOn;
-  if (isTutorialSpeaking || !HOGGame::Instance()) return false;
+  if (IsTutorialRunning() || !HOGGame::Instance()) return false;
   return BuyMissingEnergy() || ReactToFirstVisible(KnownScreen::kLevelPanels) || FindNextObject();
 }
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& stage = *TutorialStage::Instance();
-  // tutorialOn is false while the character who explains the game only makes a comment, which needs no
-  // reaction.
   const auto isWaitingForPlayer = [&] {
-    return Shared<TutorialSO>().tutorialOn && stage.IsTextComplete() && stage.step();
+    return IsTutorialRunning() && stage.IsTextComplete() && stage.step();
   };
-  constexpr char kTutorialCharacter[] = "host";
-  if (!WaitBeforeReaction(kTutorialCharacter, isWaitingForPlayer, 0.1)) return false;
+  constexpr char kNameOfTutorialScreen[] = "host";
+  constexpr double kReadingSeconds = 0.1;
+  if (!WaitBeforeReaction(kNameOfTutorialScreen, isWaitingForPlayer, kReadingSeconds)) return false;
   // At the result panel, a tutorial text may no longer point to anything.
   const bool canUseOtherButtons = !stage.HasBackdrop() && !stage.animatedArrow->Target();
   if (canUseOtherButtons && ReactToFirstVisible(KnownScreen::kLevelPanels)) return true;

@@ -33,7 +33,7 @@ void Currency::GiveUnlimitedTime(float unlimitedSeconds) {
 
 void Currency::GiveUnlimitedTime(DateTime unlimitedUntil) {
   SetUnlimitedUntil(unlimitedUntil);
-  RaiseChanged();
+  RaiseChangeEvent();
 }
 
 void Currency::RemoveUnlimitedTime() {
@@ -65,10 +65,10 @@ std::string Currency::TimespanToHuman(milliseconds span) {
 void Currency::StoreBalance(int64_t balance) {
   const int maxBalance = MaximumBalance > 0 ? MaximumBalance : std::numeric_limits<int>::max();
   balance_ = static_cast<int>(std::max<int64_t>(std::min<int64_t>(balance, maxBalance), MinimumBalance));
-  RaiseChanged();
+  RaiseChangeEvent();
 }
 
-void Currency::RaiseChanged() {
+void Currency::RaiseChangeEvent() {
   RenovationGameApi::Metagame().TriggerCurrencyChanged(*this);
 }
 

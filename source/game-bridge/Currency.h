@@ -66,7 +66,7 @@ class Currency {
 
  private:
   void StoreBalance(int64_t balance);
-  void RaiseChanged();
+  void RaiseChangeEvent();
 
   std::string id_;
   int balance_ = 0;

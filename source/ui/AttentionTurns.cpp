@@ -16,6 +16,7 @@ constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLookAround = 4;
 
 // A set of windows and features that can occupy the player, with one bit for each AttentionReason.
 using FeatureSet = unsigned;
+using Feature = AttentionReason;
 
 template <class... Reasons>
 constexpr FeatureSet SetOf(Reasons... reasons) {
@@ -30,32 +31,37 @@ const auto* FindNewest(const auto& turns, auto condition) {
   return newest == turns.rend() ? nullptr : &*newest;
 }
 
-constexpr AttentionReason kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson;
+// Longer names for the reasons that would be unclear below.
+constexpr AttentionReason kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson,
+                          kSmallWindow = PopUp, kLevelPanel = Panel, kMuseumScreen = Screen,
+                          kFurnitureChoice = Choice, kLevelBooster = Booster;
 
 constexpr FeatureSet kNoFeature = 0, kAllFeatures = ~0u;
 constexpr FeatureSet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
 constexpr FeatureSet kAllWindows =
-    SetOf(PopUp, Store, Panel, Screen, Choice, kMuseumTutorial) | kWindowsThatOpenWithoutTap;
+    SetOf(kSmallWindow, Store, kLevelPanel, kMuseumScreen, kFurnitureChoice, kMuseumTutorial) |
+    kWindowsThatOpenWithoutTap;
 
 // Returns the windows and features that the new one can interrupt.
-constexpr FeatureSet FeaturesInterruptedBy(AttentionReason newFeature) {
+constexpr FeatureSet FeaturesInterruptedBy(Feature newFeature) {
   switch (newFeature) {
     case Alert:
       return kAllFeatures;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
-      return kAllWindows | SetOf(Level, Booster, kLevelTransition, Advertisement);
+      return kAllWindows | SetOf(Level, kLevelBooster, kLevelTransition, Advertisement);
     case kLevelTransition:  // can interrupt the story, because a script may start a level
       return kAllWindows | SetOf(Level, Story);
-    case PopUp:
+    case kSmallWindow:
     case Store:
-    case Panel:
+    case kLevelPanel:
       return kAllWindows | SetOf(Level);
-    case Booster:  // PopUp, because the speech bubble of a tutorial can ask the player to use a booster
-      return SetOf(Level, PopUp);
-    case Choice:
+    case kLevelBooster:  // kSmallWindow, because the speech bubble of a tutorial can ask the player to use a
+                         // booster
+      return SetOf(Level, kSmallWindow);
+    case kFurnitureChoice:
     case kStoryReward:
       return SetOf(Story);
-    case Screen:
+    case kMuseumScreen:
     case Level:
       return kAllWindows | SetOf(Story);
     case Story:
@@ -72,7 +78,7 @@ constexpr FeatureSet FeaturesInterruptedBy(AttentionReason newFeature) {
 }
 
 // While a level, the story or a choice of furniture occupies the player, the museum's buttons are hidden.
-constexpr FeatureSet kFeaturesThatHideMuseumButtons = SetOf(Choice, Level, Story);
+constexpr FeatureSet kFeaturesThatHideMuseumButtons = SetOf(kFurnitureChoice, Level, Story);
 
 }  // namespace
 
@@ -95,7 +101,7 @@ bool AttentionTurns::HasWaitingRequests() const {
                              [](const Turn& request) { return request.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> AttentionTurns::OwnersOfNewerTurns(const Object& owner) const {
+std::vector<const Object*> AttentionTurns::ObjectsThatOccupiedPlayerAfter(const Object& owner) const {
   std::vector<const Object*> newerOwners;
   auto turn = std::ranges::find(turns_, &owner, [](const Turn& other) { return other.owner.Get(); });
   for (; turn != turns_.end(); ++turn) {

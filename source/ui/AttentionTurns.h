@@ -64,7 +64,7 @@ class AttentionTurns {
   // Returns whether a feature is waiting until it may occupy the player.
   bool HasWaitingRequests() const;
   // Returns the objects that began to occupy the player after `owner` did.
-  std::vector<const Engine::Object*> OwnersOfNewerTurns(const Engine::Object& owner) const;
+  std::vector<const Engine::Object*> ObjectsThatOccupiedPlayerAfter(const Engine::Object& owner) const;
 
   // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
   // coins and energy.

@@ -50,9 +50,9 @@ void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimat
   canvas_->SetReceivesTouches(element_->Interactable);
   TriggerOpenAnimationBegin();
   state_ = State::Opening;
-  if (cover_) {
-    cover_->SetShown(true);
-    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(cover_->Self(), kForwards));
+  if (coverBehindPanel_) {
+    coverBehindPanel_->SetShown(true);
+    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(coverBehindPanel_->Self(), kForwards));
   }
   StopAndReplace(currentAnimation_, panelAnimation.Play(Self(), kForwards, [this] {
     TriggerOpenAnimationComplete();
@@ -65,9 +65,10 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
   state_ = State::Closing;
   canvas_->SetReceivesTouches(false);
   TriggerCloseAnimationBegin();
-  if (cover_) {
-    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(cover_->Self(), kBackwards,
-                                                               [cover = cover_] { cover->SetShown(false); }));
+  if (coverBehindPanel_) {
+    StopAndReplace(currentCoverAnimation_,
+                   coverAnimation.Play(coverBehindPanel_->Self(), kBackwards,
+                                       [cover = coverBehindPanel_] { cover->SetShown(false); }));
   }
   // A panel that was opened in this same frame has never been drawn. Hide it now, so that it doesn't appear
   // only to fade out.
@@ -84,7 +85,7 @@ void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAni
 void UiElementInstance::HideAtOnce() {
   if (canvas_) canvas_->SetShown(false);
   currentCoverAnimation_.Stop();
-  if (cover_) cover_->SetShown(false);
+  if (coverBehindPanel_) coverBehindPanel_->SetShown(false);
 }
 
 UiComponentId* UiElementInstance::TryGetComponent(std::string_view id) const {
@@ -120,7 +121,7 @@ void UiElementInstance::OnDestroy() {
     TriggerCloseAnimationComplete();
   }
   ContinueCallersThatAwaitClosing();
-  if (cover_) cover_->Self().Destroy();
+  if (coverBehindPanel_) coverBehindPanel_->Self().Destroy();
 }
 
 void UiElementInstance::CallHook(const std::function<void()>& hook) const {

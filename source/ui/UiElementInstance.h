@@ -47,7 +47,7 @@ class UiElementInstance : public Engine::Widget {
   VtUserInterface* UserInterface() const { return userInterface_.Get(); }
   Engine::Canvas* Canvas() const { return canvas_.Get(); }
   // The cover that dims and blocks everything behind this panel while it is open, or null.
-  Engine::Canvas* Cover() const { return cover_.Get(); }
+  Engine::Canvas* Cover() const { return coverBehindPanel_.Get(); }
 
   // Returns whether the panel itself darkens the screen. Then the covers below it become transparent.
   virtual bool IsDarkeningScreen() const { return false; }
@@ -106,7 +106,7 @@ class UiElementInstance : public Engine::Widget {
 
   UiElementRef element_;
   Engine::Ref<VtUserInterface> userInterface_;
-  Engine::Ref<Engine::Canvas> canvas_, cover_;
+  Engine::Ref<Engine::Canvas> canvas_, coverBehindPanel_;
   State state_ = State::Closed;
   bool ignoreBackButton_ = false;
   // True for one of the museum's button bars while it is hidden, for example by the story. It will be shown

@@ -28,20 +28,20 @@ UiIntentFactory::TypesBySlug& UiIntentFactory::RegisteredTypes() {
   return types;
 }
 
-UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElementRef& element) {
-  if (IsBlank(definition) && element) definition = element->DefaultIntent;
+UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElementRef& screen) {
+  if (IsBlank(definition) && screen) definition = screen->DefaultIntent;
   if (IsBlank(definition)) return std::make_shared<UiEmptyIntent>();
   if (!definition.starts_with(kPrefix)) return CreateString(definition);
 
   const auto registered = RegisteredTypes().find(ClassNameIn(definition));
   if (registered == RegisteredTypes().end()) return std::make_shared<UiEmptyIntent>();
-  const auto& makeIntent = registered->second;
-  const UiIntentRef intent = makeIntent();
+  const auto& makeArguments = registered->second;
+  const UiIntentRef screenArguments = makeArguments();
   const auto questionMark = definition.find('?');
-  const bool hasArguments = questionMark != std::string_view::npos;
-  intent->Setup(hasArguments ? Utils::QueryString::Parse(definition.substr(questionMark + 1))
-                             : Utils::QueryArguments());
-  return intent;
+  const bool hasValues = questionMark != std::string_view::npos;
+  screenArguments->Setup(hasValues ? Utils::QueryString::Parse(definition.substr(questionMark + 1))
+                                   : Utils::QueryArguments());
+  return screenArguments;
 }
 
 std::shared_ptr<UiStringIntent> UiIntentFactory::CreateString(std::string_view data) {

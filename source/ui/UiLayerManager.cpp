@@ -15,7 +15,7 @@ constexpr double kSecondsToFadeCover = 0.2;
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* holder : AttentionTurns::Current().OwnersOfNewerTurns(panel)) {
+  for (const Object* holder : AttentionTurns::Current().ObjectsThatOccupiedPlayerAfter(panel)) {
     const auto* window = dynamic_cast<const Component*>(holder);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
@@ -67,15 +67,16 @@ void UiLayerManager::OpenElement(UiElementInstance& panel) {
 // levels. It gets exactly the order from its definition.
 void UiLayerManager::RebuildSorting() {
   const auto* userInterface = rootTransform_->GetInParents<VtUserInterface>();
-  int canvasesOpenedEarlier = 0;
+  int offsetAboveOlderCanvases = 0;
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
     const bool isBelowAllLayers = definedOrder < userInterface->GlobalSortModifier;
     const int maxOrder = HighestOrderBelowNewerWindows(*panel);
-    for (Canvas* canvas : {panel->Cover(), panel->Canvas()}) {
+    Canvas* const coverBehindPanel = panel->Cover();
+    for (Canvas* canvas : {coverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isBelowAllLayers ? definedOrder : definedOrder + canvasesOpenedEarlier++;
+      const int order = isBelowAllLayers ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }
@@ -83,12 +84,14 @@ void UiLayerManager::RebuildSorting() {
 
 void UiLayerManager::FadeOutLowerCovers() {
   const Canvas* topCover = FindTopCover(panels_);
+  const bool areAllCoversClosing = !topCover;
   const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {
     const Canvas* cover = panel ? panel->Cover() : nullptr;
     if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
     auto& darkPicture = static_cast<RectNode&>(*cover->Self().Children().front());
-    const float targetOpacity = !topCover || cover == topCover ? 1 : 0;
+    const bool staysDark = areAllCoversClosing || cover == topCover;
+    const float targetOpacity = staysDark ? 1 : 0;
     const float oldOpacity = darkPicture.Opacity();
     darkPicture.SetOpacity(
         std::clamp(targetOpacity, oldOpacity - maxOpacityChange, oldOpacity + maxOpacityChange));

@@ -27,7 +27,7 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
 }
 
 // Lets the opened panel occupy the player if it is a popup or has a cover.
-void OccupyPlayer(UiElementInstance& panel) {
+void KeepOtherWindowsFromInterrupting(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   AttentionTurns& turns = AttentionTurns::Current();
   // A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
@@ -152,8 +152,8 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& screen) {
   panel->canvas_ = node.Add<Canvas>();
   panel->canvas_->SetShown(false);
   if (screen->NeedsCover) {
-    panel->cover_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
-    panel->cover_->SetShown(false);
+    panel->coverBehindPanel_ = CoverPrefab->Copy(layers_->RootTransform()).Add<Canvas>();
+    panel->coverBehindPanel_->SetShown(false);
   }
   return panel;
 }
@@ -166,7 +166,7 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   panel.isTemporarilyHidden_ = false;
   panel.Appear(ChooseAnimation(screen, screen.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  OccupyPlayer(panel);
+  KeepOtherWindowsFromInterrupting(panel);
   UpdateHasPanelsOpen();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);

@@ -31,9 +31,9 @@ class DataFolderRecorderOf : public Engine::Component {
   void TakeSnapshot() {
     namespace fs = std::filesystem;
     Snapshot now{.owned = Belongings::Now()};
-    // The game writes its preferences before its other files, and another thread may be writing now. So this
-    // reads the preferences last. Otherwise the snapshot could contain old preferences and newer other files,
-    // which a kill can't leave.
+    // The game writes preferences.json before progress.json, and another thread may be writing now. So the
+    // files are read in reverse alphabetical order. Otherwise the snapshot could contain old preferences and
+    // a newer progress.json, which a kill can't leave.
     const std::set<fs::path> paths{fs::directory_iterator{dataFolder}, fs::directory_iterator{}};
     for (const fs::path& path : std::views::reverse(paths)) {
       std::ifstream file{path, std::ios::binary};

@@ -52,7 +52,7 @@ class Egypt : public MuseumTest {
 
   void ExpectRestoredWithItsPack(const std::string& picture) {
     SCOPED_TRACE(picture);
-    Resume();
+    ResumeGame();
     driver->WaitUntilIdle();
     EXPECT_THAT(reports, testing::IsEmpty());
     EXPECT_THAT(TaskManager::GetAvailableTaskIds(), testing::ElementsAre(Task(kSphinxTask).TaskId));

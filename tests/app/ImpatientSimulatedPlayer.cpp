@@ -25,15 +25,15 @@ constexpr double kLongestOverlapSeconds = 1.5;
 constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 
 AttentionState ReadAttentionState() {
-  const AttentionTurns& attention = AttentionTurns::Current();
-  AttentionState state{.backKeyHandler = attention.BackKeyHandler()};
+  const AttentionTurns& featuresThatOccupyPlayer = AttentionTurns::Current();
+  AttentionState state{.backKeyHandler = featuresThatOccupyPlayer.BackKeyHandler()};
   state.isScreenOpen = state.FrontScreen() != nullptr;
   for (size_t i = 0; i < AttentionState::kFeatures; ++i) {
     const auto feature = static_cast<AttentionState::Feature>(i);
-    state.runningCounts[i] = attention.CountTurns(feature);
-    state.mayStart[i] = attention.CanTakeTurn(feature);
-    const bool occupiesPlayerNow = attention.IsReasonOfNewestTurn(feature);
-    if (occupiesPlayerNow) state.activeFeature = feature;
+    state.screensAndScripts[i] = featuresThatOccupyPlayer.CountTurns(feature);
+    state.mayStart[i] = featuresThatOccupyPlayer.CanTakeTurn(feature);
+    const bool isInFront = featuresThatOccupyPlayer.IsReasonOfNewestTurn(feature);
+    if (isInFront) state.activeFeature = feature;
   }
   return state;
 }
@@ -82,18 +82,18 @@ ImpatientSimulatedPlayer::ImpatientSimulatedPlayer(Application& application,
 // Frame times are random: most frames are short, but some are as long as on a busy machine.
 void ImpatientSimulatedPlayer::Frame() {
   application_.SetFixedStep(Mix(kShortestFrame, kLongestFrame, std::pow(random_.Fraction(), 2.f)));
-  if (application_.GetWorld().clock.realNow < restlessUntil_ && random_.Below(3) == 0) TapRestlessly();
+  if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_ && random_.Below(3) == 0) TapRestlessly();
   SimulatedPlayer::Frame();
   for (const Pointer& finger : application_.GetWorld().Get<Input>().Pointers()) {
     const bool isRestlessTap = finger.id >= kFirstRestlessFinger;
     if (!finger.wentDown || isRestlessTap) continue;
     lastTap_ = finger.position;
-    restlessUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
+    tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
-  UpdateAttentionState();
+  RecordFeatureThatOccupiesPlayer();
   FailIfFeatureInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
-  if (application_.GetWorld().clock.realNow < restlessUntil_) FailIfCoveredButtonTakesTaps();
+  if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_) FailIfCoveredButtonTakesTaps();
   FailIfTaskLeftFurnitureUnchanged();
 }
 
@@ -120,42 +120,49 @@ bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const AttentionStat
   // A feature may take a second turn: the scripts of a task do so, and a screen may take over the turn from
   // the code that opened it.
   const bool continuesOldFeature = newFeature == oldFeature && !latestState_.isScreenOpen;
-  const bool hasNewFeatureStarted = now.CountRunning(newFeature) > latestState_.CountRunning(newFeature);
-  const bool hasOldFeatureEnded = now.CountRunning(oldFeature) < latestState_.CountRunning(oldFeature);
+  const bool hasNewFeatureStarted =
+      now.CountScreensAndScripts(newFeature) > latestState_.CountScreensAndScripts(newFeature);
+  const bool hasOldFeatureEnded =
+      now.CountScreensAndScripts(oldFeature) < latestState_.CountScreensAndScripts(oldFeature);
   return !continuesOldFeature && hasNewFeatureStarted && !hasOldFeatureEnded &&
          !latestState_.MayStart(newFeature);
 }
 
-void ImpatientSimulatedPlayer::UpdateAttentionState() {
+void ImpatientSimulatedPlayer::RecordFeatureThatOccupiesPlayer() {
   const double time = application_.GetWorld().clock.realNow;
   const AttentionState now = ReadAttentionState();
   const bool isSameFeature = now.activeFeature == latestState_.activeFeature;
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
-  if (!isSameFeature || !isSameScreen) restlessUntil_ = time + kRestlessSeconds;
+  if (!isSameFeature || !isSameScreen) tapsRestlesslyUntil_ = time + kRestlessSeconds;
   if (HasForbiddenInterruptionBegun(now)) {
     const Feature intruder = *now.activeFeature;
-    interruption_ = {.intruder = intruder,
-                     .interrupted = *latestState_.activeFeature,
-                     .startTime = time,
-                     .runningCountAtEnd = isSameFeature ? latestState_.CountRunning(intruder) : 0};
+    interruption_ = {
+        .intruder = intruder,
+        .interrupted = *latestState_.activeFeature,
+        .startTime = time,
+        .countAfterInterruptedFeature = isSameFeature ? latestState_.CountScreensAndScripts(intruder) : 0};
   }
   isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
   latestState_ = now;
 }
 
+bool ImpatientSimulatedPlayer::IsInterruptionOver() const {
+  const bool hasIntruderEnded = latestState_.activeFeature != interruption_->intruder;
+  const bool hasInterruptedFeatureEnded = latestState_.CountScreensAndScripts(interruption_->interrupted) <=
+                                          interruption_->countAfterInterruptedFeature;
+  return hasIntruderEnded || hasInterruptedFeatureEnded;
+}
+
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
 void ImpatientSimulatedPlayer::FailIfFeatureInterruptsAnother() {
   if (!interruption_) return;
-  const auto& [intruder, interrupted, startTime, runningCountAtEnd] = *interruption_;
-  const bool isOver =
-      latestState_.activeFeature != intruder || latestState_.CountRunning(interrupted) <= runningCountAtEnd;
-  if (isOver) {
-    interruption_.reset();
-  } else if (application_.GetWorld().clock.realNow > startTime + kLongestOverlapSeconds) {
-    const Component* screen = latestState_.FrontScreen();
-    Fail(fmt::format("{} has come in front of {}: {}", EnumText(intruder), EnumText(interrupted),
-                     screen ? screen->Self().Path() : "no screen"));
-  }
+  if (IsInterruptionOver()) return interruption_.reset();
+  const bool lastsTooLong =
+      application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
+  if (!lastsTooLong) return;
+  const Component* screen = latestState_.FrontScreen();
+  Fail(fmt::format("{} has come in front of {}: {}", EnumText(interruption_->intruder),
+                   EnumText(interruption_->interrupted), screen ? screen->Self().Path() : "no screen"));
 }
 
 void ImpatientSimulatedPlayer::FailIfMuseumButtonsShowDuringStory() {

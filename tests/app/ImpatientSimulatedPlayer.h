@@ -12,7 +12,9 @@ struct AttentionState {
   static constexpr size_t kFeatures = static_cast<size_t>(Feature::Hint) + 1;
 
   // Returns how many screens or scripts of this feature occupy the player, including those in the background.
-  int CountRunning(Feature feature) const { return runningCounts[static_cast<size_t>(feature)]; }
+  int CountScreensAndScripts(Feature feature) const {
+    return screensAndScripts[static_cast<size_t>(feature)];
+  }
   bool MayStart(Feature feature) const { return mayStart[static_cast<size_t>(feature)]; }
 
   // Returns the screen in front, or null. Screens are components. Features without a screen use an
@@ -25,7 +27,7 @@ struct AttentionState {
   const Engine::Object* backKeyHandler = nullptr;
   // True if the active feature shows a screen. Stored, because the next frame may destroy the screen.
   bool isScreenOpen = false;
-  std::array<int, kFeatures> runningCounts{};
+  std::array<int, kFeatures> screensAndScripts{};
   std::array<bool, kFeatures> mayStart{};
 };
 
@@ -44,8 +46,9 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
 
   void TapRestlessly();
   // Reads which features occupy the player after this frame.
-  void UpdateAttentionState();
+  void RecordFeatureThatOccupiesPlayer();
   bool HasForbiddenInterruptionBegun(const AttentionState& now) const;
+  bool IsInterruptionOver() const;
   void FailIfFeatureInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
   void FailIfCoveredButtonTakesTaps();
@@ -54,13 +57,14 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Application& application_;
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
-  double restlessUntil_ = 0;
+  double tapsRestlesslyUntil_ = 0;
   // A feature has started although it may not interrupt the active one.
   struct Interruption {
     Feature intruder, interrupted;
     double startTime;
-    // The interruption is over when AttentionState::CountRunning returns this for the interrupted feature.
-    int runningCountAtEnd;
+    // The result of AttentionState::CountScreensAndScripts for the interrupted feature when it has ended.
+    // Then the interruption is over, too.
+    int countAfterInterruptedFeature;
   };
   std::optional<Interruption> interruption_;
   AttentionState latestState_;

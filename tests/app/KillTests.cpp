@@ -50,37 +50,38 @@ class Killing : public PanelTest {
     return recorder;
   }
 
-  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame from
-  // the first tap on. Returns what the player owned before.
-  Belongings ClaimAfterLastLevel(const std::function<void(UserDataVO&)>& setUpLastLevel) {
-    PlayerRecord::Instance().Change(setUpLastLevel);
+  // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame,
+  // beginning just before the level ends. Returns what the player owned before.
+  Belongings FinishQuestAndClaimReward(const std::function<void(UserDataVO&)>& startLastLevelOfQuest) {
+    PlayerRecord::Instance().Change(startLastLevelOfQuest);
     const Ref previousLevel(HOGGame::Instance());
     previousLevel->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !previousLevel; });
     driver->WaitForStartPanel();
     driver->StartLevel();
     const Belongings ownedBefore = Belongings::Now();
-    DataFolderRecorder& recorder = StartRecording();
-    recorder.TakeSnapshot();
+    DataFolderRecorder& dataFolderRecorder = StartRecording();
+    dataFolderRecorder.TakeSnapshot();
     FinishLevelWithScore(20000);
     driver->ClaimRewards();
-    snapshots = recorder.snapshots;
+    snapshots = dataFolderRecorder.snapshots;
     return ownedBefore;
   }
 
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
   // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
   // recorder that owns the snapshots.
-  std::vector<Belongings> OwnedAfterRestarts(std::vector<DataFolderRecorder::Snapshot> killedGames) {
+  std::vector<Belongings> OwnedAfterRestarts(std::vector<DataFolderRecorder::Snapshot> dataFolderSnapshots) {
     std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
-    for (const DataFolderRecorder::Snapshot& killedGame : killedGames) {
+    for (const DataFolderRecorder::Snapshot& snapshot : dataFolderSnapshots) {
       Quit();
-      killedGame.RestoreTo(settings.data);
+      snapshot.RestoreTo(settings.data);
       Start();
       driver->WaitUntil("the player's record", [] { return PlayerRecord::Instance().IsLoaded(); }, 30);
       const Belongings owned = Belongings::Now();
-      EXPECT_EQ(owned, killedGame.owned);
+      const Belongings& ownedWhenGameWasKilled = snapshot.owned;
+      EXPECT_EQ(owned, ownedWhenGameWasKilled);
       if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
         ownedAfterRestarts.push_back(owned);
     }
@@ -130,7 +131,7 @@ TEST_F(Killing, DuringAClaimPaysTheQuestOnceAndWithItsLastLevel) {
   OpenStartPanel(11);
   Preferences::SetInt("Quest_LastPlayed_lost-ledger", 3);
   const Belongings before =
-      ClaimAfterLastLevel([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
+      FinishQuestAndClaimReward([](UserDataVO& record) { record.q_IsOn = true, record.q_Level = 3; });
   Belongings after = before;
   after.coins += 40 + 200, after.hints += 3, after.energy += 30, after.completedQuests = 1,
                                                                  after.questLevel = 0;
@@ -142,7 +143,7 @@ TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{2, "hint"}},
                                                        .levels = {AssetsManager::Instance().levels[0]}};
   const Belongings before =
-      ClaimAfterLastLevel([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
+      FinishQuestAndClaimReward([](UserDataVO& record) { record.ch_IsOn = true, record.ch_NumScenes = 1; });
   Belongings after = before;
   after.coins += 40, after.hints += 2, ++after.completedChallenges;
   EXPECT_EQ(OwnedAfterRestarts(snapshots), (std::vector{before, after}));

@@ -12,7 +12,7 @@ class LevelTest : public GameTest {
   // A level with a time limit, without tutorials and without the reel that can select a more difficult mode.
   static constexpr int kPlainLevel = 8;
 
-  // Starts the game and waits until the loading screen is open and shows the start panel.
+  // Starts the game and waits until the start panel of the level is visible.
   void OpenStartPanel(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel);
   void Play(PlayMode mode = PlayMode::NORMAL, int level = kPlainLevel) {
     OpenStartPanel(mode, level);

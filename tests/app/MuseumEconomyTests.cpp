@@ -89,7 +89,7 @@ TEST_F(MuseumEconomy, EveryStoreOpensFromItsButtonsAndLeavesTheMuseumAsItWas) {
   driver->WaitFor("NextLevel");
   SaveScreenshot("museum-no-ads");
   driver->WaitUntilHidden("MetagameNoAdsButton");
-  Resume();
+  ResumeGame();
   EXPECT_EQ(Balance("coin"), coins + 1500);
 }
 
@@ -98,7 +98,7 @@ TEST_F(MuseumEconomy, APostponedWheelCanBeOpenedWithItsButton) {
   DailyWheel::setWheelViewToYesterday();
   Api::Commit();
   offersWheel = true;
-  Resume();
+  ResumeGame();
   Services::LocalSettings::Current().rewardedAdSeconds = 0.5;
   driver->WaitFor("RewardWheel", 60);
   SaveScreenshot("wheel");

@@ -73,10 +73,10 @@ RenoJsonContainer MakeStoryOfThreeTasks() {
                             .EngineId = "IncrementPlacement",
                             .Arguments = {{kObjectArgument, "object"}}},
                            {.ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
-  const ObjectId firstExhibit = Sample::kDrop, secondExhibit = Sample::kPop;
-  AddRenovationTask(story, 1, Sample::kWallpaper, {2});
-  AddRenovationTask(story, 2, firstExhibit, {3});
-  AddRenovationTask(story, 3, secondExhibit, {});
+  const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
+  AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
+  AddRenovationTask(story, 2, Sample::kDroppingExhibit, thirdTask);
+  AddRenovationTask(story, 3, Sample::kPoppingExhibit, noFurtherTask);
   story.TaskGroups = {{.TaskGroupId = 1,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,
@@ -169,7 +169,7 @@ TEST_F(MuseumJourney, ALevelsStarsPayForATaskAndEverythingIsSaved) {
   EXPECT_EQ(Balance("star"), stars - 1);
   EXPECT_EQ(Balance("currentlevel"), 1);
   EXPECT_EQ(LookOf(Sample::kWallpaper), 1);
-  EXPECT_EQ(LookOf(Sample::kDrop), 1);
+  EXPECT_EQ(LookOf(Sample::kDroppingExhibit), 1);
   EXPECT_EQ(TaskManager::GetAvailableTaskIds(), std::vector<TaskId>{3});
   EXPECT_EQ(MetagameState::Current().GameChapters.at(0).EndOfDayTasksCounts, (std::vector{3, 0}));
 
@@ -575,7 +575,7 @@ TEST_F(MuseumJourney, AnAbsenceIsRewardedOnceAndTheDayCanChangeDuringTheGame) {
   daily.CheckReward("the other day", 4);
   EXPECT_TRUE(RemoveWarningsContaining("is no date"));
 
-  // The daily rewards for three days of absence are given once, even if the museum is opened again.
+  // The reward for three days of absence is given once, even if the museum is opened again.
   const int coins = Balance("coin");
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(2);
   for (int i = 0; i < 2; ++i) {

@@ -91,7 +91,7 @@ class KillingTheMuseum : public MuseumTest {
   void RestartFrom(const DataFolderRecorder::Snapshot& snapshot) {
     Quit();
     snapshot.RestoreTo(dataFolder);
-    Resume();
+    ResumeGame();
   }
 
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
@@ -172,7 +172,7 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   PlayUpTo("Lay a new floor", 11, 0);
   Shared<Calendar>().offset -= std::chrono::days(3);
   ASSERT_TRUE(Api::Commit());
-  Resume();
+  ResumeGame();
   TakeSnapshotsDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
   for (const DataFolderRecorder::Snapshot& snapshot : snapshots) {

@@ -43,7 +43,7 @@ void MuseumTest::StartWithoutMenu() {
   museum.IntroVideo = 0;
 }
 
-void MuseumTest::Resume() {
+void MuseumTest::ResumeGame() {
   StartWithoutMenu();
   bool isLoaded = false;
   const auto listening = Vantorel::RenovationGame::RenovationGameApi::Metagame().GameStarting.Subscribe(
@@ -52,18 +52,19 @@ void MuseumTest::Resume() {
 }
 
 void MuseumTest::PlayUpTo(std::string_view taskName, int level, int stars) {
-  constexpr int kTaskNotPlayed = -1;
+  constexpr int kStopBeforeTask = -1;
   StartWithoutMenu();
   MetagameSettings& museum = MetagameSettings::Current();
   museum.FastForwardEnabled = true;
   museum.FastForwardToTask = Task(taskName).TaskId;
-  museum.TaskSubStep = kTaskNotPlayed;
+  museum.TaskSubStep = kStopBeforeTask;
   driver->WaitUntil("the launch", [] { return MetagameCore::Current()->Completed; }, 60);
   BalanceManager::TryGetCurrency("currentlevel")->SetCurrentBalance(level);
   BalanceManager::TryGetCurrency("star")->SetCurrentBalance(stars);
   ASSERT_TRUE(Progression::Commit());
-  RemoveWarningsContaining("Multiple rooms in finish queue");
-  Resume();
+  constexpr char kHarmlessWarning[] = "Multiple rooms in finish queue";
+  RemoveWarningsContaining(kHarmlessWarning);
+  ResumeGame();
   driver->WaitUntilIdle();
 }
 

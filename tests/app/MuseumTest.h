@@ -11,7 +11,7 @@ class MuseumTest : public GameTest {
 
   void StartAtMenu();
   // Starts the game without the main menu and waits until the save is loaded.
-  void Resume();
+  void ResumeGame();
   // Starts the game with this task available and all earlier tasks completed, and waits until the player is
   // free.
   void PlayUpTo(std::string_view taskName, int level, int stars);

@@ -39,18 +39,24 @@ class QuestJourney : public SimpleMuseumTest {
   // Does what the museum's menu does when the player selects a page.
   static void SelectInMuseumMenu(auto& page) { page.activateFromIpad(); }
 
-  // Opens a screen that contains only the page of this template.
-  template <class Page>
-  Page& OpenPage(const char* templateName) {
+  // Returns a screen that contains only the page of this template. It has the name of the museum's menu, so
+  // that it replaces the menu.
+  std::shared_ptr<UiElement> MakeMenuWithSinglePage(const char* pageTemplate) const {
     constexpr char kMuseumMenu[] = "Hub";
     const bool isWideScreen = settings.width * 3 > settings.height * 4;
     const std::string screenTemplate = fmt::format(
         R"({{ "name": "{}", "rect": {{ "size": [{}, 680] }}, "components": [ {{ "type": "UiElementInstance" }} ],
               "children": [ {{ "use": "museum/hub/{}" }} ] }})",
-        kMuseumMenu, isWideScreen ? 1300 : 1200, templateName);
+        kMuseumMenu, isWideScreen ? 1300 : 1200, pageTemplate);
     const auto screen =
         std::make_shared<UiElement>(UiElement{.Name = kMuseumMenu, .Layer = UiDefinitions::Layers().back()});
     screen->PanelPrefab = Template::FromText(screenTemplate, kMuseumMenu);
+    return screen;
+  }
+
+  template <class Page>
+  Page& OpenPage(const char* templateName) {
+    const auto screen = MakeMenuWithSinglePage(templateName);
     Page& page = *MuseumApi().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
     SelectInMuseumMenu(page);
     driver->Wait(0.5);

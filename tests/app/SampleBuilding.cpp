@@ -9,11 +9,17 @@
 
 namespace Vantorel::Museum {
 
-void ReplaceMuseumBySample(const RenoJsonContainer& story, const std::filesystem::path& contentFolder) {
+// Returns the template of the whole museum, in which the sample building replaces the real one.
+static std::string MuseumTemplateWithSampleBuilding() {
   const std::string realBuilding = "museum/building/site";
   std::string museumTemplate = Engine::ReadContentText("templates/museum/container.json").value();
   museumTemplate.replace(museumTemplate.find(realBuilding), realBuilding.size(), "museum/sample/building");
-  ASSERT_TRUE(Engine::WriteFile(contentFolder / "templates/sample-container.json", museumTemplate));
+  return museumTemplate;
+}
+
+void ReplaceMuseumBySample(const RenoJsonContainer& story, const std::filesystem::path& contentFolder) {
+  ASSERT_TRUE(Engine::WriteFile(contentFolder / "templates/sample-container.json",
+                                MuseumTemplateWithSampleBuilding()));
   ASSERT_TRUE(Engine::WriteFile(contentFolder / "sample-story.json", Engine::ToJson(story).dump()));
 
   MetagameSettings& settings = MetagameSettings::Current();

@@ -26,9 +26,9 @@ using Zelbrook::Vtui::VtUserInterface;
 // Daily rewards for six days. Day n gives 10 * n coins. The screen has no card for the sixth day.
 RenoJsonContainer MakeStoryWithDailyRewards() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  story.ActionsMetadata = {{1, "", "ObjectGroup", "ShowPlacementChoices"}};
+  story.ActionsMetadata = {{.ActionId = 1, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
   story.Tasks = {{.TaskId = 1, .SequenceId = 1, .Cost = 1, .CostCurrency = "star", .TaskGroupId = 1}};
-  story.SequenceData.Sequences = {{1}};
+  story.SequenceData.Sequences = {{.SequenceItemId = 1}};
   story.TaskGroups = {
       {.TaskGroupId = 1, .Name = "Lobby", .RoomId = Sample::kLobby, .IsMainStoryline = true, .TaskIds = {1}}};
   story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
@@ -50,7 +50,8 @@ class SideScreens : public GameTest {
     ReplaceMuseumBySample(MakeStoryWithDailyRewards(), settings.content);
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
-    driver->WaitUntil("the launch to end", [] { return MetagameCore::Current()->Completed; });
+    const auto hasMuseumStarted = [] { return MetagameCore::Current()->Completed; };
+    driver->WaitUntil("the launch to end", hasMuseumStarted);
     driver->WaitUntilHidden("LoadingProcess");
     ShowMuseumButtons();
     driver->Wait(0.5);
@@ -64,7 +65,7 @@ class SideScreens : public GameTest {
     driver->WaitFor("NextLevel");
   }
 
-  // Taps the button twice before the animation of the coins begins.
+  // Taps the button twice and presses the back key, before the animation of the coins begins.
   void ClaimTwice() {
     driver->Press("Frame/Claim");
     driver->Tap("Frame/Claim");

@@ -6,9 +6,8 @@
 #include "game-bridge/UserDataVO.h"
 #include "museum/data/balances/BalanceManager.h"
 
-// Tests levels that the museum (the other half of the game) has requested. The real museum isn't loaded. Only
-// its interface exists, which holds the player's balances, and the test receives what the levels want to
-// save.
+// Tests levels that the museum has requested. The real museum isn't loaded. Only its interface exists, which
+// holds the player's balances, and the test receives what the levels want to save.
 class SimpleMuseumTest : public PanelTest {
  protected:
   using Currency = Vantorel::RenovationGame::Currency;

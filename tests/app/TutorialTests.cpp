@@ -74,23 +74,28 @@ struct Tutorials : LevelTest {
   // Follows the tutorials of the level. `atEachStep` can stop them by returning false. Returns whether they
   // were completed.
   bool CompleteTutorials(const TutorialCase& tutorial, const AtEachStep& atEachStep) {
-    const auto completeNextTutorial = [&] {
-      driver->FollowTutorial(atEachStep);
-      const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
-      return !isTutorialStillRunning;
-    };
-    if (!completeNextTutorial()) return false;
+    if (!CompleteNextTutorial(atEachStep)) return false;
     driver->Press("PlayModePanel/Panel/Play");
     driver->WaitForPhase(Phase::Playing);
     if (tutorial.lacksHints) AskForHintWithoutAny();
-    if (!completeNextTutorial()) return false;
+    if (!CompleteNextTutorial(atEachStep)) return false;
     if (driver->Find("BoosterPicker")) driver->Press("BoosterPicker/Panel/Close");
     ExpectPlayable();
-    const bool hasTutorialAfterLevel = tutorial.level == 0;
-    if (!hasTutorialAfterLevel) return true;
+    const bool isFirstLevel = tutorial.level == 0;
+    return !isFirstLevel || CompleteTutorialAfterFirstLevel(atEachStep);
+  }
+
+  bool CompleteTutorialAfterFirstLevel(const AtEachStep& atEachStep) {
     driver->FindAllObjects();
     driver->WaitFor("DoubleStars/Gift");
-    return completeNextTutorial();
+    return CompleteNextTutorial(atEachStep);
+  }
+
+  // Returns false if `atEachStep` has stopped the tutorial.
+  bool CompleteNextTutorial(const AtEachStep& atEachStep) {
+    driver->FollowTutorial(atEachStep);
+    const bool isTutorialStillRunning = Shared<TutorialSO>().tutorialOn;
+    return !isTutorialStillRunning;
   }
 
   void AskForHintWithoutAny() {

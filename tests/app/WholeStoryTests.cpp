@@ -141,12 +141,12 @@ class WholeStory : public GameTest {
       const auto& [character, chatters] = characterAndChatters;
       return chatters.empty() && !ChatterChecker::Current()->IsCharacterRunningChatter(character);
     };
-    const auto haveAllFinished = [&] {
-      const bool isOver = std::ranges::all_of(remainingChatters, hasFinished);
-      if (!isOver) StartNextChatters(remainingChatters);
-      return isOver;
+    const auto startNextChattersUntilAllHaveFinished = [&] {
+      const bool haveAllFinished = std::ranges::all_of(remainingChatters, hasFinished);
+      if (!haveAllFinished) StartNextChatters(remainingChatters);
+      return haveAllFinished;
     };
-    driver->WaitUntil("the chatter", haveAllFinished, 3600);
+    driver->WaitUntil("the chatter", startNextChattersUntilAllHaveFinished, 3600);
   }
 
   using ChattersByCharacter = std::map<CharacterId, std::vector<ChatterId>>;

@@ -13,7 +13,7 @@ using testing::HasSubstr;
 namespace {
 
 // Makes a film of two seconds with ten frames per second. Its size is not a multiple of the codec's blocks.
-// The lower half is blue, and the upper half becomes redder with each frame. Noise at the right edge makes
+// The lower half is blue, and the upper half becomes redder with each frame. Noise on the right side makes
 // the file larger, so that it has many Ogg pages.
 std::string MakeFilm() {
   constexpr int kWidth = 150, kHeight = 42, kFramesPerSecond = 10, kQuality = 63, kFrames = 20;

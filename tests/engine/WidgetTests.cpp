@@ -46,7 +46,7 @@ std::string RectText(const Rect& rect) {
   return fmt::format("{:g},{:g} {:g}x{:g}", rect.x, rect.y, rect.width, rect.height);
 }
 
-// A list of 10 rows with a height of 50 each, in a view with a height of 200.
+// A list with a height of 500 in a view with a height of 200. It contains only one row, at the top.
 constexpr const char* kList = R"({
   "rect": {"anchor": [0, 0], "pivot": [0, 0], "size": [300, 200]},
   "components": [{"type": "Image"}, {"type": "ScrollView", "content": "Content"}],

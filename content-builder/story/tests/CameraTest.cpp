@@ -4,7 +4,7 @@
 namespace ContentBuilder::Story {
 namespace {
 
-const MuseumMeasurements measurements{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .smallestShotSize = 2.2f};
+const MuseumMeasurements measurements{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .shotSizeZoomedIn = 2.2f};
 
 TEST(CameraPlanner, ShowsTheSpeaker) {
   const std::pair<const char*, std::vector<std::string>> cases[] = {

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-struct Exhibit {
+struct Example {
   const char* name;
   const char* picture;
   std::function<Motion(RectNode& node)> play;
@@ -36,7 +36,7 @@ Motion FlyToTheMiddle(RectNode& owl) {
 }
 
 // clang-format off
-const Exhibit kExhibits[]{
+const Example kExamples[]{
     {"MoveTo", "rocket", [](RectNode& node) { return MoveTo(node, {45, 25}, 0.7); }},
     {"MoveBy", "locomotive", [](RectNode& node) { return MoveBy(node, {-45, 0}, 0.7); }},
     {"AlongPath", "butterfly", [](RectNode& node) { return AlongPath(node, {{50, 25}, {-50, 25}, {0, 0}}, 1.5); }},
@@ -57,22 +57,29 @@ const Exhibit kExhibits[]{
     {"ScreenMoveTo", "owl", FlyToTheMiddle}};
 // clang-format on
 
+void FillWithAllCurves(DropDown& easing) {
+  std::vector<DropDown::Option> curves;
+  VisitEnum(Ease{}, [&](const char* name, Ease curve) { curves.push_back({name, curve}); });
+  easing.SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
+}
+
+void DemonstrateCurve(ProgressBar& bar, Ease curve) {
+  FillTo(bar, 1, 1).From(0).Eased(curve);
+}
+
 }  // namespace
 
 void MotionPage::OnCreate() {
-  std::vector<DropDown::Option> curves;
-  VisitEnum(Ease{}, [&](const char* name, Ease curve) { curves.push_back({name, curve}); });
-  easing->SetOptions(std::move(curves), static_cast<int>(Ease::CubicEaseInOut));
-
-  for (const Exhibit& exhibit : kExhibits) {
-    const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", exhibit.picture));
-    Card& card = Card::Make(*design, *grid, exhibit.name, picture);
-    card.button->onClick.Subscribe(*this, [this, &exhibit, &card, motion = Motion()]() mutable {
+  FillWithAllCurves(*easing);
+  for (const Example& example : kExamples) {
+    const SpriteRef picture = LoadSprite(fmt::format("emoji/{}", example.picture));
+    Card& card = Card::Make(*design, *grid, example.name, picture);
+    card.button->onClick.Subscribe(*this, [this, &example, &card, motion = Motion()]() mutable {
       if (motion.IsActive()) return;
       const Ease chosenCurve = *easing->SelectedData<Ease>();
-      motion = exhibit.play(card.picture->Self());
-      if (!exhibit.returnsToStart) motion.Eased(chosenCurve).Loops(2).BackAndForth();
-      FillTo(*bar, 1, 1).From(0).Eased(chosenCurve);
+      motion = example.play(card.picture->Self());
+      if (!example.returnsToStart) motion.Eased(chosenCurve).Loops(2).BackAndForth();
+      DemonstrateCurve(*bar, chosenCurve);
     });
   }
 }

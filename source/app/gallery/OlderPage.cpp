@@ -29,14 +29,15 @@ namespace {
 constexpr char kDonationButton[] = "OlderDonationButton", kHud[] = "HUD";
 constexpr int kGiftsToFillTheBox = 4, kFirstLevelWithHomeButton = 1;
 
-void ReturnToGalleryAfterLevels(Node& root) {
+void ReturnToThisPageAfterLevels(Node& root) {
   RenovationGameApi::Metagame().ReturnToMetagameRequested.Subscribe(root, [] {
     Gallery::startPage = "Older";
     World::Current().LoadScene("gallery");
   });
 }
 
-void CreateHiddenHud() {
+// The stores need the display with coins and energy, but this page doesn't show it.
+void CreateHudForStores() {
   VtUserInterface::Instance()->TriggerOpen(kHud);
   VtUserInterface::Instance()->Close(kHud);
 }
@@ -51,26 +52,38 @@ void ShowHomeButtonInLevels() {
   metagame::Api::SetLevel(kFirstLevelWithHomeButton);
 }
 
-Routine StartServices() {
-  Node& root = World::Current().Root();
+void CreateDonationBox(Node& root) {
+  Template::Load("museum/world/donation-box")->Copy(root);
+}
+
+void ProvideServicesAndData() {
   Services::ProvideOfflineStandInServices();
   Provide<Alerts, PopUpAlerts>();
   InitializeMuseumData();
-  // The start dialog on this page can open a level.
+}
+
+void LetDialogOnThisPageStartLevels(Node& root) {
   MetagameSettings::Current().EnablePreLevelUiDialog = true;
-  ReturnToGalleryAfterLevels(root);
-  Template::Load("museum/world/donation-box")->Copy(root);
+  ReturnToThisPageAfterLevels(root);
+}
+
+Routine StartGameSystemsThatThisPageShows() {
+  Node& root = World::Current().Root();
+  ProvideServicesAndData();
+  LetDialogOnThisPageStartLevels(root);
+  CreateDonationBox(root);
   StartLoadingLevelSystems(root);
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
   RenovationGameApi::Metagame().SignalGameLoad(/*newGame=*/true);
   ShowHomeButtonInLevels();
-  CreateHiddenHud();  // the stores need the display with coins and energy
+  CreateHudForStores();
 }
 
 }  // namespace
 
 void OlderPage::OnStart() {
-  if (!DonationBox::Instance()) Zelbrook::Utils::CoroutineDirector::StartCoroutine(StartServices());
+  if (!DonationBox::Instance())
+    Zelbrook::Utils::CoroutineDirector::StartCoroutine(StartGameSystemsThatThisPageShows());
   VtUserInterface::Instance()->Close(kHud);
   VtUserInterface::Instance()->TriggerOpen(kDonationButton);
 }

@@ -11,8 +11,12 @@ using namespace Engine;
 
 namespace {
 
+struct PauseAfterEach {
+  double seconds;
+};
+
 // A simulated user, who opens the pages of the gallery and tries the widgets there.
-class Visitor : public Driver {
+class GalleryTester : public Driver {
  public:
   using Driver::Driver;
 
@@ -22,7 +26,7 @@ class Visitor : public Driver {
   }
 
   // Taps the nodes with these names one after the other, with a pause after each.
-  void TapAll(std::initializer_list<const char*> names, Seconds pause = {0}) {
+  void TapAll(std::initializer_list<const char*> names, PauseAfterEach pause = {0}) {
     for (const char* name : names) {
       Tap(name);
       Wait(pause.seconds);
@@ -39,155 +43,155 @@ class Visitor : public Driver {
   void SavePicture(const std::string& name) { fmt::print("{}\n", TakePicture(name).string()); }
 };
 
-void VisitWidgets(Visitor& visitor) {
-  visitor.Wait(1);
-  visitor.DragOn("Values/Slider", {0.65f, 0.5f}, {0.85f, 0.5f});
-  visitor.Tap("Entries/Name");
-  visitor.Type("Nora");
-  visitor.TapAll({"Hints", "Night", "Help"});
-  visitor.Wait(0.4);
-  visitor.SavePicture("Widgets");
-  visitor.TapAll({"Entries/Room", "Choice"}, Seconds{0.3});
+void VisitWidgets(GalleryTester& tester) {
+  tester.Wait(1);
+  tester.DragOn("Values/Slider", {0.65f, 0.5f}, {0.85f, 0.5f});
+  tester.Tap("Entries/Name");
+  tester.Type("Nora");
+  tester.TapAll({"Hints", "Night", "Help"});
+  tester.Wait(0.4);
+  tester.SavePicture("Widgets");
+  tester.TapAll({"Entries/Room", "Choice"}, PauseAfterEach{0.3});
 }
 
-void VisitText(Visitor& visitor) {
-  visitor.Open("Text");
-  visitor.Wait(1);
-  visitor.SavePicture("Text");
+void VisitText(GalleryTester& tester) {
+  tester.Open("Text");
+  tester.Wait(1);
+  tester.SavePicture("Text");
 }
 
-void VisitPictures(Visitor& visitor) {
-  visitor.Open("Pictures");
-  visitor.Wait(0.8);
-  visitor.SavePicture("Pictures");
+void VisitPictures(GalleryTester& tester) {
+  tester.Open("Pictures");
+  tester.Wait(0.8);
+  tester.SavePicture("Pictures");
 }
 
-void VisitEffects(Visitor& visitor) {
-  visitor.Tap("Tabs/Effects");
-  visitor.Wait(0.3);
-  visitor.SavePicture("Curtain");
-  visitor.Wait(1.2);
-  visitor.TapAll({"Dissolve", "Guess", "Blur", "Unlock"});
-  visitor.Wait(0.4);
-  visitor.SavePicture("Effects");
+void VisitEffects(GalleryTester& tester) {
+  tester.Tap("Tabs/Effects");
+  tester.Wait(0.3);
+  tester.SavePicture("Curtain");
+  tester.Wait(1.2);
+  tester.TapAll({"Dissolve", "Guess", "Blur", "Unlock"});
+  tester.Wait(0.4);
+  tester.SavePicture("Effects");
 }
 
-void VisitParticles(Visitor& visitor) {
-  visitor.Open("Particles");
-  visitor.TapAll({"Confetti"}, Seconds{1});
-  visitor.TapAll({"Sparkle burst", "Museum"});
-  visitor.Wait(0.2);
-  visitor.SavePicture("Particles");
+void VisitParticles(GalleryTester& tester) {
+  tester.Open("Particles");
+  tester.TapAll({"Confetti"}, PauseAfterEach{1});
+  tester.TapAll({"Sparkle burst", "Museum"});
+  tester.Wait(0.2);
+  tester.SavePicture("Particles");
 }
 
-void VisitMotion(Visitor& visitor) {
-  visitor.Open("Motion");
-  visitor.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
-  visitor.Wait(0.2);
-  visitor.SavePicture("Motion");
+void VisitMotion(GalleryTester& tester) {
+  tester.Open("Motion");
+  tester.TapAll({"ScreenMoveTo", "Sequence", "AlongPath", "ExtraScaleTo", "TintTo", "PunchScale", "TurnTo"});
+  tester.Wait(0.2);
+  tester.SavePicture("Motion");
 }
 
-void VisitClips(Visitor& visitor) {
-  visitor.Open("Clips");
-  visitor.TapAll({"Dance", "Open"});
-  visitor.Wait(1.5);
-  visitor.SavePicture("Clips");
+void VisitClips(GalleryTester& tester) {
+  tester.Open("Clips");
+  tester.TapAll({"Dance", "Open"});
+  tester.Wait(1.5);
+  tester.SavePicture("Clips");
 }
 
-void VisitFilm(Visitor& visitor) {
-  visitor.Open("Film");
-  visitor.TapAll({"Projector/Stop", "Projector/Play"});
-  visitor.Wait(1.5);
-  visitor.SavePicture("Film");
+void VisitFilm(GalleryTester& tester) {
+  tester.Open("Film");
+  tester.TapAll({"Projector/Stop", "Projector/Play"});
+  tester.Wait(1.5);
+  tester.SavePicture("Film");
 }
 
-void VisitSpace(Visitor& visitor) {
-  visitor.Open("Space");
+void VisitSpace(GalleryTester& tester) {
+  tester.Open("Space");
   const auto& vase = World::Current().Scene().Find("Exhibits/Picture/Exhibit")->As<SpaceNode>();
-  visitor.Wait(0.8);
-  visitor.TapAt(Camera::Main()->WorldToScreen(vase.WorldPosition()));
-  visitor.Wait(0.3);
-  visitor.SavePicture("Space");
+  tester.Wait(0.8);
+  tester.TapAt(Camera::Main()->WorldToScreen(vase.WorldPosition()));
+  tester.Wait(0.3);
+  tester.SavePicture("Space");
 }
 
-void VisitRoom(Visitor& visitor) {
-  visitor.Open("Room");
-  visitor.Tap("RoomPage");
-  visitor.Wait(0.8);
-  visitor.SavePicture("Room");
+void VisitRoom(GalleryTester& tester) {
+  tester.Open("Room");
+  tester.Tap("RoomPage");
+  tester.Wait(0.8);
+  tester.SavePicture("Room");
 }
 
-void VisitLists(Visitor& visitor) {
-  visitor.Open("Lists");
-  visitor.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
-  visitor.Wait(0.5);
-  visitor.TapAll({"Globe"}, Seconds{0.5});
-  visitor.SavePicture("Lists");
+void VisitLists(GalleryTester& tester) {
+  tester.Open("Lists");
+  tester.DragOn("Viewport", {0.5f, 0.2f}, {0.5f, 0.7f});
+  tester.Wait(0.5);
+  tester.TapAll({"Globe"}, PauseAfterEach{0.5});
+  tester.SavePicture("Lists");
 }
 
-void VisitScreens(Visitor& visitor) {
-  visitor.Open("Screens");
-  visitor.SavePicture("Screens");
-  visitor.TapAll({"Question/Open"}, Seconds{0.5});
-  visitor.SavePicture("Question");
-  visitor.TapAll({"Yes", "Stack/Open", "Another", "Another"}, Seconds{0.4});
-  visitor.SavePicture("Popups");
-  visitor.TapAll({"CloseAll", "Panel/Open"}, Seconds{0.5});
-  visitor.SavePicture("Rules");
-  visitor.PressBack();
-  visitor.Wait(0.5);
+void TestScreensPage(GalleryTester& tester) {
+  tester.Open("Screens");
+  tester.SavePicture("Screens");
+  tester.TapAll({"Question/Open"}, PauseAfterEach{0.5});
+  tester.SavePicture("Question");
+  tester.TapAll({"Yes", "Stack/Open", "Another", "Another"}, PauseAfterEach{0.4});
+  tester.SavePicture("Popups");
+  tester.TapAll({"CloseAll", "Panel/Open"}, PauseAfterEach{0.5});
+  tester.SavePicture("Rules");
+  tester.PressBack();
+  tester.Wait(0.5);
 }
 
-void VisitOlderAnimations(Visitor& visitor) {
+void TakePicturesOfReplacedAnimations(GalleryTester& tester) {
   constexpr char kDonate[] = "Donations/Open", kLetRewardsFly[] = "Flights/Open";
-  visitor.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, Seconds{0.6});
-  visitor.SavePicture("OlderFlights");
-  visitor.TapAll({"Transition/Open"}, Seconds{0.4});
-  visitor.SavePicture("OlderTransition");
-  visitor.Wait(1);
+  tester.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, PauseAfterEach{0.6});
+  tester.SavePicture("OlderFlights");
+  tester.TapAll({"Transition/Open"}, PauseAfterEach{0.4});
+  tester.SavePicture("OlderTransition");
+  tester.Wait(1);
 }
 
-void VisitOlderWindows(Visitor& visitor) {
+void TakePicturesOfReplacedWindows(GalleryTester& tester) {
   const std::pair<const char*, const char*> buttonsAndPictures[]{
       {"OlderDonationButton/Button", "OlderDonationBox"},
       {"Settings/Open", "OlderSettings"},
       {"Cat/Open", "OlderCatName"},
       {"Level/Open", "OlderLevelStart"}};
   for (const auto& [openButton, pictureName] : buttonsAndPictures) {
-    visitor.TapAll({openButton}, Seconds{0.4});
-    visitor.SavePicture(pictureName);
-    visitor.PressBack();
-    visitor.Wait(0.4);
+    tester.TapAll({openButton}, PauseAfterEach{0.4});
+    tester.SavePicture(pictureName);
+    tester.PressBack();
+    tester.Wait(0.4);
   }
 }
 
 // Visits the museum's screens and animations that newer ones have replaced, or that few players meet.
-void VisitOlderVersions(Visitor& visitor) {
-  visitor.Open("Older");
-  VisitOlderAnimations(visitor);
-  visitor.SavePicture("Older");
-  VisitOlderWindows(visitor);
-  visitor.TapAll({"Consent/Open"}, Seconds{0.4});
-  visitor.SavePicture("OlderConsent");
-  visitor.TapAll({"Accept"}, Seconds{0.4});
+void VisitReplacedVersions(GalleryTester& tester) {
+  tester.Open("Older");
+  TakePicturesOfReplacedAnimations(tester);
+  tester.SavePicture("Older");
+  TakePicturesOfReplacedWindows(tester);
+  tester.TapAll({"Consent/Open"}, PauseAfterEach{0.4});
+  tester.SavePicture("OlderConsent");
+  tester.TapAll({"Accept"}, PauseAfterEach{0.4});
 }
 
-void VisitSound(Visitor& visitor) {
-  visitor.Open("Sound");
-  visitor.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
-  visitor.TapAll({"Success", "Music/Play"});
-  visitor.Wait(0.4);
-  visitor.SavePicture("Sound");
+void VisitSound(GalleryTester& tester) {
+  tester.Open("Sound");
+  tester.DragOn("Volumes/Rows/Music", {0.95f, 0.5f}, {0.7f, 0.5f});
+  tester.TapAll({"Success", "Music/Play"});
+  tester.Wait(0.4);
+  tester.SavePicture("Sound");
 }
 
 }  // namespace
 
 void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) {
-  Visitor visitor(game.GetApplication(), pictureFolder);
+  GalleryTester tester(game.GetApplication(), pictureFolder);
   for (const auto visit :
        {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
-        VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens, VisitOlderVersions, VisitSound}) {
-    visit(visitor);
+        VisitFilm, VisitSpace, VisitRoom, VisitLists, TestScreensPage, VisitReplacedVersions, VisitSound}) {
+    visit(tester);
   }
 }
 

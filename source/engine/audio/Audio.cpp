@@ -56,7 +56,7 @@ void Audio::SwitchTo(Device device) {
   if (!isAudible) OpenSilentDevice();
   for (const auto& voice : voices_) voice->ConnectToDevice();
   if (!isAudible) return;
-  nextSearchTime_ = kNoSearch;
+  nextDeviceSearchTime_ = kNoDeviceSearch;
   if (paused_) alcDevicePauseSOFT(device_.get());
   StartFeedThread();
 }
@@ -93,8 +93,8 @@ bool Audio::IsDeviceDisconnected() const {
 // Searches for a device on a background thread, because opening it can take longer than a frame.
 void Audio::SearchForDevice() {
   const double now = GameClock().realNow;
-  if (nextSearchTime_ == kNoSearch || now < nextSearchTime_) return;
-  nextSearchTime_ = now + kSecondsBetweenSearches;
+  if (nextDeviceSearchTime_ == kNoDeviceSearch || now < nextDeviceSearchTime_) return;
+  nextDeviceSearchTime_ = now + kSecondsBetweenSearches;
   Background::Run(&Audio::FindDevice)->Then([this](const Device& found) {
     if (found && !HasSoundDevice()) SwitchTo(found);
   });
@@ -142,7 +142,7 @@ std::shared_ptr<Voice> Audio::Play(SoundRef clip, SoundGroup group, float volume
 void Audio::BeforeComponentUpdates() {
   if (HasSoundDevice() && IsDeviceDisconnected()) {
     SwitchTo(nullptr);
-    nextSearchTime_ = 0;
+    nextDeviceSearchTime_ = 0;
   }
   SearchForDevice();
   if (!paused_ && !HasSoundDevice()) ContinueSoundsWithoutDevice();

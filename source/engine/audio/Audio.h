@@ -68,8 +68,8 @@ class Audio : public System {
   Device device_;
   ALCcontext* context_ = nullptr;
   bool paused_ = false;
-  static constexpr double kNoSearch = -1;
-  double nextSearchTime_ = kNoSearch;  // real time of the next search for a device
+  static constexpr double kNoDeviceSearch = -1;
+  double nextDeviceSearchTime_ = kNoDeviceSearch;  // real time of the next search for a device
 
   // A sound device continues even if the game is slow, so a separate thread provides it with samples. Without
   // a device, this is done in every frame.

@@ -162,7 +162,7 @@ void Voice::RefillBuffers() {
   if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
-void Voice::AttachSharedSamples() {
+void Voice::AttachSamplesSharedByVoices() {
   auto samples = SharedSamples::Of(clip_->file);
   const std::lock_guard lock(mutex_);
   sharedSamples_ = std::move(samples);
@@ -172,7 +172,7 @@ void Voice::AttachSharedSamples() {
 }
 
 void Voice::PlaySharedSamples() {
-  if (!sharedSamples_) AttachSharedSamples();
+  if (!sharedSamples_) AttachSamplesSharedByVoices();
   alSourcei(source_, AL_LOOPING, loop_);
   ContinuePlaying();
   if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;

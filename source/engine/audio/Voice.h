@@ -51,7 +51,7 @@ class Voice {
 
   void OpenDecoder();
   void ApplySettings();
-  void AttachSharedSamples();
+  void AttachSamplesSharedByVoices();
   void PlaySharedSamples();
   void ReclaimPlayedBuffers();
   bool FillAndQueue(unsigned buffer);

@@ -125,15 +125,19 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-  const bool wasFirstFingerLifted = !isDragging_;
-  if (wasFirstFingerLifted) return ScrollView::OnDragBegin(pointer);
+  const bool canOtherFingerTakeOver = !isDragging_;
+  if (canOtherFingerTakeOver) return ScrollView::OnDragBegin(pointer);
   if (pointer.id != fingerId_ || !content) return;
   const Vec2 position = ViewportOrSelf().FromScreen(pointer.position);
   const Vec2 fingerStep = (position - fingerPosition_) * Vec2(horizontal, vertical);
   fingerPosition_ = position;
   draggedSinceFrame_ += fingerStep;
-  const Vec2 stepThatUndoesOldPullBack = -pullBack_;
-  MoveContent(fingerStep + stepThatUndoesOldPullBack);
+  MoveContentWithFinger(fingerStep);
+}
+
+// Moves the content as far as the finger, and then back if it is beyond an edge.
+void ScrollView::MoveContentWithFinger(Vec2 fingerStep) {
+  MoveContent(fingerStep - pullBack_);
   pullBack_ = OffsetToAllowedPosition();
   if (movement == Movement::Elastic) pullBack_ -= DistanceAgainstResistance(pullBack_, ViewRect().Size());
   MoveContent(pullBack_);

@@ -59,6 +59,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   // Returns by how much the content is wider and higher than the view.
   Vec2 ContentOverflow() const;
   void MoveContent(Vec2 distance);
+  void MoveContentWithFinger(Vec2 fingerStep);
   // Returns how far the content has to move to close the gaps at the edges of the view.
   Vec2 OffsetToCloseGaps() const;
   // The same, or 0 if the content may be moved beyond the edges of the view.

@@ -230,8 +230,7 @@ Http::Transfer Http::Post(const std::string& address, std::string body, HttpOpti
 // A queue of requests with its own thread, which runs up to `maxRunning` requests at the same time.
 class Http::RequestQueue {
  public:
-  RequestQueue(Http& http, size_t maxRunning)
-      : http_(http), maxRunning_(maxRunning), thread_([this] { RunRequests(); }) {}
+  RequestQueue(Http& http, size_t maxRunning) : http_(http), maxRunning_(maxRunning) {}
   ~RequestQueue();
   void Add(RequestRef request);
   void WakeThread() { curl_multi_wakeup(connections_); }
@@ -252,7 +251,7 @@ class Http::RequestQueue {
 
   CURLM* const connections_ = curl_multi_init();
   std::vector<RequestRef> running_;
-  std::thread thread_;
+  std::thread thread_{[this] { RunRequests(); }};
 };
 
 Http::RequestQueue::~RequestQueue() {

@@ -35,13 +35,13 @@ void Animator::CreateStateMachines() {
       onEnter.Raise(state);
     };
   }
-  const bool wouldLayersStartFromTheirLastPose = !layers.empty();
-  if (wouldLayersStartFromTheirLastPose) LetBaseMachineResetWholePose();
+  const bool hasLayersAboveBasePose = !layers.empty();
+  if (hasLayersAboveBasePose) LetBaseMachineSetAllPropertiesInEachFrame();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::LetBaseMachineResetWholePose() {
+void Animator::LetBaseMachineSetAllPropertiesInEachFrame() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;

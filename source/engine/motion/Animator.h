@@ -59,7 +59,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void LetBaseMachineResetWholePose();
+  void LetBaseMachineSetAllPropertiesInEachFrame();
   StateChart WithReplacedClips(StateChart chart) const;
   void NotifyBehavioursOfStates();
 

@@ -20,17 +20,22 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
-  for (AnimatedProperty& animated : properties_) {
-    if (animated.owner) animated.fadeStart = animated.property->get(*animated.owner);
-  }
+  RememberPoseForFade();
   const bool fadesIn = options.fade > 0;
-  const bool mustFadeFromMovingPose = fadesIn && isUpperLayer;
-  if (!mustFadeFromMovingPose) playingClips_.clear();
+  const bool doesLowerLayerMoveDuringFade = fadesIn && isUpperLayer;
+  const bool canFadeFromRememberedPose = !doesLowerLayerMoveDuringFade;
+  if (canFadeFromRememberedPose) playingClips_.clear();
   PlayingClip& playing = playingClips_.emplace_back(PlayingClip{
       .clip = &bound, .options = options, .time = 0, .nextEvent = 0, .weight = fadesIn ? 0.f : 1.f});
   playing.StartCycle();
   if (options.start > 0) playing.JumpToTime(options.start * clip->length);
   if (!isUpperLayer) ApplyPose();
+}
+
+void ClipMixer::RememberPoseForFade() {
+  for (AnimatedProperty& animated : properties_) {
+    if (animated.owner) animated.valueAtFadeStart = animated.property->get(*animated.owner);
+  }
 }
 
 bool ClipMixer::IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const {
@@ -78,11 +83,11 @@ void ClipMixer::Step(double seconds) {
   if (hasJustStarted) seconds = 0;
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
-  const bool hasCurrentClipEnded = !IsPlaying();
-  if (hasCurrentClipEnded) ApplyPose();
+  const bool willPlayingApplyPose = IsPlaying();
+  if (!willPlayingApplyPose) ApplyPose();
   double remainingSeconds = seconds;
   while (IsPlaying()) {
-    remainingSeconds = PlayCurrentClip(remainingSeconds);
+    remainingSeconds = PlayCurrentClipAndApplyPose(remainingSeconds);
     if (remainingSeconds <= kTolerance) break;
   }
   const bool hasFinished =
@@ -92,7 +97,8 @@ void ClipMixer::Step(double seconds) {
 
 void ClipMixer::ReadPoseOfLowerLayer() {
   for (AnimatedProperty& animated : properties_) {
-    if (animated.owner) animated.fadeStart = animated.rest = animated.property->get(*animated.owner);
+    if (animated.owner)
+      animated.valueAtFadeStart = animated.restValue = animated.property->get(*animated.owner);
   }
 }
 
@@ -101,8 +107,8 @@ void ClipMixer::AdvanceFades(double seconds) {
   for (PlayingClip& playing : playingClips_) {
     if (playing.options.fade > 0)
       playing.weight = std::min(playing.weight + static_cast<float>(seconds) / playing.options.fade, 1.f);
-    double left = seconds;
-    if (&playing != &playingClips_.back() && playing.AdvanceAndCheckEnd(left, speed)) playing.RepeatOrEnd();
+    const bool isFadingOut = &playing != &playingClips_.back();
+    if (isFadingOut && playing.AdvanceUntilEnd(seconds, speed)) playing.RepeatOrEnd();
   }
   if (playingClips_.back().weight >= 1) playingClips_.erase(playingClips_.begin(), playingClips_.end() - 1);
 }
@@ -110,10 +116,10 @@ void ClipMixer::AdvanceFades(double seconds) {
 // Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
 // next repetition or the next clip. Showing or hiding a node, or calling an event, can start or stop a clip.
 // In that case this clip must not continue, and no time remains.
-double ClipMixer::PlayCurrentClip(double seconds) {
+double ClipMixer::PlayCurrentClipAndApplyPose(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  double secondsAfterEnd = seconds;
-  const bool hasReachedEnd = playing.AdvanceAndCheckEnd(secondsAfterEnd, speed);
+  const std::optional<double> secondsAfterEnd = playing.AdvanceUntilEnd(seconds, speed);
+  const bool hasReachedEnd = secondsAfterEnd.has_value();
   const long playCountBefore = playCount_;
   const auto hasCallbackChangedClip = [&] { return playCount_ != playCountBefore; };
   ApplyPose();
@@ -122,8 +128,8 @@ double ClipMixer::PlayCurrentClip(double seconds) {
   // Clips that have no length could follow each other in an endless loop, so no time remains after them.
   const bool couldLoopEndlessly = playing.Length() < kTolerance;
   playing.RepeatOrEnd();
-  if (onCycleEnd) onCycleEnd();
-  return couldLoopEndlessly ? 0 : secondsAfterEnd;
+  if (onClipEndOrRepetition) onClipEndOrRepetition();
+  return couldLoopEndlessly ? 0 : *secondsAfterEnd;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -163,7 +169,7 @@ ClipValue ClipMixer::PlayingClip::AnimatedOrRestValue(size_t propertyIndex,
                                                       const AnimatedProperty& animated) const {
   const auto valueIn = [&](const BoundClip& bound, float at) {
     const Clip::Track* track = bound.TrackOf(propertyIndex);
-    return track ? track->At(at, animated.property->mix) : animated.rest;
+    return track ? track->At(at, animated.property->mix) : animated.restValue;
   };
   if (!blendedClip) return valueIn(*clip, time);
   const float blendedTime = Length() > kTolerance ? time / Length() * blendedClip->clip->length : 0;
@@ -177,19 +183,17 @@ float ClipMixer::PlayingClip::SpeedFactor() const {
   return Mix(1.f, Length() / blendedClip->clip->length, blendWeight);
 }
 
-bool ClipMixer::PlayingClip::AdvanceAndCheckEnd(double& remainingSeconds, float mixerSpeed) {
+std::optional<double> ClipMixer::PlayingClip::AdvanceUntilEnd(double seconds, float mixerSpeed) {
   const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
               timeToEnd = options.backwards ? time : Length() - time;
-  const float step = std::min(totalSpeed * static_cast<float>(remainingSeconds), timeToEnd);
+  const float step = std::min(totalSpeed * static_cast<float>(seconds), timeToEnd);
   const bool staysWithinClip = timeToEnd - step > kTolerance;
   if (staysWithinClip) {
     time += options.backwards ? -step : step;
-    remainingSeconds = 0;
-    return false;
+    return std::nullopt;
   }
   time = options.backwards ? 0 : Length();
-  if (totalSpeed > 0) remainingSeconds -= step / totalSpeed;
-  return true;
+  return totalSpeed > 0 ? seconds - step / totalSpeed : seconds;
 }
 
 void ClipMixer::PlayingClip::RepeatOrEnd() {
@@ -206,22 +210,28 @@ bool ClipMixer::IsAnimatedByAnyClip(size_t propertyIndex) const {
   });
 }
 
-// Starts with the pose at the beginning of the fade and blends in one clip after the other by its weight.
 void ClipMixer::ApplyPose() const {
   for (size_t i = 0; i < properties_.size(); ++i) {
     const AnimatedProperty& animated = properties_[i];
-    if (!animated.owner || !IsAnimatedByAnyClip(i)) continue;
-    ClipValue value = animated.fadeStart;
-    for (const PlayingClip& playing : playingClips_) {
-      const bool changesProperty = playing.Animates(i) || returnsToRest;
-      if (!changesProperty) continue;
-      const ClipValue clipValue = playing.AnimatedOrRestValue(i, animated);
-      const bool isFading = playing.weight < 1;
-      value = isFading ? animated.property->mix(value, clipValue, Evaluate(Ease::SineSwing, playing.weight))
-                       : clipValue;
-    }
-    animated.property->set(*animated.owner, value);
+    if (animated.owner && IsAnimatedByAnyClip(i))
+      animated.property->set(*animated.owner, BlendPlayingClips(i));
   }
+}
+
+// Starts with the value at the beginning of the fade and blends in one clip after the other by its weight.
+ClipValue ClipMixer::BlendPlayingClips(size_t propertyIndex) const {
+  const AnimatedProperty& animated = properties_[propertyIndex];
+  ClipValue blended = animated.valueAtFadeStart;
+  for (const PlayingClip& playing : playingClips_) {
+    const bool changesProperty = playing.Animates(propertyIndex) || returnsToRest;
+    if (!changesProperty) continue;
+    const ClipValue clipValue = playing.AnimatedOrRestValue(propertyIndex, animated);
+    const bool isFadingIn = playing.weight < 1;
+    blended = isFadingIn
+                  ? animated.property->mix(blended, clipValue, Evaluate(Ease::SineSwing, playing.weight))
+                  : clipValue;
+  }
+  return blended;
 }
 
 const ClipMixer::BoundClip& ClipMixer::Bind(const std::shared_ptr<const Clip>& clip) {
@@ -244,11 +254,12 @@ void ClipMixer::BindTrack(BoundClip& bound, const Clip::Track& track) {
                          owner_.Self().Path());
   }
   const auto [property, owner] = ClipProperty::Find(name, *node);
+  const auto warnThatNodeHasNoSuch = [&](const char* missingPart) {
+    ReportWarning("{}: {}: \"{}\" has no such {}", bound.clip->source, track.name, node->Path(), missingPart);
+  };
+  if (!property) return warnThatNodeHasNoSuch("property");
   const bool isPictureTrack = static_cast<bool>(track.keys.front().value.picture);
-  if (!property || property->isPicture != isPictureTrack) {
-    return ReportWarning("{}: {}: \"{}\" has no such {}", bound.clip->source, track.name, node->Path(),
-                         property ? "value" : "property");
-  }
+  if (property->isPicture != isPictureTrack) return warnThatNodeHasNoSuch("value");
   const size_t propertyIndex = FindOrAddProperty(*owner, *property);
   bound.tracks.resize(std::max(bound.tracks.size(), propertyIndex + 1));
   bound.tracks[propertyIndex] = &track;

@@ -57,7 +57,7 @@ class ClipMixer {
   bool isUpperLayer = false;
   // Called when a clip ends and after each repetition of a loop. The callback may play the next clip, which
   // then also gets the rest of the frame's time.
-  std::function<void()> onCycleEnd;
+  std::function<void()> onClipEndOrRepetition;
 
  private:
   struct AnimatedProperty;
@@ -71,18 +71,20 @@ class ClipMixer {
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
   bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
   void ChangeDirection(const Options& options);
+  void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  double PlayCurrentClip(double seconds);
+  double PlayCurrentClipAndApplyPose(double seconds);
   void CallPassedEventsUntilClipChanges();
   void ApplyPose() const;
+  ClipValue BlendPlayingClips(size_t propertyIndex) const;
 
   // An animated property of one node.
   struct AnimatedProperty {
     Ref<Object> owner;
     const ClipProperty* property;
-    ClipValue rest;       // the value before any clip was played
-    ClipValue fadeStart;  // the value at the beginning of the current fade
+    ClipValue restValue;         // the value before any clip was played
+    ClipValue valueAtFadeStart;  // the value at the beginning of the current fade
   };
   // A clip whose names have been resolved to the properties and methods of this node's tree.
   struct BoundClip {
@@ -114,9 +116,9 @@ class ClipMixer {
     float SpeedFactor() const;
     void StartCycle();
     void JumpToTime(float newTime);
-    // Advances the time up to the end of the clip. At the end it returns true and leaves the remaining time
-    // in `remainingSeconds`.
-    bool AdvanceAndCheckEnd(double& remainingSeconds, float mixerSpeed);
+    // Advances the time up to the end of the clip. Returns the seconds that remain after the end, or nullopt
+    // if the clip hasn't ended.
+    std::optional<double> AdvanceUntilEnd(double seconds, float mixerSpeed);
     void RepeatOrEnd();
     std::optional<size_t> TakeIndexOfPassedEvent();
   };

@@ -5,7 +5,7 @@
 namespace Engine {
 
 void ClipPlayer::OnCreate() {
-  mixer_.onCycleEnd = [this] { OnCycleEnd(); };
+  mixer_.onClipEndOrRepetition = [this] { OnCycleEnd(); };
 }
 
 void ClipPlayer::OnEnable() {

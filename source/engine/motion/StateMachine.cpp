@@ -19,7 +19,7 @@ StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameter
     : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
   mixer.returnsToRest = true;
   const auto startNextClipInSameFrame = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
-  mixer.onCycleEnd = startNextClipInSameFrame;
+  mixer.onClipEndOrRepetition = startNextClipInSameFrame;
   ReportUnknownStates(owner.Self());
 }
 

@@ -34,7 +34,7 @@ std::optional<Vec3> NavQueries::NearestPoint(Vec3 point, float maxDistance) cons
 // Detour's search goes from one polygon edge to the next, so its paths can have corners where there is no
 // obstacle. These corners are removed here.
 std::vector<Vec3> NavQueries::FindPath(Vec3 start, Vec3 goal) {
-  const std::optional<Spot> from = FindPathEnd(start), to = FindPathEnd(goal);
+  const std::optional<Spot> from = FindSpotWherePathCanEnd(start), to = FindSpotWherePathCanEnd(goal);
   if (!from || !to) return {};
   const std::vector<Spot> corners = FindCorners(*from, *to);
   std::vector<Vec3> path;
@@ -55,7 +55,7 @@ std::optional<NavQueries::Spot> NavQueries::FindNearestSpot(Vec3 point, float ma
   return glm::distance(spot.position, point) <= maxDistance ? std::optional(spot) : std::nullopt;
 }
 
-std::optional<NavQueries::Spot> NavQueries::FindPathEnd(Vec3 point) const {
+std::optional<NavQueries::Spot> NavQueries::FindSpotWherePathCanEnd(Vec3 point) const {
   const std::optional<Spot> near = FindNearestSpot(point, kNearSearchDistance);
   return near ? near : FindNearestSpot(point, kFarSearchDistance);
 }

@@ -22,7 +22,7 @@ class NavQueries {
   struct Spot;
 
   std::optional<Spot> FindNearestSpot(Vec3 point, float maxDistance) const;
-  std::optional<Spot> FindPathEnd(Vec3 point) const;
+  std::optional<Spot> FindSpotWherePathCanEnd(Vec3 point) const;
   Vec3 ProjectToFloor(const Spot& spot) const;
   std::vector<Spot> FindCorners(const Spot& start, const Spot& goal);
   bool IsStraightLineFree(const Spot& from, const Spot& to);

@@ -53,7 +53,7 @@ void ParticleSimulation::EmitNow(const Spawn& spawn) {
 }
 
 void ParticleSimulation::Advance(float seconds) {
-  if (!IsRunningWithoutChildren()) return;
+  if (!IsRunningApartFromChildren()) return;
   UpdateEmitterTransform();
   if (std::exchange(isStarting_, false)) Start();
   Step(seconds);

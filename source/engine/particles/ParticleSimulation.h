@@ -85,7 +85,7 @@ class ParticleSimulation {
   void Emit(int count);
 
   int Count() const { return static_cast<int>(particles_.size()); }
-  bool IsRunningWithoutChildren() const { return emitting_ || !particles_.empty(); }
+  bool IsRunningApartFromChildren() const { return emitting_ || !particles_.empty(); }
 
  protected:
   using Spawn = ParticleSpawn;

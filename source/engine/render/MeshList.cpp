@@ -120,10 +120,14 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
 
 bool MeshList::Entry::ComesBefore(const Entry& other) const {
   if (queue != other.queue) return queue < other.queue;
-  if (blends != other.blends) return other.blends;
+  if (isTransparent != other.isTransparent) return other.isTransparent;
   // Near opaque objects are drawn first, because the hidden pixels behind them are then skipped.
-  if (distance != other.distance) return (distance > other.distance) == blends;
+  if (distance != other.distance) return (distance > other.distance) == isTransparent;
   return object < other.object;
+}
+
+bool MeshList::Entry::IsInSameGroup(const Entry& other) const {
+  return isTransparent == other.isTransparent && (isTransparent || queue == other.queue);
 }
 
 void MeshList::End() {
@@ -136,18 +140,14 @@ void MeshList::End() {
 // Opaque objects can join any call of their queue, because the depth test keeps them in order. Transparent
 // objects can join an earlier call only if they don't overlap anything that is drawn after it.
 void MeshList::AssignObjectsToDrawCalls() {
-  size_t firstCallThatKeepsOrder = 0;
+  size_t earliestCallToJoin = 0;
   const Entry* previous = nullptr;
   for (Entry& entry : order_) {
     const DrawnObject& object = objects_[entry.object];
-    if (entry.blends) entry.extent = ExtentOf(object);
-    const bool startsGroup =
-        previous && (previous->blends != entry.blends || (!entry.blends && previous->queue != entry.queue));
-    if (startsGroup) {
-      const size_t lastCall = calls_.size() - 1;
-      firstCallThatKeepsOrder = lastCall;
-    }
-    entry.call = FindDrawCall(entry, firstCallThatKeepsOrder);
+    if (entry.isTransparent) entry.extent = ExtentOf(object);
+    const bool mustBeDrawnAfterOlderCalls = previous && !entry.IsInSameGroup(*previous);
+    if (mustBeDrawnAfterOlderCalls) earliestCallToJoin = calls_.size() - 1;
+    entry.call = FindDrawCall(entry, earliestCallToJoin);
     const bool needsNewCall = entry.call == calls_.size();
     if (needsNewCall) calls_.push_back({*object.material});
     Call& call = calls_[entry.call];
@@ -157,12 +157,12 @@ void MeshList::AssignObjectsToDrawCalls() {
   }
 }
 
-size_t MeshList::FindDrawCall(const Entry& entry, size_t firstCallThatKeepsOrder) const {
+size_t MeshList::FindDrawCall(const Entry& entry, size_t earliestCallToJoin) const {
   const size_t newCall = calls_.size();
   const auto suitableCall =
-      FindLastSuitableCall(calls_, firstCallThatKeepsOrder, **objects_[entry.object].material);
+      FindLastSuitableCall(calls_, earliestCallToJoin, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
-  const bool wouldBeCovered = entry.blends && IsCoveredAfterCall(entry, *suitableCall);
+  const bool wouldBeCovered = entry.isTransparent && IsCoveredAfterCall(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 

@@ -17,7 +17,7 @@ struct Lighting {
   bool perPixel = false;
   // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
   // more strongly if their `darkness` is high.
-  std::array<Vec4, 4> lamps{};
+  std::array<Vec4, 4> pointLights{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
     Vec3 position{0};
@@ -29,7 +29,7 @@ struct Lighting {
     Vec3 foot{0};
     float girth = 0;
   };
-  std::array<Torch, 2> torches{};
+  std::array<Torch, 2> spotLights{};
 };
 
 struct MeshListView {
@@ -96,7 +96,7 @@ class MeshList {
 
   void AssignObjectsToDrawCalls();
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  size_t FindDrawCall(const Entry& entry, size_t firstCallThatKeepsOrder) const;
+  size_t FindDrawCall(const Entry& entry, size_t earliestCallToJoin) const;
   // Returns whether objects that are drawn after this call would cover the object if it joined the call.
   bool IsCoveredAfterCall(const Entry& entry, size_t call) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
@@ -131,7 +131,7 @@ class MeshList {
   // An object's position in the drawing order.
   struct Entry {
     int queue;
-    bool blends;
+    bool isTransparent;
     float distance;
     size_t object;
     size_t call = 0;
@@ -139,6 +139,8 @@ class MeshList {
     ScreenExtent extent{};  // only for transparent objects
 
     bool ComesBefore(const Entry& other) const;
+    // Returns whether both are transparent, or both are opaque and in the same queue.
+    bool IsInSameGroup(const Entry& other) const;
   };
 
   View view_;

@@ -35,17 +35,18 @@ consteval unsigned BitOf(std::string_view macro) {
 
 unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftwareRenderer) {
   const MeshMaterial& material = *call.material;
-  const bool hasSoftShading = material.lit && material.soft;
+  const bool isLitLikeSkinOrCloth = material.lit && material.soft;
   const bool isLitPerPixel = material.lit && !material.soft && lighting.perPixel;
-  const bool hasTorches = lighting.torches.front().reach > 0;
+  const bool hasTorches = lighting.spotLights.front().reach > 0;
+  const bool hidesPixelsOutsideFrame = material.clipsToFrame, hidesFaintPixels = CutoffOf(call) > 0;
   unsigned macros = 0;
   if (isSoftwareRenderer) macros |= BitOf("SOFTWARE");
   if (material.lit) macros |= BitOf("LIT");
-  if (material.clipsToFrame) macros |= BitOf("CLIPS");
-  if (CutoffOf(call) > 0) macros |= BitOf("CUTS");
+  if (hidesPixelsOutsideFrame) macros |= BitOf("CLIPS");
+  if (hidesFaintPixels) macros |= BitOf("CUTS");
   if (material.blend != Blend::Opaque) macros |= BitOf("BLENDS");
   if (isLitPerPixel) macros |= BitOf("PER_PIXEL");
-  if (hasSoftShading) macros |= BitOf("SOFT");
+  if (isLitLikeSkinOrCloth) macros |= BitOf("SOFT");
   if (hasTorches) macros |= BitOf("TORCHLIT");
   return macros;
 }
@@ -82,6 +83,10 @@ int LargestViewportSize() {
   std::array<GLint, 2> size{};
   glGetIntegerv(GL_MAX_VIEWPORT_DIMS, size.data());
   return std::ranges::min(size);
+}
+
+Mat4 Scaling(Vec2 factors) {
+  return MakeTransform(Vec3(0), kNoRotation, {factors, 1});
 }
 
 // Sets a viewport with the framebuffer in its middle. It is `scale` times as wide and high; `scale` is odd.
@@ -173,26 +178,25 @@ void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int he
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
-  const int viewportScale = ViewportScaleThatAvoidsSlowClipping(width, height);
-  SetViewportAroundFramebuffer(width, height, viewportScale);
-  const auto scaled = [](Vec2 scale) { return MakeTransform(Vec3(0), kNoRotation, {scale, 1}); };
-  toPixels_ = glm::mat4x2(scaled(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
-  const Vec2 framebufferSizeInViewport(1.f / static_cast<float>(viewportScale));
-  DrawCalls(list, scaled(framebufferSizeInViewport) * crop, lighting);
+  const Mat4 fromViewportToFramebuffer = EnlargeViewportToAvoidSlowClipping(width, height);
+  toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
+  ExecuteDrawCalls(list, fromViewportToFramebuffer * crop, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
 
 // Triangles are cut off at the edges of the viewport. For a software renderer, that takes longer than drawing
 // them whole. So it gets a viewport three times as wide and high, whose outer parts are outside the
-// framebuffer.
-int MeshPainter::ViewportScaleThatAvoidsSlowClipping(int width, int height) const {
+// framebuffer. Returns the transform that reduces the drawing to the size of the framebuffer again.
+Mat4 MeshPainter::EnlargeViewportToAvoidSlowClipping(int width, int height) const {
   constexpr int kLargeScale = 3;
   const bool canBeLarge = kLargeScale * std::max(width, height) <= largestView_;
-  return isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
+  const int viewportScale = isSoftwareRenderer_ && canBeLarge ? kLargeScale : 1;
+  SetViewportAroundFramebuffer(width, height, viewportScale);
+  return Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
 }
 
-void MeshPainter::DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
+void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -229,8 +233,9 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   glUniformMatrix4fv(shader.toView, 1, false, &toView[0].x);
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
-  glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
-  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].position.x);
+  glUniform4fv(shader.lamps, lighting.pointLights.size(), &lighting.pointLights[0].x);
+  glUniform4fv(shader.torches, sizeof(lighting.spotLights) / sizeof(Vec4),
+               &lighting.spotLights[0].position.x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clampingSampler_ : repeatingSampler_;

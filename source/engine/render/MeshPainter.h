@@ -24,8 +24,8 @@ class MeshPainter {
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
-  int ViewportScaleThatAvoidsSlowClipping(int width, int height) const;
-  void DrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
+  Mat4 EnlargeViewportToAvoidSlowClipping(int width, int height) const;
+  void ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned macros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
   bool SetUpCall(const MeshList& list, const MeshList::Call& call, const Mat4& toView,

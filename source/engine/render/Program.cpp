@@ -70,7 +70,7 @@ Program::~Program() {
   glDeleteProgram(id_);
 }
 
-bool Program::UnloadCompiler() {
+bool Program::ReleaseShaderCompiler() {
   if (!std::exchange(compilerIsLoaded, false)) return false;
   glReleaseShaderCompiler();
   return true;

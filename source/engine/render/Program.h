@@ -20,7 +20,7 @@ class Program {
   // Releases the driver's shader compiler, which uses some megabytes of memory. Call this after a frame, when
   // all shaders that it needs have been built, because the compiler is rarely needed later. Returns false if
   // it was already released.
-  static bool UnloadCompiler();
+  static bool ReleaseShaderCompiler();
 
   bool IsUsable() const { return id_ != 0; }
   void Use() const;

@@ -128,7 +128,7 @@ void Renderer::Draw(const DrawList& list, int screenWidth, int screenHeight, Pur
   const Vec2 size(screenWidth, screenHeight);
   const bool allowsSmoothing = purpose == Purpose::Picture || !isSoftware_;
   DrawInView(list, {2.f / size, Vec2(-1), screenWidth, screenHeight, allowsSmoothing}, {0, 0, 0, 1});
-  Program::UnloadCompiler();
+  Program::ReleaseShaderCompiler();
 }
 
 std::shared_ptr<Texture> Renderer::DrawToTexture(const DrawList& list, const Rect& area, int width,
@@ -221,7 +221,7 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   meshes_->Draw(pixelThatNeedsShader, Mat4(1), 1, 1, allowsSmoothing);
   // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of
   // returning it to the system.
-  const bool hasFreedCompilerMemory = Program::UnloadCompiler();
+  const bool hasFreedCompilerMemory = Program::ReleaseShaderCompiler();
   if (hasFreedCompilerMemory) ReturnFreedMemory();
 }
 

@@ -45,16 +45,21 @@ void UseOnlyChannelAsOpacity() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
 }
 
-unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
-  unsigned handle = 0;
-  glGenTextures(1, &handle);
-  glBindTexture(GL_TEXTURE_2D, handle);
-  AllocateInDriver(picture, withMipmaps);
+// Sets how the current texture is read if no sampler is bound. Only samplers use its mipmaps.
+void SetParametersForUseWithoutSampler(bool smooth) {
   const GLint filter = smooth ? GL_LINEAR : GL_NEAREST;
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+unsigned NewTexture(const Picture& picture, bool smooth, bool withMipmaps) {
+  unsigned handle = 0;
+  glGenTextures(1, &handle);
+  glBindTexture(GL_TEXTURE_2D, handle);
+  AllocateInDriver(picture, withMipmaps);
+  SetParametersForUseWithoutSampler(smooth);
   if (picture.channels == 1) UseOnlyChannelAsOpacity();
   return handle;
 }
@@ -66,6 +71,13 @@ void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, i
   glBindTexture(GL_TEXTURE_2D, handle);
   glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, picture.width, rows, FormatOf(picture), GL_UNSIGNED_BYTE,
                   picture.pixels.data() + firstRow * rowBytes);
+}
+
+// Frees the pixels. The memory of a large picture goes back to the system, because the gaps that such
+// pictures leave in the heap would add up.
+void FreePixels(Picture& picture, size_t textureBytes) {
+  if (textureBytes > kLargePictureBytes) ReturnBlockToSystem(picture.pixels);
+  picture = {};
 }
 
 }  // namespace
@@ -192,10 +204,7 @@ bool Texture::SendPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
   rowsSent_ += rows;
   const bool hasMoreToSend = rowsSent_ < height_;
   if (hasMoreToSend) return true;
-  // Otherwise the gaps that large pictures leave in memory would add up.
-  const bool wouldLeaveLargeGapInHeap = Bytes() > kLargePictureBytes;
-  if (wouldLeaveLargeGapInHeap) ReturnBlockToSystem(picture_.pixels);
-  picture_ = {};
+  FreePixels(picture_, Bytes());
   return false;
 }
 

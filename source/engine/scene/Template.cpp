@@ -137,24 +137,39 @@ class TemplateCopier {
     node.AttachComponent(std::move(component));
   }
 
-  // Sets a field in a template that this node uses. `target` consists of a path, a component and the name of
-  // the field: "Label/Text.text".
-  void OverrideField(Node& node, const std::string& target, const Json& value) {
-    const auto slash = target.rfind('/'), dot = target.rfind('.');
-    const bool hasField = dot != std::string::npos;
-    const std::string path = slash == std::string::npos ? "" : target.substr(0, slash);
-    const std::string componentName = target.substr(slash + 1, dot - slash - 1);
-    const Node* owner = hasField ? node.Find(path) : nullptr;
-    const auto& components = owner ? owner->Components() : std::vector<Component*>{};
-    const auto found = std::ranges::find(components, componentName, &Component::TypeName);
-    if (found == components.end()) {
+  // The parts of a text such as "Label/Text.text".
+  struct FieldPath {
+    std::string node, component, field;
+  };
+
+  // Returns nullopt if the text contains no field.
+  static std::optional<FieldPath> SplitFieldPath(const std::string& text) {
+    const auto slash = text.rfind('/'), dot = text.rfind('.');
+    if (dot == std::string::npos) return std::nullopt;
+    return FieldPath{.node = slash == std::string::npos ? "" : text.substr(0, slash),
+                     .component = text.substr(slash + 1, dot - slash - 1),
+                     .field = text.substr(dot + 1)};
+  }
+
+  static Component* FindComponent(const Node& node, const FieldPath& path) {
+    const Node* owner = node.Find(path.node);
+    if (!owner) return nullptr;
+    const auto& components = owner->Components();
+    const auto found = std::ranges::find(components, path.component, &Component::TypeName);
+    return found == components.end() ? nullptr : *found;
+  }
+
+  // Sets a field in a template that this node uses.
+  void OverrideField(Node& node, const std::string& fieldPath, const Json& value) {
+    const std::optional<FieldPath> path = SplitFieldPath(fieldPath);
+    Component* component = path ? FindComponent(node, *path) : nullptr;
+    if (!component) {
       ReportWarning("{}: {}: \"{}\" can't be set, because there is no such component", source_.Source(),
-                    node.name, target);
+                    node.name, fieldPath);
       return;
     }
-    const std::string fieldName = target.substr(dot + 1);
-    auto fields = std::make_shared<Json>(Json::object({{fieldName, value}}));
-    pendingFields_.push_back({*found, std::move(fields), root_, source_.Source()});
+    auto fields = std::make_shared<Json>(Json::object({{path->field, value}}));
+    pendingFields_.push_back({component, std::move(fields), root_, source_.Source()});
   }
 
   static const Json& Member(const Json& definition, const char* name) {

@@ -135,18 +135,22 @@ void World::DeleteDestroyed() {
     callDestructionCallbacksOnce(nodes);
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
-
-    const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
-    for (auto* callbackList : {&starting_, &frame_, &animate_, &lateFrame_})
-      std::erase_if(*callbackList, isDestroyed);
-    for (Component* component : components) {
-      std::erase(component->Self().components_, component);
-      delete component;
-    }
+    DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool couldNodesHaveUndeletedComponents = !destroyedComponents_.empty();
-    if (!couldNodesHaveUndeletedComponents) nodes.clear();
+    const bool haveCallbacksDestroyedMoreComponents = !destroyedComponents_.empty();
+    const bool canDeleteNodes = !haveCallbacksDestroyedMoreComponents;
+    if (canDeleteNodes) nodes.clear();
+  }
+}
+
+void World::DeleteComponents(const std::vector<Component*>& components) {
+  const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
+  for (auto* callbackList : {&starting_, &frame_, &animate_, &lateFrame_})
+    std::erase_if(*callbackList, isDestroyed);
+  for (Component* component : components) {
+    std::erase(component->Self().components_, component);
+    delete component;
   }
 }
 

@@ -79,6 +79,7 @@ class World {
   void RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
                     bool Component::* isWanted);
   void DeleteDestroyed();
+  void DeleteComponents(const std::vector<Component*>& components);
   void SwitchToRequestedScene();
 
   std::vector<std::unique_ptr<System>> systems_;

@@ -25,7 +25,7 @@ void Collider::OnDisable() {
   inside_.clear();
 }
 
-MeshRef Collider::ShownMesh() const {
+MeshRef Collider::MeshDrawnOnNode() const {
   const auto* renderer = Self().Get<MeshRenderer>();
   return renderer ? renderer->mesh : nullptr;
 }
@@ -35,7 +35,7 @@ void BoxCollider::OnCreate() {
 }
 
 void BoxCollider::FitToMesh() {
-  const MeshRef mesh = ShownMesh();
+  const MeshRef mesh = MeshDrawnOnNode();
   if (mesh) centre = mesh->Bounds().Centre();
   size = mesh ? mesh->Bounds().Size() : Vec3(1);
 }
@@ -51,7 +51,7 @@ bool SphereCollider::Touches(const Sphere& sphere) const {
 }
 
 void MeshCollider::OnCreate() {
-  if (!mesh) mesh = ShownMesh();
+  if (!mesh) mesh = MeshDrawnOnNode();
 }
 
 std::optional<float> MeshCollider::LocalDistanceAlong(const Ray& ray) const {

@@ -32,7 +32,7 @@ class Collider : public TrackedComponent<Collider, SpaceComponent> {
   void OnDisable() override;
 
   // Returns the mesh that is drawn on this node, or null.
-  MeshRef ShownMesh() const;
+  MeshRef MeshDrawnOnNode() const;
 
  private:
   friend class Triggers;

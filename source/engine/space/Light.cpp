@@ -37,13 +37,13 @@ Lighting Light::CurrentLighting() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::lamps) Lamp::SelectNearestToScreenCentre(const Mat4& toView) {
-  return NearestToScreenCentre<decltype(Lighting::lamps)>(
+decltype(Lighting::pointLights) Lamp::SelectNearestToScreenCentre(const Mat4& toView) {
+  return NearestToScreenCentre<decltype(Lighting::pointLights)>(
       Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
-decltype(Lighting::torches) Torch::SelectNearestToScreenCentre(const Mat4& toView) {
-  return NearestToScreenCentre<decltype(Lighting::torches)>(Running(), toView, [](const Torch& torch) {
+decltype(Lighting::spotLights) Torch::SelectNearestToScreenCentre(const Mat4& toView) {
+  return NearestToScreenCentre<decltype(Lighting::spotLights)>(Running(), toView, [](const Torch& torch) {
     return Lighting::Torch{torch.Self().WorldPosition(),
                            torch.reach,
                            torch.Self().Forward(),

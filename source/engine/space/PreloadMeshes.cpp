@@ -21,17 +21,20 @@ class MaterialPreloader {
   explicit MaterialPreloader(std::vector<std::shared_ptr<Texture>> texturesToSendFirst)
       : sending_(StartSending(std::move(texturesToSendFirst))) {}
 
-  // Prepares the materials of a mesh up to the first one that needs a new shader. Returns whether it has
-  // built this shader, which takes so long that the other materials have to wait.
-  bool PrepareUntilShaderIsBuilt(const MeshRenderer& mesh) {
+  enum class FrameTime { IsLeft, IsUsedUp };
+
+  // Prepares the materials of a mesh up to the first one that needs a new shader. Building this shader uses
+  // up the frame's time, so the other materials have to wait for another call.
+  FrameTime PrepareNextMaterials(const MeshRenderer& mesh) {
     for (const MaterialRef& material : mesh.materials) {
       if (!material) continue;
       const bool isChangingTexture = material->secondTexture != nullptr;
       if (isChangingTexture) continue;
-      if (BuildShaderIfNew(*material)) return true;
+      const bool hasBuiltShader = BuildShaderIfNew(*material);
+      if (hasBuiltShader) return FrameTime::IsUsedUp;
       SendTextureIfNew(material->texture);
     }
-    return false;
+    return FrameTime::IsLeft;
   }
 
  private:
@@ -55,19 +58,25 @@ class MaterialPreloader {
   std::vector<MaterialRef> materialsWithShader_;  // one material for each shader that has been built
 };
 
+// Returns null if the drawable at this index isn't a mesh. After the last drawable, the first one follows
+// again.
+const MeshRenderer* FindMeshInEndlessRound(size_t index) {
+  const std::vector<Drawable*>& all = Drawable::Running();
+  return all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[index % all.size()]);
+}
+
 }  // namespace
 
 Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToSendFirst) {
   MaterialPreloader preloader(std::move(texturesToSendFirst));
-  // This never ends, because meshes can be added at any time.
-  for (size_t checkedMeshes = 0;; ++checkedMeshes) {
+  constexpr bool kMeshesCanBeAddedAtAnyTime = true;
+  size_t checkedMeshes = 0;
+  while (kMeshesCanBeAddedAtAnyTime) {
     if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};
-    const std::vector<Drawable*>& all = Drawable::Running();
-    const auto* mesh =
-        all.empty() ? nullptr : dynamic_cast<const MeshRenderer*>(all[checkedMeshes % all.size()]);
+    const MeshRenderer* mesh = FindMeshInEndlessRound(checkedMeshes++);
     if (!mesh || !Renderer::IsReady()) continue;
-    const bool hasUsedTimeOfFrame = preloader.PrepareUntilShaderIsBuilt(*mesh);
-    if (hasUsedTimeOfFrame) co_await NextFrame{};
+    const auto frameTime = preloader.PrepareNextMaterials(*mesh);
+    if (frameTime == MaterialPreloader::FrameTime::IsUsedUp) co_await NextFrame{};
   }
 }
 

@@ -22,17 +22,18 @@ void Space::AfterComponentUpdates() {
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.ToView(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.lamps = Lamp::SelectNearestToScreenCentre(toView);
-  lighting.torches = Torch::SelectNearestToScreenCentre(toView);
+  lighting.pointLights = Lamp::SelectNearestToScreenCentre(toView);
+  lighting.spotLights = Torch::SelectNearestToScreenCentre(toView);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
   list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
   // loop the CPU can load several at the same time.
+  const std::vector<Drawable*>& activeDrawables = Drawable::Running();
   const auto isShown = [&](const Drawable* drawable) {
     return drawable->IsAlive() && drawable->Self().IsIn(camera.layers);
   };
   std::vector<const Drawable*> shown;
-  std::ranges::copy_if(Drawable::Running(), std::back_inserter(shown), isShown);
+  std::ranges::copy_if(activeDrawables, std::back_inserter(shown), isShown);
   for (const Drawable* drawable : shown) drawable->Draw(list);
   list.End();
 }

@@ -293,20 +293,23 @@ GlyphPicture FontFace::DrawCoverage(uint32_t glyph, const GlyphLook& look) const
   return drawn;
 }
 
+static float FontSizeInPixels(const GlyphLook& look) {
+  constexpr float kQuartersPerPixel = 4;
+  return static_cast<float>(look.size) / kQuartersPerPixel;
+}
+
 // Glyphs with their own colours, such as emojis, are stored as pictures of one size. They are only reduced
 // here, because the graphics card can enlarge them.
 GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
-  constexpr float kQuartersPerPixel = 4;
-  const float wantedFontPixels = static_cast<float>(look.size) / kQuartersPerPixel;
-  const float scale = wantedFontPixels / StoredFontPixels(face_);
-  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
-  const Vec2 pictureSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
+  const float scale = FontSizeInPixels(look) / StoredFontPixels(face_);
+  const Vec2 storedSize(stored->width, stored->rows), wantedSize = storedSize * scale;
+  const Vec2 pictureSize = glm::clamp(glm::round(wantedSize), Vec2(1), storedSize);
   GlyphPicture drawn;
   drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
-  const bool mustGraphicsCardEnlargePicture = scale >= 1;
-  const Vec2 sizeOnScreen = mustGraphicsCardEnlargePicture ? scaledSize : pictureSize;
+  const bool isEnlargedWhenDrawn = scale >= 1;
+  const Vec2 sizeOnScreen = isEnlargedWhenDrawn ? wantedSize : pictureSize;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
   drawn.place = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};

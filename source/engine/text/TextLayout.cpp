@@ -197,26 +197,25 @@ bool TextLayout::BreakLines(float width) {
   bool hasOnlyWholeWords = true;
   size_t lineBegin = 0, lastPossibleBreak = 0;
   float lineWidth = 0;
-  for (size_t i = 0; i < shapedCount_; ++i) {
+  const auto startNewLineAt = [&](size_t glyphIndex) {
+    AddLine(lineBegin, glyphIndex);
+    lineBegin = lastPossibleBreak = glyphIndex;
+    lineWidth = 0;
+  };
+  for (size_t nextGlyph = 0; nextGlyph < shapedCount_;) {
+    const size_t i = nextGlyph++;
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
     const bool isTooWide = lineWidth > width + kTolerance && i > lineBegin;
     if (glyph.kind == Kind::Blank) {
       lastPossibleBreak = i + 1;
     } else if (glyph.kind == Kind::LineBreak) {
-      AddLine(lineBegin, i + 1);
-      lineBegin = lastPossibleBreak = i + 1;
-      lineWidth = 0;
+      startNewLineAt(i + 1);
     } else if (isTooWide) {
-      const bool isSingleWord = lastPossibleBreak == lineBegin;
-      if (isSingleWord) {
-        hasOnlyWholeWords = false;
-        lastPossibleBreak = FirstGlyphOfSameCharacter(i, lineBegin + 1);
-      }
-      AddLine(lineBegin, lastPossibleBreak);
-      lineBegin = lastPossibleBreak;
-      lineWidth = 0;
-      i = lineBegin - 1;  // continue with the first glyph of the new line
+      const bool mustCutWord = lastPossibleBreak == lineBegin;
+      if (mustCutWord) hasOnlyWholeWords = false;
+      startNewLineAt(mustCutWord ? FirstGlyphOfSameCharacter(i, lineBegin + 1) : lastPossibleBreak);
+      nextGlyph = lineBegin;
     } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
       lastPossibleBreak = i + 1;
     }
@@ -345,10 +344,11 @@ float TextLayout::OffsetFromTop(VerticalAlignment alignment, const Rect& area) c
   if (freeSpace <= 0) return freeSpace / 2;
   // A text looks vertically centred if the part from the top of its capitals to its last baseline is in the
   // middle.
-  const float aboveCapitals =
+  const float spaceAboveCapitals =
       (mainFace_.face->Ascent() - mainFace_.face->CapitalHeight()) * lines_[0].scale * size_;
-  const float below = mainFace_.face->Descent() * lines_.back().scale * size_;
-  return std::clamp((freeSpace + below - aboveCapitals) / 2, 0.f, freeSpace);
+  const float spaceBelowLastBaseline = mainFace_.face->Descent() * lines_.back().scale * size_;
+  const float offsetThatCentresVisibleLetters = (freeSpace + spaceBelowLastBaseline - spaceAboveCapitals) / 2;
+  return std::clamp(offsetThatCentresVisibleLetters, 0.f, freeSpace);
 }
 
 void TextLayout::PlaceGlyphs(const Line& line) {

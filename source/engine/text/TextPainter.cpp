@@ -95,15 +95,16 @@ void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearan
   const bool canStartBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
   const LetterStart start = RoundLetterStart(pen, canStartBetweenPixels);
   const GlyphLook glyphLook = MakeGlyphLook(glyph, appearance, renderedSize, start.quartersToRight);
-  const auto& [place, uv, page] = GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
-  if (!page) return;
+  const auto& [rectRelativeToPen, uv, atlasPage] =
+      GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
+  if (!atlasPage) return;
 
   const Vec2 offsetInPixels = glm::round(appearance.offset * sizeOnScreen);
   const float unitsPerPixel = 1 / look_.pixelsPerUnit;
-  const Vec2 corner =
-      (start.wholePixel + offsetInPixels + Vec2(place.x, place.y) * magnification) * unitsPerPixel;
-  const Vec2 size = place.Size() * magnification * unitsPerPixel;
-  AddLetterQuad(glyph, appearance, {corner.x, corner.y, size.x, size.y}, uv, page);
+  const Vec2 fromPenToCorner = Vec2(rectRelativeToPen.x, rectRelativeToPen.y) * magnification;
+  const Vec2 corner = (start.wholePixel + offsetInPixels + fromPenToCorner) * unitsPerPixel;
+  const Vec2 size = rectRelativeToPen.Size() * magnification * unitsPerPixel;
+  AddLetterQuad(glyph, appearance, {corner.x, corner.y, size.x, size.y}, uv, atlasPage);
 }
 
 GlyphLook TextPainter::MakeGlyphLook(const Glyph& glyph, const LetterAppearance& appearance,

@@ -282,11 +282,13 @@ void HOGGame::onSceneItemClicked(const HogSceneItemVO& sceneItem, FoundBy foundB
   const int points = scoreIncrement() * bonusBar->scoreMultiplier() * rewardFactor;
   const bool wasAskedForInTray = tray->determineCorrectGuess(sceneItem, points);
   bonusBar->onSceneItemFound();
-  const bool onlyIncreasesBonus = !wasAskedForInTray;
-  if (onlyIncreasesBonus) return;
+  if (wasAskedForInTray) CountFoundItem(sceneItem.name, points);
+}
+
+void HOGGame::CountFoundItem(const std::string& itemName, int points) {
   ++search.found;
   MustHold(search.found <= search.total);
-  if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(sceneItem.name);
+  if (context_.IsOnMainLevelTrack()) lesson->OnItemFound(itemName);
   game.AddPoints(points);
   director->checkModesUpdates(search.FoundFraction());
 }

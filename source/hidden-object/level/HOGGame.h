@@ -63,7 +63,8 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   Phase CurrentPhase() const { return phase_; }
   int currentLevel() const { return currentLevel_; }
   bool IsHardLevel() const { return currentLevel_ >= 10 && currentLevel_ % 5 == 0; }
-  // The play mode in which the level began. It is known when the start panel opens.
+  // The play mode in which the level begins. It is known when the start panel opens. In a hard level, the
+  // reel on this panel can still change it.
   PlayMode origPlayMode() const;
   // Points for one found item, without the multipliers for the bonus bar and double rewards.
   int scoreIncrement() const;
@@ -115,6 +116,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void OnDestroy() override;
 
   void SubscribeToEvents();
+  void CountFoundItem(const std::string& itemName, int points);
   void CloseCurtainThen(std::function<void()> action);
   void onLoaderCurtainClosed();
   void onLevelAssetsLoaded(const LevelConfigVO& levelConfig);

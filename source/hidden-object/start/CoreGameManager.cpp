@@ -72,7 +72,7 @@ void RequestLevel() {
 
 }  // namespace
 
-// Subscribes here and not in OnStart, because Load can be called in the frame in which this object is
+// Subscribes in OnCreate and not in OnStart, because Load can be called in the frame in which this object is
 // created.
 void CoreGameManager::OnCreate() {
   CreateAnalytics();

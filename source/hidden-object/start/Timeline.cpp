@@ -12,26 +12,26 @@ void initTimeline() {
   Engine::ReportInformation("initialising Timeline");
   const ConfApi& conf = ConfApi::Instance();
   const bool isXmas = AssetsManager::Instance().isXmas;
-  TimelineAPI& levelNumbers = RenovationGameApi::Timeline();
-  const int lastLevelWithoutInterstitialAds = conf.Get(Conf::intAdShowAtLevel);
+  TimelineAPI& levelsOfFeatures = RenovationGameApi::Timeline();
+  const int showInterstitialAdsAfterLevel = conf.Get(Conf::intAdShowAtLevel);
 
-  levelNumbers.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
-  levelNumbers.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
-  levelNumbers.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
-  levelNumbers.intAdShowAtLevel = lastLevelWithoutInterstitialAds;
-  levelNumbers.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
-  levelNumbers.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
-  levelNumbers.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
-  levelNumbers.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
-  levelNumbers.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
-  levelNumbers.hintTutorial = conf.Get(Conf::hintTutorial);
-  levelNumbers.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
-  levelNumbers.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
-  levelNumbers.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
-  levelNumbers.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
-  levelNumbers.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
-  levelNumbers.isInitialised = true;
-  Engine::ReportInformation("timeline.maxBonusTutorial = {}", levelNumbers.maxBonusTutorial);
+  levelsOfFeatures.keysTutorial = isXmas ? 10 : conf.Get(Conf::keysTutorial);
+  levelsOfFeatures.flashlightTutorial = isXmas ? 15 : conf.Get(Conf::flashlightTutorial);
+  levelsOfFeatures.scannerTutorial = isXmas ? 20 : conf.Get(Conf::scannerTutorial);
+  levelsOfFeatures.intAdShowAtLevel = showInterstitialAdsAfterLevel;
+  levelsOfFeatures.showNoAdOfferAfterLevel = conf.Get(Conf::showNoAdOfferAfterLevel);
+  levelsOfFeatures.showChallengesAfterLevel = conf.Get(Conf::showChallengesAfterLevel);
+  levelsOfFeatures.showQuestsAfterLevel = conf.Get(Conf::showQuestsAfterLevel);
+  levelsOfFeatures.guaranteedStarsTilLevel = conf.Get(Conf::guaranteedStarsTilLevel);
+  levelsOfFeatures.baseMechanicsTutorial = conf.Get(Conf::baseMechanicsTutorial);
+  levelsOfFeatures.hintTutorial = conf.Get(Conf::hintTutorial);
+  levelsOfFeatures.bonusBarTutorial = conf.Get(Conf::bonusBarTutorial);
+  levelsOfFeatures.maxBonusTutorial = conf.Get(Conf::maxBonusTutorial);
+  levelsOfFeatures.watchAdTutorial = conf.Get(Conf::watchAdTutorial);
+  levelsOfFeatures.timeDisplayTutorial = conf.Get(Conf::timeDisplayTutorial);
+  levelsOfFeatures.enableBoosterPickerAfterLevel = conf.Get(Conf::enableBoosterPickerAfterLevel);
+  levelsOfFeatures.isInitialised = true;
+  Engine::ReportInformation("timeline.maxBonusTutorial = {}", levelsOfFeatures.maxBonusTutorial);
 }
 
 }  // namespace HiddenObject

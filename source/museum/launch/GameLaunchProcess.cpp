@@ -112,8 +112,12 @@ Routine WaitForPlayButton(std::shared_ptr<WaitForContinue> playPressed) {
   co_await playPressed;
 }
 
-void LetStoryPlayWithoutPlayer(bool isAutomatic) {
-  TaskManager::AutomateAllInteraction() = isAutomatic;
+void LetPlayerAnswerDialogs() {
+  TaskManager::AutomateAllInteraction() = false;
+}
+
+void AnswerDialogsAutomatically() {
+  TaskManager::AutomateAllInteraction() = true;
 }
 
 }  // namespace
@@ -268,15 +272,17 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
 
   const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
   if (isPlayPressedAutomatically) {
-    co_await FastForwardLaunchMenu();
-    co_return CloseLoadingScreen();
+    co_await FastForwardAndCloseMenu();
+    co_return;
   }
   co_await DownloadAllSpritesheets(settings_);
-  if (hasMenu) {
-    co_await WaitForPlayButton(playPressed);
-  } else {
-    StartWithoutMenu();
-  }
+  if (!hasMenu) co_return StartWithoutMenu();
+  co_await WaitForPlayButton(playPressed);
+}
+
+Routine GameLaunchProcess::FastForwardAndCloseMenu() {
+  co_await FastForwardLaunchMenu();
+  CloseLoadingScreen();
 }
 
 void GameLaunchProcess::StartWithoutMenu() const {
@@ -334,7 +340,7 @@ Routine GameLaunchProcess::EnterGame() {
   const bool isControlledByContentTool = settings_.WebToolingMode;
   if (isControlledByContentTool) co_return;
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
-  LetStoryPlayWithoutPlayer(false);
+  LetPlayerAnswerDialogs();
   const bool startsAtLaterTask = settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1;
   if (startsAtLaterTask) {
     FastForwardStory(rootGroup);
@@ -368,17 +374,23 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   MetagameApi& bridge = RenovationGameApi::Metagame();
-  const bool firstRun = TaskManager::CompletedTaskCount() == 0,
-             automatic = settings_.AutomaticallyPlayAllTasks;
-  if (firstRun && !automatic) co_await ShowIntroVideo();
-  SetupUi(firstRun);
-  bridge.SignalGameLoad(firstRun);
-  SetupOnloadUI(firstRun);
-  if (!automatic) co_await bridge.RunPregameRoutines(firstRun);
-  LetStoryPlayWithoutPlayer(automatic);
+  const bool isFirstRun = TaskManager::CompletedTaskCount() == 0;
+  const bool isPlayedAutomatically = settings_.AutomaticallyPlayAllTasks;
+  if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
+  OpenMuseumScreens(isFirstRun);
+  if (!isPlayedAutomatically) co_await bridge.RunPregameRoutines(isFirstRun);
+  isPlayedAutomatically ? AnswerDialogsAutomatically() : LetPlayerAnswerDialogs();
   AttentionTurn turnToBeginStory;
-  if (firstRun) co_await turnToBeginStory.TakeWhenPlayerIsFree(AttentionReason::Story);
-  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), firstRun || automatic));
+  if (isFirstRun) co_await turnToBeginStory.TakeWhenPlayerIsFree(AttentionReason::Story);
+  CoroutineDirector::StartCoroutine(
+      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
+}
+
+// On the first run, the screens are created but stay hidden.
+void GameLaunchProcess::OpenMuseumScreens(bool isFirstRun) {
+  SetupUi(/*hideInitially=*/isFirstRun);
+  RenovationGameApi::Metagame().SignalGameLoad(isFirstRun);
+  SetupOnloadUI(/*hideScreensOpenedAtLaunch=*/isFirstRun);
 }
 
 Routine GameLaunchProcess::RunLoadersAfterGameStart() {

@@ -33,6 +33,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
+  Engine::Routine FastForwardAndCloseMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();
@@ -44,6 +45,7 @@ class GameLaunchProcess {
   void StartTasksAndIdleCharacters() const;
   void FastForwardStory(const TaskGroupDefinition& rootGroup) const;
   Engine::Routine BeginStory(TaskGroupDefinition rootGroup);
+  static void OpenMuseumScreens(bool isFirstRun);
   Engine::Routine RunLoadersAfterGameStart();
 
   Engine::Node& root_;

@@ -29,13 +29,21 @@ constexpr float kMusicFadeOutSeconds = 4;
 
 void MuseumLevelTransition::Connect(const MuseumSystems& systems) {
   systems_ = systems;
+  HideMuseumWhenLevelBegins();
+  ShowMuseumWhenLevelEnds();
+}
+
+void MuseumLevelTransition::HideMuseumWhenLevelBegins() {
   RenovationGameApi::Gameplay().GameplayLevelRequested.Subscribe(
       *this, &MuseumLevelTransition::HandleGameplayRequested);
-  MetagameApi& museumApi = RenovationGameApi::Metagame();
   const bool doLevelsDecideWhenToHideMuseum =
       MetagameSettings::Current().MetagameHandoff == MetagameHandoffMode::AwaitCallback;
   if (doLevelsDecideWhenToHideMuseum)
-    museumApi.GameRequestedHide.Subscribe(*this, &MuseumLevelTransition::HideMetagame);
+    RenovationGameApi::Metagame().GameRequestedHide.Subscribe(*this, &MuseumLevelTransition::HideMetagame);
+}
+
+void MuseumLevelTransition::ShowMuseumWhenLevelEnds() {
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
   museumApi.GameLevelPass.Subscribe(*this, &MuseumLevelTransition::CountPassedLevel);
   museumApi.ReturnToMetagameRequested.Subscribe(*this, &MuseumLevelTransition::ReturnFromLevel);
   museumApi.ReturnToMetagameLoadingRoutines.push_back([this] { return LoadBehindLoadingScreen(); });

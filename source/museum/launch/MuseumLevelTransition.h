@@ -14,6 +14,8 @@ class MuseumLevelTransition : public Engine::Component {
   void Connect(const MuseumSystems& systems);
 
  private:
+  void HideMuseumWhenLevelBegins();
+  void ShowMuseumWhenLevelEnds();
   void HandleGameplayRequested(int level);
   void HideMetagame();
   void ReturnFromLevel();

@@ -59,8 +59,8 @@ void OpenDeveloperScreens(VtUserInterface& ui) {
   }
 }
 
-// Without a line, the story's dialogue screen is invisible.
-void OpenDialogueScreenWithoutLine() {
+// Opens the dialogue screen for the story that follows. Without a line, the screen is still invisible.
+void PrepareDialogueScreen() {
   Ui().TriggerOpen("StorySequenceFocus");
 }
 
@@ -132,12 +132,12 @@ Routine ShowIntroVideo() {
   const MetagameSettings& settings = MetagameSettings::Current();
   const UiElementRef screen = Ui().TryFindElement("FullscreenVideo");
   if (!screen || settings.IntroVideo == 0) co_return;
-  const UiIntentRef videoIntent = UiIntentFactory::Create(
+  const UiIntentRef videoArguments = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
-  OpenDialogueScreenWithoutLine();
+  PrepareDialogueScreen();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
-  co_await Screens::OpenAndWait(screen, videoIntent);
+  co_await Screens::OpenAndWait(screen, videoArguments);
   // If the player skips the film at once, the loading screen would be visible again.
   Ui().Close(settings.InitialLoadingScreenUi);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeSeconds);

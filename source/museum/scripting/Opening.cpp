@@ -14,11 +14,11 @@ namespace {
 
 constexpr float kEntranceDistance = 1.3f;
 
-// The first place at which a character is needed in the script.
-struct Entrance {
+// A character who appears or walks in at the beginning of the script.
+struct ArrivingCharacter {
   CharacterId character;
-  Vec3 destination;
-  bool walksIn;  // otherwise the character simply appears
+  Vec3 destination;  // the first place at which the script needs the character
+  bool walksIn;      // otherwise the character simply appears
 };
 
 std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> items) {
@@ -27,9 +27,10 @@ std::vector<MethodCall> CallsBeforeFirstLine(std::span<const SequenceItemId> ite
 }
 
 // Returns the direction to the left or right in the picture that leads away from the other characters.
-Vec3 DirectionAwayFromOthers(const Entrance& walker, std::span<const Entrance> placesOfAll) {
+Vec3 DirectionAwayFromOthers(const ArrivingCharacter& walker,
+                             std::span<const ArrivingCharacter> allArrivals) {
   float offsetToTheRight = 0;
-  for (const Entrance& other : placesOfAll)
+  for (const ArrivingCharacter& other : allArrivals)
     offsetToTheRight += ScreenOffset(walker.destination - other.destination).x;
   return offsetToTheRight < 0 ? -kViewRight : kViewRight;
 }
@@ -45,14 +46,14 @@ bool HasStraightWay(Vec3 start, Vec3 destination) {
 // destination and not too close to other characters, and the path between the two points is almost straight.
 // Returns the destination itself if there is no such point. Characters who meet come from different sides.
 // A character doesn't begin its walk by going away from the camera.
-Vec3 FindBeginningOfWalk(const Entrance& walker, std::span<const Entrance> placesOfAll) {
+Vec3 FindBeginningOfWalk(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
   constexpr float kMinDistance = 1;
   const Vec3 awayFromCamera = DirectionOf(Horizontal(kViewAxis)),
-             awayFromOthers = DirectionAwayFromOthers(walker, placesOfAll);
+             awayFromOthers = DirectionAwayFromOthers(walker, allArrivals);
   for (const Vec3 direction : {awayFromOthers, awayFromCamera + awayFromOthers, awayFromCamera,
                                awayFromCamera - awayFromOthers, -awayFromOthers}) {
     const Vec3 start = walker.destination + kEntranceDistance * glm::normalize(direction);
-    const bool isFree = std::ranges::all_of(placesOfAll, [start](const Entrance& other) {
+    const bool isFree = std::ranges::all_of(allArrivals, [start](const ArrivingCharacter& other) {
       return glm::distance(start, other.destination) > kMinDistance;
     });
     if (isFree && HasStraightWay(start, walker.destination)) return start;
@@ -60,12 +61,12 @@ Vec3 FindBeginningOfWalk(const Entrance& walker, std::span<const Entrance> place
   return walker.destination;
 }
 
-void PlaceWhereWalkBegins(const Entrance& walker, std::span<const Entrance> placesOfAll) {
+void PlaceWhereWalkBegins(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
   constexpr float kMinWalk = 0.1f;
   const CharacterInstance* existingCharacter = Characters().GetCharacterVisuals(walker.character);
   if (existingCharacter && existingCharacter->IsVeryCloseTo(walker.destination)) return;
   CharacterInstance* character = Characters().EnsureCharacterSpawned(
-      walker.character, FindBeginningOfWalk(walker, placesOfAll), /*fadeIn=*/false,
+      walker.character, FindBeginningOfWalk(walker, allArrivals), /*fadeIn=*/false,
       /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
   if (!character) return;
@@ -76,15 +77,16 @@ void PlaceWhereWalkBegins(const Entrance& walker, std::span<const Entrance> plac
       LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
 }
 
-// Returns nullopt if the call doesn't let a character enter, or if the character has already entered.
-std::optional<Entrance> FindEntranceIn(const MethodCall& call, std::span<const Entrance> earlierEntrances) {
+// Returns nullopt if the call doesn't let a character arrive, or if the character has already arrived.
+std::optional<ArrivingCharacter> FindArrivalIn(const MethodCall& call,
+                                               std::span<const ArrivingCharacter> earlierArrivals) {
   const bool appears = call.EngineId == "Spawn", walksIn = call.EngineId == "InitialTaskSpawn";
   const auto id = appears || walksIn ? call.TryGetId("character") : std::nullopt;
   if (!id) return std::nullopt;
   const CharacterId character(*id);
-  const bool hasEntered = std::ranges::count(earlierEntrances, character, &Entrance::character) > 0;
-  if (hasEntered) return std::nullopt;
-  return Entrance{character, CallToPosition(call, "preparing the beginning of a script"), walksIn};
+  const bool hasArrived = std::ranges::count(earlierArrivals, character, &ArrivingCharacter::character) > 0;
+  if (hasArrived) return std::nullopt;
+  return ArrivingCharacter{character, CallToPosition(call, "preparing the beginning of a script"), walksIn};
 }
 
 bool IsCameraZoom(const MethodCall& call) {
@@ -97,14 +99,15 @@ void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeLi
   const auto applyImmediately = [methodScopes](const MethodCall& call) {
     if (const auto* scope = FindScope(methodScopes, call.EngineScope)) scope->InvokeImmediate(call);
   };
-  std::vector<Entrance> entrances;
+  std::vector<ArrivingCharacter> arrivals;
   std::vector<MethodCall> propCalls;
   bool hasMovedCamera = false;
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) {
-    if (const auto entrance = FindEntranceIn(call, entrances)) {
-      entrances.push_back(*entrance);
-      if (!entrance->walksIn) applyImmediately(call);
-    } else if (call.EngineId == "SpawnProp" && std::ranges::none_of(entrances, &Entrance::walksIn)) {
+    const bool isBeforeFirstWalk = std::ranges::none_of(arrivals, &ArrivingCharacter::walksIn);
+    if (const auto arrival = FindArrivalIn(call, arrivals)) {
+      arrivals.push_back(*arrival);
+      if (!arrival->walksIn) applyImmediately(call);
+    } else if (call.EngineId == "SpawnProp" && isBeforeFirstWalk) {
       // Applied at the end, because a later call may create the character who gets the prop.
       propCalls.push_back(call);
     } else if (call.EngineId == "SetRoomLightness" && !hasMovedCamera) {
@@ -115,8 +118,8 @@ void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeLi
       TheCamera().Cut();
     }
   }
-  for (const Entrance& entrance : entrances) {
-    if (entrance.walksIn) PlaceWhereWalkBegins(entrance, entrances);
+  for (const ArrivingCharacter& arrival : arrivals) {
+    if (arrival.walksIn) PlaceWhereWalkBegins(arrival, arrivals);
   }
   std::ranges::for_each(propCalls, applyImmediately);
 }

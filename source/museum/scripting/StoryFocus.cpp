@@ -11,6 +11,15 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
+namespace {
+
+bool IsReadOrClosed(const std::shared_ptr<DialogueSlideIntent>& line, const UiElementRef& dialogueScreen) {
+  const bool isReadByPlayer = !line || !line->Wait->Waiting();
+  return isReadByPlayer || !Screens::IsVisible(dialogueScreen);
+}
+
+}  // namespace
+
 StoryFocus::Lock::Lock(StoryFocus& focus) : focus_(focus), timesStopped_(focus.timesStopped_) {
   focus.IncrementFocusLocks();
 }
@@ -75,17 +84,12 @@ bool StoryFocus::SetPaused(bool paused) {
 // closed it.
 Routine StoryFocus::ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine) {
   const auto dialogueScreen = SequenceStoryElement;
-  const auto isReadOrClosed = [dialogueScreen](const auto& line) {
-    const bool isRead = !line || !line->Wait->Waiting();
-    return isRead || !Screens::IsVisible(dialogueScreen);
-  };
-  co_await Until([&] { return isReadOrClosed(latestLine_); });
+  co_await Until([&] { return IsReadOrClosed(latestLine_, dialogueScreen); });
   latestLine_ = newLine;
   if (!Screens::Open(dialogueScreen, newLine)) co_return;
-  co_await Until([&] { return isReadOrClosed(newLine); });
-  const bool wasReplacedByOtherLine = latestLine_ != newLine;
-  if (wasReplacedByOtherLine || !Screens::IsVisible(dialogueScreen)) co_return;
-  ClearLine();
+  co_await Until([&] { return IsReadOrClosed(newLine, dialogueScreen); });
+  const bool isStillShown = latestLine_ == newLine && Screens::IsVisible(dialogueScreen);
+  if (isStillShown) ClearLine();
 }
 
 void StoryFocus::ClearLine() {

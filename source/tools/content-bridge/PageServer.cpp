@@ -57,11 +57,13 @@ void PageServer::HandleConnectionsOfPages() {
   const auto isRefused = [](const mg_connection* page, void* server) -> int {
     return !ServerOf(server).IsAllowed(page);
   };
-  const auto onConnected = [](mg_connection* page, void* server) { ServerOf(server).AddPage(page); };
+  const auto onConnected = [](mg_connection* page, void* server) { ServerOf(server).AddBrowserPage(page); };
   const auto onData = [](mg_connection* page, int flags, char* data, size_t size, void* server) -> int {
     return ServerOf(server).ReceiveFragment(page, flags, {data, size});
   };
-  const auto onClosed = [](const mg_connection* page, void* server) { ServerOf(server).RemovePage(page); };
+  const auto onClosed = [](const mg_connection* page, void* server) {
+    ServerOf(server).RemoveBrowserPage(page);
+  };
   mg_set_websocket_handler(server_, kPath, isRefused, onConnected, onData, onClosed, this);
 }
 
@@ -86,7 +88,7 @@ bool PageServer::IsAllowed(const mg_connection* page) const {
   return origin && query && origin == allowedOrigin_ && query == expectedQuery_;
 }
 
-void PageServer::AddPage(mg_connection* page) {
+void PageServer::AddBrowserPage(mg_connection* page) {
   const std::scoped_lock lock(mutex_);
   pages_.push_back({page});
   for (const std::string& message : greetings_) Write(page, message);
@@ -104,7 +106,7 @@ bool PageServer::ReceiveFragment(const mg_connection* page, int flags, std::stri
   return true;
 }
 
-void PageServer::RemovePage(const mg_connection* page) {
+void PageServer::RemoveBrowserPage(const mg_connection* page) {
   const std::scoped_lock lock(mutex_);
   std::erase_if(pages_, [&](const Page& known) { return known.connection == page; });
 }

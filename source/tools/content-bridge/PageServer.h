@@ -33,9 +33,9 @@ class PageServer {
 
   // These functions are called on the server's threads.
   bool IsAllowed(const mg_connection* page) const;
-  void AddPage(mg_connection* page);
+  void AddBrowserPage(mg_connection* page);
   bool ReceiveFragment(const mg_connection* page, int flags, std::string_view data);
-  void RemovePage(const mg_connection* page);
+  void RemoveBrowserPage(const mg_connection* page);
 
   struct Page {
     mg_connection* connection;

@@ -36,6 +36,10 @@ AnimationsClass DescribeAnimations(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
+EngineObjectsClass DescribeObjectsWithOwnCode(MuseumFurnisher& furnisher) {
+  return {furnisher.GetAllCustomFurnishers()};
+}
+
 // All variables are stored as text, so the type is derived from the current value.
 const char* DetectType(const std::string& value) {
   if (value == "true" || value == "false") return "boolean";
@@ -46,16 +50,17 @@ const char* DetectType(const std::string& value) {
 
 bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
   const VariableList variables = Variables();
-  const ScriptableMethodScope methodsForVariables = VariablesScope(variables.Variables);
+  const ScriptableMethodScope conditionsOnVariables = VariablesScope(variables.Variables);
   std::string unusedToolingScript;
   const std::pair<const char*, Json> files[]{
       {"scopes.json", ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()})},
       {"enums.json",
        ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript))},
       {"variables.json", ToJson(variables)},
-      {"variable-scopes.json", ToJson(VariablesScopeClass{DescribeScopes(std::array{&methodsForVariables})})},
+      {"variable-scopes.json",
+       ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditionsOnVariables})})},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
-      {"engine-objects.json", ToJson(EngineObjectsClass{museum.Furnisher->GetAllCustomFurnishers()})},
+      {"engine-objects.json", ToJson(DescribeObjectsWithOwnCode(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
       {"props.json", ToJson(Props())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};

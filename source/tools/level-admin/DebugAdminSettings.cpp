@@ -39,21 +39,30 @@ void PauseLevelWhileOpen(DebugAdminSettings& window) {
   Shared<GameSO>().showingPopUp.Take(window);
 }
 
+// The panels for tuning levels save their changes to this store.
+void PrepareLevelsForTuning() {
+  FillEmptyLocalLevelStore();
+}
+
 }  // namespace
 
 void DebugAdminSettings::OnStart() {
   PauseLevelWhileOpen(*this);
-  FillEmptyLocalLevelStore();
+  PrepareLevelsForTuning();
   AddRows();
+  ShowCurrentSettings();
+  if (auto* settings = dynamic_cast<SettingsCoreGame*>(settingsPanel_.Get())) settings->AnimateOut();
+  ShowAdmin();
+  infoTxt->SetText(DescribeGameForBugReport());
+}
+
+void DebugAdminSettings::ShowCurrentSettings() {
   const PlayMode mode = AssetsManager::Instance().currentPlayMode;
   playModeIDX_ = static_cast<int>(mode);
   playModeTxt->SetText(EnumText(mode));
   trackTxt->SetPlainText("Level track: " + Shared<Music>().gameTrack);
   buildTxt->SetText(fmt::format("Build: {}", AppVersion()));
   UpdateQuickSolveLabel();
-  if (auto* settings = dynamic_cast<SettingsCoreGame*>(settingsPanel_.Get())) settings->AnimateOut();
-  ShowAdmin();
-  infoTxt->SetText(DescribeGameForBugReport());
 }
 
 void DebugAdminSettings::AddRows() {

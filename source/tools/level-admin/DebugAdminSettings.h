@@ -45,6 +45,7 @@ class DebugAdminSettings : public Engine::Widget, public HiddenObject::PopUp {
  private:
   void OnStart() override;
   void AddRows();
+  void ShowCurrentSettings();
   void ShowTab(bool adminMode);
   void SelectPlayMode(int index);
   void UpdateQuickSolveLabel();

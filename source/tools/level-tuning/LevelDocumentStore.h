@@ -22,13 +22,14 @@ class LevelDocumentStore {
   void saveSFX(const Level& level, OnUpdated onSfxSaved = {});
   void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = {});
 
-  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. They and the functions below log a
-  // failed query and then don't call the callback.
+  // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, these two
+  // functions, GetLevels and GetArtSets log the error and don't call the callback.
   void SaveLevel(const Level& level);
   void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = {});
 
   void GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived);
   void GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved);
+  // Sends the same query as GetArtSets, but ignores the answer.
   void GetArtSets2();
 
  private:

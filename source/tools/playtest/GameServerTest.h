@@ -15,7 +15,8 @@ class GameServerTest : public Engine::Component {
   METHODS(Test)
 
   void Test() { StartRoutine(SendRequests()); }
-  // Sends the requests one after the other. Throws if a request fails.
+  // Sends the requests one after the other. Throws if a request fails. Ends early if the server doesn't
+  // accept a new account or the first save.
   Engine::Routine SendRequests();
 };
 

@@ -40,16 +40,19 @@ std::string PictureFile(int width, int height, int channels = 4) {
   return {bytes.begin(), bytes.end()};
 }
 
+// A sprite sheet with the picture of a key in the scene, and its icon in the list of objects to find.
+constexpr char kSheetWithKeyAndIcon[] =
+    R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
+      "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
+
 // Returns the files of a level's scene. It contains a key that the player has to find, a part of the
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
   const HogSceneItemVO background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
   const HogSceneItemVO keyToFind = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
   const std::vector layers{background, keyToFind, partOfBackground, foreground};
-  const char* spriteSheet = R"({"frames": {"key.png": {"frame": {"x": 8, "y": 4, "w": 16, "h": 12}},
-      "tray/key.png": {"frame": {"x": 0, "y": 32, "w": 32, "h": 16}}}, "meta": {"size": {"w": 32, "h": 64}}})";
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
-          {"scene.txt", spriteSheet},
+          {"scene.txt", kSheetWithKeyAndIcon},
           {"scene.png", PictureFile(32, 64)},
           {"bg.jpg", PictureFile(20, 15)},
           {"middle.png", PictureFile(7, 7)},

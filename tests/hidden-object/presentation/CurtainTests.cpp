@@ -14,22 +14,26 @@ class CurtainTest : public PresentationFixture {
  protected:
   // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
   // second after they have met, and waits until they are open.
-  void CloseAndOpenCurtain() {
+  void CloseAndOpenDoors() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
-    loader.SlideCurtainsIn([this] { Note(AreDoorsClosed() ? "doors met" : "doors met too early"); });
+    CloseDoors([this] { Note(AreDoorsClosed() ? "doors met" : "doors met too early"); });
     EXPECT_TRUE(ShouldDoorsBeClosed());
     EXPECT_FALSE(AreDoorsClosed());
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
-    loader.SlideDoorsOut();
+    AskDoorsToOpen();
     EXPECT_FALSE(ShouldDoorsBeClosed());
-    const bool hasTip = !tip.empty();
-    EXPECT_EQ(AreDoorsClosed(), hasTip) << "the curtain stays closed while the player reads the tip";
+    const bool doDoorsWaitWhilePlayerReadsTip = !tip.empty();
+    EXPECT_EQ(AreDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
+        << "the curtain stays closed while the player reads the tip";
     LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordingAction("opened"));
     Wait(7);
     EXPECT_FALSE(AreDoorsClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
   }
+
+  void CloseDoors(std::function<void()> onDoorsMet) { loader.SlideCurtainsIn(std::move(onDoorsMet)); }
+  void AskDoorsToOpen() { loader.SlideDoorsOut(); }
 
   // The two differ while the doors are moving, and while the player reads a tip.
   bool ShouldDoorsBeClosed() const { return loader.curtainClosed; }
@@ -49,13 +53,13 @@ class CurtainTest : public PresentationFixture {
 
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
-  CloseAndOpenCurtain();
+  CloseAndOpenDoors();
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
   SeedFor(true);
-  CloseAndOpenCurtain();
+  CloseAndOpenDoors();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }

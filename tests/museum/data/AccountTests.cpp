@@ -86,7 +86,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
   KillAndRestartGame();
   SignIn();
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   KillAndRestartGame();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
@@ -141,7 +141,7 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
 
   KillAndRestartGame();
   SignIn();
-  EXPECT_FALSE(LoadSaveIfAny());
+  EXPECT_FALSE(LoadSaveFileIfItExists());
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
   EXPECT_EQ(Progression::TryGetPersistedString("k"), nullptr);
 }

@@ -125,7 +125,7 @@ class DataTest : public Test {
   }
 
   // Returns whether there was a save.
-  bool LoadSaveIfAny() {
+  bool LoadSaveFileIfItExists() {
     const auto hasLoaded = std::make_shared<Zelbrook::Utils::Boxed<bool>>();
     const auto loading = CoroutineDirector::StartCoroutine(Progression::Load(hasLoaded));
     for (int i = 0; i < 40 && loading.Running(); ++i) stage->Step();
@@ -136,7 +136,7 @@ class DataTest : public Test {
 
   // Loads the save and starts the story.
   void EnterMuseum() {
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false));
     TaskManager::EnqueueIdleTrigger();
     if (story->Idle()) CoroutineDirector::StartCoroutine(TaskManager::CheckTaskQueue());
@@ -145,10 +145,10 @@ class DataTest : public Test {
 
   void Wait(double seconds) {
     stage->Step(0.1, static_cast<int>(seconds * 10));
-    AwaitThreads();
+    WaitForBackgroundThreads();
   }
   // Waits for the background jobs, because the clock of a test runs much faster than real time.
-  void AwaitThreads() {
+  void WaitForBackgroundThreads() {
     EXPECT_TRUE(stage->StepUntil([&] { return !stage->world.Get<Background>().IsBusy(); }));
   }
 
@@ -160,7 +160,7 @@ class DataTest : public Test {
   }
 
   static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }
-  static int Stars() { return BalanceManager::GetBalance("star"); }
+  static int StarBalance() { return BalanceManager::GetBalance("star"); }
   static int Coins() { return BalanceManager::GetBalance("coin"); }
   static MetagameApi& MuseumApi() { return RenovationGameApi::Metagame(); }
 
@@ -170,8 +170,8 @@ class DataTest : public Test {
   }
 
   static std::filesystem::path File(const char* name = "progress.json") { return DataFolder() / name; }
-  SaveFile SaveOnDisk() {
-    AwaitThreads();
+  SaveFile ReadSaveFromDisk() {
+    WaitForBackgroundThreads();
     return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
   }
   std::optional<SaveFile> SaveInCloud() {

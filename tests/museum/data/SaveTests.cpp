@@ -14,7 +14,7 @@ namespace {
 
 using namespace Zelbrook::Vtui;
 
-// A save in which each field has a value.
+// A save that contains each field.
 constexpr char kFullSave[] =
     R"({"FileVersion":15,"ObjectActivePlacementsKeys":[6,7],)"
     R"("ObjectActivePlacementsValues":[2,72],"CharacterNameKeys":[2],"LocalTimestamp":638000000000000001,)"
@@ -38,41 +38,41 @@ constexpr char kFullSave[] =
 // would restore, and writes some of them to the next save.
 struct FakeMuseum : Object {
   FakeMuseum() {
-    auto& valuesOfLoadedSave = SaveSections::Current();
-    valuesOfLoadedSave.ShowPlacement.Subscribe(
+    SaveSections& museumEvents = SaveSections::Current();
+    museumEvents.ShowPlacement.Subscribe(
         *this, [this](auto& object, int look) { Note("object {} at {}", object.ObjectId, look); });
-    valuesOfLoadedSave.CharacterPosition.Subscribe(
+    museumEvents.CharacterPosition.Subscribe(
         *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
-    valuesOfLoadedSave.CameraPosition.Subscribe(
-        *this, [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    valuesOfLoadedSave.CharacterSkin.Subscribe(
+    museumEvents.CameraPosition.Subscribe(*this,
+                                          [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
+    museumEvents.CharacterSkin.Subscribe(
         *this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
-    valuesOfLoadedSave.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
-    valuesOfLoadedSave.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
-    valuesOfLoadedSave.RoomDarkness.Subscribe(
-        *this, [this](auto&, float darkness) { Note("darkness {}", darkness); });
-    RestoreAndWriteSections(valuesOfLoadedSave);
+    museumEvents.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
+    museumEvents.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
+    museumEvents.RoomDarkness.Subscribe(*this,
+                                        [this](auto&, float darkness) { Note("darkness {}", darkness); });
+    ListenToValuesForNextSave(museumEvents);
   }
 
-  // Subscribes to the sections whose values must also be in the next save.
-  void RestoreAndWriteSections(SaveSections& sections) {
-    sections.MusicPool.Subscribe(*this, [this](auto& pool) {
-      valuesToWrite.CurrentMusicPool = pool.AssetGroupId;
+  // Subscribes to the values that must also be in the next save.
+  void ListenToValuesForNextSave(SaveSections& museumEvents) {
+    museumEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
+      valuesForNextSave.CurrentMusicPool = pool.AssetGroupId;
       Note("pool {}", pool.AssetGroupId);
     });
-    sections.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
-      valuesToWrite.DailyRewardData = save.DailyRewardData;
+    museumEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+      valuesForNextSave.DailyRewardData = save.DailyRewardData;
       const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
       Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak, std::min<int64_t>(daysAway, 99));
     });
-    sections.DonationBox.Subscribe(*this, [this](auto& box) {
-      valuesToWrite.DonationBoxData = box;
+    museumEvents.DonationBox.Subscribe(*this, [this](auto& box) {
+      valuesForNextSave.DonationBoxData = box;
       Note("box {}", box.Storage);
     });
-    sections.Writing.Subscribe(*this, [this](SaveFile& save) {
-      save.CurrentMusicPool = valuesToWrite.CurrentMusicPool;
-      save.DailyRewardData = valuesToWrite.DailyRewardData;
-      save.DonationBoxData = valuesToWrite.DonationBoxData;
+    museumEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
+      nextSave.CurrentMusicPool = valuesForNextSave.CurrentMusicPool;
+      nextSave.DailyRewardData = valuesForNextSave.DailyRewardData;
+      nextSave.DonationBoxData = valuesForNextSave.DonationBoxData;
     });
   }
 
@@ -82,7 +82,7 @@ struct FakeMuseum : Object {
   }
 
   Notes notes;
-  SaveFile valuesToWrite;
+  SaveFile valuesForNextSave;
 };
 
 struct PackIntent : UiAwaitCloseIntent {
@@ -119,7 +119,7 @@ struct Saves : DataTest {
   }
 
   void Play() {
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     Progression::SetInGame(true);
   }
 
@@ -131,7 +131,7 @@ struct Saves : DataTest {
 TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   StartWith({{"progress.json", kFullSave}});
   FakeMuseum museum;
-  ASSERT_TRUE(LoadSaveIfAny());
+  ASSERT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes,
               ElementsAre("object 6 at 2", "object 7 at 2", "2 snaps false", "57 snaps true",
                           "camera 1.5 0.75 2", "57 wears winter", "tmp-external-walls unlocked", "finished",
@@ -142,10 +142,10 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
   EXPECT_THAT(MuseumApi().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
   ASSERT_TRUE(MuseumApi().CommitSave());
-  AwaitThreads();
-  EXPECT_EQ(ReadText(File()),
-            AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
-                                             SaveOnDisk().LocalTimestamp, SaveOnDisk().Timestamp))));
+  WaitForBackgroundThreads();
+  EXPECT_EQ(ReadText(File()), AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
+                                                               ReadSaveFromDisk().LocalTimestamp,
+                                                               ReadSaveFromDisk().Timestamp))));
   EXPECT_THAT(stage->reports, IsEmpty());
 }
 
@@ -159,10 +159,10 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
               R"({{"FileVersion": {}, "IsNightMode": {}, "UnlockedRooms": ["cafe"], "CurrencyUnlimitedUntilValues": []}})",
               version, isNight))}});
     FakeMuseum museum;
-    ASSERT_TRUE(LoadSaveIfAny());
+    ASSERT_TRUE(LoadSaveFileIfItExists());
     const auto told = [&](const char* note) { return std::ranges::count(museum.notes, note) > 0; };
     const std::pair<bool, int> knownSince[] = {
-        {Stars() == 3 && TaskManager::TaskComplete(3), 1},
+        {StarBalance() == 3 && TaskManager::TaskComplete(3), 1},
         {told("pool 3") && !MuseumApi().AudioSettings.MusicEnabled.Value(), 2},
         {told("tmp-external-walls unlocked"), 3},
         {!told("cafe unlocked"), 3},
@@ -195,7 +195,7 @@ TEST_F(Saves, ADamagedSaveIsKeptAsideAndThePreviousOneOrTheCloudsTakesOver) {
       StartWith({{"progress.json", damaged}, {hasPrevious ? "progress.previous.json" : "other", sound}});
       SignIn();
       PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
-      EXPECT_TRUE(LoadSaveIfAny());
+      EXPECT_TRUE(LoadSaveFileIfItExists());
       EXPECT_EQ(BalanceManager::PlayerName(), hasPrevious ? "Earlier" : "Remote");
       EXPECT_EQ(ReadText(File("progress.json.damaged")), damaged);
       EXPECT_THAT(stage->reports, Contains(HasSubstr("is damaged")));
@@ -209,7 +209,7 @@ TEST_F(Saves, ASaveOfAnOlderVersionGetsDefaultsForNewFields) {
   StartWith({{"progress.json", AddChecksum(earlier.dump())}});
   SignIn();
   PutInCloud(R"({"PlayerName": "Remote", "Timestamp": 1})");
-  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   EXPECT_THAT(stage->reports, IsEmpty());
 }
@@ -226,7 +226,7 @@ TEST_F(Saves, NoFlippedBitChangesThePlayersProgressUnnoticed) {
 
 TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
-  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_TRUE(Exists(File("progress.json.damaged")));
   EXPECT_TRUE(MuseumApi().CommitSave());
 }
@@ -236,7 +236,7 @@ TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   SignIn();
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
   FakeMuseum museum;
-  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
   EXPECT_THAT(museum.notes, Contains("streak 0, days away 0"));
 }
@@ -247,14 +247,14 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
                    "CurrencyUnlimitedUntilValues": [9, 0], "ObjectActivePlacementsValues": [2, 79]})");
   StartWith({{"progress.json", later}});
   FakeMuseum museum;
-  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
   EXPECT_TRUE(MuseumApi().CommitSave());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
-  EXPECT_THAT(SaveOnDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
-  EXPECT_THAT(SaveOnDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
-  EXPECT_EQ(SaveOnDisk().CurrencyUnlimitedUntilValues.back(), 9);
-  EXPECT_THAT(SaveOnDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
+  EXPECT_THAT(ReadSaveFromDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
+  EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
+  EXPECT_EQ(ReadSaveFromDisk().CurrencyUnlimitedUntilValues.back(), 9);
+  EXPECT_THAT(ReadSaveFromDisk().ObjectActivePlacementsValues, ElementsAre(2, 79));
 }
 
 TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
@@ -263,7 +263,7 @@ TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   FakeMuseum museum;
   SaveSections::Current().MusicPool.Subscribe(museum,
                                               [](auto&) { throw std::runtime_error("There is no sound"); });
-  EXPECT_TRUE(LoadSaveIfAny());
+  EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(museum.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
@@ -312,7 +312,7 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
   Progression::SetObjectPlacement(7, 0);
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
   Wait(12);
-  EXPECT_EQ(SaveOnDisk().Index, 1) << "neither change may cause a save";
+  EXPECT_EQ(ReadSaveFromDisk().Index, 1) << "neither change may cause a save";
 
   Earn("coin", 1);
   Wait(6);
@@ -323,9 +323,9 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
 
   Earn("coin", 1);
   ASSERT_TRUE(MuseumApi().CommitSave());
-  const int committed = SaveOnDisk().Index;
+  const int committed = ReadSaveFromDisk().Index;
   Wait(6);
-  EXPECT_EQ(SaveOnDisk().Index, committed) << "nothing is left to save";
+  EXPECT_EQ(ReadSaveFromDisk().Index, committed) << "nothing is left to save";
 }
 
 TEST_F(Saves, LeavingTheGameWritesPendingSavesToTheFile) {
@@ -344,7 +344,7 @@ TEST_F(Saves, OfTwoSavesInQuickSuccessionTheLaterIsKept) {
   Play();
   ASSERT_TRUE(LocalSave::Write(R"({"Index": 8})"));
   LocalSave::WriteInBackground(R"({"Index": 9})");
-  AwaitThreads();
+  WaitForBackgroundThreads();
   EXPECT_EQ(ReadText(File()), AddChecksum(R"({"Index": 9})"));
 }
 
@@ -357,7 +357,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
     Wait(12);
   }
   Wait(6);
-  EXPECT_THAT(SaveOnDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
+  EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 7, 0, 0));
 }
 
 TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
@@ -369,21 +369,21 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
     EXPECT_FALSE(MuseumApi().CommitSave());
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
-  LoadSaveIfAny();
-  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
+  LoadSaveFileIfItExists();
+  EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 251) << "the delayed save follows after the load";
 
   Earn("coin", 1);
   Progression::Save(true, false);
-  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 251);
+  EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 251);
   EXPECT_TRUE(MuseumApi().CommitSave());
-  EXPECT_EQ(SaveOnDisk().CurrencyValues[1], 252);
+  EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Play();
   Preferences::SetInt("carriedPoints", 800);
   ASSERT_TRUE(MuseumApi().CommitSave());
-  AwaitThreads();
+  WaitForBackgroundThreads();
   const std::string before = ReadText(File()).value();
 
   Preferences::Delete("carriedPoints");
@@ -391,15 +391,15 @@ TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   ASSERT_TRUE(MuseumApi().CommitSave());
   ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
   KillAndRestartGame();
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   EXPECT_FALSE(Preferences::Has("carriedPoints"));
-  EXPECT_EQ(Stars(), 1);
+  EXPECT_EQ(StarBalance(), 1);
 }
 
 TEST_F(Saves, AnOlderSaveInTheSparePreferencesLosesToTheFile) {
   StartWith({{"progress.json", kFullSave}});
   Preferences::SetText("progress.unfiled", FullSave(R"({"Timestamp": 1, "PlayerName": "Earlier"})"));
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
 }
 
@@ -415,7 +415,7 @@ TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
   EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 1);
   KillAndRestartGame();
   SignIn();
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   EXPECT_EQ(Coins(), 2);
 }
 
@@ -433,7 +433,7 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     if (isDelivered) deal.reset();
     Wait(6);
     KillAndRestartGame();
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     EXPECT_EQ(Coins(), isDelivered ? 40 : 100);
     EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDelivered ? 2 : 0);
     EXPECT_EQ(Progression::IsPremiumModelGroupUnlocked(4), isDelivered);
@@ -455,7 +455,7 @@ TEST_F(Saves, TheNewerOfTheLocalAndTheCloudSaveIsLoaded) {
         RenovationGameApi::Services().HandleEventFromMetagame.Subscribe([&](auto&, auto& values) {
           reported = AnalyticsHelpers::TryGet(values, "load_source")->StringValue();
         });
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     EXPECT_EQ(reported, source) << remote;
   }
 }
@@ -475,12 +475,12 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     const auto quitting = CoroutineDirector::StartCoroutine(Progression::SaveAsync(true, false));
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
-    EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
+    EXPECT_THAT(ReadSaveFromDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
     EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
 
     KillAndRestartGame();
     SignIn();
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
   }
 }

@@ -12,8 +12,8 @@ struct Tasks : DataTest {
     Wait(1.5);
   }
 
-  // A script that repairs a bench and then starts a level in which the player wins a star. The level ends
-  // after one second, and the whole task after about three.
+  // A script that repairs a bench and then starts a level. The player wins a star after one second and is
+  // back in the museum after two. The whole task takes about three seconds.
   static Routine RepairAndPlayLevel() {
     Progression::SetObjectPlacement(7, 71);
     MetagameState::Current().SetIsShown(false);
@@ -81,7 +81,7 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
       const int wonLevels = Preferences::GetInt("levels"), starsForTask = isDone ? 1 : 0;
       EXPECT_EQ(isDone, seconds > 3);
       EXPECT_EQ(wonLevels, seconds > 1);
-      EXPECT_EQ(Stars(), 1 - starsForTask + wonLevels);
+      EXPECT_EQ(StarBalance(), 1 - starsForTask + wonLevels);
       EXPECT_EQ(Coins(), isDone ? 50 : 0) << "the reward for the milestone";
       EXPECT_EQ(RenoDatabase::ObjectDefinition(7)->CurrentPlacementIndex, isDone);
       EXPECT_EQ(TaskManager::GetAvailableTaskCount(), isDone ? 1 : 2);
@@ -106,8 +106,8 @@ TEST_F(Tasks, APriceIsTakenOnceAndOnlyFromWhoCanPay) {
   EXPECT_FALSE(TaskRunner::TryPay(*RenoDatabase::TaskDefinition(3)));
   Wait(3);
   EXPECT_THAT(story->played, ElementsAre("1", "2"));
-  EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
-  EXPECT_EQ(Stars(), 0);
+  EXPECT_THAT(ReadSaveFromDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 2}));
+  EXPECT_EQ(StarBalance(), 0);
 }
 
 TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
@@ -128,7 +128,7 @@ TEST_F(Tasks, NothingBeginsDuringALevelAndNothingIsForgottenAfterIt) {
   Wait(2);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4"));
   EXPECT_TRUE(story->isChatting);
-  EXPECT_EQ(Stars(), 1);
+  EXPECT_EQ(StarBalance(), 1);
 }
 
 TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
@@ -137,7 +137,7 @@ TEST_F(Tasks, AScriptCanPlayTasksWhileItHoldsTheFocus) {
   Begin();
   Buy(2);
   Wait(6);
-  EXPECT_THAT(SaveOnDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
+  EXPECT_THAT(ReadSaveFromDisk().CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4}));
   EXPECT_TRUE(story->Idle());
 }
 
@@ -151,12 +151,12 @@ TEST_F(Tasks, TasksThatNewContentPutsBehindThePlayerAreCompletedSilently) {
 }
 
 TEST_F(Tasks, FastForwardingPlaysNoTaskBeforeItsParents) {
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   Progression::SetInGame(true);
   TaskManager::FastForwardToTask(5, 2, true, false);
   EXPECT_THAT(story->played,
               ElementsAre("1 at once", "3 at once", "2 at once", "4 at once", "5 at once", "5 from 2"));
-  EXPECT_EQ(SaveOnDisk().Index, 1) << "all tasks together cause one save";
+  EXPECT_EQ(ReadSaveFromDisk().Index, 1) << "all tasks together cause one save";
   EXPECT_TRUE(GlobalVariables::ListContains("Tasks.CompletedGroups", "1"));
   Wait(2);
 

@@ -92,6 +92,16 @@ bool IsSameInEveryLanguage(const std::string& text) {
   return isNameOfGame || !std::regex_search(text, word);
 }
 
+void CollectTextsOfStory(WrittenTexts::FilesByText& texts) {
+  const std::string placeForMessages = "the story";
+  const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
+  for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story))) {
+    const std::string& englishText = row[0];
+    texts[englishText] = placeForMessages;
+  }
+  for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = placeForMessages;
+}
+
 // Returns all texts of the museum that need a translation, and the files that contain them.
 WrittenTexts::FilesByText CollectTextsToTranslate() {
   using WrittenTexts::CollectTextsAfter;
@@ -100,15 +110,11 @@ WrittenTexts::FilesByText CollectTextsToTranslate() {
   WrittenTexts::FilesByText texts;
   CollectTextsAfter("Localized(", content / "../source", texts);
   if (const auto templates = content / "templates/museum"; Exists(templates)) {
-    for (const char* jsonKey : {"\"text\":", ".text\":"}) CollectTextsAfter(jsonKey, templates, texts);
+    constexpr char kTextOfNode[] = "\"text\":", kTextSetForChildNode[] = ".text\":";
+    CollectTextsAfter(kTextOfNode, templates, texts);
+    CollectTextsAfter(kTextSetForChildNode, templates, texts);
   }
-  const std::string storyFile = "the story";
-  const RenoJsonContainer& story = *MetagameSettings::Current().RenovationGameData();
-  for (const CsvRow& row : ReadCsv(LocalizationExporter::ExportJsonStrings(story))) {
-    const std::string& englishText = row[0];
-    texts[englishText] = storyFile;
-  }
-  for (const auto& line : story.SequenceData.ChatterDialogue) texts[line.DialogueText] = storyFile;
+  CollectTextsOfStory(texts);
   std::erase_if(texts, [](const auto& textAndFile) { return IsSameInEveryLanguage(textAndFile.first); });
   return texts;
 }

@@ -52,7 +52,7 @@ constexpr char kMuseum[] = R"({ "name": "Museum", "place": {},
   "children": [ { "use": "museum/sample/building" }, { "use": "museum/world/furnisher" },
                 { "use": "museum/world/camera" }, { "use": "museum/world/characters" } ] })";
 constexpr CharacterId kVoru = 57, kGuard = 2;
-constexpr int kFrames = 30;
+constexpr int kFramesPerSecond = 30;
 
 // Tests the story's screens on top of the sample museum. The variables QUORVANE_PICTURES and QUORVANE_SIZE
 // work as in GameTest.
@@ -60,15 +60,11 @@ class StoryScreens : public testing::Test {
  protected:
   StoryScreens() {
     UseGameContent();
-    WindowOptions window{.offscreen = true, .fixedStep = 1. / kFrames};
+    WindowOptions window{.offscreen = true, .fixedStep = 1. / kFramesPerSecond};
     if (const char* size = std::getenv("QUORVANE_SIZE"))
       std::sscanf(size, "%dx%d", &window.width, &window.height);
     app.emplace(window);
-    for (const auto add :
-         {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents,
-          RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
-          RegisterScriptingComponents, RegisterUserInterfaceComponents})
-      add();
+    RegisterAllComponents();
     Services::ProvideOfflineStandInServices();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(Content()));
     InitializeMuseumData();
@@ -78,14 +74,26 @@ class StoryScreens : public testing::Test {
     Template::FromText(kMuseum, "test")->Copy(app->GetWorld().Scene());
     Ui().EnsureElementsAreRegistered();
     Executor().BuildingManager->SetDefaultRoomStates();
-    const auto loading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
-    while (loading.Running()) app->Frame();
-    Executor().Furnisher->ApplyPreload();
+    LoadAndShowFurniture();
   }
   ~StoryScreens() override {
     EXPECT_THAT(reports, testing::IsEmpty());
     app.reset();
     SetReportSink(sink);
+  }
+
+  static void RegisterAllComponents() {
+    for (const auto registerComponents :
+         {RegisterEngineComponents, RegisterUiComponents, Modelling::RegisterModellingComponents,
+          RegisterAssetComponents, RegisterDataComponents, RegisterWorldComponents,
+          RegisterScriptingComponents, RegisterUserInterfaceComponents})
+      registerComponents();
+  }
+
+  void LoadAndShowFurniture() {
+    const auto loading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
+    while (loading.Running()) app->Frame();
+    Executor().Furnisher->ApplyPreload();
   }
 
   static RenoJsonContainer Content() {
@@ -110,7 +118,7 @@ class StoryScreens : public testing::Test {
     app->Frame();
   }
   void Wait(double seconds) {
-    for (int frame = 0; frame < seconds * kFrames; ++frame) Frame();
+    for (int frame = 0; frame < seconds * kFramesPerSecond; ++frame) Frame();
   }
   // Taps a place that is given in fractions of the screen size.
   void Tap(Vec2 place) {
@@ -143,12 +151,14 @@ class StoryScreens : public testing::Test {
   static auto Looks(int price) {
     const auto looks = std::make_shared<PlacementUpgradeDialogIntent>();
     looks->UpgradeChoices = {{0, "", 0}, {1, "", price}, {2, "", price}};
-    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kPop)};
+    looks->ObjectDefinitions = {*RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)};
     looks->Furnisher = Executor().Furnisher;
     looks->AllowCancel = true;
     return looks;
   }
-  static int ShownLook() { return RenoDatabase::ObjectDefinition(Sample::kPop)->CurrentPlacementIndex; }
+  static int ShownLook() {
+    return RenoDatabase::ObjectDefinition(Sample::kPoppingExhibit)->CurrentPlacementIndex;
+  }
 
   LeaksIgnored leaks;
   TestDataFolder folder;
@@ -201,10 +211,11 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
   const auto countBlinks = [&](CharacterId left) {
     const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(left, kGuard, 1));
     int shut = 0;
-    for (int frame = 0; frame < 7 * kFrames; ++frame, Frame()) shut += story.Left->Parts[0]->IsEnabled();
+    for (int frame = 0; frame < 7 * kFramesPerSecond; ++frame, Frame())
+      shut += story.Left->Parts[0]->IsEnabled();
     return shut;
   };
-  EXPECT_THAT(countBlinks(kVoru), testing::AllOf(testing::Gt(0), testing::Lt(kFrames)));
+  EXPECT_THAT(countBlinks(kVoru), testing::AllOf(testing::Gt(0), testing::Lt(kFramesPerSecond)));
   EXPECT_EQ(countBlinks({}), 0);
 }
 
@@ -216,14 +227,14 @@ TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
     const auto moves = [](const PortraitSide& side) {
       return side.Parts[1]->IsEnabled() || side.Parts[2]->IsEnabled();
     };
-    for (int frame = 0; frame < kFrames / 2; ++frame, Frame()) {
+    for (int frame = 0; frame < kFramesPerSecond / 2; ++frame, Frame()) {
       sides.first += moves(*story.Left);
       sides.second += moves(*story.Right);
     }
     return sides;
   };
   Wait(0.3);
-  EXPECT_THAT(countMoving(), testing::Pair(testing::Gt(kFrames / 6), 0));
+  EXPECT_THAT(countMoving(), testing::Pair(testing::Gt(kFramesPerSecond / 6), 0));
   ASSERT_GT(story.DialogueText->visibleCharacters, 0) << "the line has ended too early";
   Tap({0.5f, 0.5f});
   EXPECT_THAT(countMoving(), testing::Pair(0, 0));
@@ -290,7 +301,7 @@ TEST_F(StoryScreens, ALongPressFillsTheRingAndAsksWhichObjectIsMeant) {
   press->Progress = 0.7f;
   EXPECT_FLOAT_EQ(Open<UiPlacementUpgradeCountdown>("UpgradeCountdown", press).Image->fillAmount, 0.7f);
   const auto which = std::make_shared<ObjectChoiceDialogIntent>();
-  which->UpgradeChoices = {{.PlacementIndex = 4, .ObjectId = Sample::kPop},
+  which->UpgradeChoices = {{.PlacementIndex = 4, .ObjectId = Sample::kPoppingExhibit},
                            {.PlacementIndex = 7, .ObjectId = Sample::kWallpaper}};
   auto& dialog = Open<UiObjectChoiceDialog>("ObjectChoiceDialog", which);
   dialog.SetChoice(1);
@@ -316,8 +327,8 @@ TEST_F(StoryScreens, EachPhaseOfTheNightHoldsTheScriptForItsTime) {
     intent->Phase = phase;
     Ui().TriggerOpen("DayEnd", intent);
     double held = 0;
-    for (int frame = 0; frame < 7 * kFrames; ++frame, app->Frame()) {
-      if (intent->Yield->Waiting()) held += 1. / kFrames;
+    for (int frame = 0; frame < 7 * kFramesPerSecond; ++frame, app->Frame()) {
+      if (intent->Yield->Waiting()) held += 1. / kFramesPerSecond;
       if (frame == 85) Look(fmt::format("night-{}", static_cast<int>(phase)));
     }
     EXPECT_NEAR(held, holds, 0.4);

@@ -4,7 +4,8 @@
 #include "museum/modelling/model/VantorelModelFile.h"
 #include "support/TestWorld.h"
 
-// Returns the area of a shape, or of one submesh, that is visible from this direction.
+// Returns how large the triangles that face this direction appear from there, in a shape or in one of its
+// submeshes. Counts triangles that others hide, too.
 inline float AreaFacing(const Engine::MeshShape& shape, Engine::Vec3 direction,
                         std::optional<size_t> submesh = {}) {
   float area = 0;

@@ -145,7 +145,7 @@ TEST_P(Methods, LeaveTheSameMuseumPlayedSkippedOrImmediate) {
   if (way == Way::AtOnce) {
     Executor().ExecuteSequenceImmediate(StoreScript(example.script));
   } else {
-    Finish(StartScript(example.script));
+    PlayToEnd(StartScript(example.script));
   }
   Wait(2);
   const std::string savedState = DescribeSavedState();

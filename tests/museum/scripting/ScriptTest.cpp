@@ -46,13 +46,13 @@ RenoJsonContainer MakeMuseumWithStory() {
                        {.WaypointId = 2, .Position = {1.5f, 0, 1}},
                        {.WaypointId = 3,
                         .Position = {1.5f, 0, 0},
-                        .ParentObjectId = Sample::kSlide,
+                        .ParentObjectId = Sample::kSlidingExhibit,
                         .IsDefaultObjectWaypoint = true}};
-  std::ranges::find(content.Objects, Sample::kSlide, &ObjectDefinition::ObjectId)->ObjectWaypointIds = {3};
-  const ObjectId firstExhibit = Sample::kDrop, secondExhibit = Sample::kPop;
+  std::ranges::find(content.Objects, Sample::kSlidingExhibit, &ObjectDefinition::ObjectId)
+      ->ObjectWaypointIds = {3};
   content.ObjectGroups = {{.ObjectGroupId = 1,
                            .Name = "Row",
-                           .ObjectIds = {firstExhibit, secondExhibit},
+                           .ObjectIds = {Sample::kDroppingExhibit, Sample::kPoppingExhibit},
                            .IsUpgradeGroup = true}};
   return content;
 }
@@ -89,7 +89,7 @@ void ScriptTest::PreloadFurnitureAndLoadSave() {
   Executor().BuildingManager->SetDefaultRoomStates();
   const auto preloading = CoroutineDirector::StartCoroutine(Executor().Furnisher->PreloadCurrentSetup());
   ASSERT_TRUE(stage->StepUntil([&] { return !preloading.Running(); }));
-  const bool isNewGame = !LoadSaveIfAny();
+  const bool isNewGame = !LoadSaveFileIfItExists();
   if (isNewGame)
     Characters().EnsureCharacterSpawned(kVoru, {1, 0, -3}, /*fadeIn=*/false,
                                         /*movePositionIfSpawnedAlready=*/true, /*fixToNavmesh=*/false);
@@ -163,7 +163,7 @@ SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
   return {SequenceItemId::kActionCall, call.SequenceItemId};
 }
 
-void ScriptTest::Finish(const Zelbrook::Utils::CoroutinePlus& runningScript) {
+void ScriptTest::PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript) {
   for (int frame = 0; frame < 1500 && runningScript.Running(); ++frame) {
     if (auto* slide = ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")) slide->Wait->Continue();
     if (auto* dialog = ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice")) {

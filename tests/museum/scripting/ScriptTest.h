@@ -51,7 +51,7 @@ class ScriptTest : public DataTest {
   }
   // Waits for the end of a script. Continues after each spoken line at once, and always chooses the first
   // look for furniture.
-  void Finish(const Zelbrook::Utils::CoroutinePlus& runningScript);
+  void PlayToEnd(const Zelbrook::Utils::CoroutinePlus& runningScript);
 
   // Returns the last arguments of an open screen, or null if they have another type.
   template <class Intent>

@@ -64,9 +64,9 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   const auto partWithCut = StartScript({"Camera.ZoomOnWaypoint waypoint=1 duration=0", "say There"});
   stage->Step();
   EXPECT_GT(glm::distance(TheCamera().Self().WorldPosition(), sight), 1);
-  Finish(running);
-  Finish(part);
-  Finish(partWithCut);
+  PlayToEnd(running);
+  PlayToEnd(part);
+  PlayToEnd(partWithCut);
   EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), place), 0.1f);
 
   const auto fromBehind = StartScript({Mark("chatter"), "Core.SetSequenceType foregrounded=1",
@@ -75,7 +75,7 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
   Wait(0.5);
   EXPECT_EQ(guard.Opacity(), 0);
   EXPECT_LT(glm::distance(TheCamera().Self().WorldPosition(), sight), 0.1f);
-  Finish(fromBehind);
+  PlayToEnd(fromBehind);
 }
 
 TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
@@ -93,8 +93,8 @@ TEST_F(Sequences, LinesSpokenAtTheSameTimeAreShownOneAfterTheOther) {
   const auto speaker = StartScript({"say Early", "say Again"});
   Wait(3);
   EXPECT_EQ(ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->SlideDefinition.DialogueText, "Early");
-  Finish(walker);
-  Finish(speaker);
+  PlayToEnd(walker);
+  PlayToEnd(speaker);
   EXPECT_TRUE(Executor().Idle() && Ui().IsVisible("MuseumButtons"));
 }
 
@@ -122,8 +122,8 @@ TEST_F(Sequences, PicturesAreReadBeforeTheirTurnAndKeptToTheEnd) {
 }
 
 TEST_F(Sequences, NeitherAMistakeNorAStopKeepsTheFocus) {
-  Finish(StartScript({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
-                      "Ui.Open element=Nowhere", Mark("reached")}));
+  PlayToEnd(StartScript({"Character.WalkTo character=57", "Camera.FollowCharacter character=x",
+                         "Ui.Open element=Nowhere", Mark("reached")}));
   EXPECT_THAT(TakeWarningsAndErrors(),
               ElementsAre(HasSubstr("needs \"waypoint\""), HasSubstr("FollowCharacter")));
   EXPECT_TRUE(GlobalVariables::GetBool("reached"));
@@ -158,7 +158,7 @@ TEST_F(Sequences, InTheBackgroundTheBubbleBelongsToWhoeverTalks) {
       .SequenceItemId = 1, .RightSideActorId = kVoru, .TalkingSide = 1, .DialogueText = "Over here!"});
   RenoDatabase::Store(
       SequenceDefinition{.SequenceItemId = 2, .ChildSequenceItemIds = {{SequenceItemId::kDialogueSlide, 1}}});
-  Finish(CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(2, false)));
+  PlayToEnd(CoroutineDirector::StartCoroutine(Executor().ExecuteSequenceRoutine(2, false)));
   EXPECT_EQ(Characters().ChatterDialogueHandler->SpeechText->text, "Over here!");
 }
 
@@ -166,7 +166,7 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   TaskDefinition task = *RenoDatabase::TaskDefinition(2);
   task.SequenceId = StoreScript({"Core.StartCoreGame levelId=7"});
   RenoDatabase::Store(task);
-  Finish(CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false)));
+  PlayToEnd(CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup({}, false)));
   Earn("star", 3);
   int level = 0;
   const Subscription toLevel =
@@ -179,10 +179,10 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   MuseumApi().ReturnToMetagame();
   Wait(0.5);
   Ui().CloseAll();
-  Finish(running);
+  PlayToEnd(running);
   EXPECT_TRUE(TaskManager::TaskComplete(2));
-  EXPECT_EQ(Stars(), 2);
-  EXPECT_EQ(SaveOnDisk().CompletedTasks.size(), 2u);
+  EXPECT_EQ(StarBalance(), 2);
+  EXPECT_EQ(ReadSaveFromDisk().CompletedTasks.size(), 2u);
   EXPECT_EQ(Coins(), 50) << "the reward for the milestone";
 }
 
@@ -237,7 +237,7 @@ TEST_F(Sequences, IdleCharactersVisitNearbyFurniture) {
 TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
   for (const char* order : {"Stand", "WalkTo"}) {
     SCOPED_TRACE(order);
-    Finish(StartScript({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
+    PlayToEnd(StartScript({"Character.Sit character=57 waypoint=1 direction=d180 y_offset=0.12"}));
     Wait(0.3);
     const Vec3 seat = Characters().GetPosition(kVoru);
     std::optional<Vec3> upright;
@@ -246,7 +246,7 @@ TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
             [&](const std::string& state) {
               if (state == "Move" && !upright) upright = Characters().GetPosition(kVoru);
             });
-    Finish(StartScript({fmt::format("Character.{} character=57 waypoint=2", order)}));
+    PlayToEnd(StartScript({fmt::format("Character.{} character=57 waypoint=2", order)}));
     ASSERT_TRUE(upright);
     EXPECT_NEAR(upright->y, 0, 0.01);
     EXPECT_NEAR(seat.z - upright->z, 0.45, 0.15);
@@ -256,7 +256,7 @@ TEST_F(Sequences, ACharacterWhoStoodUpStandsOnTheFloorInFrontOfTheSeat) {
 
 TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
   for (const double seconds : {0.2, 1.0, 2.5, 3.5}) {
-    Finish(
+    PlayToEnd(
         StartScript({fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds),
                      "Character.Stand character=57 waypoint=2"}));
     Wait(3);
@@ -266,18 +266,18 @@ TEST_F(Sequences, ACharacterCalledAwayBeforeSittingDoesNotSitDownLater) {
 }
 
 TEST_F(Sequences, ACharacterCalledAwayWhileClappingAtASeatDoesNotSitDownLater) {
-  Finish(StartScript({"Character.PlayAnimation character=57 animation=1 timeout=0",
-                      "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
-                      "Character.Stand character=57 waypoint=2 timeout=1"}));
+  PlayToEnd(StartScript({"Character.PlayAnimation character=57 animation=1 timeout=0",
+                         "Character.Sit character=57 waypoint=1 direction=d180 timeout=0.3",
+                         "Character.Stand character=57 waypoint=2 timeout=1"}));
   Wait(4);
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
 TEST_F(Sequences, ACharacterCalledBackWhileSettingOutStays) {
   for (const double seconds : {0.3, 0.9, 1.1}) {
-    Finish(StartScript({"Character.WalkTo character=57 waypoint=2",
-                        fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
-                        "Character.WalkTo character=57 waypoint=2"}));
+    PlayToEnd(StartScript({"Character.WalkTo character=57 waypoint=2",
+                           fmt::format("Character.WalkTo character=57 waypoint=1 timeout={}", seconds),
+                           "Character.WalkTo character=57 waypoint=2"}));
     Wait(3);
     EXPECT_LT(glm::distance(Characters().GetPosition(kVoru), Vec3(1.5f, 0, 1)), 0.3f) << seconds;
   }
@@ -285,15 +285,15 @@ TEST_F(Sequences, ACharacterCalledBackWhileSettingOutStays) {
 
 TEST_F(Sequences, ACharacterToldTwiceToSitCanStillStandUp) {
   const std::string sit = "Character.Sit character=57 waypoint=1 direction=d180 timeout=";
-  Finish(StartScript({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
-                      "Character.Stand character=57 waypoint=2"}));
+  PlayToEnd(StartScript({sit + "3.4", "Character.WalkTo character=57 waypoint=1 timeout=0.6", sit + "0.5",
+                         "Character.Stand character=57 waypoint=2"}));
   Wait(3);
   EXPECT_FALSE(Characters().GetCharacterVisuals(kVoru)->Animation->IsSitting());
 }
 
 TEST_F(Sequences, ACharacterWhoIsSittingDownStandsWhenTheSceneIsSkipped) {
   for (const double seconds : {1.0, 2.2, 3.0, 5.0}) {
-    Finish(StartScript(
+    PlayToEnd(StartScript(
         {fmt::format("Character.Sit character=57 waypoint=1 direction=d180 timeout={}", seconds)}));
     Executor().ExecuteSequenceImmediate(StoreScript({"Character.Stand character=57 waypoint=2"}), 0, -1);
     Wait(3);
@@ -312,7 +312,7 @@ TEST_F(Sequences, ACharacterSpokenToWhileSittingDownStillSitsDown) {
   for (int i = 0; i < 300 && !stands(); ++i) stage->Step(1. / 30);
   stage->Step(1. / 30, 3);
   voru.SetRotation(kNoRotation);
-  Finish(sitting);
+  PlayToEnd(sitting);
   EXPECT_TRUE(voru.Animation->IsSitting());
 }
 
@@ -383,7 +383,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(dialog);
   EXPECT_THAT(dialog->UpgradeChoices,
               ElementsAre(Field(&UpgradeChoice::Data, 0), Field(&UpgradeChoice::Data, 50), _));
-  Finish(StartScript({Mark("chatter")}, false));
+  PlayToEnd(StartScript({Mark("chatter")}, false));
   Wait(0.8);
   EXPECT_EQ(bystander.Opacity(), 0);
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
@@ -393,34 +393,34 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(Coins(), 10);
-  EXPECT_EQ(ShownLookIndex(Sample::kDrop), 2);
-  EXPECT_EQ(ShownLookIndex(Sample::kPop), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
   auto& voru = *Characters().GetCharacterVisuals(kVoru);
   for (const auto& [place, pose] : {std::pair{Vec3(2, 0, -3), "Move"}, {Vec3(-3, 0, 1.2f), "Hammer"}}) {
     voru.PlaceAt(place, false);
-    const auto choosing =
-        StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-                     fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+    const auto choosing = StartScript(
+        {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
+         fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
     Wait(1.5);
     EXPECT_EQ(voru.Animation->Animator->CurrentState(), pose);
     Wait(2.1);
     EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
-    Finish(choosing);
+    PlayToEnd(choosing);
   }
 
-  const auto skipped =
-      StartScript({fmt::format("Character.LookAtObject character=57 object={}", Sample::kDrop), "say Look",
-                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  const auto skipped = StartScript(
+      {fmt::format("Character.LookAtObject character=57 object={}", Sample::kDroppingExhibit), "say Look",
+       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(1.5);
   ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
   ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(0.5);
   EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"))
       << "skipping doesn't wait for the character";
-  Finish(skipped);
+  PlayToEnd(skipped);
 }
 
 TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
@@ -432,27 +432,28 @@ TEST_F(Sequences, CharactersStepAsideForOneWhoWorksOnFurniture) {
   const Vec3 place(-2.5f, 0, 1.2f);
   auto& guard = *Characters().EnsureCharacterSpawned(2, place, false, true, false);
   guard.PropManager->SpawnProp("Sweep");
-  const auto choosing =
-      StartScript({fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDrop),
-                   fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDrop),
-                   fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  const auto choosing = StartScript(
+      {fmt::format("Character.LookAtObject character=57 object={} timeout=0", Sample::kDroppingExhibit),
+       fmt::format("Character.LookAtObject character=2 object={} timeout=0", Sample::kDroppingExhibit),
+       fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(4);
   EXPECT_EQ(voru.Animation->Animator->CurrentState(), "Hammer");
   EXPECT_FALSE(CanHideEachOtherOnScreen(shown(guard) - shown(voru), 1.4f));
   Wait(2.5);
   EXPECT_LT(glm::distance(shown(guard), place), 0.1f);
-  Finish(choosing);
+  PlayToEnd(choosing);
 }
 
 TEST_F(Sequences, TheFirstLookIsSeenBeforeThePlayerIsAsked) {
-  Executor().Furnisher->SetPlacement(Sample::kDrop, -1, PlacementChange::kAtOnce);
-  const auto choosing = StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDrop)});
+  Executor().Furnisher->SetPlacement(Sample::kDroppingExhibit, -1, PlacementChange::kAtOnce);
+  const auto choosing =
+      StartScript({fmt::format("Object.ShowPlacementChoices object={}", Sample::kDroppingExhibit)});
   Wait(0.5);
-  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDrop)->CurrentPlacementIndex, 0);
+  EXPECT_EQ(RenoDatabase::ObjectDefinition(Sample::kDroppingExhibit)->CurrentPlacementIndex, 0);
   EXPECT_FALSE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
   Wait(2);
   EXPECT_TRUE(ArgumentsOfOpenScreen<PlacementUpgradeDialogIntent>("LookChoice"));
-  Finish(choosing);
+  PlayToEnd(choosing);
 }
 
 TEST_F(Sequences, IntentsAreReadFromAddresses) {

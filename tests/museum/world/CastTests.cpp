@@ -11,7 +11,8 @@
 namespace Vantorel::Museum {
 namespace {
 
-// All characters of the story, side by side. If QUORVANE_PICTURES is set, pictures are saved in that folder.
+// The main characters of the story, side by side. If QUORVANE_PICTURES is set, pictures are saved in that
+// folder.
 struct CastTest : Test {
   CastTest() {
     UseGameContent();

@@ -40,7 +40,7 @@ struct DonationBoxTest : DataTest {
     auto& box = stage->world.Scene().AddChild("Box").Add<DonationBox>();
     box.Activated.Subscribe(box, [this] { heard.push_back("active"); });
     box.ProgressUpdate.Subscribe(box, [this](float share) { heard.push_back(fmt::format("{}", share)); });
-    LoadSaveIfAny();
+    LoadSaveFileIfItExists();
     return box;
   }
 

@@ -30,7 +30,8 @@ struct FurnishingTest : RoomsTest {
       const std::string lookId = fmt::to_string(look->Definition().PlacementId);
       EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isVisible);
       if (!isVisible) continue;
-      const bool isAnimating = look->Body().ToWorld() != look->Self().ToWorld() || look->Opacity() != 1;
+      const bool isMoving = look->Body().ToWorld() != look->Self().ToWorld(), isFading = look->Opacity() != 1;
+      const bool isAnimating = isMoving || isFading;
       description += fmt::format("shows {}{}, ", lookId, isAnimating ? " (still animating)" : "");
     }
     return description;
@@ -48,7 +49,8 @@ struct FurnishingTest : RoomsTest {
 };
 
 TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) {
-  const std::vector objects{kDrop, kPop, kPolish, kUnveil, kSlide, kBust, kRubbish};
+  const std::vector objects{kDroppingExhibit, kPoppingExhibit, kPolishedExhibit, kUnveiledExhibit,
+                            kSlidingExhibit,  kBust,           kRubbish};
   const auto expectAll = [&](int index) {
     for (const ObjectId object : objects) {
       const int id = object.number * 10 + index;
@@ -70,21 +72,21 @@ TEST_F(FurnishingTest, AnimatedFadedImmediateAndLoadedChangesEndInTheSameState) 
 
 TEST_F(FurnishingTest, ANewerChangeEndsTheOlderAndAPreviewIsNotSaved) {
   for (const Change first : {Change::kAnimated, Change::kPreview}) {
-    furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
-    const auto older = furnisher->SetPlacement(kDrop, 2, {first.mode, false});
+    furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
+    const auto older = furnisher->SetPlacement(kDroppingExhibit, 2, {first.mode, false});
     Wait(0.1);
-    EXPECT_THAT(DescribeLook(kDrop), EndsWith("index 2, saved 41"));
-    furnisher->SetPlacement(kDrop, 1, Change::kRestored);
+    EXPECT_THAT(DescribeLook(kDroppingExhibit), EndsWith("index 2, saved 41"));
+    furnisher->SetPlacement(kDroppingExhibit, 1, Change::kRestored);
     EXPECT_FALSE(older.Running());
     Wait(2);
-    EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
+    EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
   }
 }
 
 TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
   const FurnitureReaction::Movement answer{.slide = 0.2f, .tilt = 5, .squash = 0.1f};
-  ObjectPlacement& thing = FurnitureLook(kDrop, 1);
-  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  ObjectPlacement& thing = FurnitureLook(kDroppingExhibit, 1);
+  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition();
   const FurnitureReaction::Stroke stroke{Box::Around(place, Vec3(1)), place + 2.f * kRight, place + kRight};
   for (const float slid : {0.2f, 0.4f}) {
@@ -94,19 +96,19 @@ TEST_F(FurnishingTest, PushedFurnitureSlidesAndStaysThereUntilItsLookChanges) {
     Wait(1);
     EXPECT_LT(glm::distance(thing.Body().LocalPosition(), -slid * kRight), 0.01f);
   }
-  furnisher->SetPlacement(kDrop, 2);
+  furnisher->SetPlacement(kDroppingExhibit, 2);
   Wait(2);
   // The last push comes after the look has changed, and must have no effect.
   FurnitureReaction::Strike(thing, answer, stroke);
   Wait(1);
-  EXPECT_EQ(DescribeLook(kDrop), "shows 42, index 2, saved 42");
-  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
-  EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 42, index 2, saved 42");
+  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
+  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
 }
 
 TEST_F(FurnishingTest, DisplacedFurnitureIsPushedToItsPlaceAndNoFurther) {
-  ObjectPlacement& thing = FurnitureLook(kDrop, 1);
-  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  ObjectPlacement& thing = FurnitureLook(kDroppingExhibit, 1);
+  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
   const Vec3 place = thing.Self().WorldPosition(), way = 1.4f * kForward;
   const auto strike = [&](const FurnitureReaction::Movement& answer) {
     FurnitureReaction::Strike(thing, answer, {Box::Around(place, Vec3(1)), place + kRight, place, way});
@@ -131,19 +133,19 @@ TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
 }
 
 TEST_F(FurnishingTest, AChangeEndsWhenTheMuseumIsHiddenOrCleared) {
-  const auto hidden = furnisher->SetPlacement(kDrop, 1);
+  const auto hidden = furnisher->SetPlacement(kDroppingExhibit, 1);
   furnisher->Self().SetActive(false);
   Wait(1.5);
   EXPECT_FALSE(hidden.Running());
   furnisher->Self().SetActive(true);
-  EXPECT_EQ(DescribeLook(kDrop), "shows 41, index 1, saved 41");
+  EXPECT_EQ(DescribeLook(kDroppingExhibit), "shows 41, index 1, saved 41");
 
-  const auto cleared = furnisher->SetPlacement(kSlide, 1);
+  const auto cleared = furnisher->SetPlacement(kSlidingExhibit, 1);
   RenoDatabase::Reset();
   furnisher->ResetFurnishing();
   Wait(0.2);
   EXPECT_FALSE(cleared.Running());
-  EXPECT_THAT(DescribeLook(kSlide), StartsWith("shows 80, index 0"));
+  EXPECT_THAT(DescribeLook(kSlidingExhibit), StartsWith("shows 80, index 0"));
 }
 
 TEST_F(FurnishingTest, ALookKeepsTheModelBeforeItEvenAfterHavingKeptNothing) {
@@ -201,13 +203,13 @@ TEST_F(FurnishingTest, EffectsMatchTheOldAndTheNewLookAndEndByThemselves) {
   const auto emitter = [](const ObjectPlacement& look, const char* path) -> const SpaceParticles& {
     return *look.Self().Find(path)->Get<SpaceParticles>();
   };
-  furnisher->SetPlacement(kDrop, 1);
+  furnisher->SetPlacement(kDroppingExhibit, 1);
   Wait(0.7);
-  const Engine::Ref effect(FurnitureLook(kDrop, 1).Self().Find("Landed"));
-  EXPECT_GT(emitter(FurnitureLook(kDrop, 1), "Landed/Shavings").Count(), 0);
-  EXPECT_EQ(emitter(FurnitureLook(kDrop, 1), "Landed/Dust").Count(), 20);
-  EXPECT_NEAR(emitter(FurnitureLook(kDrop, 1), "Landed/Dust").size.low, 0.354, 0.001);
-  const SpaceParticles& pieces = emitter(FurnitureLook(kDrop, 1), "Landed/Wreckage/More");
+  const Engine::Ref effect(FurnitureLook(kDroppingExhibit, 1).Self().Find("Landed"));
+  EXPECT_GT(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Shavings").Count(), 0);
+  EXPECT_EQ(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Dust").Count(), 20);
+  EXPECT_NEAR(emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Dust").size.low, 0.354, 0.001);
+  const SpaceParticles& pieces = emitter(FurnitureLook(kDroppingExhibit, 1), "Landed/Wreckage/More");
   EXPECT_GT(pieces.Count(), 0);
   // The wreckage consists of pieces of the object's old look, whose picture is the first one in the sprite
   // sheet.
@@ -245,12 +247,12 @@ TEST_F(FurnishingTest, PreviewsHaveSmallEffectsAndTheChosenLookHasALargeOne) {
 }
 
 TEST_F(FurnishingTest, AnObjectThatLacksTheChosenLookStaysHidden) {
-  furnisher->SetPlacement(kDrop, 1, Change::kAtOnce);
+  furnisher->SetPlacement(kDroppingExhibit, 1, Change::kAtOnce);
   for (const Change change : {Change::kPreview, Change::kAnimated}) {
-    furnisher->SetPlacement(kDrop, 9, change);
+    furnisher->SetPlacement(kDroppingExhibit, 9, change);
     Wait(1.5);
   }
-  EXPECT_EQ(DescribeLook(kDrop), "index 9, saved -1");
+  EXPECT_EQ(DescribeLook(kDroppingExhibit), "index 9, saved -1");
 }
 
 TEST_F(FurnishingTest, ALargeEffectIsShownOnceEvenIfTheLookIsChosenMeanwhile) {

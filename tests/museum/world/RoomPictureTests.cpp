@@ -29,12 +29,16 @@ struct RoomPictureTest : DrawnMuseumTest {
 };
 
 TEST_F(RoomPictureTest, EachPieceShowsItsOwnFrameOfTheSheetAndIsAsDarkAsItsRoom) {
-  furnisher->SetPlacement(kPop, 1, PlacementChange::kAtOnce);
-  furnisher->SetPlacement(kPolish, 2, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kPoppingExhibit, 1, PlacementChange::kAtOnce);
+  furnisher->SetPlacement(kPolishedExhibit, 2, PlacementChange::kAtOnce);
   furnisher->SetPlacement(kBust, 2, PlacementChange::kAtOnce);
   const auto colors = [&] {
-    return Notes{ColorAt(BallOf(kDrop)),    ColorAt(BallOf(kPop)),  ColorAt(BallOf(kPolish)),
-                 ColorAt({-3.4f, 0.4f, 3}), ColorAt(BallOf(kBust)), ColorAt({11, 0, -3})};
+    return Notes{ColorAt(BallOf(kDroppingExhibit)),
+                 ColorAt(BallOf(kPoppingExhibit)),
+                 ColorAt(BallOf(kPolishedExhibit)),
+                 ColorAt({-3.4f, 0.4f, 3}),
+                 ColorAt(BallOf(kBust)),
+                 ColorAt({11, 0, -3})};
   };
   TakePictureAfter(0.1, "locked");
   EXPECT_THAT(colors(), ElementsAre("grey", "blue", "golden", "brown", "dark", "blue"));
@@ -59,13 +63,14 @@ TEST_F(RoomPictureTest, NewWallpaperAppearsFromTheTopAndNewFlooringFromTheSide) 
 }
 
 TEST_F(RoomPictureTest, EveryTransitionEndsWithTheNewLookInSight) {
-  const auto objects = {kDrop, kPop, kPolish, kUnveil, kRubbish, kSlide};
+  const auto objects = {kDroppingExhibit, kPoppingExhibit, kPolishedExhibit,
+                        kUnveiledExhibit, kRubbish,        kSlidingExhibit};
   for (const ObjectId object : objects) furnisher->SetPlacement(object, 1);
   for (int moment = 1; moment <= 8; ++moment) TakePictureAfter(0.15, fmt::format("change-{}", moment));
   TakePictureAfter(1.5, "changed");
   Notes colors;
   for (const ObjectId object : objects)
-    colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlide ? 3.f : 0)));
+    colors.push_back(ColorAt(BallOf(object) + kRight * (object == kSlidingExhibit ? 3.f : 0)));
   EXPECT_THAT(colors, ElementsAre("blue", "blue", "blue", "blue", "grey", "blue"));
 }
 

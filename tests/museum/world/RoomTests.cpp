@@ -183,7 +183,7 @@ TEST_F(RoomTest, PlacesAndRaysFindRoomsFurnitureAndWays) {
 
   const Ray ray{Vec3(-3, 1, 3) - Vec3(1, -1, 1) * 20.f, DirectionOf({1, -1, 1})};
   EXPECT_THAT(building->TryGetObjectsWithRay(ray, building->FurnitureLayers),
-              ElementsAre(&FurnitureLook(kDrop, 0)));
+              ElementsAre(&FurnitureLook(kDroppingExhibit, 0)));
   EXPECT_EQ(
       building->TryGetStructuralPartsWithRay(ray, ~building->FurnitureLayers).at(0)->NamespacedEngineId(),
       "main-lobby::floor-group-0");

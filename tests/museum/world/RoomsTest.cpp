@@ -11,7 +11,7 @@ void RoomsTest::CreateMuseum() {
   furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(stage->world.Scene());
   building->SetDefaultRoomStates();
   RunToEnd(furnisher->PreloadCurrentSetup());
-  LoadSaveIfAny();
+  LoadSaveFileIfItExists();
   furnisher->ApplyPreload();
   Progression::SetInGame(true);
 }

@@ -17,8 +17,9 @@ using namespace Engine;
 inline constexpr char kLobby[] = "main-lobby", kHall[] = "jurassic-exhibit";
 // Each object has three looks, whose placement ids are 10 * id, 10 * id + 1 and 10 * id + 2. The bust is in
 // the hall, and the other objects are in the lobby.
-inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDrop = 4, kPop = 5, kPolish = 6,
-                          kUnveil = 7, kSlide = 8, kBust = 9, kRubbish = 10;
+inline constexpr ObjectId kWallpaper = 1, kFlooring = 2, kOtherTiles = 3, kDroppingExhibit = 4,
+                          kPoppingExhibit = 5, kPolishedExhibit = 6, kUnveiledExhibit = 7,
+                          kSlidingExhibit = 8, kBust = 9, kRubbish = 10;
 // Ids of assets and models. kExhibit, kPaper (wallpaper) and kTile (floor) are each the first of three ids: a
 // grey, a blue and a golden picture.
 inline constexpr int kBox = 100, kKeep = 101, kEmpty = 102, kExhibit = 110, kPaper = 120, kTile = 130;
@@ -147,7 +148,7 @@ inline RenoJsonContainer MakeMuseumContent() {
     Sample::AddWallOrFloorPicture(content, kTile + look, lightOnTile);
   }
 
-  ObjectDefinition slide = MakeExhibit(kSlide, {-3, 0, -3}, "Tween");
+  ObjectDefinition slide = MakeExhibit(kSlidingExhibit, {-3, 0, -3}, "Tween");
   slide.Placements[1].Offset = {3, 0, 0};
   ObjectDefinition bust = MakeExhibit(kBust, {9, 0, -2}, "");
   bust.RoomId = kHall;
@@ -157,10 +158,10 @@ inline RenoJsonContainer MakeMuseumContent() {
   content.Objects = {MakeWallOrFloor(kWallpaper, kPaper, "wall-group-0"),
                      MakeWallOrFloor(kFlooring, kTile, "floor-group-0"),
                      MakeWallOrFloor(kOtherTiles, kTile, "floor-group-0-alt"),
-                     MakeExhibit(kDrop, {-3, 0, 3}, "Drop"),
-                     MakeExhibit(kPop, {0, 0, 3}, "Pop"),
-                     MakeExhibit(kPolish, {3, 0, 3}, "Polish"),
-                     MakeExhibit(kUnveil, {3, 0, 0}, "Unveil"),
+                     MakeExhibit(kDroppingExhibit, {-3, 0, 3}, "Drop"),
+                     MakeExhibit(kPoppingExhibit, {0, 0, 3}, "Pop"),
+                     MakeExhibit(kPolishedExhibit, {3, 0, 3}, "Polish"),
+                     MakeExhibit(kUnveiledExhibit, {3, 0, 0}, "Unveil"),
                      slide,
                      bust,
                      rubbish};

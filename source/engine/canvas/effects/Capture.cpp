@@ -28,10 +28,14 @@ std::shared_ptr<Texture> DrawAgain(const Texture& picture, const Material& mater
   return Draw(list, whole, 1, {0, 0, 0, 0});
 }
 
-std::shared_ptr<Texture> Blurred(std::shared_ptr<Texture> picture) {
+std::shared_ptr<Texture> BlurWithShaderRadius(std::shared_ptr<Texture> picture) {
   const Vec2 pixel = 1.f / Vec2(picture->Width(), picture->Height());
   picture = DrawAgain(*picture, {"blur", {Vec4(pixel.x, 0, 0, 0)}});
   return DrawAgain(*picture, {"blur", {Vec4(0, pixel.y, 0, 0)}});
+}
+
+std::shared_ptr<Texture> BlurTwiceForSmoothness(std::shared_ptr<Texture> picture) {
+  return BlurWithShaderRadius(BlurWithShaderRadius(std::move(picture)));
 }
 
 }  // namespace
@@ -47,9 +51,8 @@ std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, c
   auto& canvases = World::Current().Get<Canvases>();
   const DrawList background = canvases.DrawFiltered(isBehindFront, canvases.SceneBehindCanvases());
   constexpr Color kBlack{0, 0, 0, 1};
-  const float reducedScale = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
-  const auto picture = Draw(background, area, reducedScale, kBlack);
-  return Blurred(Blurred(picture));
+  const float scaleAtWhichShaderRadiusFits = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
+  return BlurTwiceForSmoothness(Draw(background, area, scaleAtWhichShaderRadiusFits, kBlack));
 }
 
 }  // namespace Engine

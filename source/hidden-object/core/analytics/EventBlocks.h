@@ -31,7 +31,7 @@ EventParameters getQuestParams(bool isRoomQuest);
 // index.
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex);
 
-// Returns the first parameters of most events that the hidden-object half reports to the museum half.
+// Returns the first parameters of most events that the hidden-object levels report to the museum.
 EventParameters getStandardAnalyticsParameters();
 
 std::string BoolText(bool value);

@@ -28,6 +28,15 @@ Analytics& CloudAnalytics() {
   return Shared<Analytics>();
 }
 
+Parameters ConvertForCloud(const AnalyticsParameters& parameters) {
+  Parameters converted;
+  for (const AnalyticsParameter& each : parameters) {
+    converted.push_back(each.IsNumeric() ? Parameter{each.Name(), each.DoubleValue()}
+                                         : Parameter{each.Name(), each.StringValue()});
+  }
+  return converted;
+}
+
 Routine RetryAppOpenReport(std::string notificationNumber) {
   co_await Seconds{kSecondsBeforeAppOpenReportRetry};
   FA::AppOpenFromNotification(notificationNumber);
@@ -68,18 +77,13 @@ Routine FA::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  const PlayerServiceLoginState& loginWithPlayerId = RenovationGameApi::Services().PlayerLoginState;
-  setPlayerID(loginWithPlayerId);
+  UseIdOfLoggedInPlayer();
 }
 
 void FA::OnCloudStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
-  if (CoreGame::UseRemoteConfigForABTesting) {
-    World::Current().routines.Start(LoadAbTestBranch(), this);
-  } else {
-    StartNotificationsWithoutAbTest();
-  }
+  LoadAbTestBranchAndStartNotifications();
   analytics.SetSessionTimeout(std::chrono::minutes(55));
   initialised = true;
   RenovationGameApi::Services().CloudBackendStarted.Raise();
@@ -88,14 +92,23 @@ void FA::OnCloudStarted() {
   LogAppOpen();
 }
 
+// The notifications are initialised with the player's branch of the A/B test. If there is a test, they start
+// when the branch is known.
+void FA::LoadAbTestBranchAndStartNotifications() {
+  if (CoreGame::UseRemoteConfigForABTesting) {
+    World::Current().routines.Start(LoadAbTestBranch(), this);
+  } else {
+    StartNotificationsWithoutAbTest();
+  }
+}
+
 void FA::StartNotificationsWithoutAbTest() {
   constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
   notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
 }
 
 Routine FA::LoadAbTestBranch() {
-  auto& config = Shared<RemoteConfig>();
-  const auto fetch = config.FetchAndActivate();
+  const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
   // OnCloudStarted has to finish first, even if the result is already available.
   constexpr NextFrame kUntilCallerHasFinished;
   co_await kUntilCallerHasFinished;
@@ -105,16 +118,22 @@ Routine FA::LoadAbTestBranch() {
   if (!fetched.Succeeded())
     co_return UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
 
-  const RemoteConfig::Values values = config.AllValues();
-  const auto branch = values.find(kBranchKey);
-  if (branch == values.end()) co_return UseDefaultAbTestBranch("Remote Config names no branch");
+  UseAbTestBranchOfRemoteConfig();
+}
+
+void FA::UseAbTestBranchOfRemoteConfig() {
+  const RemoteConfig::Values remoteConfig = Shared<RemoteConfig>().AllValues();
+  constexpr bool kIsBranchValid = true;
+  const auto branch = remoteConfig.find(kBranchKey);
+  if (branch == remoteConfig.end()) return UseDefaultAbTestBranch("Remote Config names no branch");
   ReportInformation("Remote Config Branch: {}", branch->second);
-  OnRemoteConfigLoaded(branch->second, true);
+  OnRemoteConfigLoaded(branch->second, kIsBranchValid);
 }
 
 void FA::UseDefaultAbTestBranch(Text reason) {
   ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
-  if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, false);
+  constexpr bool kIsBranchValid = false;
+  if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, kIsBranchValid);
 }
 
 void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
@@ -142,12 +161,7 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
     eventsQueue_.emplace_back(type, parameters);
     return;
   }
-  Parameters converted;
-  for (const AnalyticsParameter& each : parameters) {
-    converted.push_back(each.IsNumeric() ? Parameter{each.Name(), each.DoubleValue()}
-                                         : Parameter{each.Name(), each.StringValue()});
-  }
-  CloudAnalytics().LogEvent(type, converted);
+  CloudAnalytics().LogEvent(type, ConvertForCloud(parameters));
   ForwardPrivacyAnswerToAttributionService(type);
 }
 
@@ -162,6 +176,10 @@ void FA::setPlayerID(const PlayerServiceLoginState& state) {
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
+void FA::UseIdOfLoggedInPlayer() {
+  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
+}
+
 void FA::LogAppOpen() {
   if (Instance().initialised) {
     CloudAnalytics().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
@@ -173,19 +191,18 @@ void FA::LogAppOpen() {
 }
 
 void FA::AppOpenFromNotification(Text notificationNumber) {
-  FA& analytics = Instance();
-  const bool hasCloudStarted = analytics.initialised;
-  if (!hasCloudStarted) {
-    const bool canRetry = analytics.numAppOpenReportRetries_ < kMaxAppOpenReportRetries;
-    if (!canRetry) return;
-    ++analytics.numAppOpenReportRetries_;
-    World::Current().routines.Start(RetryAppOpenReport(notificationNumber), &analytics);
-    return;
-  }
+  const bool hasCloudStarted = Instance().initialised;
+  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(notificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNumber, {});
   AF_PushNotificationSuccess(notificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
                                                        {{"notification_num", notificationNumber}});
+}
+
+void FA::RetryAppOpenReportLater(Text notificationNumber) {
+  if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
+  ++numAppOpenReportRetries_;
+  World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
 }
 
 IAnalyticsHandler& FA::AttributionHandler() {

@@ -162,12 +162,16 @@ class FA : public Engine::Object {
   Engine::Routine StartCloudServices();
   Engine::Routine UseDefaultAbTestBranchAfterTimeout();
   void OnCloudStarted();
+  void LoadAbTestBranchAndStartNotifications();
   Engine::Routine LoadAbTestBranch();
+  void UseAbTestBranchOfRemoteConfig();
   void StartNotificationsWithoutAbTest();
   bool IsAbTestBranchChosen() const { return remoteConfigLoaded; }
   static void ForwardPrivacyAnswerToAttributionService(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
+  void UseIdOfLoggedInPlayer();
+  void RetryAppOpenReportLater(Text notificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 

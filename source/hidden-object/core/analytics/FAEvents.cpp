@@ -1,5 +1,4 @@
-// The events that the class FA reports to the cloud and to the museum half of the game: their
-// names and parameters.
+// The events that the class FA reports to the cloud and to the museum: their names and parameters.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"

@@ -168,10 +168,7 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
     selectedBranchID = document.meta.AbTestBranchForPercent(randomPercent);
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
-  if (TryUseAbTestBranch(document, selectedBranchID)) {
-    const bool hasPrizeWheel = document.prizeWheels.contains(selectedBranchID);
-    return SaveConfigurationToDevice(hasPrizeWheel);
-  }
+  if (TryUseAbTestBranch(document, selectedBranchID)) return SaveConfigurationToDevice(document);
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
@@ -198,11 +195,12 @@ bool ConfApi::TryUseAbTestBranch(const ConfDocument& document, const std::string
 
 // Saves the downloaded configuration, so that the next start can use it if there is no network. The files are
 // written in the background.
-void ConfApi::SaveConfigurationToDevice(bool includingPrizeWheel) const {
+void ConfApi::SaveConfigurationToDevice(const ConfDocument& downloaded) const {
+  const bool hasPrizeWheel = downloaded.prizeWheels.contains(selectedBranchID);
   Background::Run([folder = DataFolder(), branch = SavedBranch{selectedBranchID, selectedBranch},
-                   wheel = selectedWheel, includingPrizeWheel] {
+                   wheel = selectedWheel, hasPrizeWheel] {
     return SaveRecord(folder / SAVED_CONFIG_FILE, branch) &&
-           (!includingPrizeWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
+           (!hasPrizeWheel || SaveRecord(folder / SAVED_WHEEL_FILE, wheel));
   });
 }
 

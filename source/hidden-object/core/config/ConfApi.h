@@ -74,7 +74,7 @@ class ConfApi : public Engine::Object {
   void UseDownloadedText(const std::string& text);
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
-  void SaveConfigurationToDevice(bool includingPrizeWheel) const;
+  void SaveConfigurationToDevice(const ConfDocument& downloaded) const;
   bool TryUseFirstAvailableBranch(const ConfDocument& document);
   bool TryLoadSavedData();
   void UseSavedOrDefaultValues();

@@ -71,20 +71,29 @@ ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value,
   return {.lev = firstLevelWithValue, .val = static_cast<int>(std::nearbyint(number))};
 }
 
-LevelCurve ReadCurve(const std::string& key, const Json& points) {
+LevelCurve ReadValuesByLevel(const std::string& key, const Json& valuesByLevelName) {
   LevelCurve curve;
-  if (points.is_object()) {
-    for (const auto& [name, value] : points.items())
-      curve.push_back(ReadConfigurationValue(key, value, ParseLevelName(name)));
-    std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
-  } else if (points.is_array() && key == "levelConfigs") {
-    constexpr int kForAllLevels = 0;
-    for (const Json& value : points) curve.push_back(ReadConfigurationValue(key, value, kForAllLevels));
-  }
+  for (const auto& [levelName, value] : valuesByLevelName.items())
+    curve.push_back(ReadConfigurationValue(key, value, ParseLevelName(levelName)));
+  std::ranges::stable_sort(curve, {}, &ConfApiValPair::lev);
   return curve;
 }
 
-void ReadBranch(const std::string& id, const Json& json, ConfDocument& document) {
+// Reads a list of texts. All of them are valid from the first level on.
+LevelCurve ReadTextList(const std::string& key, const Json& texts) {
+  constexpr int kFirstLevel = 0;
+  LevelCurve curve;
+  for (const Json& text : texts) curve.push_back(ReadConfigurationValue(key, text, kFirstLevel));
+  return curve;
+}
+
+LevelCurve ReadCurve(const std::string& key, const Json& values) {
+  if (values.is_object()) return ReadValuesByLevel(key, values);
+  const bool canBeList = key == "levelConfigs";
+  return canBeList && values.is_array() ? ReadTextList(key, values) : LevelCurve();
+}
+
+void ReadAbTestBranch(const std::string& id, const Json& json, ConfDocument& document) {
   ConfBranch& branch = document.branches_dic[id];
   for (const auto& [key, value] : RequireObject(json, id).items()) {
     if (key == "wheel") {
@@ -119,7 +128,7 @@ ConfDocument ConfDocument::Parse(const std::string& text) {
     if (name == "meta") {
       document.meta = ReadRecord<MetaVO>(value, name);
     } else {
-      ReadBranch(name, value, document);
+      ReadAbTestBranch(name, value, document);
     }
   }
   if (!json.contains("meta") || document.branches_dic.empty())

@@ -5,10 +5,10 @@ namespace HiddenObject {
 using namespace Engine;
 
 std::string Cdn::AddressOf(const std::string& path) const {
-  return AddressOfEscaped(EncodePath(path));
+  return AddressOfPercentEncodedPath(EncodePath(path));
 }
 
-std::string Cdn::AddressOfEscaped(const std::string& path) const {
+std::string Cdn::AddressOfPercentEncodedPath(const std::string& path) const {
   return DownloadFolderUrl(BASE_URL) + path + (fileStorageMode ? "?alt=media" : "");
 }
 

@@ -21,7 +21,7 @@ struct Cdn {
   // "levels/attic/0/scene.zip".
   std::string AddressOf(const std::string& path) const;
   // Like AddressOf, but for a path in which special characters are already percent-encoded.
-  std::string AddressOfEscaped(const std::string& escapedPath) const;
+  std::string AddressOfPercentEncodedPath(const std::string& escapedPath) const;
   // Downloads a file. An existing file is replaced only when the download is complete.
   Engine::Http::Transfer Download(const std::string& path, std::filesystem::path file,
                                   Engine::HttpOptions options = {}) const;

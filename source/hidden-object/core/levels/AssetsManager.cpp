@@ -168,14 +168,14 @@ bool AssetsManager::AdvanceQuest() {
   record_.Change([&](UserDataVO& record) {
     isLastLevel = record.q_IsOn ? quests.IncreaseQuestLevel(record) : quests.IncreaseRoomQuestLevel(record);
   });
-  SaveUserData();  // before the next call, because the museum half then reads the player's data from the save
+  SaveUserData();  // before the next call, because the museum then reads the player's data from the save
   RenovationGameApi::Gameplay().RequestQuestLevelCompleted(UserData().q_Level);
   return isLastLevel;
 }
 
 bool AssetsManager::AdvanceChallenge() {
   record_.Change([](UserDataVO& record) { ++record.ch_Level; });
-  SaveUserData();  // before the next call, because the museum half then reads the player's data from the save
+  SaveUserData();  // before the next call, because the museum then reads the player's data from the save
   const bool isLastLevel = UserData().ch_Level >= UserData().ch_NumScenes;
   if (isLastLevel) {
     RenovationGameApi::Gameplay().RequestChallengeLevelCompleted();

@@ -50,7 +50,7 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
   // Wait until the download and the background job of an earlier call have ended, because they use the same
   // files.
   if (download_) co_await download_;
-  if (job_) co_await job_;
+  if (readingOrInstalling_) co_await readingOrInstalling_;
 
   const auto isLoaded = [&] { return sceneId_ == SceneIdOf(level); };
   while (!isLoaded()) {
@@ -104,9 +104,9 @@ Routine ScenePackageStore::loadSceneZip(LevelConfigVO level) {
 }
 
 Routine ScenePackageStore::RunLoadingJob(std::function<SceneFolder::Result()> job, std::string sceneId) {
-  job_ = Background::Run(std::move(job));
-  const SceneFolder::Result result = co_await job_;
-  job_.reset();
+  readingOrInstalling_ = Background::Run(std::move(job));
+  const SceneFolder::Result result = co_await readingOrInstalling_;
+  readingOrInstalling_.reset();
   if (!result.scene) {
     errorMessage_ = result.hasDiskError ? DiskErrorMessage() : PackageErrorMessage();
     co_return;

@@ -32,7 +32,7 @@ class ScenePackageStore : public Engine::Object {
   Alerts& alerts_;
   Engine::RoutineHandle loading_;
   Engine::Http::Transfer download_;
-  std::shared_ptr<Engine::Pending<SceneFolder::Result>> job_;
+  std::shared_ptr<Engine::Pending<SceneFolder::Result>> readingOrInstalling_;
   // The message for the player about the last error. It is empty if there was no connection.
   std::string errorMessage_;
 

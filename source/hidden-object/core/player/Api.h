@@ -12,9 +12,9 @@ namespace HiddenObject {
 
 namespace metagame {
 
-// The player's balances, boosters and sound settings. The museum half of the game stores the balances and the
-// sound settings. In standalone mode, the hidden-object half runs alone, and they are in the preferences. A
-// balance that the museum half doesn't have is reported, and its value is -1.
+// The player's balances, boosters and sound settings. The museum stores the balances and the sound settings.
+// In standalone mode, the hidden-object levels run without the museum, and these values are in the
+// preferences. If the museum doesn't have a balance, this is reported, and the value is -1.
 class Api {
  public:
   using IsSwitchedOn = bool;
@@ -44,8 +44,8 @@ class Api {
   static int GetEnergy();
   static void SetEnergy(int val);
   static void IncrementEnergy(int by);
-  // Returns the currency that contains the time of unlimited energy, or null if the museum half has none. For
-  // the energy balance, call GetEnergy, because in standalone mode the currency doesn't contain it.
+  // Returns the currency that contains the time of unlimited energy, or null if the museum has none. For the
+  // energy balance, call GetEnergy, because in standalone mode the currency doesn't contain it.
   static Vantorel::RenovationGame::Currency* EnergyCurrency();
   static bool IsEnergyUnlimited();
   static void ResetUnlimitedEnergy();

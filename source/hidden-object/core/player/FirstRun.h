@@ -10,8 +10,8 @@ namespace HiddenObject::FirstRun {
 bool IsFirstRunOnDevice();
 
 UserDataVO CreateInitialRecord(const ConfApi& conf);
-// Raises energy and coins to their initial values. Higher balances are kept: a player who has used only the
-// museum half of the game can already have earned some.
+// Raises energy and coins to their initial values. Higher balances are kept: a player who has only used the
+// museum can already have earned some.
 void GiveStartBalances(const ConfApi& conf);
 void ResetLevelAndTutorialState();
 

@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Vantorel::RenovationGame;
 
 PlayerRecord::PlayerRecord() {
-  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::CopySavedChanges);
+  RenovationGameApi::Metagame().RequestDataSave.Subscribe(*this, &PlayerRecord::CopyChangesFromSave);
 }
 
 void PlayerRecord::Initialise(const UserDataVO& record) {
@@ -40,7 +40,7 @@ void PlayerRecord::Save(const UserDataVO& record) {
   saving_ = false;
 }
 
-void PlayerRecord::CopySavedChanges(const GameData& saved) {
+void PlayerRecord::CopyChangesFromSave(const GameData& saved) {
   if (saving_) return;
   const StoredRecord stored(saved);
   if (stored.IsReadable()) return Initialise(stored.Read());

@@ -10,9 +10,9 @@ namespace HiddenObject {
 
 using Vantorel::RenovationGame::UserDataVO;
 
-// The player's current data in the hidden-object half of the game. Each change is passed to the museum half,
-// which saves it. Changes that the museum half saves itself are copied to this object, so neither half
-// overwrites the changes of the other one.
+// The player's current data for the hidden-object levels. Each change is passed to the museum, which saves
+// it. Changes that the museum itself saves are copied to this object, so neither of the two overwrites the
+// changes of the other one.
 //
 //   PlayerRecord::Instance().Change([](UserDataVO& record) { record.RemoveAds = true; });
 //   metagame::Api::Commit();  // if the player has earned or paid something
@@ -42,7 +42,7 @@ class PlayerRecord : public Engine::Object {
   void ReturnToNormalLevels();
 
  private:
-  void CopySavedChanges(const Vantorel::RenovationGame::GameData& saved);
+  void CopyChangesFromSave(const Vantorel::RenovationGame::GameData& saved);
 
   UserDataVO record_;
   bool loaded_ = false, changing_ = false, saving_ = false;

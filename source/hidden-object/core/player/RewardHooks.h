@@ -2,8 +2,8 @@
 
 #include "engine/render/Sprite.h"
 
-// The game consists of the museum half and the hidden-object half. The museum half uses these functions to
-// give the player rewards of the hidden-object half, such as boosters, and to show their icons.
+// With these functions, the museum gives the player rewards for the hidden-object levels, such as boosters,
+// and shows their icons.
 namespace HiddenObject::RewardHooks {
 
 // Returns the icon of the first reward whose name contains the text, ignoring upper and lower case. If there

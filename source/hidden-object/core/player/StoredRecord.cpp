@@ -58,7 +58,7 @@ void StoredRecord::KeepBackupCopyIfDamaged() const {
   }
 }
 
-// Returns the members that can't be read as JSON or, if the whole text can't be read, a hash of it.
+// Returns the unreadable members in the form of JSON or, if the whole text can't be read, a hash of it.
 std::string StoredRecord::DamagedParts() const {
   if (!IsReadable()) return Json(std::hash<std::string>{}(text_)).dump();
   Json damagedMembers = Json::array();

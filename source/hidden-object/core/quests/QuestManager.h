@@ -7,7 +7,7 @@
 namespace HiddenObject {
 
 // The level quests and the room quests, and the player's progress in them. The player selects a quest in the
-// museum half of the game, which writes the selected quest to the player's data.
+// museum, which writes the selected quest to the player's data.
 class QuestManager {
  public:
   static QuestManager& Instance() { return Engine::Shared<QuestManager>(); }

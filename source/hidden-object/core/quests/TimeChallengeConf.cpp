@@ -30,10 +30,10 @@ struct PredefinedPartsOfChallenge {
   Rewards rewards;
 };
 
-PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isForTomorrow) {
+PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPreviewOfTomorrow) {
   using enum PlayMode;
   using namespace RewardType;
-  const Rewards chosenAtRandom;
+  const Rewards chosenAtRandom, shownOnlyInPreview{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}};
   const PredefinedPartsOfChallenge everythingChosenAtRandom;
   switch (challengeNumber) {
     case 0:
@@ -53,8 +53,7 @@ PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isForTo
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
-              .rewards =
-                  isForTomorrow ? Rewards{{240, kCoins}, {3, kKeys}, {6, kUnlimitedEnergy}} : chosenAtRandom};
+              .rewards = isPreviewOfTomorrow ? shownOnlyInPreview : chosenAtRandom};
     case 4:
       return {.playModes = {RACE, HUNT, NORMAL, TEXT, MIXED, SHADOW, SWITCH, BACKWARD}};
     default:

@@ -9,9 +9,9 @@
 namespace HiddenObject {
 
 // Generates the daily challenges for today and tomorrow, and saves them in files for the challenge tab of the
-// museum. A network is needed only until the settings have been downloaded once. Each day brings new
-// challenges, but not while the player is playing one. If the clock is set back, the challenges and the
-// player's progress in them are kept, with new dates.
+// museum. When the settings have been downloaded once, this works without a network, except for the preview
+// pictures. Each day brings new challenges, but not while the player is playing one. If the clock is set
+// back, the challenges and the player's progress in them are kept, with new dates.
 class TimeChallengeManager : public Engine::Object {
  public:
   static constexpr char CONF_FILE[] = "timechallengeconf.json";

@@ -13,16 +13,16 @@ class AttentionHold {
 
   explicit AttentionHold(AttentionReason reason) : reason_(reason) {}
 
-  void Take(Engine::Object& windowOrBooster) { TurnsForPlayersAttention().Take(windowOrBooster, reason_); }
+  void Take(Engine::Object& windowOrBooster) { QueueForPlayersAttention().Take(windowOrBooster, reason_); }
   void Release(const Engine::Object& windowOrBooster) {
-    TurnsForPlayersAttention().End(windowOrBooster, reason_);
+    QueueForPlayersAttention().End(windowOrBooster, reason_);
   }
-  void ReleaseForAllHolders() { TurnsForPlayersAttention().EndAllTurns(reason_); }
+  void ReleaseForAllHolders() { QueueForPlayersAttention().EndAllTurns(reason_); }
 
-  explicit operator bool() const { return TurnsForPlayersAttention().HasTurn(reason_); }
+  explicit operator bool() const { return QueueForPlayersAttention().HasTurn(reason_); }
 
  private:
-  static Zelbrook::Vtui::AttentionTurns& TurnsForPlayersAttention() {
+  static Zelbrook::Vtui::AttentionTurns& QueueForPlayersAttention() {
     return Zelbrook::Vtui::AttentionTurns::Current();
   }
 

@@ -8,7 +8,7 @@
 namespace HiddenObject {
 
 // The order of the boosters in a level. Buttons exist only for the first three slots and for the hint. In the
-// booster picker, the player can swap another booster into one of these slots.
+// booster picker, the player can swap another booster into one of the first three slots.
 class BoosterSlots {
  public:
   static constexpr int kCount = 8, kHintSlot = 6, kNumSlotsWithoutButton = 3;

@@ -21,7 +21,7 @@ struct GameSO : LevelAttempt {
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;
   bool quickSolveOn = false;  // for developers: each tap finds an item
-  bool quickDebug = false;    // for developers: short levels without tutorials
+  bool quickDebug = false;    // for developers: short levels without the first tutorial
 
   bool IsLevelPaused() const { return showingPopUp || showingPanel || showingStore || showingAd; }
   void resetAll();

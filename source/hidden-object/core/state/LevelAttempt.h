@@ -57,8 +57,8 @@ class LevelAttempt {
   int levelPoints() const { return levelPoints_; }
   float starProgress() const { return starProgress_; }
 
-  // The layers of the items that the player had to find in the first attempt at this level. Later attempts
-  // avoid them.
+  // The layers of the items that the player had to find in the first attempt at this level. The second
+  // attempt avoids them if the picture contains enough other items.
   void ForgetItemsAskedBefore() { layerIDs_.clear(); }
   void RememberAskedItem(int pictureLayerId) { layerIDs_.push_back(pictureLayerId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }

@@ -12,7 +12,7 @@ struct Music {
 
   std::string gameTrack, menuTrack;
   MENU menuType = MENU::LEVEL_START;
-  bool gameTrackLoaded = false;  // reset to false when the files of another level are loaded
+  bool gameTrackLoaded = false;  // reset to false when a level is completed or another one is loaded
 };
 
 }  // namespace HiddenObject

@@ -12,9 +12,9 @@ namespace HiddenObject {
 enum class AvailLang { DE, EN, ES, FR, IT, SK };
 ENUM_NAMES(AvailLang, DE, EN, ES, FR, IT, SK)
 
-// Translates the texts of the hidden-object half of the game; the museum half has translations of its own.
-// The code and the templates contain them in English. The translations are in an .xlsx file with a sheet for
-// each language: column A contains the English text, and column B the translation.
+// Translates the texts of the hidden-object levels; the museum has translations of its own. The code and the
+// templates contain the texts in English. The translations are in an .xlsx file with a sheet for each
+// language: column A contains the English text, and column B the translation.
 class Localisation {
  public:
   static constexpr char EN[] = "en", DE[] = "de", ES[] = "es", FR[] = "fr", IT[] = "it", SK[] = "sk";

@@ -34,7 +34,7 @@ void MediationAdServices::OnStart() {
 }
 
 // Some advertisements don't report that they have closed. If that report is missing for
-// kSecondsToWaitForHidden, raises the event Hidden here.
+// kSecondsToWaitForHidden, this function raises the event Hidden itself.
 void MediationAdServices::OnLateFrame() {
   adBreak_.KeepGamePaused();
   const bool isReportMissing = adBreak_.IsActive() && !Mediation().IsShowing();

@@ -20,10 +20,11 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
 
 Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 relativeMiddle) {
   const RectNode& parent = *Self().ParentRect();
-  destRT_ = destination;
+  destination_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
   const float smallestTrailPart = originWidth_ * 0.2f, largestTrailPart = originWidth_ * 0.85f;
-  trailsPS->size = {smallestTrailPart, largestTrailPart};
+  Particles& trail = *trailsPS;
+  trail.size = {smallestTrailPart, largestTrailPart};
   SizeTo(Self(), SizeInUnitsOf(parent, destination), seconds)
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
@@ -44,11 +45,11 @@ void FlyingIcon::FadeOut(double seconds) {
 }
 
 void FlyingIcon::PulseDestination(double seconds, int vibrations, float elasticity) {
-  if (destRT_) pulse_ = PunchScale(*destRT_, 1, seconds, vibrations, elasticity);
+  if (destination_) pulse_ = PunchScale(*destination_, 1, seconds, vibrations, elasticity);
 }
 
 void FlyingIcon::FlashDestination(double delay, double seconds, float startStrength) {
-  if (auto* picture = destRT_ ? destRT_->Get<Graphic>() : nullptr)
+  if (auto* picture = destination_ ? destination_->Get<Graphic>() : nullptr)
     flash_ = FlashAnimator(*picture, delay, {}, seconds, startStrength);
 }
 

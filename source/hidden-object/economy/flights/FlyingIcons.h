@@ -30,7 +30,7 @@ class FlyingIcon : public Engine::Widget {
   void OnDestroy() override;
 
   float originWidth_ = 0;
-  Engine::Ref<Engine::RectNode> destRT_;
+  Engine::Ref<Engine::RectNode> destination_;
   Engine::Motion pulse_;
   FlashAnimator flash_;
 };

@@ -155,7 +155,7 @@ void HUDEnergyBar::SetBarColor(BAR_COLOR color) {
 }
 
 void HUDEnergyBar::SwitchToUnlimitedEnergy() {
-  ShowUnlimitedParts(true);
+  ShowWhetherEnergyIsUnlimited(true);
   SetCountdownShown(true);
   StopEnergyAnimation();
   percTxt->SetText(Localisation::translate("Unlimited"));
@@ -165,11 +165,11 @@ void HUDEnergyBar::SwitchToUnlimitedEnergy() {
 }
 
 void HUDEnergyBar::SwitchToLimitedEnergy() {
-  ShowUnlimitedParts(false);
+  ShowWhetherEnergyIsUnlimited(false);
   updateEnergyBar(false);
 }
 
-void HUDEnergyBar::ShowUnlimitedParts(bool unlimited) {
+void HUDEnergyBar::ShowWhetherEnergyIsUnlimited(bool unlimited) {
   isUnlimitedMode_ = unlimited;
   unlimitedCountdown->SetActive(unlimited);
   unlimitedIcon->Self().SetActive(unlimited);

@@ -53,7 +53,7 @@ class HUDEnergyBar : public Engine::Widget {
   void SetBarColor(BAR_COLOR color);
   void SwitchToUnlimitedEnergy();
   void SwitchToLimitedEnergy();
-  void ShowUnlimitedParts(bool unlimited);
+  void ShowWhetherEnergyIsUnlimited(bool unlimited);
 
   const PlayerRecord& player_ = PlayerRecord::Instance();
   const GameSO& game_ = Engine::Shared<GameSO>();

@@ -92,7 +92,7 @@ void MetagameBoosterStoreButton::OpenLinkedWindow() {
 }
 
 void MetagameButtonsManager::OnCreate() {
-  MuseumScreens::ButtonsChanged().Subscribe(*this, &MetagameButtonsManager::UpdateState);
+  MuseumScreens::MuseumButtonsChanged().Subscribe(*this, &MetagameButtonsManager::UpdateState);
 }
 
 float MetagameButtonsManager::getHUDHeight() {

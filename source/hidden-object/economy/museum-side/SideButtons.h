@@ -40,7 +40,8 @@ class MetagameDonationBoxButton : public SideButton {
   void ShowFillLevel();
 };
 
-// Opens the offers store. The button is hidden when the player has bought the removal of advertisements.
+// Opens the offers store. The button appears when the app store has sent its prices, unless the player has
+// already bought the removal of advertisements.
 class MetagameNoAdsButton : public SideButton {
   void OpenLinkedWindow() override;
   bool IsWorthShowing() const override;

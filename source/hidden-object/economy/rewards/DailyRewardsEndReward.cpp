@@ -31,9 +31,15 @@ size_t DailyRewardsEndReward::VisibleRewardCount() const {
 }
 
 void DailyRewardsEndReward::PrepareContents() {
-  title->SetText(Localisation::translate(won.name));
+  const std::string& nameOfChallengeOrQuest = won.name;
+  title->SetText(Localisation::translate(nameOfChallengeOrQuest));
   won.rewards.resize(VisibleRewardCount());
   ShowRewards(items, won.rewards);
+  HideUnusedSlots();
+  After(kSecondsUntilHostSpeaks, [this] { CongratulateWithHostVoice(); });
+}
+
+void DailyRewardsEndReward::HideUnusedSlots() {
   SequenceAnimator::Items slots;
   for (size_t i = 0; i < items.size(); ++i) {
     const bool hasReward = i < won.rewards.size();
@@ -41,10 +47,11 @@ void DailyRewardsEndReward::PrepareContents() {
     if (hasReward) slots.emplace_back(items[i]->Self());
   }
   slots_ = SequenceAnimator(std::move(slots), 0.5);
-  using HostVoiceLine = AudioManager::HostVoiceLine;
-  const auto congratulation =
-      won.isChallenge ? HostVoiceLine::YOU_COMPLETED_THE_CHALLENGE : HostVoiceLine::YOU_COMPLETED_THE_QUEST;
-  After(kSecondsUntilHostSpeaks, [this, congratulation] { audio->PlayHostVoice(congratulation); });
+}
+
+void DailyRewardsEndReward::CongratulateWithHostVoice() {
+  using enum AudioManager::HostVoiceLine;
+  audio->PlayHostVoice(won.isChallenge ? YOU_COMPLETED_THE_CHALLENGE : YOU_COMPLETED_THE_QUEST);
 }
 
 Routine DailyRewardsEndReward::PresentContents() {

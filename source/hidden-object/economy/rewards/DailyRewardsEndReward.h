@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/canvas/Button.h"
+#include "hidden-object/economy/rewards/ChallengeOrQuestReward.h"
 #include "hidden-object/economy/rewards/RewardPoolItem.h"
-#include "hidden-object/economy/rewards/SeriesReward.h"
 #include "hidden-object/economy/rewards/TimedOverlay.h"
 #include "hidden-object/presentation/kit/SequenceAnimator.h"
 #include "hidden-object/presentation/sound/MusicPlayer.h"
@@ -25,7 +25,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   FIELDS(title, rewardType, items, appliedReward, claimButton, initialTexts, applyingWrapper, comeBackTexts,
          rewardsBackground, lockIcon, unlockedText, rewardsDelay)
 
-  SeriesReward won;
+  ChallengeOrQuestReward won;
 
   void Claim() { claimed_ = true; }
   METHODS(Claim)
@@ -38,6 +38,8 @@ class DailyRewardsEndReward : public TimedOverlay {
 
   Engine::RectNode& BalanceDisplay() const { return *applyingWrapper; }
   size_t VisibleRewardCount() const;
+  void HideUnusedSlots();
+  void CongratulateWithHostVoice();
   void ShowAmountBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);
   void ReplaceDisplayByFurnitureUnlockedText();

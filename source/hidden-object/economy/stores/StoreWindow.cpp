@@ -86,15 +86,19 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
       .Show();
 }
 
+// Returns a callback for an answer of the app store. It does nothing if the player has closed the window in
+// the meantime.
+template <class Callback>
+auto StoreWindow::UnlessPlayerHasLeft(Callback onAnswer) {
+  return Guarded(*this, [this, onAnswer](const auto&... arguments) {
+    if (state_ != State::Paying) return;
+    SetState(State::Busy);
+    onAnswer(arguments...);
+  });
+}
+
 void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
   SetState(State::Paying);
-  const auto ifStillPaying = [this](auto call) {
-    return Guarded(*this, [this, call](const auto&... arguments) {
-      if (state_ != State::Paying) return;
-      SetState(State::Busy);
-      call(arguments...);
-    });
-  };
   const auto onFailed = [this](const std::string& message) {
     constexpr bool kHadBegun = true;
     OnPurchaseProblem(kHadBegun, message);
@@ -103,8 +107,8 @@ void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
     constexpr bool kHadBegun = false;
     OnPurchaseProblem(kHadBegun, message);
   };
-  appStore->purchase(offer.storeID, ifStillPaying(onPurchased), ifStillPaying(onFailed),
-                     ifStillPaying(onNotStarted));
+  appStore->purchase(offer.storeID, UnlessPlayerHasLeft(onPurchased), UnlessPlayerHasLeft(onFailed),
+                     UnlessPlayerHasLeft(onNotStarted));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

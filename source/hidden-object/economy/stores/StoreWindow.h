@@ -83,6 +83,8 @@ class StoreWindow : public Engine::Widget, protected StoreSystems {
 
  private:
   void OnCreate() final;
+  template <class Callback>
+  auto UnlessPlayerHasLeft(Callback onAnswer);
 
   State state_ = State::Open;
   bool animatingIn_ = true;

@@ -50,16 +50,19 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.Fill();
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
-  if (auto* picture = visualEffectsLayer.GetInParents<SceneView>()) {
-    picture->onFlipped.Subscribe(visualEffectRenderer, [&visualEffectRenderer](Flip flip) {
-      if (flip == Flip::HORIZONTAL) {
-        visualEffectRenderer.FlipHorizontal();
-      } else {
-        visualEffectRenderer.FlipVertical();
-      }
-    });
-  }
+  auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
+  if (levelPicture) visualEffectRenderer.FlipTogetherWith(*levelPicture);
   return visualEffectRenderer;
+}
+
+void SFXRenderer::FlipTogetherWith(SceneView& levelPicture) {
+  levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
+    if (flip == Flip::HORIZONTAL) {
+      FlipHorizontal();
+    } else {
+      FlipVertical();
+    }
+  });
 }
 
 void SFXRenderer::OnStart() {
@@ -70,14 +73,17 @@ void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
   emitterPlan_ = PlanEffectOfLevel(level);
-  if (emitterPlan_.sfxType == SFX_TYPE::NONE) return;
+  if (emitterPlan_.sfxType != SFX_TYPE::NONE) CreatePlannedVisualEffect(level);
+}
 
+void SFXRenderer::CreatePlannedVisualEffect(LevelConfigVO& level) {
   visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
                       ->Copy(Self())
                       .As<RectNode>();
   if (emitterPlan_.sfxType == SFX_TYPE::RAYS) {
-    if (level.sfxOption.empty()) level.sfxOption = "Top Left";
-    visualEffect_->Get<SFXRays>()->Show(level.sfxOption);
+    std::string& lightOrigin = level.sfxOption;
+    if (lightOrigin.empty()) lightOrigin = "Top Left";
+    visualEffect_->Get<SFXRays>()->Show(lightOrigin);
   }
   if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
     visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
@@ -137,7 +143,8 @@ void SFXRenderer::CoverBackgroundWith(const Color& color) {
   blackOut_.SetColor(*image, color);
 }
 
-// Reduces the number of particles step by step until the frame rate is high enough.
+// Reduces the number of particles step by step until the frame rate is high enough or only few particles are
+// left.
 Routine SFXRenderer::ReduceParticlesWhileFrameRateIsLow() {
   constexpr double kSecondsBetweenSteps = 2, kMeasuringSeconds = 0.5;
   do {

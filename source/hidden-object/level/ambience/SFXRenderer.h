@@ -5,6 +5,10 @@
 #include "hidden-object/level/ambience/EmitterPlan.h"
 #include "hidden-object/level/boosters/LayerChanges.h"
 
+namespace HiddenObject {
+class SceneView;
+}
+
 namespace HiddenObject::sfx {
 
 // Draws an ambient effect, such as snow, fog or rays of light, over the picture of a level. The level's
@@ -37,6 +41,9 @@ class SFXRenderer : public Engine::Widget {
 
  private:
   void OnStart() override;
+
+  void FlipTogetherWith(SceneView& levelPicture);
+  void CreatePlannedVisualEffect(LevelConfigVO& level);
 
   EmitterPlan PlanEffectOfLevel(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;

@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(RunItemFindingBooster());
+      findingWithKeys_ = StartRoutine(RunKeysBooster());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -71,15 +71,16 @@ void Boosters::StopPowerUp() {
 
 // The keys booster. Each key finds one item for the player. If there is nothing to find at the moment, the
 // key is kept until new items are in the tray.
-Routine Boosters::RunItemFindingBooster() {
+Routine Boosters::RunKeysBooster() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenFinds = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
+  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int keysLeft = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    if (FindOneItemForPlayer()) --itemsLeftToFind;
-    if (itemsLeftToFind <= 0) break;
-    co_await Seconds{secondsBetweenFinds};
+    const bool hasKeyFoundItem = FindOneItemForPlayer();
+    if (hasKeyFoundItem) --keysLeft;
+    if (keysLeft <= 0) break;
+    co_await Seconds{secondsBetweenKeys};
   }
   game.powerupActive.Release(*this);
 }

@@ -11,8 +11,8 @@ class PlayModeDirector;
 class TimeDisplay;
 
 // Starts and stops the boosters of a level. Only one booster can run at a time. Boosters that change the
-// picture wait until it is zoomed out. For such a booster, the flag GameSO::powerupActive is set from the
-// request until the booster ends.
+// picture wait until it is zoomed out. The flag GameSO::powerupActive is set from the request for a booster
+// until the booster ends. The time booster doesn't set it, because it takes effect immediately.
 class Boosters : public Engine::Widget, protected LevelPart {
  public:
   Engine::Ref<SceneView> scene;
@@ -41,7 +41,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine RunItemFindingBooster();
+  Engine::Routine RunKeysBooster();
   bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;

@@ -34,9 +34,8 @@ void RevealingPowerUp::HideAllButItemsToFind() {
   for (const Ref<RawImage>& layer : Scene().Layers()) {
     RectNode& node = layer->Self();
     const bool isItemToFind = IsNodeOfAny(node, shownItems_);
-    const bool wasFoundDuringBooster = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
-    if (wasFoundDuringBooster) continue;
-    layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
+    const bool mayStillFlyToTray = !isItemToFind && IsNodeOfAny(node, itemsShownSoFar_);
+    if (!mayStillFlyToTray) layerChanges.SetOpacity(node, isItemToFind ? itemOpacity_ : 0);
   }
 }
 

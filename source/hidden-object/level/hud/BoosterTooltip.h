@@ -16,8 +16,8 @@ class BoosterTooltip : public Engine::Widget {
   Engine::Ref<Engine::RectNode> bg, tail;
   FIELDS(txt, bg, tail)
 
-  // Closes the tooltip in `openTooltip`, if there is one. Otherwise opens a tooltip with the level in which
-  // the booster becomes available. Does nothing for boosters without such a level.
+  // Closes the tooltip in `openTooltip`, if there is one. Otherwise opens a tooltip that tells after which
+  // level the booster becomes available. Does nothing for boosters without such a level.
   static void Toggle(Engine::Ref<BoosterTooltip>& openTooltip, PowerUpType booster, Engine::RectNode& button);
   static void Toggle(Engine::Ref<BoosterTooltip>& openTooltip, const std::string& text,
                      Engine::RectNode& button);

@@ -7,15 +7,16 @@
 
 namespace HiddenObject {
 
-// Covers the level for a while if the player taps at random. The second and third time in a level take
-// longer. The PopUpManager opens this overlay, which closes by itself.
+// Covers the level for a while if the player taps at random: 5 seconds the first time in a level, 10 the
+// second time, and 20 each later time. The PopUpManager opens this overlay, which closes by itself.
 class SpamClickingOverlay : public ModalPanel, protected LevelPart {
  public:
   Engine::Ref<Engine::RectNode> avatar;
   Engine::Ref<Engine::ProgressBar> progressBar;
   FIELDS_OF(ModalPanel, avatar, progressBar)
 
-  // How often the overlay has appeared in this level. The level sets this to 0 when play begins.
+  // How often the overlay has appeared in this level, but at most 3. The level sets this to 0 when play
+  // begins.
   static int& COUNTER();
 
  private:

@@ -28,7 +28,7 @@ class TimeDisplay : public Engine::Widget, public Engine::Single<TimeDisplay>, p
   void StartTimer() { clock_.Start(); }
   void resume() { StartTimer(); }
   void pause() { clock_.Pause(); }
-  // Starts again from 0. Used when the player has paid for more time.
+  // Starts again from 0. Used when the player has got more time on the time-out panel.
   void restartTimer() { clock_.Restart(); }
 
   // Returns whether the level has a time limit. The first level has none, and a reward can remove it from

@@ -4,17 +4,28 @@
 
 namespace HiddenObject {
 
+namespace {
+
+int SecondsUntilNextHint(const ConfApi& conf) {
+  return conf.Get(Conf::hintDiabledDuration);
+}
+
+int SecondsOfScan(const ConfApi& conf) {
+  return conf.Get(Conf::speedOfScannerPowerUp);
+}
+
+}  // namespace
+
 int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
-  constexpr int kDefaultSeconds = 5;
-  const ConfKey<int>& secondsUntilNextHint = Conf::hintDiabledDuration;
-  const ConfKey<int>& secondsOfScan = Conf::speedOfScannerPowerUp;
+  constexpr int kDefaultSeconds = 5, kHasImmediateEffect = 0;
+
   switch (type) {
     case PowerUpType::HINT:
-      return conf.Get(secondsUntilNextHint);
+      return SecondsUntilNextHint(conf);
     case PowerUpType::SCANNER:
-      return conf.Get(secondsOfScan);
+      return SecondsOfScan(conf);
     case PowerUpType::TIME:
-      return 0;
+      return kHasImmediateEffect;
     case PowerUpType::PINBALL:
       return conf.Get(Conf::pinballPowerUpDuration);
     case PowerUpType::XRAY:

@@ -12,10 +12,11 @@ namespace {
 
 using Engine::Random;
 
-// A reel, like that of a slot machine, selects the play mode of a hard level. From `startLevel` to
-// `endLevel`, harder modes are gradually added to it.
+// A reel, like that of a slot machine, selects the play mode of a hard level. Between `startLevel` and
+// `endLevel`, harder modes are gradually added to it, in two tiers.
 constexpr float startLevel = 8, endLevel = 120;
-// Harder modes belong to tiers. This is the number of levels in which all modes of a tier are added.
+// The number of levels in which all modes of a tier are added. The first tier begins this number of levels
+// after `startLevel`, and the second one three times as many levels after it.
 constexpr float kLevelsPerTier = (endLevel - startLevel) / 6;
 
 constexpr float kMinScrollSpeed = 1000, kSpeedPerLevel = 0.07777778f;

@@ -13,8 +13,8 @@ namespace {
 
 constexpr size_t kMaxLettersInOneLine = 10, kMinLettersOfPart = 3;
 constexpr std::u32string_view kVowels = U"aeiouyäöüáéíóúàèâêîôû";
-// Groups of consonants that hyphenation doesn't separate. Longer groups come first, so that "schl" is found
-// before "sch".
+// Groups of consonants that hyphenation doesn't separate. Longer groups come first, so that "sch" is found
+// before "ch".
 constexpr std::array<std::u32string_view, 19> kClusters{
     U"schl", U"schr", U"schw", U"sch", U"ch", U"ck", U"ph", U"th", U"bl", U"br",
     U"cl",   U"cr",   U"dr",   U"fl",  U"fr", U"gl", U"gr", U"pl", U"tr"};

@@ -31,11 +31,12 @@ Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
 std::vector<Rect> TraySlotRects(Vec2 traySize, int slotCount, PlayMode mode) {
   if (slotCount <= 0) return {};
   constexpr int kMinSlotsForTwoRows = 5;
-  const int rows = ShowsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+  const int rows = ShowsOnlyText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
   const int columns = (slotCount + rows - 1) / rows;
   const Vec2 cellSize = traySize / Vec2(columns, rows);
   Vec2 slotSize = cellSize;
-  const bool showsOnlyPictures = !ShowsText(mode) && mode != PlayMode::MIXED;
+  const bool showsTextAndPictures = mode == PlayMode::MIXED;
+  const bool showsOnlyPictures = !ShowsOnlyText(mode) && !showsTextAndPictures;
   if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
 
   std::vector<Rect> rects;

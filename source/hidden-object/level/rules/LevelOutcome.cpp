@@ -49,22 +49,30 @@ std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLeve
   return std::nullopt;
 }
 
-void FinishChallengeOrQuest(LevelOutcome& outcome) {
-  const PlayContext& playedLevel = outcome.playedLevel;
-  SeriesReward endReward{.isChallenge = playedLevel.IsTimeChallenge(),
-                         .rewards = playedLevel.CompletionRewards()};
-  for (const Reward& reward : endReward.rewards)
-    endReward.amountsBefore.push_back(RewardWithOwnedQuantity(reward));
+std::string NameOfChallengeOrQuest(const PlayContext& playedLevel) {
   const Quest* quest = QuestManager::Instance().currentQuest();
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
-  if (playedLevel.IsTimeChallenge() && challenge) endReward.name = challenge->name;
-  if (playedLevel.IsQuestOrRoomQuest() && quest) {
-    endReward.name = quest->name;
-    outcome.questRoom = quest->roomQuestID;
-  }
-  outcome.endReward = endReward;
+  if (playedLevel.IsTimeChallenge() && challenge) return challenge->name;
+  return playedLevel.IsQuestOrRoomQuest() && quest ? quest->name : "";
+}
+
+// Call this before the rewards are credited, because the result contains what the player has now.
+ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedLevel) {
+  ChallengeOrQuestReward description{.name = NameOfChallengeOrQuest(playedLevel),
+                                     .isChallenge = playedLevel.IsTimeChallenge(),
+                                     .rewards = playedLevel.CompletionRewards()};
+  for (const Reward& reward : description.rewards)
+    description.amountsBefore.push_back(RewardWithOwnedQuantity(reward));
+  return description;
+}
+
+void FinishChallengeOrQuest(LevelOutcome& outcome) {
+  const PlayContext& playedLevel = outcome.playedLevel;
+  const Quest* quest = QuestManager::Instance().currentQuest();
+  if (playedLevel.IsQuestOrRoomQuest() && quest) outcome.questRoom = quest->roomQuestID;
+  outcome.endReward = DescribeRewardsAndOwnedAmounts(playedLevel);
   outcome.unlocked = playedLevel.SaveCompletionAndGetUnlockedFeature();
-  applyRewards(endReward.rewards);
+  applyRewards(outcome.endReward->rewards);
 }
 
 void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& result, LevelAttempt& game) {
@@ -88,8 +96,19 @@ void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::E
 }
 
 // The player earns double rewards for one level, which has ended now.
-void ForgetEarnedDoubleRewards() {
+void EndDoubleRewardsOfThisLevel() {
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
+}
+
+PlayContext::Ending DescribeForAnalytics(const LevelResult& result, const AttemptStatistics& statistics,
+                                         int numOfPlays, int playedSeconds) {
+  return {.complete = result.IsComplete(),
+          .numOfPlays = numOfPlays,
+          .lastLevelTryPoints = result.lastLevelTryPoints,
+          .levelProgress = result.levelProgress,
+          .wrongClicks = statistics.wrongClicks,
+          .timeCompletionRatio = statistics.timeCompletionRatio,
+          .completedInSeconds = playedSeconds};
 }
 
 // Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
@@ -108,14 +127,9 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
 
   KeepPointsIfIncomplete(playedLevel, result, game);
-  ForgetEarnedDoubleRewards();
-  const PlayContext::Ending ending{.complete = result.IsComplete(),
-                                   .numOfPlays = playedLevel.IncrementNumOfPlays(),
-                                   .lastLevelTryPoints = result.lastLevelTryPoints,
-                                   .levelProgress = result.levelProgress,
-                                   .wrongClicks = statistics.wrongClicks,
-                                   .timeCompletionRatio = statistics.timeCompletionRatio,
-                                   .completedInSeconds = game.seconds()};
+  EndDoubleRewardsOfThisLevel();
+  const int numOfPlays = playedLevel.IncrementNumOfPlays();
+  const PlayContext::Ending ending = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
 
   if (playedLevel.IsQuestOrRoomQuest())
     Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),

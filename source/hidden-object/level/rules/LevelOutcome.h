@@ -1,7 +1,7 @@
 #pragma once
 
 #include "hidden-object/core/state/LevelAttempt.h"
-#include "hidden-object/economy/rewards/SeriesReward.h"
+#include "hidden-object/economy/rewards/ChallengeOrQuestReward.h"
 #include "hidden-object/level/rules/LevelScore.h"
 #include "hidden-object/level/rules/PlayContext.h"
 
@@ -16,7 +16,7 @@ struct LevelOutcome {
   PlayContext playedLevel;
   LevelResult result;
   bool isLastLevel = false;
-  std::optional<SeriesReward> endReward;  // set after the last level of a challenge or quest
+  std::optional<ChallengeOrQuestReward> endReward;  // set after the last level of a challenge or quest
   std::optional<UnlockFeatureType> unlocked;
   RoomID questRoom = RoomID::INVALID;
   int wrongClicks = 0;

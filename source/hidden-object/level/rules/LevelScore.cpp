@@ -65,30 +65,36 @@ int PointsOfIncompleteEarlierAttempts(const FinishedAttempt& attempt) {
   return hasIncompleteEarlierAttempt ? attempt.levelPoints : 0;
 }
 
-}  // namespace
-
-LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
-  LevelResult result;
-  AddBonuses(result, attempt, rules);
-  result.score = ScoreWithoutMaxBonusBooster(attempt);
-  result.lastLevelTryPoints = PointsOfIncompleteEarlierAttempts(attempt);
-  result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
-  const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
-  result.nextLevelPoints = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
-  result.coins = CoinsEarned(result, attempt, rules);
-  const bool isLevelComplete = result.totalPoints >= result.nextLevelPoints;
-  if (!isLevelComplete) {
-    result.levelProgress =
-        static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
-    return result;
-  }
-
+void MarkAsCompleteAndGiveStars(LevelResult& result, const FinishedAttempt& attempt,
+                                const ScoringRules& rules) {
   result.levelStatus = LevelStatus::LEVEL_COMPLETE;
   result.levelProgress = 1;
   const bool isLevelOfQuestOrChallenge = !attempt.mainTrack;
   result.stars = isLevelOfQuestOrChallenge ? 0 : LevelResult::kStarsOfALevel;
   result.ShowDoubleStarButton =
       LevelCompleteHelper::ShowDoubleStarButton(result.timeBonus, result.comboBonus, attempt, rules);
+}
+
+}  // namespace
+
+LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
+  LevelResult result;
+  AddBonuses(result, attempt, rules);
+  const int scoreToDisplay = ScoreWithoutMaxBonusBooster(attempt);
+  result.score = scoreToDisplay;
+  const int earlierPoints = PointsOfIncompleteEarlierAttempts(attempt);
+  result.lastLevelTryPoints = earlierPoints;
+  result.totalPoints = earlierPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
+  const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
+  result.nextLevelPoints = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
+  result.coins = CoinsEarned(result, attempt, rules);
+  const bool isLevelComplete = result.totalPoints >= result.nextLevelPoints;
+  if (isLevelComplete) {
+    MarkAsCompleteAndGiveStars(result, attempt, rules);
+  } else {
+    result.levelProgress =
+        static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
+  }
   return result;
 }
 

@@ -29,7 +29,7 @@ std::optional<PlayMode> ModeSchedule::TakeNextModeOfItemTray() {
   return ++switchCount_ == 1 ? TEXT : SHADOW;
 }
 
-bool ShowsText(PlayMode mode) {
+bool ShowsOnlyText(PlayMode mode) {
   return mode == TEXT || mode == BACKWARD || mode == ANAGRAM || mode == INVISIBLE_INK;
 }
 

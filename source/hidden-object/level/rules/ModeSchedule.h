@@ -14,8 +14,8 @@ class ModeSchedule {
   explicit ModeSchedule(PlayMode mode = PlayMode::NORMAL) : mode_(mode) {}
 
   PlayMode Mode() const { return mode_; }
-  // Returns how the tray shows the items to find at the beginning of the level. This is NORMAL if the level's
-  // play mode doesn't change the tray, or changes it only later. The boosters use the same value.
+  // Returns the mode in which the tray shows the items to find at the beginning of the level. It is NORMAL if
+  // the level's play mode is MIRROR, UPSIDE_DOWN, NIGHT or RACE. Otherwise it is the play mode itself.
   PlayMode InitialModeOfItemTray() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
@@ -41,7 +41,7 @@ class ModeSchedule {
 };
 
 // Returns whether the tray shows the names of items in this mode.
-bool ShowsText(PlayMode mode);
+bool ShowsOnlyText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

@@ -136,7 +136,8 @@ std::optional<UnlockFeatureType> PlayContext::SaveCompletionAndGetUnlockedFeatur
   SaveCompletedQuest(IsRoomQuest());
   const bool hasWonFurnitureForRoom = IsRoomQuest();
   if (hasWonFurnitureForRoom) return UnlockFeatureType::CustomFurniture;
-  const bool isFirstQuest = Record().q_Idx == 0;
+  const int indexOfCompletedQuest = Record().q_Idx;
+  const bool isFirstQuest = indexOfCompletedQuest == 0;
   if (!isFirstQuest) return std::nullopt;
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.DonationBoxUnlocked = true; });
   return UnlockFeatureType::DonationBox;

@@ -27,8 +27,8 @@ class TapRules {
   // item on which the finger was put down, even if it has begun to pan the picture.
   static bool IsTapDespiteMovement(Engine::Vec2 pressedAt, Engine::Vec2 releasedAt, Engine::Vec2 screenSize);
 
-  // Counts a wrong tap in a level with a time limit. The first `timePenaltyClickTreshold` wrong taps are
-  // free. The next one costs time, and then counting begins again.
+  // Counts a wrong tap in a level with a clock. The first `timePenaltyClickTreshold` wrong taps are free. The
+  // next one costs time, and then counting begins again.
   Consequence CountWrongTap(int timePenaltyClickTreshold);
   // Counts a wrong tap in the first level, which has no clock. Many wrong taps in different places lock the
   // picture for a while.

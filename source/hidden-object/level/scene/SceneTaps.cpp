@@ -52,7 +52,8 @@ void SceneTaps::OnTap(const Pointer& pointer) {
       !usesSeveralFingers_ && TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
   if (isPreciseTap) ZoomForTutorial(pointer.position);
   if (!AcceptsTaps()) return;
-  if (game.quickSolveOn) {
+  const bool isDeveloperCheatOn = game.quickSolveOn;
+  if (isDeveloperCheatOn) {
     if (isPreciseTap) onQuickSolve.Raise();
     return;
   }

@@ -16,8 +16,8 @@ class SceneZoomView;
 // picture, measured from its top left corner; y points down.
 class SceneView : public Engine::Widget {
  public:
-  // The other layers of the picture are children of the background, from back to front: scenery, items and
-  // the foreground. Each of them is a RawImage.
+  // The other layers of the picture are children of the background. From back to front, these are the scenery
+  // and the items, in the order of the level's files, and then the foreground. Each layer is a RawImage.
   Engine::Ref<Engine::RawImage> background;
   // A node in front of all layers, for coins, weather and boosters. It has the size of the background and is
   // zoomed with it.
@@ -39,7 +39,7 @@ class SceneView : public Engine::Widget {
   Engine::Vec2 SceneSize() const { return size_; }
   // The part of the picture that is visible without panning on any screen.
   Engine::Rect SafeArea() const;
-  // All layers from back to front, without items that have been found.
+  // All layers in front of the background, from back to front, without items that have been found.
   std::vector<Engine::Ref<Engine::RawImage>> Layers() const;
 
   // Sets the position and size of a child of `background` or `effects`, in scene coordinates. The middle of

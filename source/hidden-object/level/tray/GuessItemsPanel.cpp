@@ -28,7 +28,7 @@ constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(const ConfApi& conf, PlayMode mode) {
-  if (ShowsText(mode)) return conf.Get(Conf::numOfTextItems);
+  if (ShowsOnlyText(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
@@ -38,6 +38,14 @@ void RemoveItemsAskedBefore(GuessItemsPanel::Items& items, const std::vector<int
         std::ranges::find(items, id, [](const auto& item) { return item->sceneItem().layerId; });
     if (earlierItem != items.end()) items.erase(earlierItem);
   }
+}
+
+GuessPanelSlotItem::Entrance EntranceAnimation(int slotIndex, bool replacesFoundItem) {
+  constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
+  constexpr int kSlotsPerPopSound = 2;
+  return {.inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+          .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
+          .replacesFoundItem = replacesFoundItem};
 }
 
 }  // namespace
@@ -61,19 +69,20 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
   search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
-  ChooseItemsThatGiveEventTokens();
+  ChooseItemsThatGiveExtraCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
   FillSlots(FillReason::FirstFill);
 }
 
-void GuessItemsPanel::ChooseItemsThatGiveEventTokens() {
-  givesEventToken_.assign(queue_.TotalItemCount(), false);
+void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {
+  givesExtraCurrency_.assign(queue_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
   std::vector<int> order(queue_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
-  for (size_t item = 0; item < order.size(); ++item) givesEventToken_[item] = order[item] < numAltCurrItems;
+  for (size_t item = 0; item < order.size(); ++item)
+    givesExtraCurrency_[item] = order[item] < numAltCurrItems;
 }
 
 void GuessItemsPanel::SetNumberOfSlots(int count) {
@@ -120,15 +129,9 @@ void GuessItemsPanel::CloseUnusedSlots() {
 }
 
 void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
-  constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
-  constexpr int kSlotsPerPopSound = 2;
   const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
-  const bool replacesFoundItem = reason == FillReason::ItemFound;
-  GuessPanelSlotItem::Entrance entrance{
-      .inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
-      .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
-      .replacesFoundItem = replacesFoundItem,
-      .givesEventToken = givesEventToken_[entry.item]};
+  auto entrance = EntranceAnimation(slotIndex, reason == FillReason::ItemFound);
+  entrance.givesExtraCurrency = givesExtraCurrency_[entry.item];
   if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));

@@ -81,7 +81,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
-  void ChooseItemsThatGiveEventTokens();
+  void ChooseItemsThatGiveExtraCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();
   enum class FillReason { FirstFill, ItemFound };
@@ -94,7 +94,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
 
   TrayQueue queue_;
   Items allItems2Guess_;
-  std::vector<bool> givesEventToken_;
+  std::vector<bool> givesExtraCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;
   PlayMode trayMode_ = PlayMode::NORMAL;
   int numOfPlays_ = 0;

@@ -48,7 +48,7 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance 
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
   itemMode_ = mode;
-  const bool useText = ShowsText(mode), isShadow = mode == PlayMode::SHADOW;
+  const bool useText = ShowsOnlyText(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
@@ -83,7 +83,7 @@ void GuessPanelSlotItem::PopIn() {
 }
 
 void GuessPanelSlotItem::FinishPopIn() {
-  if (entrance_.givesEventToken) {
+  if (entrance_.givesExtraCurrency) {
     altCurrMark->SetSprite(Shared<AltCurrency>().icon);
     altCurrMark->Self().SetActive(true);
     FlashAnimator(*altCurrMark, 0, {}, 0.5, 5, false);

@@ -15,7 +15,7 @@ class SceneImgItem;
 // Describes how an item appears in a slot of the tray.
 struct SlotItemEntrance {
   double inPopDelay = 0;
-  bool audible = false, replacesFoundItem = false, givesEventToken = false;
+  bool audible = false, replacesFoundItem = false, givesExtraCurrency = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -37,7 +37,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
 
-  bool isAltCurr() const { return entrance_.givesEventToken; }
+  bool isAltCurr() const { return entrance_.givesExtraCurrency; }
   // The place to which the found item flies.
   Engine::RectNode& FlightTarget() const { return *room; }
 

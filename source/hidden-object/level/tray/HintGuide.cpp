@@ -22,12 +22,12 @@ void HintGuide::Show(Findable& target) {
 void HintGuide::OnFrame() {
   if (!isRunning_) return;
   if (!target_) return Stop();
-  if (!hasStarted_ && !scene->zoom->IsZoomed()) StartHint();
+  if (!isHintVisible_ && !scene->zoom->IsZoomed()) StartHint();
   if (circle_) circle_->Self().SetScreenPosition(target_->Self().ScreenRect().Centre());
 }
 
 void HintGuide::StartHint() {
-  hasStarted_ = true;
+  isHintVisible_ = true;
   target_->ShowHintAnimation();
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
@@ -77,15 +77,19 @@ void HintGuide::ShowCircle() {
 void HintGuide::Stop() {
   if (!isRunning_) return;
   isRunning_ = false;
-  steps_.Kill();
-  audio->stopHintLoop();
-  hintReminder->ForceFadeOut();
-  if (hasStarted_ && target_) target_->StopHintAnimation();
-  hasStarted_ = false;
-  RemoveSparkles();
+  StopEffects();
   scene->zoom->enableUserInput();
   game.powerupActive.Release(*this);
   onFinished.Raise();
+}
+
+void HintGuide::StopEffects() {
+  steps_.Kill();
+  audio->stopHintLoop();
+  hintReminder->ForceFadeOut();
+  if (isHintVisible_ && target_) target_->StopHintAnimation();
+  isHintVisible_ = false;
+  RemoveSparkles();
 }
 
 void HintGuide::RemoveSparkles() {

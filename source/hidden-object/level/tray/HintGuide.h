@@ -30,12 +30,13 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void OnDestroy() override;
 
   void StartHint();
+  void StopEffects();
   void RemoveSparkles();
   void MoveTrail(float progress);
   void ShowCircle();
   void ShowReminder();
 
-  bool isRunning_ = false, hasStarted_ = false;
+  bool isRunning_ = false, isHintVisible_ = false;
   Engine::Ref<Findable> target_;
   Engine::Ref<Engine::Particles> trail_, circle_;
   Engine::Motion steps_;

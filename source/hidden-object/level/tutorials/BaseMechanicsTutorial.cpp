@@ -54,11 +54,7 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   const bool isDeveloperTestingQuickly = Shared<GameSO>().quickDebug;
   if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
   levelParts_ = level;
-  itemToTap_ = FindInTray(tutSceneItem());
-  itemToZoomIn_ = FindInTray(tutZoomSceneItem());
-  ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
-                    itemToZoomIn_ ? itemToZoomIn_->Self().Path() : "",
-                    itemToZoomIn_ ? tutZoomSceneItem() : "");
+  FindTutorialItemsInTray();
 
   Stage().Play({.subject = level.bottomPanel,
                 .avatarPos = kLeftOfItemTray,
@@ -67,11 +63,23 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
                 .onTutHelpClosed = std::move(onClosed)});
   Stage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
-  Stage().CallWhenTutorialEnds([tray = level.tray] {
+  MakeAllItemsTappableWhenTutorialEnds();
+  ReportTutorialStarted(kName);
+}
+
+void BaseMechanicsTutorial::FindTutorialItemsInTray() {
+  itemToTap_ = FindInTray(tutSceneItem());
+  itemToZoomIn_ = FindInTray(tutZoomSceneItem());
+  ReportInformation("showBaseMechanicsTutorial _zoomItemRT {} | zoomItem: {}",
+                    itemToZoomIn_ ? itemToZoomIn_->Self().Path() : "",
+                    itemToZoomIn_ ? tutZoomSceneItem() : "");
+}
+
+void BaseMechanicsTutorial::MakeAllItemsTappableWhenTutorialEnds() {
+  Stage().CallWhenTutorialEnds([tray = levelParts_.tray] {
     Stage().dialogBox->FitFontSizeToText();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
-  ReportTutorialStarted(kName);
 }
 
 std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {

@@ -39,7 +39,9 @@ class BaseMechanicsTutorial {
   Engine::Ref<SceneImgItem> FindInTray(const std::string& name) const;
   void AskForTapOn(SceneImgItem& item);
   void SetZoomState(ZoomState state);
+  void FindTutorialItemsInTray();
   void DisableZoomUntilTutorialEnds();
+  void MakeAllItemsTappableWhenTutorialEnds();
   void Skip();
   float CurrentZoom() const;
   Engine::Vec2 ScenePosition() const;

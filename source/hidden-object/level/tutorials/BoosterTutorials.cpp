@@ -16,7 +16,7 @@ constexpr char kHoldBoosterButtonStep[] = "hold a booster";
 
 struct BoosterTutorial {
   Ref<PowerUpButton> button;
-  std::vector<std::string> texts;  // the last text asks the player to press the button
+  std::vector<std::string> texts;  // the last text is shown until the player presses the button
   std::optional<double> secondsBeforePraise;
 };
 

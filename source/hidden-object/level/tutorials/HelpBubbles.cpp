@@ -16,7 +16,7 @@ namespace {
 constexpr Vec2 kEnlargedSize{0.8f, 0.4f}, kEnlargedPosition{0.5f, 0.7f};
 constexpr double kMoveBackDelay = 0.5, kMoveBackSeconds = 1;
 
-// Enlarges its node and moves it to the middle of the screen, so that the player notices it.
+// Enlarges its node and moves it to the upper half of the screen, so that the player notices it.
 // ShrinkAndThenRemoveItself() moves it back.
 class TemporaryEnlargement : public Widget {
  public:
@@ -152,11 +152,8 @@ void EnlargeWithoutText(NodeRef item, Action onClosed) {
                 .onTutHelpClosed = std::move(onClosed)});
 }
 
-}  // namespace
-
-void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem) {
-  if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
-  if (helpType == MAX_BOONUS_ZOOM) return EnlargeWithoutText(helpItem, std::move(onTutHelpClosed));
+void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTutHelpClosed,
+                      NodeRef secondHelpItem) {
   const std::string name = EnumText(helpType);
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
   std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
@@ -172,6 +169,15 @@ void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClo
   if (secondHelpItem) Stage().RaiseAboveBackdrop(*secondHelpItem);
   LightenTextDuringTutorial(*helpItem);
   ReportTutorialStarted(name);
+}
+
+}  // namespace
+
+void Tutorial::ShowHelp(HelpType helpType, NodeRef helpItem, Action onTutHelpClosed, NodeRef secondHelpItem) {
+  if (helpType == BUY_BOOSTER) return ShowBoosterStoreTutorial(*helpItem, std::move(onTutHelpClosed));
+  const bool needsNoText = helpType == MAX_BOONUS_ZOOM;
+  if (needsNoText) return EnlargeWithoutText(helpItem, std::move(onTutHelpClosed));
+  ShowHelpWithText(helpType, helpItem, std::move(onTutHelpClosed), secondHelpItem);
 }
 
 void Tutorial::OnMaxBoostSelected() {

@@ -32,13 +32,13 @@ void StartOneStepTutorial(RectNode& button, TutStep step,
 
 // Points at the home button from below, because the speech bubble, the character who speaks and another
 // button are around it.
-Action PointAtHome(RectNode& btn) {
+Action ActionToPointAtHomeButton(RectNode& btn) {
   return ActionToPointArrowAt(btn, Side::Below);
 }
 
 // Points at the button from above. The arrow is left of the button's middle, because there is enough room for
 // it between the speech bubble and the numbers of earned coins and stars.
-Action PointAtDoubleStars(RectNode& btn) {
+Action ActionToPointAtDoubleStarsButton(RectNode& btn) {
   return ActionToPointArrowAt(btn, Side::Above, 0.415f);
 }
 
@@ -63,19 +63,20 @@ void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
-  StartOneStepTutorial(
-      doubleStarsBtn,
-      {.name = "double stars", .txt = DoubleStarsText(), .onEnter = PointAtDoubleStars(doubleStarsBtn)});
+  StartOneStepTutorial(doubleStarsBtn, {.name = "double stars",
+                                        .txt = DoubleStarsText(),
+                                        .onEnter = ActionToPointAtDoubleStarsButton(doubleStarsBtn)});
 }
 
-void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action finishHomeBtnTutorial) {
+void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action onTextShown) {
+  const Action pointArrowAtHomeButton = ActionToPointAtHomeButton(homeButton);
   const TutStep step{.name = "go home",
                      .txt = Localisation::translate(
                          "Now tap on the home button to go back to the museum and use your star."),
-                     .onTextComplete = [pointAtHome = PointAtHome(homeButton), finishHomeBtnTutorial] {
+                     .onTextComplete = [pointArrowAtHomeButton, onTextShown] {
                        ReportInformation("onShowHomeButtonTutorialFinished");
-                       pointAtHome();
-                       CallIfSet(finishHomeBtnTutorial);
+                       pointArrowAtHomeButton();
+                       CallIfSet(onTextShown);
                      }};
   const bool isTutorialRunning = Stage().step() != nullptr;
   if (!isTutorialRunning) return StartOneStepTutorial(homeButton, step);
@@ -96,7 +97,8 @@ void Tutorial::ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComple
                                                     "Please return to the museum and enjoy decorating.")
                           : DoubleStarsText(),
                .showTapInstruction = !areAllLevelsComplete,
-               .onEnter = leadsHome ? PointAtHome(*homeButton) : PointAtDoubleStars(button)});
+               .onEnter = leadsHome ? ActionToPointAtHomeButton(*homeButton)
+                                    : ActionToPointAtDoubleStarsButton(button)});
   PlayerRecord::Instance().Change([](UserDataVO& record) { record.LevelCompleteTutorialSeen = true; });
 }
 

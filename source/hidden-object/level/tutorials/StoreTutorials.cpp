@@ -19,7 +19,7 @@ using metagame::Api;
 namespace {
 
 // The tutorial about the energy store. This component creates the tutorial's steps and the buttons that they
-// use. Its node is destroyed when the tutorial ends.
+// use. Its node is destroyed when the last step begins, or when the tutorial is cancelled before that.
 class EnergyTutorial : public Widget {
  public:
   std::vector<TutStep> Steps() {

@@ -33,8 +33,8 @@ class Tutorial : public Engine::Object {
   void DismissLevelIntroText() { HideLevelCompleteHelp(); }
   void TogglePlayBtnArrow(bool show, Engine::RectNode& playButton);
   void ShowDoubleStarsButtonHelp(Engine::RectNode& doubleStarsBtn);
-  // Calls `finishHomeBtnTutorial` when the text has been shown.
-  void ShowHomeButtonHelp(Engine::RectNode& homeButton, Action finishHomeBtnTutorial);
+  // Calls `onTextShown` when the text has been shown.
+  void ShowHomeButtonHelp(Engine::RectNode& homeButton, Action onTextShown);
   // Points at the home button if `areAllLevelsComplete` is true or `doubleStarsBtn` is null. Otherwise points
   // at the button that doubles the stars.
   void ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComplete, NodeRef doubleStarsBtn,

@@ -53,20 +53,20 @@ void Flight::LaunchCoins(Vec2 coinSize) {
     ReportArrival();
   });
 
-  const int count = templates_.numInstances;
-  for (int i = 0; i < count; ++i) {
-    auto& coin = templates_.Coin3D->Copy<RotatingIcon>(Self());
-    const float pathFraction = (i + 1.f) / (count + 1);
+  for (int coinIndex = 0; coinIndex < templates_.numInstances; ++coinIndex)
+    PlaceCoinOnPath(coinIndex, coinSize);
+}
 
-    const Vec2 position = path_.PointAt(pathFraction);
-
-    const double delay = kShortFlightSeconds / (count + 1) * i;
-    coin.Self().name = fmt::format("obj{}", i);
-    coin.Self().SetSize(coinSize);
-    coin.Self().SetPosition(position);
-    coin.Self().SetTurn(AngleOfCoin(position, i));
-    coin.Animate(i, delay, templates_.itemDuration, templates_.fadeSpeed);
-  }
+void Flight::PlaceCoinOnPath(int coinIndex, Vec2 size) {
+  const int coinCount = templates_.numInstances;
+  const Vec2 position = path_.PointAt((coinIndex + 1.f) / (coinCount + 1));
+  const double secondsUntilTrailArrives = kShortFlightSeconds / (coinCount + 1) * coinIndex;
+  auto& coin = templates_.Coin3D->Copy<RotatingIcon>(Self());
+  coin.Self().name = fmt::format("obj{}", coinIndex);
+  coin.Self().SetSize(size);
+  coin.Self().SetPosition(position);
+  coin.Self().SetTurn(AngleOfCoin(position, coinIndex));
+  coin.Animate(coinIndex, secondsUntilTrailArrives, templates_.itemDuration, templates_.fadeSpeed);
 }
 
 // Returns the rough direction of the flight in degrees: that of a point far ahead on the path.

@@ -29,6 +29,7 @@ class Flight : public Engine::Widget {
   using RotatingIcon = FrameBasedAnimSprite;
 
   void LaunchCoins(Engine::Vec2 coinSize);
+  void PlaceCoinOnPath(int coinIndex, Engine::Vec2 size);
   float AngleOfCoin(Engine::Vec2 coinPosition, int coinIndex) const;
   void LaunchEnergyBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);

@@ -47,7 +47,7 @@ class AvatarControler : public Engine::Object {
   // Returns whether the host is at this position or still sliding there.
   bool IsAt(Pos where) const { return isPresent_ && pos == where; }
 
-  // With 0, the host talks until stopTalking is called.
+  // With 0 or a negative value, the host talks until stopTalking is called.
   void StartTalking(float stopTalkingAfterSec);
   void stopTalking();
   void playShortClapThenTalk();

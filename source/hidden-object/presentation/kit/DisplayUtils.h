@@ -11,9 +11,9 @@ struct DisplayUtils {
   // Spare: not called in this repository, but code outside it may use these functions.
   static float getResizeToFitRatio(const Engine::RectNode& child, const Engine::RectNode& parent);
   static void resizeToFit(Engine::RectNode& child, const Engine::RectNode& parent, bool scaleOnly);
-  // Returns `child` in the largest size that fits into `parent`, in whole units. It is placed at the position
-  // of `parent` plus half of the space that is left on the right and below. With `scaleOnly` the position is
-  // (0, 0).
+  // Returns `child` in the largest size that fits into `parent`, in whole units. Its position is that of
+  // `parent`, moved right by half of the free width and down by half of the free height. With `scaleOnly` the
+  // position is (0, 0).
   static Engine::Rect resizeToFitRect(const Engine::Rect& child, const Engine::Rect& parent, bool scaleOnly);
   static Engine::Vec2 uniformResizeDeltaHeight(Engine::RectNode& node, float newHeight);
   static Engine::Vec2 uniformResizeDeltaWidth(Engine::RectNode& node, float newWidth);

@@ -23,8 +23,17 @@ constexpr char UI_ELEMENT_ADDRESS[] = "MetagameWheelButton";
 constexpr char kMutedMusicKey[] = "wheelSilencedMusic";
 constexpr int kFirstLevelWithWheel = 10;
 
-bool IsDueToday() {
-  return Preferences::GetInt(DAY_KEY, -1) != DayOfMonth();
+// Also returns true if the wheel is skipped today.
+bool WasOfferedToday() {
+  constexpr int kNeverOffered = -1;
+  return Preferences::GetInt(DAY_KEY, kNeverOffered) == DayOfMonth();
+}
+
+// The wheel mutes the museum's music. If the game was closed before the wheel was, the music is still muted.
+void RestoreMusicIfGameWasClosedDuringSpin() {
+  if (!Preferences::Has(kMutedMusicKey)) return;
+  RestoreMuseumMusic();
+  metagame::Api::Commit();
 }
 
 // Returns whether the player can use the wheel now. Its prizes must be valid, and a spin can need an
@@ -45,13 +54,9 @@ void HideWheelIcon() {
 }  // namespace
 
 Routine OfferDailyPrizeWheel() {
-  const bool wasMusicLeftMuted = Preferences::Has(kMutedMusicKey);
-  if (wasMusicLeftMuted) {
-    RestoreMuseumMusic();
-    metagame::Api::Commit();
-  }
+  RestoreMusicIfGameWasClosedDuringSpin();
   if (!CanOfferWheel()) co_return;
-  if (!IsDueToday()) {
+  if (WasOfferedToday()) {
     const bool canStillSpinToday = Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes";
     if (canStillSpinToday) showWheelIcon();
     co_return;
@@ -60,7 +65,7 @@ Routine OfferDailyPrizeWheel() {
   // Wait for a free moment, because the player may already have started a level.
   Zelbrook::Vtui::AttentionTurn turn;
   co_await turn.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Offer);
-  const bool isStillPossible = IsDueToday() && RenovationGameApi::Services().IsRewardedAdReady();
+  const bool isStillPossible = !WasOfferedToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();
   ShowRewardWheel([closed] { closed->Continue(); });

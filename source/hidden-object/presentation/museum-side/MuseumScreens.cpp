@@ -61,11 +61,11 @@ void LockMetagameCameraMovement(bool lockCameraMovement) {
   RenovationGameApi::Metagame().CloseUiElement(kCameraBlocker);
 }
 
-Event<>& ButtonsChanged() {
+Event<>& MuseumButtonsChanged() {
   return Shared<MuseumButtonEvents>().changed;
 }
 void RearrangeMetagameButtons() {
-  ButtonsChanged().Raise();
+  MuseumButtonsChanged().Raise();
 }
 
 void ShowRewardFurniture(RoomID, bool autoUnlock) {

@@ -7,9 +7,8 @@ namespace HiddenObject {
 
 enum class UnlockFeatureType { DonationBox, Quest, Challenges, CustomFurniture };
 
-// The game consists of the hidden-object half, with the levels, and the museum half. With these functions,
-// the hidden-object half opens and closes screens of the museum half. In standalone mode, these screens don't
-// exist, and nothing is opened.
+// With these functions, the hidden-object levels open and close screens of the museum. In standalone mode,
+// these screens don't exist, and nothing is opened.
 namespace MuseumScreens {
 
 // Opens or closes an invisible screen that blocks touches, so that the museum's camera does not move while a
@@ -17,7 +16,7 @@ namespace MuseumScreens {
 void LockMetagameCameraMovement(bool lockCameraMovement);
 
 // Raised when the buttons at the edge of the museum's screen have to update their state.
-Engine::Event<>& ButtonsChanged();
+Engine::Event<>& MuseumButtonsChanged();
 void RearrangeMetagameButtons();
 
 // Shows the piece of furniture that is the reward of the quest that has just ended.
@@ -27,7 +26,7 @@ void ShowRewardFurniture(RoomID roomID, bool autoUnlock);
 void OpenRoomFinishedPanel(RoomID roomID);
 void PlayRoomQuest(RoomID roomID);
 
-// Shows a panel about a feature that the last level has unlocked. When the player closes the panel, the
+// Shows a panel about a feature that the last level has unlocked. If the player taps the panel's button, the
 // feature's screen opens, if it has one.
 void showPostTransitionMetagamePopUp(UnlockFeatureType unlockedFeature);
 

@@ -12,7 +12,7 @@ class IconJumper : public Engine::Widget {
   bool loop = false;
   FIELDS(SelectedTrandformToAnimate, loop)
 
-  // Plays the jump once, and then repeats it.
+  // Plays the jump once, and then `repetitions` more times.
   void Jump(int repetitions);
 
  private:

@@ -8,7 +8,7 @@ namespace HiddenObject {
 using namespace Engine;
 using namespace Zelbrook::Vtui;
 
-// Sets the initial size here and not in OnStart, because the panel may be drawn once before OnStart is
+// Sets the initial size in OnCreate and not in OnStart, because the panel may be drawn once before OnStart is
 // called.
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();

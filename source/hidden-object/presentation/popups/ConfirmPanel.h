@@ -13,7 +13,7 @@ class ConfirmPanel : public ModalPanel {
   Engine::Ref<Engine::Text> titleTxt, messageTxt, OKBtnTxt, CancelBtnTxt;
   FIELDS_OF(ModalPanel, titleTxt, messageTxt, OKBtnTxt, CancelBtnTxt)
 
-  // Set by the code that opens the panel. Only `cancelBtnLabel` is translated here; the other texts must
+  // Set by the code that opens the panel. The panel translates only `cancelBtnLabel`; the other texts must
   // already be translated.
   std::string title, message, actionBtnLabel, cancelBtnLabel;
   std::function<void(ConfEnum)> onClose;

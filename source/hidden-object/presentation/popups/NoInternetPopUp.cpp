@@ -15,11 +15,11 @@ void NoInternetPopUp::Open(RectNode& parent, Alerts::ResponseCallback onClose, c
   popUp.messageTxt->SetText(problem);
 }
 
-void NoInternetPopUp::Answer(Response action) {
+void NoInternetPopUp::CloseAndReport(Response playersChoice) {
   After(outDelay, [] {
     if (auto* audio = AudioManager::Instance()) audio->playPanelSFX(AudioManager::PANELS::POPUP_DISAPEAR);
   });
-  AnimateOut([report = onClose, action] { CallIfSet(report, action); });
+  AnimateOut([report = onClose, playersChoice] { CallIfSet(report, playersChoice); });
 }
 
 }  // namespace HiddenObject

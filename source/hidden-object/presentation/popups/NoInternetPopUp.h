@@ -19,12 +19,12 @@ class NoInternetPopUp : public ModalPanel {
 
   Alerts::ResponseCallback onClose;
 
-  void Retry() { Answer(Response::RETRY); }
-  void Quit() { Answer(Response::QUIT); }
+  void Retry() { CloseAndReport(Response::RETRY); }
+  void Quit() { CloseAndReport(Response::QUIT); }
   METHODS_OF(ModalPanel, Retry, Quit)
 
  private:
-  void Answer(Response action);
+  void CloseAndReport(Response playersChoice);
 };
 
 }  // namespace HiddenObject

@@ -30,8 +30,9 @@ class PopUp {
   virtual void Open(const Request& request) = 0;
 
   struct Request {
-    // Called when the pop-up has closed; never empty. The argument is used only for the reward wheel, and is
-    // true if the player closed it without playing.
+    // Called when the pop-up has closed; never empty. FeatureUnlockInfo calls it only if the player has
+    // tapped the panel's button. The argument is used only for the reward wheel, and is true if the player
+    // closed it without playing.
     std::function<void(bool)> onClosed = [](bool) {};
     int featureUnlockType = 0;
     bool showPreAds = false, forcePurchasePanel = false;

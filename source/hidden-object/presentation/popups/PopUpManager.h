@@ -9,9 +9,9 @@
 
 namespace HiddenObject {
 
-// Opens the pop-ups of the hidden-object half of the game, which contains the levels; the museum half has
-// windows of its own. Each call creates a new pop-up, which destroys itself when it is closed. Pop-ups
-// outlive engine scenes, so pass Guarded callbacks. Texts must already be translated.
+// Opens the pop-ups of the hidden-object levels; the museum has windows of its own. Each call creates a new
+// pop-up, which destroys itself when it is closed. Pop-ups outlive engine scenes, so pass Guarded callbacks.
+// Texts must already be translated.
 class PopUpManager : public Engine::Widget, public Engine::Single<PopUpManager> {
  public:
   using OnConfirmed = std::function<void(ConfirmPanel::ConfEnum)>;

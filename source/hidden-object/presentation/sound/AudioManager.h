@@ -22,7 +22,8 @@ class AudioManager : public Engine::Component, public Engine::Single<AudioManage
   float sfxVolume = 1;  // after loading: DEFAULT_VOLUME, or 0 if sound effects are switched off
   bool clipsLoaded = false;
 
-  // Loads all sounds; later calls do nothing. The first sound that is played also loads them.
+  // Loads the sounds that AllPaths() lists; later calls do nothing. The first sound that is played also loads
+  // them.
   void LoadAudioSourcesClips();
   // Sets the volume by the saved setting for sound effects.
   void initSFX();

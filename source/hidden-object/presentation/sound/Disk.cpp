@@ -83,7 +83,7 @@ class Reader {
 };
 
 // The fixed bytes at the start of each file, before the name of the list's type.
-Writer FileHeader() {
+Writer DotNetFileHeader() {
   return Writer()
       .AddByte(Header)
       .AddInt(kListId)
@@ -126,30 +126,30 @@ RepeatedText ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
   return {};
 }
 
-// Reads the array that contains the list. The array may be longer than the list.
-std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size_t arraySize) {
+// Reads the array that contains the list. The array may be longer than the list, and then its end is unused.
+std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size_t listCapacity) {
   std::vector<std::string> list;
   TextsById earlierTexts;
-  for (size_t textsRead = 0; textsRead < arraySize;) {
+  for (size_t textsRead = 0; textsRead < listCapacity;) {
     const RepeatedText next = ReadArrayRecord(reader, earlierTexts);
     textsRead += next.count;
-    Require(textsRead <= arraySize);
-    const size_t missingInList = listSize - list.size();
-    list.insert(list.end(), std::min(next.count, missingInList), std::string(next.text));
+    Require(textsRead <= listCapacity);
+    const size_t usedCount = std::min(next.count, listSize - list.size());
+    list.insert(list.end(), usedCount, std::string(next.text));
   }
   return list;
 }
 
-std::vector<std::string> ReadSerialisedList(Reader reader) {
-  reader.ExpectBytes(FileHeader());
+std::vector<std::string> ReadDotNetList(Reader reader) {
+  reader.ExpectBytes(DotNetFileHeader());
   Require(reader.ReadText().starts_with(kListType));
   reader.ExpectBytes(NamesAndTypesOfListMembers());
   const int32_t size = reader.ReadInt();
   [[maybe_unused]] const int32_t listVersion = reader.ReadInt();
   reader.ExpectBytes(Writer().AddByte(StringArray).AddInt(kArrayId));
-  const int32_t arraySize = reader.ReadInt();
-  Require(size >= 0 && size <= arraySize);
-  auto list = ReadListFromArray(reader, size, arraySize);
+  const int32_t capacity = reader.ReadInt();
+  Require(size >= 0 && size <= capacity);
+  auto list = ReadListFromArray(reader, size, capacity);
   Require(reader.ReadByte() == End);
   return list;
 }
@@ -158,7 +158,7 @@ std::vector<std::string> ReadSerialisedList(Reader reader) {
 
 bool SaveStringList(const std::filesystem::path& file, const std::vector<std::string>& list) {
   const auto size = static_cast<int32_t>(list.size());
-  Writer writer = FileHeader();
+  Writer writer = DotNetFileHeader();
   writer.AddText(std::string(kListType).append(kAssembly)).bytes += NamesAndTypesOfListMembers().bytes;
   writer.AddInt(size).AddInt(0).AddByte(StringArray).AddInt(kArrayId).AddInt(size);
   int32_t id = kArrayId;
@@ -170,7 +170,7 @@ std::optional<std::vector<std::string>> ReadStringList(const std::filesystem::pa
   const auto bytes = Engine::ReadText(file);
   if (!bytes) return std::nullopt;
   try {
-    return ReadSerialisedList(Reader(*bytes));
+    return ReadDotNetList(Reader(*bytes));
   } catch (const DamagedFile&) {
     return std::nullopt;
   }

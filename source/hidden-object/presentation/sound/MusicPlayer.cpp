@@ -111,7 +111,7 @@ void MusicPlayer::DownloadLevelTrack() {
   }
   ReportInformation("currentLevelTrack {}", music.gameTrack);
   const std::string address =
-      Shared<Cdn>().AddressOfEscaped(PercentEncode("music/levels/" + music.gameTrack));
+      Shared<Cdn>().AddressOfPercentEncodedPath(PercentEncode("music/levels/" + music.gameTrack));
   ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
   download_.Stop();  // otherwise a late download could overwrite this track
   download_ = StartRoutine(Download(address));
@@ -190,12 +190,12 @@ void MusicPlayer::FadeOutAndStop() {
   if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnDown(bool menuInsteadOfLevelMusic) {
-  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
+void MusicPlayer::turnDown(bool isMenuMusic) {
+  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnUp(bool menuInsteadOfLevelMusic) {
-  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
+void MusicPlayer::turnUp(bool isMenuMusic) {
+  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

@@ -10,8 +10,8 @@
 namespace HiddenObject {
 
 // Plays the music of the levels: a downloaded track during a level, and other tracks for the panels before
-// and after it. The museum half of the game has a music player of its own. The music fades from one track to
-// the next. While music is switched off, the tracks are played silently.
+// and after it. The museum has a music player of its own. The music fades from one track to the next. While
+// music is switched off, the tracks are played silently.
 class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer> {
  public:
   using MENU = Music::MENU;
@@ -56,8 +56,8 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   void StopMenuMusic();
   void StopLevelMusic();
   void FadeOutAndStop();
-  void turnDown(bool menuInsteadOfLevelMusic);
-  void turnUp(bool menuInsteadOfLevelMusic);
+  void turnDown(bool isMenuMusic);
+  void turnUp(bool isMenuMusic);
 
  private:
   void OnCreate() override;

@@ -59,8 +59,7 @@ void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
   Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
   fade.OnStart([this] {
     icon->Self().SetActive(true);
-    glowTween_ = Animate(*this, 0.f, glowStrength, 0.5, [this](float glow) { LoadingTxt->SetGlow(glow); });
-    glowTween_.Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+    StartTextGlow();
   });
   fade.OnEnd([this, onAnimIn] {
     showTooltip();
@@ -69,12 +68,17 @@ void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
   });
 }
 
+void LoaderComponentWrapper::StartTextGlow() {
+  glowTween_ = Animate(*this, 0.f, glowStrength, 0.5, [this](float glow) { LoadingTxt->SetGlow(glow); });
+  glowTween_.Eased(Ease::QuadEaseInOut).Loops(-1).BackAndForth();
+}
+
 void LoaderComponentWrapper::showTooltip() {
   if (!LoadingTip::ShouldShow() || metagame::Api::GetLevel() <= 3) return;
   tip_txt->SetText(LoadingTip::ComposeText(
       {Localisation::translate("Tap on Level Complete Screen to skip the countdown.")}));
   FadeTo(tip_txt->Self(), 1, 0.8).From(0);
-  tip_.StartReadingTime(*this);
+  tip_.StartMinimumReadingTime(*this);
 }
 
 void LoaderComponentWrapper::AnimateOut(Action onAnimOut) {

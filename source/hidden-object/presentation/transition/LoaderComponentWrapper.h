@@ -34,6 +34,7 @@ class LoaderComponentWrapper : public Engine::Widget {
   void RaiseRopeBarrier();
   void DropTitleIntoView();
   void ShowIcon(Action onAnimIn);
+  void StartTextGlow();
   void showTooltip();
   void OpenCurtains(const Action& onOpened);
 

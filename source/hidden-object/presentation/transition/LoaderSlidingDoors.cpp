@@ -48,7 +48,7 @@ void LoaderSlidingDoors::showTooltip() {
   tipWrapper->GetInChildren<Text>()->SetText(LoadingTip::ComposeText());
   tipWrapper->SetActive(true);
   FadeTo(*tipWrapper, 1, 0.8).From(0);
-  tip_.StartReadingTime(*this);
+  tip_.StartMinimumReadingTime(*this);
 }
 
 void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {

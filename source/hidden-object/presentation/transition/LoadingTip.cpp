@@ -22,7 +22,7 @@ std::string LoadingTip::ComposeText(std::vector<std::string> tips) {
   return Localisation::translate("Tip") + "\n" + Shared<Random>().Pick(tips);
 }
 
-void LoadingTip::StartReadingTime(Component& loadingScreen) {
+void LoadingTip::StartMinimumReadingTime(Component& loadingScreen) {
   isBeingRead_ = true;
   loadingScreen.After(4, [this] {
     isBeingRead_ = false;

@@ -14,7 +14,7 @@ class LoadingTip {
   // must already be translated.
   static std::string ComposeText(std::vector<std::string> tips = {});
 
-  void StartReadingTime(Engine::Component& loadingScreen);
+  void StartMinimumReadingTime(Engine::Component& loadingScreen);
   // Calls `open` at once, or when the time for reading the tip is over.
   void CallAfterReadingTime(Action open);
 

@@ -29,8 +29,8 @@ bool IsSpeakerOnRight() {
 
 }  // namespace
 
-Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
-  spaceAboveNodes_ = spaceAboveNodes;
+Motion DialogBox::StartSlidingIn(float offset, float spaceAboveAvoidedNodes) {
+  spaceAboveAvoidedNodes_ = spaceAboveAvoidedNodes;
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
@@ -39,7 +39,7 @@ Motion DialogBox::StartSlidingIn(float offset, float spaceAboveNodes) {
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
                  slideProgress_ = progress;
                }).Eased(Ease::BackEaseOut);
-  PlaceAtFinalHeight();
+  SkipVerticalMove();
   return moveTween_;
 }
 
@@ -60,7 +60,7 @@ void DialogBox::QuickSlideAndShow(std::string message, double slideOutDelay) {
 
 void DialogBox::SetNewText(std::string newText, Action onWritten, bool speakerClapsFirst,
                            float newDownwardOffset) {
-  CancelCallbackAtEndOfSliding();
+  RemoveCallbackForEndOfSliding();
   const bool isOldHintVisible = tapInstruction_txt->color.a > 0;
   const bool fadesOutHint = isOldHintVisible && !tapInstructionOn;
   StopTyping();
@@ -149,7 +149,7 @@ void DialogBox::OnLateFrame() {
 // the host when the screen changes. `fractionOfVerticalMove` is the fraction of a vertical movement to
 // complete now, so that the bubble moves up and down smoothly.
 void DialogBox::UpdateLayout(float fractionOfVerticalMove) {
-  const Rect bubble = fixedPlace ? RectInPlaceOnPanel() : RectBesideSpeaker();
+  const Rect bubble = fixedPlace ? RectInsideFixedPlace() : RectBesideSpeaker();
   const float hiddenX =
       IsSpeakerOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
   centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfVerticalMove);
@@ -168,7 +168,7 @@ Rect DialogBox::RectBesideSpeaker() const {
   return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
-Rect DialogBox::RectInPlaceOnPanel() const {
+Rect DialogBox::RectInsideFixedPlace() const {
   const Rect place = RectInCoordinatesOfBubble(*fixedPlace);
   const float occupied = Speaker().realWid + kSpaceForTail, screenWidth = Self().ParentRect()->Size().x;
   const float left = IsSpeakerOnRight() ? place.x : std::max(place.x, occupied);
@@ -186,7 +186,7 @@ Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
   for (const auto& other : avoidedNodes) {
     if (!other || !other->IsActive()) continue;
     Rect occupied = RectInCoordinatesOfBubble(*other);
-    occupied.height += spaceAboveNodes_;
+    occupied.height += spaceAboveAvoidedNodes_;
     const bool fitsAbove = occupied.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
     if (fitsAbove && bubble.Overlaps(occupied)) bubble.y = occupied.Top();
   }

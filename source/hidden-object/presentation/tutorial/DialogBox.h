@@ -43,8 +43,8 @@ class DialogBox : public Engine::Widget {
 
   // Finishes the sliding and the typing at once.
   void Skip();
-  // Shows the rest of the text at once. If `tapInstructionOn` is true, a tap on the bubble calls this
-  // function while the text appears letter by letter.
+  // Shows the rest of the text at once. While a text from SetNewText appears letter by letter, a tap on the
+  // bubble calls this function if `tapInstructionOn` is true.
   void skipDialog() { txtTween_.Complete(); }
   METHODS(skipDialog)
 
@@ -58,19 +58,19 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float offset, float spaceAboveNodes);
+  Engine::Motion StartSlidingIn(float offset, float spaceAboveAvoidedNodes);
   void StartTyping();
   void StopTyping();
-  void CancelCallbackAtEndOfSliding() { moveTween_.OnEnd({}); }
+  void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
   void UpdateLayout(float fractionOfVerticalMove);
-  void PlaceAtFinalHeight() { UpdateLayout(1); }
+  void SkipVerticalMove() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
-  Engine::Rect RectInPlaceOnPanel() const;
+  Engine::Rect RectInsideFixedPlace() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
   Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
   void PointTailAtSpeaker();
 
-  float downwardOffset_ = 0, spaceAboveNodes_ = 0;
+  float downwardOffset_ = 0, spaceAboveAvoidedNodes_ = 0;
   float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
   float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;

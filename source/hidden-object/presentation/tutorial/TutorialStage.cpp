@@ -219,7 +219,7 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
   }
 }
 
-void TutorialStage::HandleBackKeyAgain() {
+void TutorialStage::ResumeBackKeyHandling() {
   AttentionHold& popUpTurn = Shared<GameSO>().showingPopUp;
   popUpTurn.Release(*this);
   popUpTurn.Take(*this);

@@ -57,7 +57,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   void AllowTouches(Engine::RectNode& node) { disabledClone->opening = node; }
   // The back key belongs to the window that was opened last. Call this after a store has opened behind the
   // backdrop, so that the key does not close the store during the tutorial.
-  void HandleBackKeyAgain();
+  void ResumeBackKeyHandling();
   // Continues the paused level until the step ends, so that the player can find items.
   void ResumeLevel();
   // Ends the current step when this event is raised.

@@ -89,23 +89,35 @@ bool IsTrue(const AnalyticsParameter& parameter) {
   return !Zelbrook::Utils::Parsing::IsBlank(parameter.StringValue()) && parameter.StringValue() != "false";
 }
 
+std::string ConvertToText(const AnalyticsParameter& parameter, ConversionType type) {
+  if (type == ConversionType::BoolToString) return IsTrue(parameter) ? "1" : "0";
+  return parameter.StringValue();
+}
+
+double ConvertToNumber(const AnalyticsParameter& parameter, ConversionType type) {
+  if (type == ConversionType::BoolToNumeric) return IsTrue(parameter) ? 1 : 0;
+  return parameter.DoubleValue();
+}
+
+bool IsTextSlot(Slot slot) {
+  return slot < F1;
+}
+
+// Returns 0 for the first text slot (S1) and for the first number slot (F1).
+size_t IndexAmongSlotsOfSameType(Slot slot) {
+  return static_cast<size_t>(slot) % AnalyticsEventSlots::kSlotsPerType;
+}
+
 }  // namespace
 
 void ConversionRule::Apply(const AnalyticsParameters& parameters, AnalyticsEventSlots& convertedEvent) const {
   const AnalyticsParameter* parameter = AnalyticsHelpers::TryGet(parameters, ParameterName);
   if (!parameter) return;
-  const int boolValue = IsTrue(*parameter) ? 1 : 0;
-  const size_t indexWithinType = static_cast<size_t>(Slot) % AnalyticsEventSlots::kSlotsPerType;
-  constexpr Museum::Slot kFirstNumberSlot = F1;
-  const bool isTextSlot = Slot < kFirstNumberSlot;
-  if (isTextSlot) {
-    const bool wantsBool = ConversionType == ConversionType::BoolToString;
-    convertedEvent.Text(indexWithinType) = {parameter->Name(),
-                                            wantsBool ? std::to_string(boolValue) : parameter->StringValue()};
+  const size_t index = IndexAmongSlotsOfSameType(Slot);
+  if (IsTextSlot(Slot)) {
+    convertedEvent.Text(index) = {parameter->Name(), ConvertToText(*parameter, ConversionType)};
   } else {
-    const bool wantsBool = ConversionType == ConversionType::BoolToNumeric;
-    convertedEvent.Number(indexWithinType) = {parameter->Name(),
-                                              wantsBool ? boolValue : parameter->DoubleValue()};
+    convertedEvent.Number(index) = {parameter->Name(), ConvertToNumber(*parameter, ConversionType)};
   }
 }
 

@@ -45,28 +45,32 @@ void RepeatCallsForContentAddedAfterSave(const SequenceDefinition& completedScri
   }
 }
 
+// Returns the group's first object that is in the save, or null.
+const ObjectDefinition* FindSavedObject(const ObjectGroupDefinition& group, const SaveFile& save) {
+  const auto savedId =
+      std::ranges::find_if(group.ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
+  return savedId == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*savedId);
+}
+
 // Objects that were added to an upgrade group after this save was made get the same look as the group's other
 // objects.
-void MatchGroupLooks(const SaveFile& save) {
+void GiveObjectsAddedAfterSaveTheLookOfTheirGroup(const SaveFile& save) {
   for (const ObjectGroupDefinition& group : RenoDatabase::AllObjectGroupDefinitions()) {
-    if (!group.IsUpgradeGroup) continue;
-    const auto savedId =
-        std::ranges::find_if(group.ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
-    const auto* savedObject =
-        savedId == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*savedId);
+    const ObjectDefinition* savedObject = group.IsUpgradeGroup ? FindSavedObject(group, save) : nullptr;
     if (!savedObject) continue;
-    const int look = savedObject->CurrentPlacementIndex;
+    const int lookOfGroup = savedObject->CurrentPlacementIndex;
     for (const ObjectId id : group.ObjectIds) {
-      const auto* newObject = IsObjectInSave(save, id) ? nullptr : RenoDatabase::ObjectDefinition(id);
-      if (newObject) SaveSections::Current().ShowPlacement.Raise(*newObject, look);
+      const bool wasAddedAfterSave = !IsObjectInSave(save, id);
+      const ObjectDefinition* object = wasAddedAfterSave ? RenoDatabase::ObjectDefinition(id) : nullptr;
+      if (object) SaveSections::Current().ShowPlacement.Raise(*object, lookOfGroup);
     }
   }
 }
 
 }  // namespace
 
-void ApplyCompletedTasksToContentAddedSince(const SaveFile& save) {
-  MatchGroupLooks(save);
+void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save) {
+  GiveObjectsAddedAfterSaveTheLookOfTheirGroup(save);
   for (const TaskId taskId : save.CompletedTasks) {
     const auto* task = RenoDatabase::TaskDefinition(taskId);
     const auto* sequence = task ? RenoDatabase::SequenceDefinition(task->SequenceId) : nullptr;

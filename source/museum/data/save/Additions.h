@@ -6,6 +6,6 @@ namespace Vantorel::Museum {
 
 // Updates the furniture and rooms that were added to the content after the save was made. They get the look
 // that the completed tasks of the save would have given them.
-void ApplyCompletedTasksToContentAddedSince(const SaveFile& save);
+void ApplyCompletedTasksToContentAddedAfterSave(const SaveFile& save);
 
 }  // namespace Vantorel::Museum

@@ -51,13 +51,15 @@ Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUs
   const double deadline = GameClock().now + kMaxSecondsToWait;
   while (cloudRequest->Waiting() && GameClock().now <= deadline) co_await Seconds{kSecondsBetweenChecks};
 
-  isCloudSaveUsed = !cloudRequest->Waiting() && IsCloudSavePreferred(userId, cloudRequest->Result().value);
+  const bool hasCloudAnswered = !cloudRequest->Waiting();
+  isCloudSaveUsed = hasCloudAnswered && IsCloudSavePreferred(userId, cloudRequest->Result().value);
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
     AssignLocalSaveTo(userId);
   } else {
-    cloudRequest->Then(*this,
-                       [this, userId](const auto& lateAnswer) { AllowOrBlockUploads(userId, lateAnswer); });
+    cloudRequest->Then(*this, [this, userId](const auto& earlyOrLateAnswer) {
+      AllowUploadsUnlessCloudIsAhead(userId, earlyOrLateAnswer);
+    });
   }
 }
 
@@ -71,8 +73,8 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
   return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
-void CloudCopy::AllowOrBlockUploads(const std::string& userId,
-                                    const Services::Result<std::optional<SaveFile>>& result) {
+void CloudCopy::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
+                                               const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
   if (!IsCloudSavePreferred(userId, result.value)) return AssignLocalSaveTo(userId);
   ReportInformation("The save in the cloud has progress that the local save lacks, so nothing is uploaded");
@@ -94,7 +96,8 @@ Routine CloudCopy::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
   const int upload = ++lastUpload_;
-  if (!verdicts_.contains(userId)) AllowOrBlockUploads(userId, co_await PlayerService::LoadSavedGame(kSlot));
+  if (!verdicts_.contains(userId))
+    AllowUploadsUnlessCloudIsAhead(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
   const auto verdict = verdicts_.find(userId);
   const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;

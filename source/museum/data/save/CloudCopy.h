@@ -58,8 +58,8 @@ class CloudCopy : public Engine::Object {
 
   bool IsCloudSavePreferred(const std::string& userId, const std::optional<SaveFile>& cloudSave) const;
   // Allows uploads to the account, unless its save in the cloud is better than the local one.
-  void AllowOrBlockUploads(const std::string& userId,
-                           const Services::Result<std::optional<SaveFile>>& result);
+  void AllowUploadsUnlessCloudIsAhead(const std::string& userId,
+                                      const Services::Result<std::optional<SaveFile>>& result);
   // Makes the account the owner of the local save, and allows uploads to it.
   void AssignLocalSaveTo(const std::string& userId);
 

@@ -8,16 +8,6 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
-namespace {
-
-// Calls the loader for a file that can't be read, so that it knows that there was a save.
-void TellThatFileExists(const GuardedFile::Loader& loadTextAndFindDamage) {
-  constexpr char kTextOfUnreadableFile[] = "";
-  loadTextAndFindDamage(kTextOfUnreadableFile);
-}
-
-}  // namespace
-
 fs::path GuardedFile::File() const {
   return DataFolder() / (name_ + ".json");
 }
@@ -30,20 +20,23 @@ void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage)
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
+    // The loader is also called for a file that can't be read, so that it knows that there was a save.
+    const std::string damage = loadTextAndFindDamage(text.value_or(""));
     if (!text) {
-      TellThatFileExists(loadTextAndFindDamage);
       RenameDamagedFile(file, "it can't be read");
-      continue;
+    } else if (damage == kNoDamage) {
+      return;
+    } else {
+      ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(),
+                  damage);
+      WriteCopy(file, *text, "damaged");
     }
-    const std::string damage = loadTextAndFindDamage(*text);
-    if (damage == kNoDamage) return;
-    ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
-    WriteCopy(file, *text, "damaged");
   }
 }
 
-void GuardedFile::WriteCopy(fs::path file, const std::string& text, const std::string& ending) {
-  std::ignore = WriteFile(file += "." + ending, text);
+void GuardedFile::WriteCopy(fs::path file, const std::string& text,
+                            const std::string& additionalFileExtension) {
+  std::ignore = WriteFile(file += "." + additionalFileExtension, text);
 }
 
 bool GuardedFile::Write(const std::string& text) const {

@@ -21,9 +21,9 @@ class GuardedFile {
   // until the next Write. For a file that can't be read, the text is empty, and the file is renamed instead
   // of copied.
   void LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const;
-  // Writes the text to "name.json.<additionalEnding>".
-  void WriteCopy(const std::string& text, const std::string& additionalEnding) const {
-    WriteCopy(File(), text, additionalEnding);
+  // Writes the text to "name.json.<additionalFileExtension>".
+  void WriteCopy(const std::string& text, const std::string& additionalFileExtension) const {
+    WriteCopy(File(), text, additionalFileExtension);
   }
 
   [[nodiscard]] bool Write(const std::string& text) const;
@@ -31,7 +31,7 @@ class GuardedFile {
 
  private:
   static void WriteCopy(std::filesystem::path file, const std::string& text,
-                        const std::string& additionalEnding);
+                        const std::string& additionalFileExtension);
   std::filesystem::path File() const;
   std::filesystem::path BackupFile() const;
 

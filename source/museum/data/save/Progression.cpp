@@ -32,15 +32,15 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-// Unlocks the models that the objects of the group show with this look.
-void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int lookIndex) {
+// Unlocks the models that the objects of the group show with this placement (look).
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int placementIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
     const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object) continue;
-    if (const PlacementDefinition* look = object->PlacementAt(lookIndex)) {
-      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, look->ModelId);
+    if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
+      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, placement->ModelId);
     } else {
-      ReportError("Invalid placement index {} for {}", lookIndex, objectId);
+      ReportError("Invalid placement index {} for {}", placementIndex, objectId);
     }
   }
   Keeper().SetDirty();

@@ -204,10 +204,11 @@ Routine RestoreSave(SaveFile save) {
   co_await DownloadMissingPacks(RestoredProgress().AssetPacksNeeded);
 
   RestoreSections(
-      save, {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
-             RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
-             ApplyCompletedTasksToContentAddedSince, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
-             RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
+      save,
+      {RestorePlacements, RestoreCharacterNames, RestoreCharacterPositions, RestoreCharacterSkins,
+       RestoreCharacterVariables, RestoreCurrencies, RestorePlayerName, RestoreTasks, RestoreRooms,
+       ApplyCompletedTasksToContentAddedAfterSave, RestoreSettings, RestoreMilestones, RestoreDailyRewards,
+       RestoreNight, RestoreDonationBox, RestoreUnlockedFurniture, RestoreHiddenObjectData});
 }
 
 }  // namespace Vantorel::Museum

@@ -47,12 +47,15 @@ void ReportLoadedSaveToAnalytics(const SaveFile& save, bool isFromCloud) {
 }  // namespace
 
 SaveKeeper::SaveKeeper() {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
-  bridge.RequestDataSave.Subscribe(*this, [this](const GameData&) { SetDirty(); });
-  bridge.RequestRemoteSave.Subscribe(*this, &SaveKeeper::MetagameOnRequestRemoteSave);
-  for (auto* setting : {&bridge.AudioSettings.MusicEnabled, &bridge.AudioSettings.SoundEffectsEnabled})
-    setting->Changed.Subscribe(*this, [this](auto&, auto&) { SetDirty(); });
+  const auto saveSoon = [this](const auto&...) { SetDirty(); };
+  const auto saveSoonAndUpload = [this] { MetagameOnRequestRemoteSave(); };
+  MetagameApi& hiddenObjectGame = RenovationGameApi::Metagame();
+  hiddenObjectGame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
+  hiddenObjectGame.RequestDataSave.Subscribe(*this, saveSoon);
+  hiddenObjectGame.RequestRemoteSave.Subscribe(*this, saveSoonAndUpload);
+  auto& audioSettings = hiddenObjectGame.AudioSettings;
+  for (auto* setting : {&audioSettings.MusicEnabled, &audioSettings.SoundEffectsEnabled})
+    setting->Changed.Subscribe(*this, saveSoon);
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
     LocalSave::FinishWritingSave();

@@ -149,10 +149,10 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
     const bool areParentsComplete = task && lists.AreComplete(task->Parents);
     // A task that is running is left out, because its own script may have called this function.
     if (!areParentsComplete || TaskRunner::IsRunning(id)) continue;
-    const auto wasInsertedByUpdateBeforeCompletedTasks = [task] { return CheckNewTask(*task); };
+    const auto hasPlayerCompletedLaterTasks = [task] { return CheckNewTask(*task); };
     if (!playAutoTasks || !task->AutoPlay()) {
       tasksForPlayer.push_back(*task);
-    } else if (skipScripts || wasInsertedByUpdateBeforeCompletedTasks()) {
+    } else if (skipScripts || hasPlayerCompletedLaterTasks()) {
       CompleteWithoutPlaying(*task);
     } else {
       co_await TaskRunner::ExecuteTask(*task);

@@ -86,19 +86,19 @@ int CountOpenScriptsAndScreens() {
 Routine PlayTask(TaskDefinition task) {
   // This turn lasts until the next automatic task has taken its own one, so that no other window opens in
   // between.
-  const AttentionTurn playersAttention(AttentionReason::Story);
+  const AttentionTurn turnThatKeepsOtherWindowsClosed(AttentionReason::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int openBeforeTask = CountOpenScriptsAndScreens();
+  const int numberOpenBeforeTask = CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int stillOpenFromBeforeTask = std::min(openBeforeTask, CountOpenScriptsAndScreens());
+  const int numberOpenWithoutTask = std::min(numberOpenBeforeTask, CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= stillOpenFromBeforeTask; };
+  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= numberOpenWithoutTask; };
   co_await Until(areScreensOfTaskClosed);
 
   if (IsMuseumShown()) {

@@ -61,10 +61,15 @@ Routine UiFeedbackForm::Send(NamedValues form) {
     wasSent = (co_await post).Succeeded();
     Sending->SetActive(false);
   }
-  if (!wasSent) {
+  if (wasSent) {
+    CloseAndThankPlayer();
+  } else {
     ShowMessage("Oops! Your feedback message failed to send, please try again");
-    co_return;
   }
+}
+
+// If other code has opened the form and waits for the result, that code thanks the player.
+void UiFeedbackForm::CloseAndThankPlayer() {
   const bool openerThanksPlayer = TryReportToOpener(/*wasSent=*/true);
   Close();
   if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");

@@ -23,6 +23,7 @@ class UiFeedbackForm : public Dialog {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override { TryReportToOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
+  void CloseAndThankPlayer();
   // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
   // for this.
   bool TryReportToOpener(bool wasSent);

@@ -83,6 +83,10 @@ void DailyChallengeTask::updateTimers() {
     ReportInformation("Canceling INVOKE");
     timerUpdates_.Kill();
   }
+  ShowPhaseAndProgress();
+}
+
+void DailyChallengeTask::ShowPhaseAndProgress() {
   const auto [phase, countdown] = ChallengeCountdown::At(LocalNow(), *timeChallenge_);
   const bool expired = !isCompleted_ && phase == Phase::Expired;
   const bool playable = !isCompleted_ && phase == Phase::Running && IsTodaysChallenge();

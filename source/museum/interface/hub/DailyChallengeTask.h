@@ -37,6 +37,7 @@ class DailyChallengeTask : public Engine::Widget {
   void RenderAsComplete();
   void ShowPreview();
   void updateTimers();
+  void ShowPhaseAndProgress();
   std::string ProgressText() const;
   bool IsTodaysChallenge() const { return isActive; }
   RenovationGame::ChallengeFiles FilesOfChallenge() const { return {.isNext = !IsTodaysChallenge()}; }

@@ -10,8 +10,9 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   progress_ = std::move(progress);
   const auto& [quest, state, nextLevel] = progress_;
   title->SetText(Localized(quest.name));
-  const auto outdatedPicture = progress_.ThumbFile(std::max(nextLevel - 1, 0));
-  preview->Show(quest.scenes[nextLevel], progress_.ThumbFile(nextLevel), outdatedPicture);
+  const auto picture = progress_.ThumbFile(nextLevel);
+  const auto pictureToDeleteAfterDownload = progress_.ThumbFile(std::max(nextLevel - 1, 0));
+  preview->Show(quest.scenes[nextLevel], picture, pictureToDeleteAfterDownload);
 
   const float brightness = state == QuestState::NOT_PLAYED ? 0.5f : 1;
   canvasGroup->SetOpacity(brightness);

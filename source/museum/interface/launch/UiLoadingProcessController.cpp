@@ -17,8 +17,11 @@ constexpr double kSpinnerFadeSeconds = 0.3, kSpinnerTurnSeconds = 1.2, kNewGameS
 void UiLoadingProcessController::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   if (openingArguments && openingArguments->As<LoadingUpdateIntent>())
     UserInterface()->Open(InitialLoader, openingArguments);
-  const auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(openingArguments);
-  if (!menu) return;
+  if (const auto menu = std::dynamic_pointer_cast<PreGameMenuIntent>(openingArguments))
+    ReplaceLoadingBarWithMenu(menu);
+}
+
+void UiLoadingProcessController::ReplaceLoadingBarWithMenu(const std::shared_ptr<PreGameMenuIntent>& menu) {
   preGameMenuIntent_ = menu;
   if (MetagameSettings::Current().WebToolingMode) {
     menu->ContinueToGame();

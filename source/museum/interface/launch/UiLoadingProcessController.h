@@ -18,6 +18,7 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationBegin() override;
+  void ReplaceLoadingBarWithMenu(const std::shared_ptr<PreGameMenuIntent>& menu);
   Engine::Routine ShowMainMenu();
   void ContinueToGame();
   Engine::Routine PlayTransitionToGame();

@@ -53,14 +53,7 @@ void UiObjectChoiceDialog::CreatePanels() {
 }
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
-  UpgradeChoice& choice = currentIntent_->UpgradeChoices[index];
-  const PlacementDefinition* placement = FindPlacementForPicture(choice);
-  if (!placement) return {};
-  const auto* model = RenoDatabase::ModelDefinition(
-      placement->ModelId,
-      fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
-                  placement->PlacementId));
-  choice.Name = model ? Placing::LookNameOrModelName(*placement, *model) : placement->Name;
+  const ModelDefinition* model = FindModelAndSetName(currentIntent_->UpgradeChoices[index]);
   if (!model) return {};
 
   RectNode& rowOfPanels = *ChoiceSelectionTransform;
@@ -69,6 +62,17 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
   panel.Selected.Subscribe(*this, [this, index] { SetChoice(index); });
   panel.Setup(index, *model);
   return panel;
+}
+
+const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetName(UpgradeChoice& choice) const {
+  const PlacementDefinition* placement = FindPlacementForPicture(choice);
+  if (!placement) return nullptr;
+  const auto* model = RenoDatabase::ModelDefinition(
+      placement->ModelId,
+      fmt::format("Referenced from placement {} when creating the upgrade choices UI dialog box.",
+                  placement->PlacementId));
+  choice.Name = model ? Placing::DisplayName(*placement, *model) : placement->Name;
+  return model;
 }
 
 float UiObjectChoiceDialog::XOfChoice(int choiceIndex) const {

@@ -25,15 +25,24 @@ const ModelGroupDefinition* PremiumCoinGroupOf(const ModelDefinition* model) {
 void UiPlacementUpgradeDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
   RestoreInitialLooks();
   if (!TryCreateChoices(std::dynamic_pointer_cast<PlacementUpgradeDialogIntent>(openingArguments))) return;
+  ShowPrices();
+  SelectCurrentLook();
+}
+
+void UiPlacementUpgradeDialog::ShowPrices() {
   auto& choices = DialogArguments().UpgradeChoices;
-  const int currentPlacement = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
-  int currentChoice = 0;
   for (int index = 0; index < std::ssize(choices); ++index) {
     SetNameAndPrice(choices[index]);
     const int priceInCoins = choices[index].Data;
     if (choicePanels_[index]) choicePanels_[index]->SetPrice(priceInCoins);
-    if (choices[index].PlacementIndex == currentPlacement) currentChoice = index;
   }
+}
+
+void UiPlacementUpgradeDialog::SelectCurrentLook() {
+  const auto& choices = DialogArguments().UpgradeChoices;
+  const int currentLook = DialogArguments().ObjectDefinitions.at(0).CurrentPlacementIndex;
+  const auto found = std::ranges::find(choices, currentLook, &UpgradeChoice::PlacementIndex);
+  const int currentChoice = found == choices.end() ? 0 : static_cast<int>(found - choices.begin());
   SetChoice(currentChoice, /*suppressSound=*/true);
 }
 

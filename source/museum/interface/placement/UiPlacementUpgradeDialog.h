@@ -27,6 +27,8 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;
+  void ShowPrices();
+  void SelectCurrentLook();
 };
 
 }  // namespace Vantorel::Museum

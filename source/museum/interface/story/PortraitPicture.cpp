@@ -67,7 +67,6 @@ PortraitPicture::PositionInPortrait PortraitPicture::LocateThisPicture() const {
 // Divides the picture into a grid of small quads, so that the face looks smooth when the posture bends it.
 void PortraitPicture::BuildQuads(QuadList& quads) {
   constexpr float kCellSize = 60;
-  constexpr int kMaxColumns = 12;
   SpritesheetUiImage::BuildQuads(quads);
   if (quads.empty()) return;
   const Quad wholePicture = quads.back();
@@ -76,15 +75,17 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  const auto [offset, portraitHeight] = LocateThisPicture();
+  AddBentGrid(wholePicture, columns, rows, quads);
+}
+
+void PortraitPicture::AddBentGrid(const Quad& wholePicture, int columns, int rows, QuadList& quads) const {
+  const PositionInPortrait positionInPortrait = LocateThisPicture();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
-      const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-      vertices[column] = {MovePointWithPosture(flatPosition + offset, portraitHeight) - offset,
-                          Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
+      vertices[column] = BentVertex(wholePicture, x, y, positionInPortrait);
     }
   };
   fillRow(lowerRow, 0);
@@ -94,6 +95,15 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
       quads.push_back({{lowerRow[column], upperRow[column], upperRow[column + 1], lowerRow[column + 1]}});
     std::swap(lowerRow, upperRow);
   }
+}
+
+// Returns the vertex at a point of the picture, (0, 0) to (1, 1), after the posture has bent the portrait.
+Vertex PortraitPicture::BentVertex(const Quad& wholePicture, float x, float y,
+                                   const PositionInPortrait& positionInPortrait) const {
+  const auto& [offset, portraitHeight] = positionInPortrait;
+  const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
+  const Vec2 bentPosition = MovePointWithPosture(flatPosition + offset, portraitHeight) - offset;
+  return {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
 }
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle

@@ -22,8 +22,13 @@ class PortraitPicture : public SpritesheetUiImage {
   void SetPosture(const Posture& posture);
 
  private:
-  void BuildQuads(Engine::QuadList& quads) override;
+  static constexpr int kMaxColumns = 12;
   struct PositionInPortrait;
+
+  void BuildQuads(Engine::QuadList& quads) override;
+  void AddBentGrid(const Engine::Quad& wholePicture, int columns, int rows, Engine::QuadList& quads) const;
+  Engine::Vertex BentVertex(const Engine::Quad& wholePicture, float x, float y,
+                            const PositionInPortrait& positionInPortrait) const;
 
   PositionInPortrait LocateThisPicture() const;
   Engine::Vec2 MovePointWithPosture(Engine::Vec2 restingPoint, float portraitHeight) const;

@@ -113,17 +113,21 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   if (!character) return kNoArrivalDelay;
 
   const bool isNewCharacter = std::exchange(actorId_, actorId) != actorId;
-  const bool hasNewFace = std::exchange(state_, portraitStateId) != portraitStateId;
+  const bool isNewPortrait = std::exchange(portraitStateId_, portraitStateId) != portraitStateId;
   const bool wasSideEmpty = std::exchange(isEmpty_, false);
-  nextName_ = character->Name;
-  const auto& states = character->DialogueSlideStates;
-  const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
-  mood_ = state == states.end() ? "" : state->Name;
-  nextFace_ = FindFace(*character, portraitStateId);
+  PrepareNextFace(*character, portraitStateId);
   if (isNewCharacter) return SlideInNextCharacter(wasSideEmpty);
-  const bool canCrossFade = nextFace_ && hasNewFace && !wasSideEmpty;
+  const bool canCrossFade = nextFace_ && isNewPortrait && !wasSideEmpty;
   canCrossFade ? CrossFadeToNextFace() : ShowNextFace();
   return kNoArrivalDelay;
+}
+
+void PortraitSide::PrepareNextFace(const CharacterDefinition& character, int portraitStateId) {
+  nextName_ = character.Name;
+  const auto& states = character.DialogueSlideStates;
+  const auto state = std::ranges::find(states, portraitStateId, &DialogueSlideState::StateId);
+  mood_ = state == states.end() ? "" : state->Name;
+  nextFace_ = FindFace(character, portraitStateId);
 }
 
 void PortraitSide::Clear() {
@@ -149,7 +153,7 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     // If the new character has no portrait, the previous one must not stay visible.
     CharacterImage->SetEnabled(false);
     ShowNextFace();
-    transition_ = SlideToPivot(restingPivot_);
+    transition_ = SlideByMovingPivot(restingPivot_);
   };
   if (wasSideEmpty) {
     Self().SetPivot(hiddenPivot);
@@ -157,12 +161,12 @@ PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSid
     return kSlideSeconds;
   }
   PreloadNextFace();
-  transition_ = SlideToPivot(hiddenPivot).OnEnd(showAndSlideIn);
+  transition_ = SlideByMovingPivot(hiddenPivot).OnEnd(showAndSlideIn);
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
 }
 
-Motion PortraitSide::SlideToPivot(Vec2 pivot) {
+Motion PortraitSide::SlideByMovingPivot(Vec2 pivot) {
   return Animate(*this, Self().Pivot(), pivot, kSlideSeconds, [this](Vec2 now) { Self().SetPivot(now); })
       .Eased(Ease::QuadEaseInOut);
 }
@@ -186,9 +190,12 @@ void PortraitSide::ShowNextFace() {
     partCount_ = std::min(face->parts.size(), Parts.size());
     for (size_t i = 0; i < partCount_; ++i) Parts[i]->SetTextureAsset(face->parts[i]);
   }
-  PortraitPicture& pictureNoLongerNeeded = *FadeImage;
-  pictureNoLongerNeeded.SetEnabled(false);
-  pictureNoLongerNeeded.FreePreviousSheet();
+  HideCrossFadePicture();
+}
+
+void PortraitSide::HideCrossFadePicture() {
+  FadeImage->SetEnabled(false);
+  FadeImage->FreePreviousSheet();
 }
 
 void PortraitSide::SetTalking(bool talking) {

@@ -49,13 +49,15 @@ class PortraitSide : public Engine::Widget {
   void ScheduleNextBlink(double now);
   void BlinkAndMoveMouth(double now, const Posture& posture);
   size_t ChooseMouth(double now) const;
+  void PrepareNextFace(const CharacterDefinition& character, int portraitStateId);
   void Clear();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
   void PreloadNextFace();
   void CrossFadeToNextFace();
-  Engine::Motion SlideToPivot(Engine::Vec2 pivot);
+  Engine::Motion SlideByMovingPivot(Engine::Vec2 pivot);
   void ShowNextFace();
+  void HideCrossFadePicture();
   void UpdateNamePlate();
 
   struct Face {
@@ -64,7 +66,7 @@ class PortraitSide : public Engine::Widget {
   };
 
   CharacterId actorId_;
-  int state_ = -1;
+  int portraitStateId_ = -1;
   bool isEmpty_ = true, talking_ = false;
   std::string nextName_, mood_;
   std::optional<Face> nextFace_;

@@ -35,30 +35,25 @@ Routine OpenPrizeWhenPlayerIsFree() {
 }  // namespace
 
 void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
-  using enum DayEndIntent::DayEndPhase;
   StopRoutines();
   ContinueScriptThatOpenedScreen();
   dayEndIntent_ = std::dynamic_pointer_cast<DayEndIntent>(openingArguments);
-  const auto phase = dayEndIntent_ ? dayEndIntent_->Phase : Intro;
-  NewDayText->SetActive(false);
-  NightModeStartImage->SetActive(false);
-  Vignette->SetEnabled(phase == Intro || phase == Sleep);
-  switch (phase) {
-    case NightMode:
-      StartRoutine(PlayNightModeEmblem());
-      break;
-    case Intro:
-      StartRoutine(BeginNight());
-      break;
-    case Sleep:
-      StartRoutine(GivePrizeAndGoToSleep());
-      break;
-    case Wake:
-      StartRoutine(WakeUpOnNewDay());
-  }
+  BeginPhase(dayEndIntent_ ? dayEndIntent_->Phase : DayEndIntent::DayEndPhase::Intro);
 }
 
-Routine UiDayEnd::PlayNightModeEmblem() {
+void UiDayEnd::BeginPhase(DayEndIntent::DayEndPhase phase) {
+  using enum DayEndIntent::DayEndPhase;
+  const bool isEveningOrNight = phase == Intro || phase == Sleep;
+  NewDayText->SetActive(false);
+  NightModeStartImage->SetActive(false);
+  Vignette->SetEnabled(isEveningOrNight);
+  if (phase == NightMode) StartRoutine(AnnounceNightMode());
+  if (phase == Intro) StartRoutine(BeginNight());
+  if (phase == Sleep) StartRoutine(GivePrizeAndGoToSleep());
+  if (phase == Wake) StartRoutine(WakeUpOnNewDay());
+}
+
+Routine UiDayEnd::AnnounceNightMode() {
   ContinueScriptThatOpenedScreen();
   co_await FadeCoverTo(0);
   co_await PlayEmblem(NightModeStartImage, NightModeStartAudio,

@@ -24,7 +24,8 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
   void OnCloseAnimationComplete() override { ContinueScriptThatOpenedScreen(); }
 
-  Engine::Routine PlayNightModeEmblem();
+  void BeginPhase(DayEndIntent::DayEndPhase phase);
+  Engine::Routine AnnounceNightMode();
   Engine::Routine BeginNight();
   Engine::Routine GivePrizeAndGoToSleep();
   Engine::Routine WakeUpOnNewDay();

@@ -20,21 +20,29 @@ constexpr float kLeaveStart = 0.1f, kLeaveEnd = 2;  // horizontal position in sc
 void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
   const auto* picture = openingArguments->As<FullscreenImage>();
   if (!picture) return Close();
-  waitingScript_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
+  scriptWaitingForClose_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
   StopRoutines();
   leaving_.Kill();
   AnimatedNode().SetPosition({0, 0});
-  if (picture->Image.AssetId != 0) {
-    picture->Image.LoadTexture([self = Ref(*this)](const auto& texture) {
-      if (self && texture) self->ShowPicture(texture);
-    });
-  }
+  LoadPicture(picture->Image);
   animateEnd_ = picture->AnimateEnd;
-  // The end animation of the previous picture has changed the node's size.
-  const bool startsInFinalState = !picture->AnimateStart;
-  StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);
-  if (picture->AnimateStart) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
+  BeginAppearing(/*isAnimated=*/picture->AnimateStart);
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
+}
+
+void UiFullscreenImage::LoadPicture(const AssetDefinition& image) {
+  if (image.AssetId == 0) return;
+  image.LoadTexture([self = Ref(*this)](const auto& texture) {
+    if (self && texture) self->ShowPicture(texture);
+  });
+}
+
+// Sets the node's size even without an animation, because the end animation of the previous picture has
+// changed it.
+void UiFullscreenImage::BeginAppearing(bool isAnimated) {
+  const bool startsInFinalState = !isAnimated;
+  StartAnim->SetInitialState(AnimatedNode(), /*backwards=*/startsInFinalState);
+  if (isAnimated) arriving_ = StartRoutine(StartAnim->Play(AnimatedNode()));
 }
 
 void UiFullscreenImage::ShowPicture(const std::shared_ptr<Texture>& picture) {
@@ -54,7 +62,7 @@ void UiFullscreenImage::Continue() {
 }
 
 void UiFullscreenImage::OnCloseAnimationBegin() {
-  if (const auto awaited = std::exchange(waitingScript_, nullptr)) awaited->Continue();
+  if (const auto awaited = std::exchange(scriptWaitingForClose_, nullptr)) awaited->Continue();
 }
 
 // Also called while the screen is destroyed, when MainImage may already be null.

@@ -8,6 +8,8 @@
 
 namespace Vantorel::Museum {
 
+struct AssetDefinition;
+
 // Shows a picture, such as a letter or a photograph, until the player taps. The script continues as soon as
 // the screen begins to close, so the next picture can follow without a pause.
 class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
@@ -28,12 +30,14 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
+  void LoadPicture(const AssetDefinition& image);
+  void BeginAppearing(bool isAnimated);
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);
   Engine::RectNode& AnimatedNode() const {
     return AnimateObjectOverride ? *AnimateObjectOverride : MainImage->Self();
   }
 
-  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> waitingScript_;
+  std::shared_ptr<Zelbrook::Vtui::UiAwaitCloseIntent> scriptWaitingForClose_;
   bool animateEnd_ = false;
   Engine::RoutineHandle arriving_;
   Engine::Motion leaving_;

@@ -29,6 +29,13 @@ constexpr float kTappableHeight = 0.85f;  // fraction of the screen's height; th
 // bubble isn't empty.
 constexpr int kAllLetters = -1, kLettersInNewBubble = 2;
 
+// The bubble is invisible with size 0, and has its full size with 1.
+void SetBubbleSize(RectNode& bubble, float size) {
+  constexpr float kSmallestScale = 0.85f;
+  bubble.SetOpacity(size > 0 ? 1 : 0);
+  bubble.SetScale(Mix(kSmallestScale, 1.f, size));
+}
+
 }  // namespace
 
 void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
@@ -39,6 +46,10 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   if (!currentIntent_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
   ShowSpokenLine(*currentIntent_);
+  ContinueWhenPlayerSkipsScript();
+}
+
+void UiSequenceStory::ContinueWhenPlayerSkipsScript() {
   if (!currentIntent_->SkipFlag) return;
   skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
@@ -87,38 +98,39 @@ void UiSequenceStory::ShowSpokenLine(const DialogueSlideIntent& intent) {
   if (intent.CharacterManager) acting_.ActSpokenLine(slide, *intent.CharacterManager);
 }
 
-// Opens the speech bubble after `delay` seconds, when the first letters appear.
+// Opens the speech bubble after `delay` seconds, when the first letters appear. After a very short delay, the
+// bubble of the previous line stays open instead.
 void UiSequenceStory::OpenSpeechBubble(double delay) {
   constexpr double kOpeningSeconds = 0.14;
-  const auto setOpenness = [bubble = Ref(DialogueText->Self().ParentRect())](float fraction) {
-    constexpr float kSmallestScale = 0.85f;
-    bubble->SetOpacity(fraction > 0 ? 1 : 0);
-    bubble->SetScale(Mix(kSmallestScale, 1.f, fraction));
-  };
   bubbleOpening_.Complete();
-  const bool isTooShortToReopen = delay < kOpeningSeconds;
-  if (isTooShortToReopen) return;
-  setOpenness(0);
-  bubbleOpening_ =
-      Animate(*this, 0.f, 1.f, kOpeningSeconds, setOpenness).Delay(delay).Eased(Ease::BackEaseOut);
+  const bool keepsPreviousBubbleOpen = delay < kOpeningSeconds;
+  if (keepsPreviousBubbleOpen) return;
+  const auto setSize = [bubble = Ref(DialogueText->Self().ParentRect())](float size) {
+    SetBubbleSize(*bubble, size);
+  };
+  setSize(0);
+  bubbleOpening_ = Animate(*this, 0.f, 1.f, kOpeningSeconds, setSize).Delay(delay).Eased(Ease::BackEaseOut);
 }
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
-  const bool keepOppositeSides =
+  // In this case, both characters keep their places.
+  const bool wouldOnlySwapSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
-  PortraitSide& sideOfLeftActor = keepOppositeSides ? *Right : *Left;
-  PortraitSide& sideOfRightActor = keepOppositeSides ? *Left : *Right;
+  PortraitSide& sideOfLeftActor = wouldOnlySwapSides ? *Right : *Left;
+  PortraitSide& sideOfRightActor = wouldOnlySwapSides ? *Left : *Right;
   const double secondsUntilLeftActor =
       sideOfLeftActor.UpdateCharacter(slide.LeftSideActorId, slide.LeftSideActorState);
   const double secondsUntilRightActor =
       sideOfRightActor.UpdateCharacter(slide.RightSideActorId, slide.RightSideActorState);
   const bool isLeftActorTalking = slide.TalkingSide == 0;
-  const PortraitSide& sideOfSpeaker = isLeftActorTalking ? sideOfLeftActor : sideOfRightActor;
-  SetTalkingSide(&sideOfSpeaker == Left.Get() ? CharacterSide::Left : CharacterSide::Right);
+  BeginLineOfSpeaker(isLeftActorTalking ? sideOfLeftActor : sideOfRightActor);
+  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
+}
+
+void UiSequenceStory::BeginLineOfSpeaker(const PortraitSide& speaker) {
+  SetTalkingSide(&speaker == Left.Get() ? CharacterSide::Left : CharacterSide::Right);
   Left->BeginSpokenLine(talkingSide_ == CharacterSide::Left);
   Right->BeginSpokenLine(talkingSide_ == CharacterSide::Right);
-  return isLeftActorTalking ? secondsUntilLeftActor : secondsUntilRightActor;
 }
 
 void UiSequenceStory::SetTalkingSide(CharacterSide side) {

@@ -28,11 +28,13 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void OnFrame() override;
   void OnCloseAnimationBegin() override { acting_.EndConversation(); }
 
+  void ContinueWhenPlayerSkipsScript();
   void ShowDialogue();
   void HideDialogue();
   void ShowSpokenLine(const DialogueSlideIntent& line);
   // Returns the seconds until the speaker's portrait has arrived.
   PortraitSide::SecondsUntilArrival ShowPortraits(const DialogueSlideDefinition& slide);
+  void BeginLineOfSpeaker(const PortraitSide& speaker);
   void SetTalkingSide(CharacterSide side);
   void RevealDialogueText(const std::string& text, double delay);
   void RevealLettersOneByOne(double delay);

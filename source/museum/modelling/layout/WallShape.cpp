@@ -52,13 +52,21 @@ WallStrip FaceBetween(const WallSettings& wall, float bottom, float top) {
           .topTextureV = TextureVAt(wall, top)};
 }
 
+// A wall that would hide a room from the player is built only up to a low height.
+float FractionMissingAtTop(const WallSettings& wall) {
+  const bool isLoweredToShowRoom = wall.Cutaway;
+  return isLoweredToShowRoom ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
+}
+
 }  // namespace
 
 std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
-  if (wall.Cutaway && wall.Height == 0) return std::nullopt;
-  const float fractionMissingAtTop = wall.Cutaway ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
+  const bool isLoweredToShowRoom = wall.Cutaway;
+  if (isLoweredToShowRoom && wall.Height == 0) return std::nullopt;
+  const float fractionMissingAtTop = FractionMissingAtTop(wall);
   const float top = wall.Height * (1 - fractionMissingAtTop), bottom = wall.Height * wall.BottomCrop;
-  if (top < bottom) return std::nullopt;
+  const bool isNothingLeft = top < bottom;
+  if (isNothingLeft) return std::nullopt;
 
   const std::optional<WallStrip> baseboard = VisibleBaseboard(wall, bottom);
   const std::optional<WallStrip> header = VisibleHeader(wall, top, fractionMissingAtTop);

@@ -22,7 +22,7 @@ Vec2 GroundHiddenFromCameraBy(Vec3 point) {
   return {point.x + point.y, point.z + point.y};
 }
 
-// Removes the vertices that no triangle uses. ShareVertices leaves such vertices.
+// Removes the vertices that no triangle uses. MergeEqualVertices leaves such vertices.
 void RemoveUnusedVertices(Engine::MeshShape& shape) {
   std::vector<bool> isUsed(shape.positions.size());
   for (const auto& indices : shape.submeshes) {
@@ -115,12 +115,12 @@ void MeshBuilder::ProjectPaintedPicture(const UnderpaintSprite& picture,
       throw ModelError("the picture's Size or Offset is too large or too small");
     mesh_.Uvs[i] = {uv.x, 1 - uv.y};
   }
-  ShareVertices();
+  MergeEqualVertices();
 }
 
 // Lets triangles use the same vertex if position and texture coordinate are equal. Different normals don't
 // matter here, because painted models aren't lit.
-void MeshBuilder::ShareVertices() {
+void MeshBuilder::MergeEqualVertices() {
   std::map<std::array<float, 5>, uint32_t> firstVertexWith;
   std::vector<uint32_t> firstEqualVertex;
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {

@@ -18,7 +18,7 @@ class MeshBuilder {
   Engine::MeshShape Finish() &&;
 
  private:
-  void ShareVertices();
+  void MergeEqualVertices();
   void Add(const MeshData& part, int forceSubmesh);
 
   MeshData mesh_;

@@ -90,6 +90,15 @@ void AddPiece(MeshData& mesh, const ClipperLib::Path& piece, float height) {
   }
 }
 
+ClipperLib::Path ToClipperPath(const std::vector<Vec3>& outline) {
+  ClipperLib::Path path;
+  for (const Vec3& point : outline) {
+    path.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperStepsPerUnit),
+                      static_cast<ClipperLib::cInt>(point.z * kClipperStepsPerUnit));
+  }
+  return path;
+}
+
 // `half` is 1 or 2.
 bool IsInHalfOfCheckerboard(int x, int z, int half) {
   const bool isOddTile = (x + z) % 2 != 0, hasHalfOddTiles = half % 2 != 0;
@@ -120,16 +129,11 @@ MeshData PolygonOperation::CreateMesh() const {
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
   const auto [firstCentre, lastCentre] = FindTiles(*this);
-  ClipperLib::Path outline;
-  for (const Vec3& point : Boundary) {
-    outline.emplace_back(static_cast<ClipperLib::cInt>(point.x * kClipperStepsPerUnit),
-                         static_cast<ClipperLib::cInt>(point.z * kClipperStepsPerUnit));
-  }
-  const bool isHalfOfCheckerboard = TileAlternate > 0;
-  // If no tiles are left out and there are no custom texture coordinates, build all tiles as one large tile.
-  // It looks the same and is drawn much faster.
-  const bool isOneLargeTile = !isHalfOfCheckerboard && CustomUvs.empty();
-  const glm::ivec2 tileSize = isOneLargeTile ? lastCentre - firstCentre + 1 : glm::ivec2(1);
+  const ClipperLib::Path outline = ToClipperPath(Boundary);
+  const bool isHalfOfCheckerboard = TileAlternate > 0, haveTilesOwnUvs = !CustomUvs.empty();
+  // One large tile is drawn much faster than many small ones.
+  const bool looksSameAsOneLargeTile = !isHalfOfCheckerboard && !haveTilesOwnUvs;
+  const glm::ivec2 tileSize = looksSameAsOneLargeTile ? lastCentre - firstCentre + 1 : glm::ivec2(1);
   MeshData mesh{.OwnSubmesh = true};
   for (int x = firstCentre.x; x <= lastCentre.x; x += tileSize.x) {
     for (int z = firstCentre.y; z <= lastCentre.y; z += tileSize.y) {

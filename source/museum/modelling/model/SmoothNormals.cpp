@@ -56,6 +56,11 @@ class VertexGrid {
   std::vector<size_t> firstInBucket_, nextInBucket_;
 };
 
+// Returns how much the vertex uses the average normal at its position instead of its own normal.
+float WeightOfAverageNormal(const MeshData& mesh, size_t vertex) {
+  return mesh.Smoothing[vertex].Self;
+}
+
 void BlendNormals(const MeshData& mesh, const std::vector<size_t>& group, std::vector<Vec3>& normals) {
   Vec3 weightedSum{0};
   float totalWeight = 0;
@@ -64,10 +69,10 @@ void BlendNormals(const MeshData& mesh, const std::vector<size_t>& group, std::v
     totalWeight += mesh.Smoothing[vertex].Contribution;
   }
   for (const size_t vertex : group) {
-    const float shareOfAverage = std::clamp(mesh.Smoothing[vertex].Self, 0.f, 1.f);
+    const float weightOfAverage = std::clamp(WeightOfAverageNormal(mesh, vertex), 0.f, 1.f);
     const bool hasAverage = totalWeight > kMinWeight;
     normals[vertex] = hasAverage
-                          ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, shareOfAverage)
+                          ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, weightOfAverage)
                           : mesh.Normals[vertex];
   }
 }
@@ -80,8 +85,7 @@ std::vector<Vec3> SmoothNormals(const MeshData& mesh) {
   std::vector<bool> isDone(normals.size());
   std::vector<size_t> verticesAtPosition;
   for (size_t i = 0; i < normals.size(); ++i) {
-    const float weightOfAverageNormal = mesh.Smoothing[i].Self;
-    const bool keepsOwnNormal = weightOfAverageNormal < kMinWeight;
+    const bool keepsOwnNormal = WeightOfAverageNormal(mesh, i) < kMinWeight;
     if (isDone[i] || keepsOwnNormal) continue;
     grid.FindVerticesAt(mesh.Vertices[i], verticesAtPosition);
     BlendNormals(mesh, verticesAtPosition, normals);

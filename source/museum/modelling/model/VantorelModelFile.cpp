@@ -20,6 +20,16 @@ bool HasDistantPoint(const std::vector<Vec3>& points) {
   return std::ranges::any_of(points, [](Vec3 p) { return glm::dot(p, p) > kMaxDistance * kMaxDistance; });
 }
 
+// Removes the geometry of a model that reaches too far from its origin.
+void RemoveGeometryIfTooLarge(ModelOperations& operations) {
+  const bool isTooLarge =
+      std::ranges::any_of(operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
+      std::ranges::any_of(operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary);
+  if (!isTooLarge) return;
+  operations.Lofts.clear();
+  operations.Polygons.clear();
+}
+
 }  // namespace
 
 void VantorelModelFile::LoadFileData(std::string data) {
@@ -29,13 +39,7 @@ void VantorelModelFile::LoadFileData(std::string data) {
   ReadModelJson(reader, Engine::ParseJson(data), loadedFile);
   *this = std::move(loadedFile);
   loaded_ = true;
-  const bool isTooLarge =
-      std::ranges::any_of(Operations.Lofts, HasDistantPoint, &LoftOperation::Path) ||
-      std::ranges::any_of(Operations.Polygons, HasDistantPoint, &PolygonOperation::Boundary);
-  if (isTooLarge) {
-    Operations.Lofts.clear();
-    Operations.Polygons.clear();
-  }
+  RemoveGeometryIfTooLarge(Operations);
 }
 
 std::string VantorelModelFile::ToJson(bool prettyPrint) const {

@@ -16,7 +16,7 @@ class GeneratedPart : public StructuralPart, public Settings {
   void RequestRebuild() { builtFrom_.reset(); }
 
   void RebuildIfChanged() override {
-    auto settingsAndRotation = std::pair(EffectiveSettings(), Self().WorldRotation());
+    auto settingsAndRotation = std::pair(SettingsForMesh(), Self().WorldRotation());
     if (builtFrom_ == settingsAndRotation) return;
     builtFrom_ = std::move(settingsAndRotation);
     GeneratedModel = BuildModel(builtFrom_->first);
@@ -27,7 +27,7 @@ class GeneratedPart : public StructuralPart, public Settings {
   }
 
  protected:
-  virtual Settings EffectiveSettings() const { return *this; }
+  virtual Settings SettingsForMesh() const { return *this; }
   virtual VantorelModelFile BuildModel(const Settings& settings) const = 0;
   virtual void OnRebuilt() = 0;
 

@@ -22,7 +22,7 @@ class WallSide : public GeneratedPart<Settings> {
   }
 
  private:
-  Settings EffectiveSettings() const override {
+  Settings SettingsForMesh() const override {
     Settings settings = *this;
     settings.Cutaway |= OtherSide && OtherSide->Cutaway;
     return settings;

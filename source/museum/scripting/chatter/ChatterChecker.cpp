@@ -100,24 +100,28 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
-Staging CharacterActionOf(const MethodCall& scriptCall) {
+MethodEffect CharacterActionOf(const MethodCall& scriptCall) {
   const auto* scope = FindScope(AllScriptMethodScopes(), scriptCall.EngineScope);
-  return scope ? scope->StagingOf(scriptCall.EngineId) : Staging::Nothing;
+  return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
-// Adds to the script's needs whether a character sits, walks, or needs a prop or an animation in this call of
-// a script method.
-void AddNeedsOfCall(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& needsOfScript) {
-  using enum Staging;
+// If the call lets a character walk, adds the character and the destination to the script's data.
+void AddWalk(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
   const auto action = CharacterActionOf(scriptCall);
-  const auto character = scriptCall.TryGetId("character"), waypoint = scriptCall.TryGetId("waypoint");
-  if (character && action == Sits) needsOfScript.Sitters.emplace_back(*character);
+  const bool isWalk = action == MethodEffect::Walks || action == MethodEffect::Slides;
+  const auto walker = scriptCall.TryGetId("character"), waypoint = scriptCall.TryGetId("waypoint");
+  if (!isWalk || !walker) return;
+  script.Characters.emplace_back(*walker);
+  if (waypoint) script.Walks.emplace_back(*walker, *waypoint);
+}
+
+// If the call lets a character sit down, use a prop or play an animation, adds this to the script's data.
+void AddSeatPropOrAnimation(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
+  const auto character = scriptCall.TryGetId("character");
+  const bool sitsDown = CharacterActionOf(scriptCall) == MethodEffect::Sits;
+  if (character && sitsDown) script.Sitters.emplace_back(*character);
   if (const std::string name = PropOrAnimationOf(scriptCall); !name.empty())
-    needsOfScript.PropsAndAnimations.emplace_back(character.value_or(0), name);
-  const bool isWalk = action == Walks || action == Slides;
-  if (!isWalk || !character) return;
-  needsOfScript.Characters.emplace_back(*character);
-  if (waypoint) needsOfScript.Walks.emplace_back(*character, *waypoint);
+    script.PropsAndAnimations.emplace_back(character.value_or(0), name);
 }
 
 void StopActivity(CharacterInstance& character, bool keepsLargeTool) {
@@ -159,7 +163,7 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (!IsAnyoneReturningAfterScript()) StartSomeActivities(idleCharacters);
+  if (!IsAnyoneWalkingHomeAfterScript()) StartSomeActivities(idleCharacters);
 }
 
 void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters) {
@@ -173,7 +177,7 @@ void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& 
   }
 }
 
-bool ChatterChecker::IsAnyoneReturningAfterScript() const {
+bool ChatterChecker::IsAnyoneWalkingHomeAfterScript() const {
   const WorldCharacterManager& characters = *SequenceExecutor->CharacterHandler;
   const auto isWalkingHome = [&](CharacterId id) {
     const CharacterInstance& character = *characters.GetCharacterVisuals(id);
@@ -201,8 +205,8 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const bool isBusy = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
   if (isBusy) return;
   const bool hidesSittingCharacter = WouldHideSittingCharacter(currentPosition, {id});
-  const bool isTooNearToOthers = !character.IsVeryCloseTo(nearestFreePlace);
-  if (!hidesSittingCharacter && !isTooNearToOthers) return;
+  const bool isCurrentPlaceFree = character.IsVeryCloseTo(nearestFreePlace);
+  if (isCurrentPlaceFree && !hidesSittingCharacter) return;
   const auto wouldBeHidden = [&](Vec3 place) {
     return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
   };
@@ -221,7 +225,7 @@ void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
 
 void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
   const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
-  if (!waypoint) return LookAround(character);
+  if (!waypoint) return TurnToCameraAndGlanceAtNearest(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
   const std::string pastime = PickPastime(character, lastPastime_);
@@ -230,7 +234,7 @@ void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
                                                       FindFurnitureNear(place), pastime));
 }
 
-void ChatterChecker::LookAround(CharacterInstance& character) {
+void ChatterChecker::TurnToCameraAndGlanceAtNearest(CharacterInstance& character) {
   constexpr float kMaxDistance = 3, kGlanceSeconds = 4;
   const auto distanceTo = [&](const CharacterInstance* other) {
     return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
@@ -291,10 +295,14 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
   if (!sequence) return {};
   ChatterInfo info{.Characters = {chatter->CharacterId}};
-  info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, [](const SequenceItemId& item) {
+  const auto isSpokenLine = [](const SequenceItemId& item) {
     return item.Type != SequenceItemId::kActionCall;
-  });
-  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) AddNeedsOfCall(call, info);
+  };
+  info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, isSpokenLine);
+  for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
+    AddWalk(call, info);
+    AddSeatPropOrAnimation(call, info);
+  }
   return info;
 }
 

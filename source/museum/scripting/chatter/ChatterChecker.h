@@ -62,7 +62,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Returns whether a character is walking back to a visible place after a script that didn't need it.
-  bool IsAnyoneReturningAfterScript() const;
+  bool IsAnyoneWalkingHomeAfterScript() const;
   // Moves a character away if it stands too near to another one, or in front of a sitting one. Sitting
   // characters stay where they are.
   void MoveAwayFromOthers(CharacterInstance& character);
@@ -86,7 +86,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
   // camera and looks at the nearest other character.
   void StrollOrLookAround(CharacterInstance& character);
-  void LookAround(CharacterInstance& character);
+  void TurnToCameraAndGlanceAtNearest(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
   std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;

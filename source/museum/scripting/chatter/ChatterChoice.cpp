@@ -77,6 +77,13 @@ bool HasOtherCharacters(const ChatterChecker::ChatterInfo& info) {
   return std::ranges::any_of(info.Characters, [&](CharacterId id) { return id != info.Characters.front(); });
 }
 
+// Returns the places of characters who have arrived earlier. If the destination is one of them, returns no
+// places, because the character joins the other one there: the cat sits down at another character's feet.
+std::vector<Vec3> PlacesToAvoidOnWayTo(Vec3 destination, const std::vector<Vec3>& earlierDestinations) {
+  const bool joinsOtherCharacter = std::ranges::count(earlierDestinations, destination) > 0;
+  return joinsOtherCharacter ? std::vector<Vec3>() : earlierDestinations;
+}
+
 }  // namespace
 
 std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
@@ -277,9 +284,7 @@ bool ChatterChecker::AreWalkPathsClear(const ChatterInfo& info) const {
     const bool isFirstWalk = walker && waypoint && walkers.insert(id).second;
     if (!isFirstWalk) continue;
     const Vec3 destination = RenoDatabase::GlobalPosition(*waypoint);
-    // Several characters can walk to the same place: the cat sits down at another character's feet.
-    const bool joinsOtherCharacter = std::ranges::count(earlierDestinations, destination) > 0;
-    const std::vector<Vec3> placesToAvoid = joinsOtherCharacter ? std::vector<Vec3>() : earlierDestinations;
+    const std::vector<Vec3> placesToAvoid = PlacesToAvoidOnWayTo(destination, earlierDestinations);
     if (!walker->Locomotion->HasClearPathTo(destination, placesToAvoid)) return false;
     earlierDestinations.push_back(destination);
   }

@@ -49,7 +49,7 @@ AtWork* WorkBehaviourOf(const CharacterInstance& character) {
 constexpr float kHidesLegsOnly = 1.4f;
 
 // An idle character, and the centre of the nearest furniture, at which the character looks.
-struct Spectator {
+struct CharacterNearFurniture {
   CharacterId id;
   Vec3 furniture{0};
 };
@@ -77,28 +77,34 @@ struct PossibleWorker {
     constexpr float kStepBack = 0.5f;
     return IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
   }
+
+  bool IsEverBlockedBy(Vec3 otherPlace) const {
+    return IsBlockedBy(otherPlace) || IsBlockedAfterStepBackBy(otherPlace);
+  }
 };
 
 // Returns nullopt if the character can't work on the furniture, because it is already working, holds a large
 // tool, or would stand where furniture hides its hands or face.
-std::optional<PossibleWorker> PlanWork(const Spectator& spectator, const std::string& workAnimation) {
+std::optional<PossibleWorker> PlanWork(const CharacterNearFurniture& candidate,
+                                       const std::string& workAnimation) {
   constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;
-  const CharacterInstance& character = *Characters().GetCharacterVisuals(spectator.id);
+  const CharacterInstance& character = *Characters().GetCharacterVisuals(candidate.id);
   const auto* work = WorkBehaviourOf(character);
   const bool isAvailable = work && !work->IsAtWork() && !character.PropManager->HoldsLargeTool();
-  const auto approach = isAvailable ? work->PlanApproach(spectator.furniture, workAnimation) : std::nullopt;
+  const auto approach = isAvailable ? work->PlanApproach(candidate.furniture, workAnimation) : std::nullopt;
   if (!approach) return std::nullopt;
   const Vec3 workplace = character.Self().WorldPosition() + approach->step;
   if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) return std::nullopt;
   const float penalty = approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0;
-  return PossibleWorker{spectator.id, workplace, approach->direction, approach->seconds + penalty};
+  return PossibleWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
 }
 
 // Returns the characters who stand in the worker's way. Only characters who can work themselves count, so a
 // cat is never in the way.
-std::vector<CharacterId> FindBlockers(const PossibleWorker& worker, const std::vector<Spectator>& others) {
+std::vector<CharacterId> FindBlockers(const PossibleWorker& worker,
+                                      const std::vector<CharacterNearFurniture>& others) {
   std::vector<CharacterId> blockers;
-  for (const Spectator& other : others) {
+  for (const CharacterNearFurniture& other : others) {
     const bool canWork = WorkBehaviourOf(*Characters().GetCharacterVisuals(other.id)) != nullptr;
     if (other.id != worker.id && canWork && worker.IsBlockedBy(Characters().GetPosition(other.id)))
       blockers.push_back(other.id);
@@ -107,13 +113,13 @@ std::vector<CharacterId> FindBlockers(const PossibleWorker& worker, const std::v
 }
 
 // Returns the characters who can work on the furniture that they look at, the fastest first.
-std::vector<PossibleWorker> FindPossibleWorkers(const std::vector<Spectator>& spectators,
-                                                const std::string& workAnimation) {
+std::vector<PossibleWorker> FindPossibleWorkersFastestFirst(
+    const std::vector<CharacterNearFurniture>& candidates, const std::string& workAnimation) {
   std::vector<PossibleWorker> possibleWorkers;
-  for (const Spectator& spectator : spectators) {
-    auto worker = PlanWork(spectator, workAnimation);
+  for (const CharacterNearFurniture& candidate : candidates) {
+    auto worker = PlanWork(candidate, workAnimation);
     if (!worker) continue;
-    worker->blockers = FindBlockers(*worker, spectators);
+    worker->blockers = FindBlockers(*worker, candidates);
     possibleWorkers.push_back(std::move(*worker));
   }
   std::ranges::sort(possibleWorkers, {}, &PossibleWorker::secondsUntilReady);
@@ -126,7 +132,7 @@ std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& wor
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
   const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
-    return !worker.IsBlockedBy(place) && !worker.IsBlockedAfterStepBackBy(place) &&
+    return !worker.IsEverBlockedBy(place) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
@@ -138,7 +144,7 @@ std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& wor
   return std::nullopt;
 }
 
-struct Workers {
+struct ChosenWorkers {
   std::vector<CharacterId> ids;
   std::vector<Vec3> workplaces;
   double secondsUntilStart = 0;  // while other characters step aside
@@ -162,24 +168,14 @@ std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorke
   return {*worker};
 }
 
-// Chooses the characters who work on the furniture. Characters who are blocked by others are left out. If all
-// of them are blocked, the others step aside for one character.
-Workers ChooseWorkers(const std::vector<Spectator>& spectators, const std::string& workAnimation) {
+// Returns the fastest worker, and all others who are ready almost as early and have enough space.
+ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleWorker>& workersFastestFirst) {
   constexpr float kElbowRoom = 1.8f, kMaxDelay = 0.5f;
-  constexpr double kSecondsToMakeRoom = 0.5;
-  Workers chosen;
-  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkers(spectators, workAnimation);
-  const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
-  if (std::ranges::any_of(possibleWorkers, hasRoom)) {
-    std::erase_if(possibleWorkers, std::not_fn(hasRoom));
-  } else {
-    possibleWorkers = MakeRoomForOneWorker(possibleWorkers);
-    chosen.secondsUntilStart = kSecondsToMakeRoom;
-  }
-  for (const PossibleWorker& worker : possibleWorkers) {
-    const bool arrivesTooLate =
-        worker.secondsUntilReady > possibleWorkers.front().secondsUntilReady + kMaxDelay;
-    if (arrivesTooLate) break;
+  ChosenWorkers chosen;
+  for (const PossibleWorker& worker : workersFastestFirst) {
+    const PossibleWorker& fastest = workersFastestFirst.front();
+    const bool isReadyTooLate = worker.secondsUntilReady > fastest.secondsUntilReady + kMaxDelay;
+    if (isReadyTooLate) break;
     const auto isTooNear = [&](Vec3 otherWorkplace) {
       return CanHideEachOtherOnScreen((otherWorkplace - worker.workplace) / kElbowRoom, kHidesLegsOnly);
     };
@@ -188,6 +184,22 @@ Workers ChooseWorkers(const std::vector<Spectator>& spectators, const std::strin
     chosen.workplaces.push_back(worker.workplace);
   }
   return chosen;
+}
+
+// Chooses the characters who work on the furniture. Characters who are blocked by others are left out. If all
+// of them are blocked, the others step aside for one character.
+ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
+                            const std::string& workAnimation) {
+  constexpr double kSecondsToMakeRoom = 0.5;
+  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkersFastestFirst(candidates, workAnimation);
+  const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
+  if (std::ranges::any_of(possibleWorkers, hasRoom)) {
+    std::erase_if(possibleWorkers, std::not_fn(hasRoom));
+    return ChooseFastestWorkers(possibleWorkers);
+  }
+  ChosenWorkers onlyWorker = ChooseFastestWorkers(MakeRoomForOneWorker(possibleWorkers));
+  onlyWorker.secondsUntilStart = kSecondsToMakeRoom;
+  return onlyWorker;
 }
 
 Routine PlayWork(CharacterId id, std::string animation, double secondsToWait) {
@@ -247,11 +259,13 @@ bool IsCloseUpStillShown(const CameraState& closeUp) {
   return std::abs(TheCamera().GetCurrentState().CameraSize - closeUp.CameraSize) < kTolerance;
 }
 
-// If the surface is a floor and not a wall, all idle characters who can work lay it where they stand.
-void LetIdleCharactersLayFloor(const ObjectDefinition& wallOrFloor) {
-  const auto surface = SurfaceId::Parse(wallOrFloor.EngineId);
-  const bool isFloor = surface && surface->kind == SurfaceId::Kind::Floor;
-  if (!isFloor) return;
+bool IsFloor(const ObjectDefinition& object) {
+  const auto surface = SurfaceId::Parse(object.EngineId);
+  return surface && surface->kind == SurfaceId::Kind::Floor;
+}
+
+// All idle characters who can work lay the new floor where they stand.
+void LetIdleCharactersLayFloor() {
   std::vector<CharacterId> workers = IdleCharacters();
   std::erase_if(workers,
                 [](CharacterId who) { return !WorkBehaviourOf(*Characters().GetCharacterVisuals(who)); });
@@ -296,42 +310,36 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
 }
 
 // Each idle character looks at the nearest furniture.
-std::vector<Spectator> LookAtNearestFurniture(const std::vector<Vec3>& furnitureCentres) {
-  std::vector<Spectator> spectators;
+std::vector<CharacterNearFurniture> LookAtNearestFurniture(const std::vector<Vec3>& furnitureCentres) {
+  std::vector<CharacterNearFurniture> candidates;
   for (const CharacterId id : IdleCharacters()) {
     const auto distance = [place = Characters().GetPosition(id)](Vec3 furniture) {
       return glm::distance(place, furniture);
     };
     const Vec3 nearestFurniture = std::ranges::min(furnitureCentres, {}, distance);
-    spectators.push_back({id, nearestFurniture});
+    candidates.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
         Characters().LookTowards(id, nearestFurniture, 0, /*clearLookTarget=*/true));
   }
-  return spectators;
+  return candidates;
 }
 
-}  // namespace
+// Returns the animation with which characters work on the object while it changes to the new look, or an
+// empty string if there is none.
+std::string FindWorkAnimation(const ObjectDefinition& object, int newLookIndex) {
+  const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(object.ObjectId);
+  return visuals ? visuals->CharacterWorkAnimationForChangeTo(newLookIndex) : "";
+}
 
-Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLookIndex) {
+// Moves the camera closer to the workers until they have finished, and then back.
+Routine ShowWorkInCloseUp(ChosenWorkers workers, Vec3 furniture) {
   constexpr double kMaxSecondsUntilStart = 1.3, kMaxSecondsOfWork = 2.7;
   constexpr float kCameraSeconds = 0.2f;
-  const std::vector<Vec3> centres = CentresOf(objects);
-  const bool isWallOrFloor = centres.empty();
-  if (isWallOrFloor) co_return LetIdleCharactersLayFloor(objects.front());
-  const std::vector<Spectator> spectators = LookAtNearestFurniture(centres);
-
-  const ObjectVisuals* visuals = Executor().Furnisher->FindVisuals(objects.front().ObjectId);
-  const std::string workAnimation = visuals ? visuals->CharacterWorkAnimationForChangeTo(newLookIndex) : "";
-  if (workAnimation.empty()) co_return;
-  const Workers workers = ChooseWorkers(spectators, workAnimation);
-  if (workers.ids.empty()) co_return;
-  StartWorking(workers.ids, workAnimation, workers.secondsUntilStart);
-
   const double startDeadline = GameClock().now + workers.secondsUntilStart + kMaxSecondsUntilStart;
   const auto isStartOverdue = [&] { return !GameClock().IsBefore(startDeadline); };
   co_await Until([&] { return !TheCamera().Locked() || isStartOverdue(); });
   const CameraState viewBefore = TheCamera().GetCurrentState();
-  const auto closeUp = FindCloseUp(workers.workplaces, centres.front(), viewBefore);
+  const auto closeUp = FindCloseUp(workers.workplaces, furniture, viewBefore);
   if (closeUp) TheCamera().RestoreStateTween(*closeUp, kCameraSeconds);
   co_await Until([&] { return HasStartedWorking(workers.ids.front()) || isStartOverdue(); });
 
@@ -339,6 +347,24 @@ Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLo
   const auto isWorkOverdue = [&] { return !GameClock().IsBefore(workDeadline); };
   co_await Until([&] { return std::ranges::all_of(workers.ids, HasFinishedWorking) || isWorkOverdue(); });
   if (closeUp && IsCloseUpStillShown(*closeUp)) TheCamera().RestoreStateTween(viewBefore, kCameraSeconds);
+}
+
+}  // namespace
+
+Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLookIndex) {
+  const std::vector<Vec3> furnitureCentres = CentresOf(objects);
+  const bool isWallOrFloor = furnitureCentres.empty();
+  if (isWallOrFloor) {
+    if (IsFloor(objects.front())) LetIdleCharactersLayFloor();
+    co_return;
+  }
+  const std::vector<CharacterNearFurniture> candidates = LookAtNearestFurniture(furnitureCentres);
+  const std::string workAnimation = FindWorkAnimation(objects.front(), newLookIndex);
+  if (workAnimation.empty()) co_return;
+  const ChosenWorkers workers = ChooseWorkers(candidates, workAnimation);
+  if (workers.ids.empty()) co_return;
+  StartWorking(workers.ids, workAnimation, workers.secondsUntilStart);
+  co_await ShowWorkInCloseUp(workers, furnitureCentres.front());
 }
 
 void CheerForNewFurniture() {

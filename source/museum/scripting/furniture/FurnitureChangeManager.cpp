@@ -47,6 +47,19 @@ Routine PlacementChoicesCheck(Upgradable upgradable) {
   co_await PlacementChoice::Offer(choice);
 }
 
+Routine LetPlayerChooseLook(Upgradable pressedObject) {
+  return PlacementChoicesCheck(std::move(pressedObject));
+}
+
+// Returns the arguments for the dialog that asks the player which of several objects to change.
+std::shared_ptr<ObjectChoiceDialogIntent> QuestionWhichObjectToChange(
+    const std::vector<Upgradable>& objects) {
+  auto question = std::make_shared<ObjectChoiceDialogIntent>();
+  question->UpgradeChoices = Upgradable::MakeDialogEntries(objects, Shared<Random>());
+  question->AllowCancel = true;
+  return question;
+}
+
 // Returns the rewarded model and the models that are unlocked together with it.
 std::vector<ModelId> ModelsInReward(ModelId rewardId) {
   std::vector models{rewardId};
@@ -97,7 +110,7 @@ void FurnitureChangeManager::HandleTapInput() {
   } else if (pointer.wentDown) {
     if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);
   } else if (press_) {
-    UpdatePress(position);
+    UpdateLongPress(position);
   }
 }
 
@@ -106,23 +119,28 @@ void FurnitureChangeManager::BeginPress(Vec2 position) {
     press_ = {position, GameClock().realNow};
 }
 
-void FurnitureChangeManager::UpdatePress(Vec2 position) {
-  const Vec2 start = press_->position, movement = position - start;
+void FurnitureChangeManager::UpdateLongPress(Vec2 position) {
+  const Vec2 movement = position - press_->position;
   const double elapsed = GameClock().realNow - press_->since;
   const bool hasMoved = glm::dot(movement, movement) > kMaxMovementSquared;
-  if (hasMoved) {
-    CancelPress();
-  } else if (elapsed >= kLongPressSeconds) {
-    EndPress();
-    choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(start)));
-  } else if (elapsed >= kSecondsUntilCountdown) {
-    const bool countdownBegins = !std::exchange(press_->isCounting, true);
-    if (countdownBegins && UpgradeSound) UpgradeSound->Play();
-    const auto countdown = std::make_shared<UpgradeCountdownIntent>();
-    countdown->ViewportPosition = start;
-    countdown->Progress = static_cast<float>(elapsed / kLongPressSeconds);
-    Screens::Open(CountdownElement, countdown);
-  }
+  if (hasMoved) return CancelPress();
+  if (elapsed >= kLongPressSeconds) return LetPlayerChangePressedFurniture();
+  if (elapsed >= kSecondsUntilCountdown) ShowCountdown(static_cast<float>(elapsed / kLongPressSeconds));
+}
+
+void FurnitureChangeManager::LetPlayerChangePressedFurniture() {
+  const Vec2 position = press_->position;
+  EndPress();
+  choosing_ = CoroutineDirector::StartCoroutine(CheckTappedPlacements(*this, RayThrough(position)));
+}
+
+void FurnitureChangeManager::ShowCountdown(float progress) {
+  const bool countdownBegins = !std::exchange(press_->isCounting, true);
+  if (countdownBegins && UpgradeSound) UpgradeSound->Play();
+  const auto countdown = std::make_shared<UpgradeCountdownIntent>();
+  countdown->ViewportPosition = press_->position;
+  countdown->Progress = progress;
+  Screens::Open(CountdownElement, countdown);
 }
 
 void FurnitureChangeManager::EndPress() {
@@ -143,18 +161,16 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const AttentionTurn keepsOtherWindowsClosed(AttentionReason::Choice);
   const ChatterPause chatterPause;
-  const std::vector candidates = Upgradable::FindAlong(ray, *Executor().BuildingManager);
-  int chosenIndex = candidates.size() == 1 ? 0 : ObjectChoiceDialogIntent::kCancelled;
-  if (candidates.size() > 1) {
-    const auto question = std::make_shared<ObjectChoiceDialogIntent>();
-    question->UpgradeChoices = Upgradable::MakeDialogEntries(candidates, Shared<Random>());
-    question->AllowCancel = true;
-    TheCamera().SetPosition(ray.origin, /*instant=*/false);
-    co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
-    if (!question->Result->Waiting()) chosenIndex = question->Result->Result();
-  }
+  const std::vector pressedObjects = Upgradable::FindAlong(ray, *Executor().BuildingManager);
+  if (pressedObjects.size() == 1) co_await LetPlayerChooseLook(pressedObjects.front());
+  if (pressedObjects.size() <= 1) co_return;
+
+  const auto question = QuestionWhichObjectToChange(pressedObjects);
+  TheCamera().SetPosition(ray.origin, /*instant=*/false);
+  co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
+  const int chosenIndex = question->Result->Waiting() ? question->kCancelled : question->Result->Result();
   const bool wasCancelled = chosenIndex < 0;
-  if (!wasCancelled) co_await PlacementChoicesCheck(candidates.at(chosenIndex));
+  if (!wasCancelled) co_await LetPlayerChooseLook(pressedObjects.at(chosenIndex));
 }
 
 bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {

@@ -29,7 +29,9 @@ class FurnitureChangeManager : public Engine::Component {
 
   void HandleTapInput();
   void BeginPress(Engine::Vec2 viewportPosition);
-  void UpdatePress(Engine::Vec2 viewportPosition);
+  void UpdateLongPress(Engine::Vec2 viewportPosition);
+  void LetPlayerChangePressedFurniture();
+  void ShowCountdown(float progress);
   void EndPress();
   void CancelPress();
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;

@@ -42,7 +42,7 @@ std::vector<UpgradeChoice> SelectablePlacementsOf(const ObjectDefinition& object
     if (!model) continue;
     const bool isCurrent = placement.PlacementIndex == object.CurrentPlacementIndex;
     const int price = isCurrent ? 0 : choice.upgradeCost;
-    selectable.push_back({placement.PlacementIndex, Placing::LookNameOrModelName(placement, *model), price});
+    selectable.push_back({placement.PlacementIndex, Placing::DisplayName(placement, *model), price});
   }
   return selectable;
 }
@@ -170,16 +170,18 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
 
+bool WasClosedWithoutAnswer(const PlacementUpgradeDialogIntent& dialog) {
+  return !dialog.Result->Waiting() && dialog.Result->Result() == dialog.kCancelled;
+}
+
 // Lets the player choose. If the choice can't be cancelled, the dialog opens again after something else, such
 // as a level, has closed it.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const bool needsAnswer = !dialog->AllowCancel;
   const int storyStopsBefore = Executor().TimesStopped();
   const auto mustAskAgain = [&] {
-    const bool wasClosedWithoutAnswer =
-        !dialog->Result->Waiting() && dialog->Result->Result() == dialog->kCancelled;
     const bool wasStoryStopped = Executor().TimesStopped() != storyStopsBefore;
-    return needsAnswer && wasClosedWithoutAnswer && !wasStoryStopped;
+    return needsAnswer && WasClosedWithoutAnswer(*dialog) && !wasStoryStopped;
   };
   co_await OpenAndWaitForAnswer(dialog);
   while (mustAskAgain()) {
@@ -188,8 +190,8 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  const bool hasAnswer = !dialog->Result->Waiting();
-  if (!hasAnswer) AnswerForPlayer(*dialog);
+  const bool couldNotShowDialog = dialog->Result->Waiting();
+  if (couldNotShowDialog) AnswerForPlayer(*dialog);
 }
 
 }  // namespace

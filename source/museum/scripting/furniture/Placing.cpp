@@ -75,7 +75,7 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group, std:
   return members;
 }
 
-const std::string& LookNameOrModelName(const PlacementDefinition& look, const ModelDefinition& model) {
+const std::string& DisplayName(const PlacementDefinition& look, const ModelDefinition& model) {
   return Zelbrook::Utils::Parsing::IsBlank(look.Name) ? model.Name : look.Name;
 }
 

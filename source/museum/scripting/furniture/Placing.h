@@ -28,7 +28,7 @@ std::vector<ObjectDefinition> MembersOf(const ObjectGroupDefinition& group,
                                         std::string_view description = "Referenced from group (see data)");
 
 // Returns the name that dialogs show for a look of furniture.
-const std::string& LookNameOrModelName(const PlacementDefinition& look, const ModelDefinition& model);
+const std::string& DisplayName(const PlacementDefinition& look, const ModelDefinition& model);
 // In a dialog, objects that change together are shown as a single picture of one of them. Returns this
 // object, or null if all of the objects are invisible at present.
 const ObjectDefinition* GetViewObjectDefinition(const std::vector<ObjectDefinition>& objectsShownAsOne);

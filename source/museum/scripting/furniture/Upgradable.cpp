@@ -32,8 +32,15 @@ Upgradable GetUpgradableValues(const ObjectDefinition& object) {
   return {object.ObjectId, group->ObjectGroupId};
 }
 
-std::vector<ObjectId> StructuralObjectsAlong(const Ray& ray, MuseumBuildingManager& building,
-                                             LayerMask layers) {
+// Objects of the same upgrade group change together, so the list contains only one of them.
+void AddUnlessDuplicate(const Upgradable& candidate, std::vector<Upgradable>& found) {
+  const auto isSameGroupOrObject = [&](const Upgradable& other) {
+    return other.groupId ? other.groupId == candidate.groupId : other.objectId == candidate.objectId;
+  };
+  if (std::ranges::none_of(found, isSameGroupOrObject)) found.push_back(candidate);
+}
+
+std::vector<ObjectId> WallsAndFloorsAlong(const Ray& ray, MuseumBuildingManager& building, LayerMask layers) {
   const auto& mapping = RenoDatabase::EngineObjectsIdMapping();
   std::vector<ObjectId> ids;
   for (const auto* part : building.TryGetStructuralPartsWithRay(ray, layers)) {
@@ -60,7 +67,7 @@ std::optional<UpgradeChoice> MakeEntry(const Upgradable& upgradable, int candida
       look.ModelId, "Referenced from placement (see data) when trying to upgrade an object group", look);
   if (!model) return std::nullopt;
   return UpgradeChoice{.PlacementIndex = candidateIndex,
-                       .Name = Placing::LookNameOrModelName(look, *model),
+                       .Name = Placing::DisplayName(look, *model),
                        .ObjectId = GetValidObjectId(upgradable)};
 }
 
@@ -80,16 +87,13 @@ std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingMana
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
     if (!object || !IsDefinitionSelectable(*object, building)) return;
     ++hitObjects;
-    const Upgradable candidate = GetUpgradableValues(*object);
-    const auto isSameGroupOrObject = [&](const Upgradable& other) {
-      return other.groupId ? other.groupId == candidate.groupId : other.objectId == objectId;
-    };
-    if (std::ranges::none_of(found, isSameGroupOrObject)) found.push_back(candidate);
+    AddUnlessDuplicate(GetUpgradableValues(*object), found);
   };
   for (const auto* placement : building.TryGetObjectsWithRay(ray, furnitureLayers))
     addIfUpgradable(placement->ObjectDefinitionId());
-  if (hitObjects < kMaxOffered)
-    std::ranges::for_each(StructuralObjectsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
+  const bool hasSpaceForWallsAndFloors = hitObjects < kMaxOffered;
+  if (hasSpaceForWallsAndFloors)
+    std::ranges::for_each(WallsAndFloorsAlong(ray, building, ~furnitureLayers), addIfUpgradable);
   return found;
 }
 

@@ -9,6 +9,14 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using Zelbrook::Utils::CoroutineDirector;
 
+namespace {
+
+void PlayInBackground(Routine method) {
+  CoroutineDirector::StartCoroutine(std::move(method));
+}
+
+}  // namespace
+
 ArgumentDescriptor ArgumentDescriptor::WithDefault(std::string value) const {
   ArgumentDescriptor changed = *this;
   changed.DefaultValue = std::move(value);
@@ -61,24 +69,24 @@ const MethodDescriptor* ScriptableMethodScope::FindMethod(std::string_view metho
   return method == Methods.end() ? nullptr : &*method;
 }
 
-Staging ScriptableMethodScope::StagingOf(std::string_view methodId) const {
+MethodEffect ScriptableMethodScope::EffectOf(std::string_view methodId) const {
   const MethodDescriptor* method = FindMethod(methodId);
-  return method ? method->Stages.value_or(Stages) : Staging::Nothing;
+  return method ? method->Effect.value_or(Effect) : MethodEffect::Nothing;
 }
 
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
-  const MethodDescriptor* method = FindMethod(call.EngineId);
+  const std::string& methodId = call.EngineId;
+  const MethodDescriptor* method = FindMethod(methodId);
   if (!method) co_return;
-  const bool handlesTimeoutItself = method->ManualTimeout;
-  const bool waitsExactlyUntilTimeout = call.ActionCall.HasTimeout && !handlesTimeoutItself;
+  const bool waitsForFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
   if (!method->Function) {
     InvokeImmediate(call);
-  } else if (waitsExactlyUntilTimeout) {
-    CoroutineDirector::StartCoroutine(method->Function(call));
+  } else if (waitsForFixedTime) {
+    PlayInBackground(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  if (waitsExactlyUntilTimeout) co_await Seconds{call.ActionCall.Timeout};
+  if (waitsForFixedTime) co_await Seconds{call.ActionCall.Timeout};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

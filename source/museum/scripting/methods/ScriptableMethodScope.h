@@ -35,7 +35,7 @@ std::vector<ArgumentDescriptor> NumberedCharacterArguments(const std::string& de
 
 // What a script method does to the characters, the furniture or the camera. This is for code that examines
 // scripts without playing them, such as the story-builder.
-enum class Staging {
+enum class MethodEffect {
   Nothing,
   Acts,     // a character does something on the spot
   Walks,    // a character walks to the waypoint
@@ -65,8 +65,8 @@ struct MethodDescriptor {
   // Applies the same result at once, without playing the method.
   Museum::ImmediateFunction ImmediateFunction = nullptr;
   std::vector<ArgumentDescriptor> Arguments;
-  std::optional<Staging> Stages;  // if not set, the method has the same value as its group (scope)
-  float Seconds = 0;              // how long players usually wait for the method
+  std::optional<MethodEffect> Effect;  // if not set, the method has the same value as its group (scope)
+  float Seconds = 0;                   // how long players usually wait for the method
   bool Deprecated = false;
   bool ManualTimeout = false;  // the function itself handles the timeout of the call
   // Returns whether ImmediateFunction is called instead of Function while the player skips the script. If
@@ -85,7 +85,7 @@ class ScriptableMethodScope {
  public:
   const std::string Scope, ScopeDescription;
   const std::vector<MethodDescriptor> Methods;
-  const Staging Stages = Staging::Nothing;  // for methods without a value of their own
+  const MethodEffect Effect = MethodEffect::Nothing;  // for methods without a value of their own
 
   // Plays the called method, such as a walk, and waits until it ends. If the call has a timeout, waits for
   // exactly this time instead, and the method continues in the background. A method with ManualTimeout
@@ -101,7 +101,7 @@ class ScriptableMethodScope {
   bool AllowSkipUI(const MethodCall& callWithSkipButton) const;
 
   const MethodDescriptor* FindMethod(std::string_view methodId) const;
-  Staging StagingOf(std::string_view methodId) const;
+  MethodEffect EffectOf(std::string_view methodId) const;
 };
 
 using ScopeList = std::span<const ScriptableMethodScope* const>;

@@ -68,10 +68,12 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
   return character.Locomotion->CurrentDestination;
 }
 
-Routine PanToCharacters(MethodCall call) {
+// The script names the characters in the numbered arguments of the call.
+Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
+  const std::vector<CharacterId> charactersToShow = scriptCall.CharactersFromNumberedArguments();
   std::vector<Vec3> points;
-  for (const CharacterId id : call.CharactersFromNumberedArguments()) {
+  for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
     co_await Until(
         [&] { return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(deadline); });
@@ -80,9 +82,9 @@ Routine PanToCharacters(MethodCall call) {
     points.insert(points.end(), {feet, feet + kFeetToHead});
   }
   if (points.empty()) co_return;
-  const float seconds = Duration(call);
+  const float seconds = Duration(scriptCall), padding = scriptCall.Get("padding", kPadding);
   co_await PlayMovement(StopFollowingAndGetCamera().TweenToEncapsulatePoints(
-                            points, call.Get("padding", kPadding), seconds, false),
+                            points, padding, seconds, /*respectCameraZoomExtents=*/false),
                         seconds);
 }
 
@@ -258,7 +260,7 @@ std::vector<MethodDescriptor> Methods() {
                               "The number of seconds to shake the camera for, default = 0.5 seconds"),
                      Optional("intensity", "Intensity", "float", "1.0",
                               "The intensity of the shake. Default = 1.0")},
-       .Stages = Staging::Nothing,
+       .Effect = MethodEffect::Nothing,
        .Seconds = 1,
        .AllowSkipThrough = Always},
       {.Name = "Showcase Room",
@@ -275,7 +277,7 @@ std::vector<MethodDescriptor> Methods() {
 
 const ScriptableMethodScope& CameraScope() {
   static const ScriptableMethodScope scope{"Camera", "Contains methods that control the camera", Methods(),
-                                           Staging::MovesCamera};
+                                           MethodEffect::MovesCamera};
   return scope;
 }
 

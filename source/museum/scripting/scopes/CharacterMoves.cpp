@@ -40,6 +40,17 @@ CharacterInstance* EnsureExistsAt(CharacterId id, Vec3 position) {
                                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
 }
 
+// Turns the character to the target that the call names, or else to the default direction.
+void TurnSpawnedCharacter(CharacterInstance& character, const MethodCall& call, bool instant) {
+  const auto lookTarget =
+      CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", IdOf(call)));
+  if (lookTarget) {
+    character.LookTowards(*lookTarget, instant);
+  } else {
+    character.SetRotation(FromYaw(kYawWhenSpawned));
+  }
+}
+
 std::string ArrangementKeyOf(const MethodCall& call) {
   return call.Get<std::string>("key", "last");
 }
@@ -64,33 +75,26 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
   if (call.Get("camera_follow_character", false)) {
     TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
   } else if (call.Get("camera_focus_character", true)) {
-    TheCamera().SetPosition(destination, false);
+    TheCamera().SetPosition(destination, /*instant=*/false);
   }
   co_await WalkCharacterTo(call);
   const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
-  if (lookTarget && character) character->LookTowards(*lookTarget, false);
+  if (lookTarget && character) character->LookTowards(*lookTarget, /*instant=*/false);
 }
 
 Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesInAtExit = call.Get("fade_in", true);
+  const bool startsAtDoor = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesInAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      startsAtDoor ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
-  const bool mayBeElsewhere = existedBefore || fadesInAtExit;
-  if (mayBeElsewhere) co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
-  if (!character) co_return;
-
-  if (const auto lookTarget =
-          CallToLookPosition(call, fmt::format("attempting to look for character with ID {}", id))) {
-    const bool turnsInstantly = !staysInPlace;
-    character->LookTowards(*lookTarget, turnsInstantly);
-  } else {
-    character->SetRotation(FromYaw(kYawWhenSpawned));
-  }
+  const bool isAlreadyAtDestination = !existedBefore && !startsAtDoor;
+  if (!isAlreadyAtDestination)
+    co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
+  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!staysInPlace);
 }
 
 void SpawnCharacterImmediately(const MethodCall& call) {
@@ -99,7 +103,7 @@ void SpawnCharacterImmediately(const MethodCall& call) {
   character->SetRotation(FromYaw(kYawWhenSpawned));
   if (const auto lookTarget =
           CallToLookPosition(call, fmt::format("attempting to look character at ID {}", IdOf(call))))
-    character->LookTowards(*lookTarget, true);
+    character->LookTowards(*lookTarget, /*instant=*/true);
 }
 
 Routine WalkCharacterTo(MethodCall call) {

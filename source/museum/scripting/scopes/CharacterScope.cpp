@@ -74,7 +74,7 @@ std::vector<MethodDescriptor> Methods() {
                          "camera_follow_character", "Follow character with camera", "Boolean", "0",
                          "Whether to keep the camera locked and following the character after this action"),
                      moveSpeed},
-       .Stages = Staging::WalksIn,
+       .Effect = MethodEffect::WalksIn,
        .Seconds = 0.7f},
       {.Name = "Spawn at waypoint",
        .MethodId = "Spawn",
@@ -83,7 +83,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = SpawnCharacter,
        .ImmediateFunction = SpawnCharacterImmediately,
        .Arguments = {spawned, spawnPoint, fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter},
-       .Stages = Staging::Appears},
+       .Effect = MethodEffect::Appears},
       {.Name = "Spawn at object",
        .MethodId = "SpawnAtObject",
        .Description = "[Deprecated] Spawns a character at a specified object. If the character is already "
@@ -92,7 +92,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = SpawnCharacterImmediately,
        .Arguments = {spawned, RequiredOfType("Object", "The object to spawn the new character at"), fadeIn,
                      lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
-       .Stages = Staging::Appears,
+       .Effect = MethodEffect::Appears,
        .Deprecated = true},
       {.Name = "Remove",
        .MethodId = "Remove",
@@ -102,7 +102,7 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {CharacterArgument("The character to remove"),
                      Optional("fade_out", "Fade Out", "Boolean", "true",
                               "Whether to fade the character out. Default true")},
-       .Stages = Staging::Leaves,
+       .Effect = MethodEffect::Leaves,
        .AllowSkipThrough = Always},
       {.Name = "Play animation",
        .MethodId = "PlayAnimation",
@@ -120,7 +120,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = MoveCharacterImmediately,
        .Arguments = {walker, RequiredOfType("Waypoint", "The waypoint that the character should walk to"),
                      maxDuration, teleportStart, teleportEnd, moveSpeed},
-       .Stages = Staging::Walks,
+       .Effect = MethodEffect::Walks,
        .Seconds = 1},
       {.Name = "Walk to object",
        .MethodId = "WalkToObject",
@@ -129,7 +129,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = WalkCharacterTo,
        .ImmediateFunction = MoveCharacterImmediately,
        .Arguments = {walker, goalObject, maxDuration, teleportStart, teleportEnd, moveSpeed},
-       .Stages = Staging::Walks,
+       .Effect = MethodEffect::Walks,
        .Seconds = 1,
        .Deprecated = true},
       {.Name = "Look at object",
@@ -139,7 +139,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = TurnCharacterToPlaceImmediately,
        .Arguments = {looker,
                      RequiredOfType("Object", "The object that the specified character should look towards")},
-       .Stages = Staging::LooksAtThing,
+       .Effect = MethodEffect::LooksAtThing,
        .Deprecated = true,
        .AllowSkipThrough = Always},
       {.Name = "Look at character",
@@ -161,7 +161,7 @@ std::vector<MethodDescriptor> Methods() {
        .ImmediateFunction = TurnCharacterToPlaceImmediately,
        .Arguments = {looker, RequiredOfType("Waypoint",
                                             "The waypoint that the specified character should look towards")},
-       .Stages = Staging::Acts,
+       .Effect = MethodEffect::Acts,
        .Deprecated = true,
        .AllowSkipThrough = Always},
       {.Name = "Set skin",
@@ -181,7 +181,7 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {CharacterArgument("The character that should tween"),
                      RequiredOfType("Waypoint", "The waypoint that the character should tween to"),
                      tweenDuration},
-       .Stages = Staging::Slides},
+       .Effect = MethodEffect::Slides},
       {.Name = "Tween to object",
        .MethodId = "TweenToObject",
        .Description =
@@ -189,7 +189,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = SlideCharacterTo,
        .ImmediateFunction = MoveCharacterImmediately,
        .Arguments = {walker, goalObject, tweenDuration, usePlacementWaypoint},
-       .Stages = Staging::Slides,
+       .Effect = MethodEffect::Slides,
        .Deprecated = true},
       {.Name = "Look at camera",
        .MethodId = "LookAtCamera",
@@ -197,7 +197,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = TurnCharacterToCamera,
        .Arguments = {performer, Required("duration", "Duration", "float",
                                          "The duration that the character should look at the camera for")},
-       .Stages = Staging::LooksAtCamera},
+       .Effect = MethodEffect::LooksAtCamera},
       {.Name = "Save All Character Transforms",
        .MethodId = "SaveCharacterTransforms",
        .Description = "Save all of the active character transforms - their positions and rotations will be "
@@ -242,7 +242,7 @@ std::vector<MethodDescriptor> Methods() {
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
                      yOffset},
-       .Stages = Staging::Sits},
+       .Effect = MethodEffect::Sits},
       {.Name = "Stand",
        .MethodId = "Stand",
        .Description = "Makes the character stand up if sitting",
@@ -251,7 +251,7 @@ std::vector<MethodDescriptor> Methods() {
        .Arguments = {CharacterArgument("The character to stand up"), yOffset,
                      Optional("waypoint", "Waypoint", "Waypoint", "null",
                               "Where to step from the seat, whatever its height")},
-       .Stages = Staging::Rises,
+       .Effect = MethodEffect::Rises,
        .AllowSkipThrough = Always},
       {.Name = "Start Glow",
        .MethodId = "StartGlow",
@@ -276,7 +276,7 @@ std::vector<MethodDescriptor> Methods() {
 
 const ScriptableMethodScope& CharacterScope() {
   static const ScriptableMethodScope scope{
-      "Character", "Contains methods that control or influence characters", Methods(), Staging::Acts};
+      "Character", "Contains methods that control or influence characters", Methods(), MethodEffect::Acts};
   return scope;
 }
 

@@ -203,7 +203,7 @@ const ScriptableMethodScope& CoreScope() {
         .ImmediateFunction = UnlockRoomImmediate,
         .Arguments = {room, Required("disable_auto_lighten", "Disable Auto Lighten", "boolean",
                                      "Disable automatic lightening of the room when it's unlocked")},
-        .Stages = Staging::Shows,
+        .Effect = MethodEffect::Shows,
         .AllowSkipThrough = Always},
        {.Name = "Set Room Lightness",
         .MethodId = "SetRoomLightness",
@@ -235,7 +235,7 @@ const ScriptableMethodScope& CoreScope() {
         .Arguments = {Required("equipFlashlight", "Equip Flashlight", "boolean",
                                "If true Voru will equip a flashlight at the start of the night.")
                           .WithDefault("true")},
-        .Stages = Staging::Shows},
+        .Effect = MethodEffect::Shows},
        {.Name = "End Night Mode",
         .MethodId = "EndNight",
         .Description = "Ends the night.",

@@ -159,7 +159,7 @@ const ScriptableMethodScope& ObjectScope() {
                                "The object group to set the placement indices for"),
                       Optional("skipTransition", "Skip Transition", "Boolean", "false",
                                "Will it skip object transition")}}},
-      Staging::ChangesLook};
+      MethodEffect::ChangesLook};
   return scope;
 }
 

@@ -57,7 +57,7 @@ MethodDescriptor ChoiceMethod(ArgumentDescriptor subject, std::string transition
                                  std::move(transitionDescription)),
                         Optional("characterVisibility", "Character Visibility", "CharacterVisibilityType",
                                  "0", "Which characters should be visible during the upgrade process")},
-          .Stages = Staging::OffersLooks,
+          .Effect = MethodEffect::OffersLooks,
           .ManualTimeout = true,
           .AllowSkipUI = false};
 }

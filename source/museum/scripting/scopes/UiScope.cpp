@@ -19,8 +19,6 @@ Engine::Routine Close(MethodCall call) {
   co_return Screens::Close(Screens::Find(call.Get<std::string>("element")));
 }
 
-constexpr Staging kShowsScreenToPlayer = Staging::Shows;
-
 }  // namespace
 
 const ScriptableMethodScope& UiScope() {
@@ -34,7 +32,7 @@ const ScriptableMethodScope& UiScope() {
         .Arguments = {Required("element", "UI Element", "UiElement", "The UI element to open"),
                       Optional("intent", "UI Intent", "String", "",
                                "The intent to pass to the UI element, use a string or an intent definition")},
-        .Stages = kShowsScreenToPlayer,
+        .Effect = MethodEffect::Shows,
         .AllowSkipUI = false},
        {.Name = "Close element",
         .MethodId = "Close",

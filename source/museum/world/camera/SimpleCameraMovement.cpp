@@ -35,6 +35,11 @@ std::vector<Touch> FingersDown(const Input& input) {
   return touches;
 }
 
+// Returns whether a window or feature occupies the player. It then handles the back key.
+bool IsWindowOpen() {
+  return AttentionTurns::Current().BackKeyHandler() != nullptr;
+}
+
 }  // namespace
 
 void SimpleCameraMovement::OnCreate() {
@@ -108,11 +113,10 @@ bool SimpleCameraMovement::IsControlledByGame() const {
 void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const bool isControlledByGame = IsControlledByGame();
-  const bool isWindowOpen = AttentionTurns::Current().BackKeyHandler() != nullptr;
   if (follow_ && follow_->HasTarget()) {
     if (const auto point = follow_->Step(*Cam, seconds))
       target_.CameraPosition = PositionToCameraTarget(*point);
-  } else if (!isControlledByGame && !isWindowOpen) {
+  } else if (!isControlledByGame && !IsWindowOpen()) {
     ReadInput();
   } else {
     controls_->EndGesture();

@@ -27,7 +27,7 @@ constexpr float kDegreesWhileTalking = 30, kDegreesWhileLooking = 40, kDegreesWh
 constexpr float kDegreesWhileRestoring = 110;
 constexpr float kMaxSecondsToWalk = 2.5f;
 // Values for the parameter fixToNavmesh.
-constexpr bool kFixToNavmesh = true, kExactPosition = false;
+constexpr bool kSnapToNavmesh = true, kExactPosition = false;
 constexpr float kExtraSeconds = 4;     // a walk may exceed its estimated duration by this time
 constexpr float kMinSecondsSaved = 1;  // if skipping a part of the path saves less, the whole path is walked
 
@@ -44,21 +44,30 @@ void AddSphereThatSetsOffTriggers(SpaceNode& character) {
 void CharacterInstance::OnCreate() {
   CharacterLook::OnCreate();
   LastPlacedTime = GameClock().now;
+  FindOtherComponents();
+  if (Glow) Glow->SetEnabled(false);
+  SetCallbacksOfLocomotion();
+  AddSphereThatSetsOffTriggers(Self());
+}
+
+void CharacterInstance::FindOtherComponents() {
   Animation = Self().Get<CharacterAnimationManager>();
   Locomotion = Self().Get<CharacterLocomotion>();
   PropManager = Self().Get<CharacterPropManager>();
   if (!PropManager) PropManager = Self().Add<CharacterPropManager>();
   FacialExpressions = Self().Get<CharacterFacialExpressions>();
   Glow = Self().Get<CharacterGlowV2>();
-  if (Glow) Glow->SetEnabled(false);
+}
+
+void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kSnapToNavmesh);
   };
-  if (Self().Get<Footwork>())
+  const bool canTurnOnSpot = Self().Get<Footwork>();
+  if (canTurnOnSpot)
     Locomotion->TurnBeforeWalk = [this](const Quat& rotation) {
       return bodyTurner_.TurnBeforeWalk(rotation);
     };
-  AddSphereThatSetsOffTriggers(Self());
 }
 
 void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
@@ -149,28 +158,32 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
 }
 
 Routine CharacterInstance::LeapOrTeleport(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
-  constexpr float kMaxLeapDistance = 2, kLeapHeight = 0.4f;
-  constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
-  constexpr char kLeap[] = "leap";
+  constexpr float kMaxLeapDistance = 2;
   if (!character) co_return;
   character->Locomotion->ReservePlace(place);
   const Vec3 start = character->Self().WorldPosition();
   const bool canLeap = !character->IsVeryCloseTo(place) && glm::distance(start, place) < kMaxLeapDistance;
-  if (canLeap) {
-    character->bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
-    const Ref animator = character->Animation->Animator;
-    animator->Trigger(kLeap);
-    const ScopeExit clearTrigger([&] {
-      if (animator) animator->ForgetTrigger(kLeap);
-    });
-    co_await Seconds{kSecondsToCrouch};
-    const auto leap = [=](float fraction) {
-      const Vec3 heightOnParabola = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
-      if (character) character->MoveTo(Mix(start, place, fraction) + heightOnParabola, kExactPosition);
-    };
-    co_await Tween::Start(kLeapSeconds, leap, {}, Ease::Linear);
-  }
+  if (canLeap) co_await LeapTo(character, place);
   co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
+}
+
+Routine CharacterInstance::LeapTo(PointerUntilNewOrder character, Vec3 place) {
+  constexpr float kLeapHeight = 0.4f;
+  constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
+  constexpr char kLeap[] = "leap";
+  const Vec3 start = character->Self().WorldPosition();
+  character->bodyTurner_.TurnTo(LookAlong(Horizontal(place - start)));
+  const Ref animator = character->Animation->Animator;
+  animator->Trigger(kLeap);
+  const ScopeExit clearTrigger([&] {
+    if (animator) animator->ForgetTrigger(kLeap);
+  });
+  co_await Seconds{kSecondsToCrouch};
+  const auto moveAlongParabola = [=](float fraction) {
+    const Vec3 height = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
+    if (character) character->MoveTo(Mix(start, place, fraction) + height, kExactPosition);
+  };
+  co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
 }
 
 Routine CharacterInstance::PlaceAndFadeIfFar(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
@@ -206,13 +219,13 @@ Routine CharacterInstance::SlideTo(PointerUntilNewOrder character, Vec3 start, V
     start = character->Self().WorldPosition();
   }
   const ScopeExit stopSteps([&] {
-    if (locomotion) locomotion->StepOnTheSpot(0);
+    if (locomotion) locomotion->AnimateSteps(0);
   });
   const float speed = glm::length(Horizontal(end - start)) / std::max(seconds, kMinSlideSeconds);
   const auto moveWithSteps = [&](Vec3 place) {
     if (!character) return;
     character->MoveTo(place, kExactPosition);
-    locomotion->StepOnTheSpot(std::min(speed, locomotion->WalkSpeed));
+    locomotion->AnimateSteps(std::min(speed, locomotion->WalkSpeed));
   };
   co_await Tween::Start(seconds, start, end, moveWithSteps, {}, curve);
 }
@@ -298,7 +311,7 @@ Routine CharacterInstance::Walk(PointerUntilNewOrder character, WalkRequest requ
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
   const bool isThere = path || character->IsVeryCloseTo(request.destination);
-  if (!isThere) co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
+  if (!isThere) co_await LeapOrTeleport(character, request.destination, kSnapToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
@@ -353,14 +366,14 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerUntilNewOrder ch
     return !isVisibleAfter(seconds) && !character->Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
-  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
+  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kSnapToNavmesh);
   character->SetRotation(LookAlong(Horizontal(request.destination - character->Self().WorldPosition())));
   if (const auto lastPart = character->GetWalkPath(request.destination)) {
     co_await WalkPath(character, *lastPart, speedFor(estimatedSeconds - lastPartStart),
                       estimatedSeconds + kExtraSeconds);
   } else {
     character->Locomotion->StopWalking();
-    co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
+    co_await LeapOrTeleport(character, request.destination, kSnapToNavmesh);
   }
 }
 

@@ -122,6 +122,8 @@ class CharacterInstance : public CharacterLook {
 
   void OnCreate() override;
   void OnDestroy() override { bodyTurner_.Stop(); }
+  void FindOtherComponents();
+  void SetCallbacksOfLocomotion();
   // Turns the character to its look target. If there is none, turns it at least so far that it doesn't stand
   // with its back to the camera.
   void TurnToLookTargetOrCamera();
@@ -129,6 +131,7 @@ class CharacterInstance : public CharacterLook {
 
   static Engine::Routine LeapOrTeleport(PointerUntilNewOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
+  static Engine::Routine LeapTo(PointerUntilNewOrder character, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
   static Engine::Routine PlaceAndFadeIfFar(PointerUntilNewOrder character, Engine::Vec3 place,

@@ -191,16 +191,19 @@ CharacterInstance* WorldCharacterManager::SpawnOrMoveTo(CharacterId characterId,
 }
 
 CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
-  const auto hasPath = [goal](Vec3 exit) { return CharacterInstance::GetWalkPath(goal, exit).has_value(); };
-  const auto exit = std::ranges::find_if(exits, hasPath);
-  const Vec3 start = exit != exits.end() ? *exit : goal;
+  const std::vector<Vec3> doors = HiddenPlacesFirst(ExitPositions());
+  const auto leadsToGoal = [goal](Vec3 door) {
+    return CharacterInstance::GetWalkPath(goal, door).has_value();
+  };
+  const auto door = std::ranges::find_if(doors, leadsToGoal);
+  const Vec3 start = door != doors.end() ? *door : goal;
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character =
       EnsureCharacterSpawned(characterId, start, fadeIn,
                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-  const bool needsNoFade = isNew && fadeIn && !CharacterInstance::IsInPicture(start);
-  if (character && needsNoFade) character->FadeIn(0);
+  const bool doesCameraShowStart = CharacterInstance::IsInPicture(start);
+  const bool canAppearAtOnce = isNew && fadeIn && !doesCameraShowStart;
+  if (character && canAppearAtOnce) character->FadeIn(0);
   return character;
 }
 

@@ -45,8 +45,8 @@ void DonationBox::OnCreate() {
     UpdateCoinAmount();
   });
 
-  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(*this,
-                                                                          &DonationBox::AddCoinsOfAbsence);
+  auto& computerHasWokenUp = Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded;
+  computerHasWokenUp.Subscribe(*this, &DonationBox::AddCoinsCollectedDuringSleep);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
@@ -54,7 +54,7 @@ void DonationBox::OnCreate() {
 }
 
 // Loads the present state as if it had been saved before the absence.
-void DonationBox::AddCoinsOfAbsence(std::chrono::milliseconds absence) {
+void DonationBox::AddCoinsCollectedDuringSleep(std::chrono::milliseconds absence) {
   const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
   Load(donations.GetPersistence(startOfAbsence));
 }

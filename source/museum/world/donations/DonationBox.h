@@ -48,7 +48,7 @@ class DonationBox : public Engine::Component {
   void OnFrame() override;
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
   bool IsCollecting();
-  void AddCoinsOfAbsence(std::chrono::milliseconds absence);
+  void AddCoinsCollectedDuringSleep(std::chrono::milliseconds absence);
   void UpdateCoinAmount();
   void RaiseCoinEvents() const;
 

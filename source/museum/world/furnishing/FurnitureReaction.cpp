@@ -84,52 +84,54 @@ void StrikeReplacementOf(const ObjectPlacement& furniture, const FurnitureReacti
 
 }  // namespace
 
-void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement reaction,
-                               const Stroke& touchByCharacter) {
+void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMovement,
+                               const Stroke& handMovement) {
   const bool wasReplaced = !furniture.VisualsEnabled();
-  if (wasReplaced) return StrikeReplacementOf(furniture, reaction, touchByCharacter);
-  const Vec3 contactPoint = touchByCharacter.contactPoint;
-  SpawnEffect(furniture, reaction.atHands, contactPoint);
-  const float size = glm::length(touchByCharacter.bounds.Size());
+  if (wasReplaced) return StrikeReplacementOf(furniture, furnitureMovement, handMovement);
+  const Vec3 contactPoint = handMovement.contactPoint;
+  SpawnEffect(furniture, furnitureMovement.atHands, contactPoint);
+  const float size = glm::length(handMovement.bounds.Size());
   const bool isTooLargeToMove = size > kMaxMovableSize;
   if (isTooLargeToMove) {
-    reaction.slide = reaction.tilt = 0;
-    reaction.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
+    furnitureMovement.slide = furnitureMovement.tilt = 0;
+    furnitureMovement.squash *= kMaxMovableSize * kMaxMovableSize / (size * size);
   }
   // During a task, rubbish gets smaller with each stroke until the task removes it. Other scripts don't
   // remove rubbish, so it keeps its size.
   const bool isTaskPlaying = AttentionTurns::Current().HasTurn(AttentionReason::Story);
   const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
-  if (!shrinksWithEachStroke) reaction.dwindle = 0;
+  if (!shrinksWithEachStroke) furnitureMovement.dwindle = 0;
   FurnitureReaction* component = furniture.Body().Get<FurnitureReaction>();
   if (!component) component = &furniture.Body().Add<FurnitureReaction>();
   const Vec3 effectPosition =
-      reaction.slide > 0 ? FrontPoint(touchByCharacter.bounds) + component->slide_ : contactPoint;
-  const Vec3 onFloor = Horizontal(effectPosition) + touchByCharacter.characterPosition.y * kUp;
-  SpawnEffect(furniture, reaction.atFoot, onFloor);
-  component->MoveFurniture(reaction, touchByCharacter);
+      furnitureMovement.slide > 0 ? FrontPoint(handMovement.bounds) + component->slide_ : contactPoint;
+  const Vec3 onFloor = Horizontal(effectPosition) + handMovement.characterPosition.y * kUp;
+  SpawnEffect(furniture, furnitureMovement.atFoot, onFloor);
+  component->MoveFurniture(furnitureMovement, handMovement);
 }
 
-void FurnitureReaction::MoveFurniture(const Movement& reaction, const Stroke& touchByCharacter) {
+void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const Stroke& handMovement) {
   const Vec3 awayFromCharacter =
-      DirectionOf(Horizontal(touchByCharacter.contactPoint - touchByCharacter.characterPosition));
+      DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
   const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
-  pivot_ = BottomEdgeAwayFromCharacter(touchByCharacter.bounds, characterSide) -
+  pivot_ = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide) -
            Self().ParentSpaceNode()->WorldPosition();
-  SetSlideTarget(reaction.slide, awayFromCharacter, touchByCharacter.offsetToProperPlace);
-  const float lostSizeFraction = reaction.dwindle;
+  SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToWhereFurnitureBelongs);
+  const float lostSizeFraction = furnitureMovement.dwindle;
   remainingSizeTarget_ *= 1 - lostSizeFraction;
-  AnimateSlideAndSize(reaction.seconds);
-  AnimateTiltAndShake(reaction, characterSide);
+  AnimateSlideAndSize(furnitureMovement.seconds);
+  AnimateTiltAndShake(furnitureMovement, characterSide);
 }
 
 // Furniture that isn't at its proper place yet slides half of the way to it, and other furniture slides away
 // from the character.
-void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter, Vec3 offsetToProperPlace) {
-  const bool slidesToProperPlace = offsetToProperPlace != Vec3(0) && distance != 0;
-  if (slidesToProperPlace) {
-    slideTarget_ = MoveTowards(slideTarget_, offsetToProperPlace, glm::length(offsetToProperPlace) / 2);
+void FurnitureReaction::SetSlideTarget(float distance, Vec3 awayFromCharacter,
+                                       Vec3 offsetToWhereFurnitureBelongs) {
+  const bool slidesToWhereItBelongs = offsetToWhereFurnitureBelongs != Vec3(0) && distance != 0;
+  if (slidesToWhereItBelongs) {
+    slideTarget_ = MoveTowards(slideTarget_, offsetToWhereFurnitureBelongs,
+                               glm::length(offsetToWhereFurnitureBelongs) / 2);
   } else {
     slideTarget_ += awayFromCharacter * distance;
   }
@@ -144,13 +146,14 @@ void FurnitureReaction::AnimateSlideAndSize(double seconds) {
       }).Eased(Ease::SineEaseInOut);
 }
 
-void FurnitureReaction::AnimateTiltAndShake(const Movement& reaction, float characterSide) {
+void FurnitureReaction::AnimateTiltAndShake(const Movement& furnitureMovement, float characterSide) {
   tiltMotion_.Kill();
-  tiltMotion_ = Animate(*this, 0.f, 1.f, reaction.seconds, [this, reaction, characterSide](float fraction) {
-    tilt_ = characterSide * reaction.tilt * LiftAt(fraction);
-    squash_ = reaction.squash * PunchOffset(fraction, 2, 0.5f);
-    shake_ = kViewRight * reaction.shiver * PunchOffset(fraction, 5, 1);
-  });
+  tiltMotion_ = Animate(*this, 0.f, 1.f, furnitureMovement.seconds,
+                        [this, furnitureMovement, characterSide](float fraction) {
+                          tilt_ = characterSide * furnitureMovement.tilt * LiftAt(fraction);
+                          squash_ = furnitureMovement.squash * PunchOffset(fraction, 2, 0.5f);
+                          shake_ = kViewRight * furnitureMovement.shiver * PunchOffset(fraction, 5, 1);
+                        });
 }
 
 void FurnitureReaction::OnLateFrame() {

@@ -14,7 +14,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   struct Movement;
   struct Stroke;
 
-  static void Strike(ObjectPlacement& furniture, Movement reaction, const Stroke& touchByCharacter);
+  static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const Stroke& handMovement);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
   void Rest();
@@ -24,10 +24,11 @@ class FurnitureReaction : public Engine::SpaceComponent {
   void OnLateFrame() override;
   void OnDisable() override;
 
-  void MoveFurniture(const Movement& reaction, const Stroke& touchByCharacter);
-  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter, Engine::Vec3 offsetToProperPlace);
+  void MoveFurniture(const Movement& furnitureMovement, const Stroke& handMovement);
+  void SetSlideTarget(float distance, Engine::Vec3 awayFromCharacter,
+                      Engine::Vec3 offsetToWhereFurnitureBelongs);
   void AnimateSlideAndSize(double seconds);
-  void AnimateTiltAndShake(const Movement& reaction, float characterSide);
+  void AnimateTiltAndShake(const Movement& furnitureMovement, float characterSide);
   // Undoes this component's movement, so that animation clips find the node where they left it.
   void UndoReactionMovement();
 
@@ -61,12 +62,12 @@ struct FurnitureReaction::Movement {
 };
 
 // One working movement of a character that touches the furniture, such as a blow with a hammer. All positions
-// are in world coordinates. If the furniture isn't at its proper place, offsetToProperPlace leads there.
+// are in world coordinates.
 struct FurnitureReaction::Stroke {
   Engine::Box bounds;  // of the furniture, without the shadow around it
   // The character's position, and the point where hands or a tool touch the furniture.
   Engine::Vec3 characterPosition, contactPoint;
-  Engine::Vec3 offsetToProperPlace{0};
+  Engine::Vec3 offsetToWhereFurnitureBelongs{0};  // 0 if the furniture is already there
 };
 
 }  // namespace Vantorel::Museum

@@ -52,23 +52,23 @@ void MuseumFurnisher::OnCreate() {
   SaveSections::Current().ShowPlacement.Subscribe(*this, &MuseumFurnisher::RestorePlacement);
 }
 
-void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int index) {
+void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  if (KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(index))) {
+  if (KeptModels::KeepsModelOfPreviousLook(object.PlacementAt(placementIndex))) {
     // This placement shows the model of the object's previous look. Its id is stored separately, and Restore
     // reads it. Show the object's first look before that, because SetPlacement would otherwise do so
     // afterwards and replace the restored model.
     UpdateObject(id);
     KeptModels::Restore(id);
   }
-  SetPlacement(id, index, PlacementChange::kRestored);
+  SetPlacement(id, placementIndex, PlacementChange::kRestored);
 }
 
-CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int index, PlacementChange change) {
+CoroutinePlus MuseumFurnisher::SetPlacement(ObjectId objectId, int placementIndex, PlacementChange change) {
   const auto* storedObject = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!storedObject) return {};
   ObjectDefinition object = *storedObject;
-  const int previousIndex = std::exchange(object.CurrentPlacementIndex, index);
+  const int previousIndex = std::exchange(object.CurrentPlacementIndex, placementIndex);
   RenoDatabase::Store(object);
   const bool isFurniture = !object.IsEngineObject();
   if (isFurniture) return ChangeFurniture(object, previousIndex, change);
@@ -100,11 +100,11 @@ void MuseumFurnisher::ChangeWallOrFloor(const ObjectDefinition& object, int prev
   ApplyCustomFurnishing(object, object.CurrentPlacementIndex, /*skipTransition=*/!isAnimated, change.saved);
 }
 
-Routine MuseumFurnisher::Preload(ObjectId objectId, int index) {
+Routine MuseumFurnisher::Preload(ObjectId objectId, int placementIndex) {
   const auto* object = RenoDatabase::ObjectDefinition(objectId, kShowError);
   if (!object) return {};
-  if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, index);
-  return GetOrCreateVisuals(*object).PreloadObjectPlacementIndex(index);
+  if (object->IsEngineObject()) return PreloadCustomFurnishing(*object, placementIndex);
+  return GetOrCreateVisuals(*object).PreloadObjectPlacementIndex(placementIndex);
 }
 
 Box MuseumFurnisher::GetBounds(const ObjectDefinition& objectDefinition) const {

@@ -29,10 +29,10 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   // object's record and, if `change` says so, in the save before the function returns. An index without a
   // placement, such as -1, hides furniture, and leaves walls and floors bare. The returned coroutine runs
   // while furniture changes. For walls and floors there is nothing to wait for.
-  Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int index,
+  Zelbrook::Utils::CoroutinePlus SetPlacement(ObjectId objectId, int placementIndex,
                                               PlacementChange change = PlacementChange::kAnimated);
   // Loads the pictures and the model of a placement (one of the object's looks) without showing it.
-  Engine::Routine Preload(ObjectId objectId, int index);
+  Engine::Routine Preload(ObjectId objectId, int placementIndex);
   Engine::Box GetBounds(const ObjectDefinition& objectDefinition) const;
   // Returns null for parts of the building, and for furniture that hasn't been created yet.
   ObjectVisuals* FindVisuals(ObjectId objectId) const;
@@ -75,7 +75,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
   static constexpr int kFirstEngineObjectId = 1'000'000'000;
 
   void OnCreate() override;
-  void RestorePlacement(const ObjectDefinition& object, int index);
+  void RestorePlacement(const ObjectDefinition& object, int placementIndex);
 
   Zelbrook::Utils::CoroutinePlus ChangeFurniture(const ObjectDefinition& object, int previousIndex,
                                                  PlacementChange change);

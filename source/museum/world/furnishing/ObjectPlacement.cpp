@@ -24,7 +24,8 @@ namespace {
 
 constexpr char kEnabledList[] = "Placements.Enabled";
 
-bool IsEmptyPicture(const AssetDefinition* asset) {
+// Models without a visible mesh or texture refer to the file "empty.png" instead.
+bool IsEmptyAsset(const AssetDefinition* asset) {
   return asset && asset->Address.ends_with("empty.png");
 }
 
@@ -87,9 +88,7 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  // A placement without a model of its own shows the model that the object showed before. This can be another
-  // one than last time.
-  const ModelDefinition* modelToShow = KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+  const ModelDefinition* modelToShow = FindModelToShow();
   if (!modelToShow) return;
   const bool isOtherModelLoaded = modelToShow->ModelId != Model.ModelId;
   if (isOtherModelLoaded) LoadVisuals();
@@ -125,6 +124,12 @@ Routine ObjectPlacement::ReloadTexture() {
   return ContinueWhenVisualsLoaded();
 }
 
+// A placement without a model of its own shows the model that the object showed before. This can be another
+// one than last time.
+const ModelDefinition* ObjectPlacement::FindModelToShow() const {
+  return KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+}
+
 // An empty placement counts as loaded.
 void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
   ++latestLoadId_;
@@ -133,7 +138,7 @@ void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
 }
 
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* modelToShow = KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+  const ModelDefinition* modelToShow = FindModelToShow();
   Model = modelToShow ? *modelToShow : ModelDefinition();
   CancelLoadsAndBecomeEmpty();
   const bool isEmptyLook = placement_.ModelId == 0;
@@ -142,8 +147,9 @@ void ObjectPlacement::LoadVisuals() {
 
   const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
   const AssetDefinition* texture = FindAsset(Model, Model.TextureAssetId, "texture");
-  if (Model.MeshAssetId <= 0 || IsEmptyPicture(mesh) || IsEmptyPicture(texture)) return;
-  LoadTexture(texture);
+  const bool isInvisible = Model.MeshAssetId <= 0 || IsEmptyAsset(mesh) || IsEmptyAsset(texture);
+  if (isInvisible) return;
+  LoadTexture(Model.TextureAssetId, texture);
   LoadMesh(mesh);
 }
 
@@ -155,15 +161,9 @@ void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
   LoadAssetOrNull(asset, &AssetDefinition::LoadModel, onLoaded);
 }
 
-void ObjectPlacement::LoadTexture(const AssetDefinition* textureAsset) {
-  const AssetId textureId = Model.TextureAssetId;
-  if (const SheetSprite* sprite = BundledAssets::FindSprite(textureId)) {
-    renderer_->frame = sprite->sheet->ToAtlasFrame(sprite->frame);
-    return materials_->SetMaterial(
-        sprite->sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
-  }
-  const std::shared_ptr<Texture> noTextureYet;
-  ShowTextureWithoutSpritesheet(noTextureYet);
+void ObjectPlacement::LoadTexture(AssetId textureId, const AssetDefinition* textureAsset) {
+  if (const SheetSprite* sprite = BundledAssets::FindSprite(textureId)) return ShowSprite(*sprite);
+  RemoveTexture();
   const bool hasTexture = textureId > 0;
   if (!hasTexture) return;
 
@@ -195,6 +195,12 @@ void ObjectPlacement::TextureLoaded(const std::shared_ptr<Texture>& texture) {
 void ObjectPlacement::ShowMesh(MeshRef mesh) {
   SetUpCollision(Self(), placement_, mesh ? std::optional(mesh->Bounds()) : std::nullopt);
   renderer_->mesh = std::move(mesh);
+}
+
+void ObjectPlacement::ShowSprite(const SheetSprite& sprite) {
+  renderer_->frame = sprite.sheet->ToAtlasFrame(sprite.frame);
+  materials_->SetMaterial(
+      sprite.sheet->GetMaterial(*DefaultMaterial, roomId_, placement_.BlendMode, placement_.DrawOrder));
 }
 
 void ObjectPlacement::ShowTextureWithoutSpritesheet(std::shared_ptr<Texture> texture) {

@@ -10,6 +10,8 @@
 
 namespace Vantorel::Museum {
 
+struct SheetSprite;
+
 // One of the looks (appearances) of a piece of furniture. The content calls a look a placement. Its model is
 // loaded when it is first needed. The node itself doesn't move, and has the collider and the obstacle.
 // Animation clips and transitions move only its child node Body.
@@ -83,14 +85,17 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void DarkenSpawnedEffectLikeRoom();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
+  const ModelDefinition* FindModelToShow() const;
   void CancelLoadsAndBecomeEmpty();
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);
-  void LoadTexture(const AssetDefinition* textureAsset);
+  void LoadTexture(AssetId textureId, const AssetDefinition* textureAsset);
   void ModelLoaded(const Engine::MeshRef& mesh);
   void TextureLoaded(const std::shared_ptr<Engine::Texture>& texture);
   void ShowPlaceholder();
   void ShowMesh(Engine::MeshRef mesh);
+  void ShowSprite(const SheetSprite& sprite);
+  void RemoveTexture() { ShowTextureWithoutSpritesheet(nullptr); }
   void ShowTextureWithoutSpritesheet(std::shared_ptr<Engine::Texture> texture);
 
   PlacementDefinition placement_;

@@ -71,17 +71,19 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
 CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
   if (change_.Running()) {
     change_.Stop();
-    ShowOnlyCurrentLook();
+    ShowOnlyCurrentPlacement();
   }
-  ObjectPlacement* oldLook = ShownFurnitureLook();
+  ObjectPlacement* oldPlacement = ShownPlacement();
   currentIndex_ = newPlacementIndex;
-  ObjectPlacement* newLook = ShownFurnitureLook();
+  ObjectPlacement* newPlacement = ShownPlacement();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
-  const bool isPreviewAccepted = wasPreview && mode == Mode::Animated && oldLook && oldLook == newLook;
-  const bool needsTransition = mode != Mode::AtOnce && (oldLook != newLook || isPreviewAccepted);
+  const bool isPlacementChanged = oldPlacement != newPlacement;
+  const bool mustCelebrateAcceptedPreview =
+      wasPreview && mode == Mode::Animated && oldPlacement && !isPlacementChanged;
+  const bool needsTransition = mode != Mode::AtOnce && (isPlacementChanged || mustCelebrateAcceptedPreview);
   if (needsTransition)
-    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldLook, newLook, mode));
-  ShowOnlyCurrentLook();
+    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldPlacement, newPlacement, mode));
+  ShowOnlyCurrentPlacement();
   SetupAnimation();
   return {};
 }
@@ -97,30 +99,31 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook, Mode mode) {
-  if (!MustHold(oldLook || newLook)) co_return;
-  const bool hasPlayerChosenPreviewedLook = oldLook == newLook;
-  if (!newLook) {
-    co_await Transitions::Vanish(*oldLook);
+Routine ObjectVisuals::RunTransition(ObjectPlacement* oldPlacement, ObjectPlacement* newPlacement,
+                                     Mode mode) {
+  if (!MustHold(oldPlacement || newPlacement)) co_return;
+  const bool hasPlayerChosenPreviewedLook = oldPlacement == newPlacement;
+  if (!newPlacement) {
+    co_await Transitions::Vanish(*oldPlacement);
   } else if (hasPlayerChosenPreviewedLook) {
-    const auto* celebration = FindCelebrationOf(*newLook);
-    if (celebration) co_await Transitions::Celebrate(*newLook, *celebration);
+    const auto* celebration = FindCelebrationOf(*newPlacement);
+    if (celebration) co_await Transitions::Celebrate(*newPlacement, *celebration);
   } else if (mode == Mode::Preview) {
-    co_await ChangeToPreview(oldLook, *newLook);
-  } else if (newLook->Definition().Transition == "Tween") {
-    co_await Transitions::SlideToNewPosition(oldLook, *newLook);
+    co_await ChangeToPreview(oldPlacement, *newPlacement);
+  } else if (newPlacement->Definition().Transition == "Tween") {
+    co_await Transitions::SlideToNewPosition(oldPlacement, *newPlacement);
   } else {
-    co_await Transitions::Play(oldLook, *newLook, TransitionBetween(oldLook, *newLook));
+    co_await Transitions::Play(oldPlacement, *newPlacement, TransitionBetween(oldPlacement, *newPlacement));
   }
-  ShowOnlyCurrentLook();
+  ShowOnlyCurrentPlacement();
   SetupAnimation();
 }
 
-Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
-  if (const auto ruinTransition = TransitionFromRuin(oldLook, newLook)) {
-    co_await Transitions::Play(oldLook, newLook, &*ruinTransition);
+Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldPlacement, ObjectPlacement& newPlacement) {
+  if (const auto ruinTransition = TransitionFromRuin(oldPlacement, newPlacement)) {
+    co_await Transitions::Play(oldPlacement, newPlacement, &*ruinTransition);
   } else {
-    co_await Transitions::CrossFade(oldLook, newLook, FindAnimation(kPreviewAnimation));
+    co_await Transitions::CrossFade(oldPlacement, newPlacement, FindAnimation(kPreviewAnimation));
   }
 }
 
@@ -155,21 +158,21 @@ std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
 
 // Hides all looks except the current one. This is the last step of each change, so that the result doesn't
 // depend on the transition.
-void ObjectVisuals::ShowOnlyCurrentLook() {
+void ObjectVisuals::ShowOnlyCurrentPlacement() {
   for (const auto& placement : Placements) {
-    if (placement != ShownFurnitureLook() && placement->VisualsEnabled()) placement->Disable();
+    if (placement != ShownPlacement() && placement->VisualsEnabled()) placement->Disable();
   }
-  if (!ShownFurnitureLook()) return;
-  ShownFurnitureLook()->Enable();
-  ShownFurnitureLook()->SetOpacity(1);
+  if (!ShownPlacement()) return;
+  ShownPlacement()->Enable();
+  ShownPlacement()->SetOpacity(1);
 }
 
 void ObjectVisuals::SetupAnimation() {
-  if (ShownFurnitureLook()) PlayAnimation(ShownFurnitureLook()->Definition().Animation);
+  if (ShownPlacement()) PlayAnimation(ShownPlacement()->Definition().Animation);
 }
 
 void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
-  if (!placement) placement = ShownFurnitureLook();
+  if (!placement) placement = ShownPlacement();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
   if (!animation || !placement) return;
   if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
@@ -183,7 +186,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
 
 std::string ObjectVisuals::CharacterWorkAnimationForChangeTo(int newPlacementIndex) const {
   const ObjectPlacement* look = PlacementAt(newPlacementIndex);
-  const auto* transition = look ? TransitionBetween(ShownFurnitureLook(), *look) : nullptr;
+  const auto* transition = look ? TransitionBetween(ShownPlacement(), *look) : nullptr;
   return transition ? transition->Work : "";
 }
 

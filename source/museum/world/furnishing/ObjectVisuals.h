@@ -50,18 +50,18 @@ class ObjectVisuals : public Engine::SpaceComponent {
  private:
   void OnDestroy() override { change_.Stop(); }
 
-  ObjectPlacement* ShownFurnitureLook() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownPlacement() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
   const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenLook) const;
-  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldLook,
-                                                        const ObjectPlacement& newLook) const;
-  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldLook,
-                                                                 const ObjectPlacement& newLook) const;
-  void ShowOnlyCurrentLook();
+  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldPlacement,
+                                                        const ObjectPlacement& newPlacement) const;
+  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldPlacement,
+                                                                 const ObjectPlacement& newPlacement) const;
+  void ShowOnlyCurrentPlacement();
   void SetupAnimation();
-  Engine::Routine RunTransition(ObjectPlacement* oldLook, ObjectPlacement* newLook,
+  Engine::Routine RunTransition(ObjectPlacement* oldPlacement, ObjectPlacement* newPlacement,
                                 PlacementChange::Mode mode);
-  Engine::Routine ChangeToPreview(ObjectPlacement* oldLook, ObjectPlacement& newLook);
+  Engine::Routine ChangeToPreview(ObjectPlacement* oldPlacement, ObjectPlacement& newPlacement);
 
   std::optional<int> currentIndex_;
   bool isPreview_ = false;

@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsForLastTiles = 1;
+constexpr double kSecondsUntilLastTilesHaveDropped = 1;
 // kGlowLength is how far the floor still glows behind the band of light, in tiles.
 constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 
@@ -71,15 +71,17 @@ void FloorSet::Show(int materialSlot, const Covering& flooring) {
   Materials[materialSlot]->stencil = {};
 }
 
-// Invisible covers mark the area of the old flooring on the screen. From now on the old flooring is drawn
-// only there. Returns a material for the new flooring, which is drawn everywhere else.
-MaterialRef FloorSet::LimitOldFlooringToCoveredArea(int materialSlot, const Covering& newFlooring) {
-  constexpr int kMarkOfCovers = FloorDitheredStencilCover::kStencilMark;
-  const MaterialRef oldMaterial = Materials[materialSlot], newMaterial = oldMaterial->Copy();
-  newFlooring.ApplyTo(*newMaterial);
-  newMaterial->stencil = {kMarkOfCovers, Comparison::NotEqual};
-  oldMaterial->stencil = {kMarkOfCovers, Comparison::Equal};
-  return newMaterial;
+// During the transition, invisible covers mark the area of the old flooring on the screen. The old flooring
+// is drawn only there, and the new one everywhere else.
+void FloorSet::ShowOldFlooringOnlyInsideCovers(int materialSlot) {
+  Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
+}
+
+MaterialRef FloorSet::CreateMaterialShownOutsideCovers(int materialSlot, const Covering& newFlooring) const {
+  MaterialRef material = Materials[materialSlot]->Copy();
+  newFlooring.ApplyTo(*material);
+  material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
+  return material;
 }
 
 void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newMaterial,
@@ -96,11 +98,12 @@ void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newM
 
 Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   const auto* director = FloorAnimationDirector::Instance();
-  const bool canPlayTransition = director && director->StencilCoverTemplate;
-  if (!canPlayTransition) co_return;
+  const bool canCoverOldFlooring = director && director->StencilCoverTemplate;
+  if (!canCoverOldFlooring) co_return;
   PlayTransitionSound(director->TransitionAudio);
 
-  const MaterialRef newMaterial = LimitOldFlooringToCoveredArea(materialSlot, newFlooring);
+  const MaterialRef newMaterial = CreateMaterialShownOutsideCovers(materialSlot, newFlooring);
+  ShowOldFlooringOnlyInsideCovers(materialSlot);
   std::deque<FloorTransition> transitions;
   AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
   float duration = 0;
@@ -112,7 +115,7 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
   // it must show the new flooring from now on.
   newFlooring.ApplyTo(*Materials[materialSlot]);
-  co_await Seconds{kSecondsForLastTiles};
+  co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
 Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {

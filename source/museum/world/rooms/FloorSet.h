@@ -23,7 +23,8 @@ class FloorSet : public MaterialSet {
   // All floors of the set share its materials.
   void AdaptSharedMaterialsTo(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
-  Engine::MaterialRef LimitOldFlooringToCoveredArea(int materialSlot, const Covering& newFlooring);
+  void ShowOldFlooringOnlyInsideCovers(int materialSlot);
+  Engine::MaterialRef CreateMaterialShownOutsideCovers(int materialSlot, const Covering& newFlooring) const;
   void AddTransitionOfEachPart(int materialSlot, const Engine::MaterialRef& newMaterial,
                                std::deque<FloorTransition>& transitions) const;
 

@@ -38,7 +38,7 @@ void MaterialSet::ChangeCovering(int slot, Covering wallpaperOrFlooring, bool sk
   if (isUnchanged && isTransitionRunning) return;
   if (skipTransition || isFirst) return ShowWithoutTransition(slot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isAlreadyShown=*/isUnchanged);
+  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isItAlreadyShown=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int slot) {
@@ -46,13 +46,13 @@ void MaterialSet::ShowWithoutTransition(int slot) {
   Show(slot, wantedCoverings_[slot]);
 }
 
-void MaterialSet::StartTransition(int slot, bool isAlreadyShown) {
-  transitions_[slot] =
-      Zelbrook::Utils::CoroutineDirector::StartCoroutine(ChangeToWantedCovering(slot, isAlreadyShown));
+void MaterialSet::StartTransition(int slot, bool isItAlreadyShown) {
+  transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+      ChangeToWantedWallpaperOrFlooring(slot, isItAlreadyShown));
 }
 
-Routine MaterialSet::ChangeToWantedCovering(int slot, bool isAlreadyShown) {
-  if (isAlreadyShown) {
+Routine MaterialSet::ChangeToWantedWallpaperOrFlooring(int slot, bool isItAlreadyShown) {
+  if (isItAlreadyShown) {
     co_await PlayEffectForChosenCovering(slot);
   } else {
     co_await PlayTransition(slot, wantedCoverings_[slot]);

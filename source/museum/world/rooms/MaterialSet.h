@@ -50,8 +50,8 @@ class MaterialSet : public Engine::Component {
  private:
   void OnDestroy() override;
   void ShowWithoutTransition(int slot);
-  void StartTransition(int slot, bool isAlreadyShown);
-  Engine::Routine ChangeToWantedCovering(int slot, bool isAlreadyShown);
+  void StartTransition(int slot, bool isItAlreadyShown);
+  Engine::Routine ChangeToWantedWallpaperOrFlooring(int slot, bool isItAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

@@ -110,31 +110,37 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-template <class Set>
-Set& RoomSurfaces::GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts,
-                                          const SurfaceMaterials& materials) {
+void RoomSurfaces::SetIdsOfParts(const StructuralParts& parts, const SurfaceId& id) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
   }
-  Ref<MaterialSet>& set = sets_[{id.kind, id.group}];
+}
+
+template <class Set>
+Set& RoomSurfaces::GetOrCreateSharedMaterials(const SurfaceId& textureGroup,
+                                              const SurfaceMaterials& defaultMaterials) {
+  Ref<MaterialSet>& set = sets_[{textureGroup.kind, textureGroup.group}];
   if (!set) {
     auto& added = Self().Add<Set>();
-    added.Setup(materials);
+    added.Setup(defaultMaterials);
     set = &added;
   }
   return static_cast<Set&>(*set);
 }
 
-void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& materials) {
+void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    GetOrCreateMaterialSet<WallSet>({Kind::Wall, wall.TextureGroup}, wall.WallParts, materials).Add(wall);
+    const SurfaceId wallsWithSameWallpaper{Kind::Wall, wall.TextureGroup};
+    SetIdsOfParts(wall.WallParts, wallsWithSameWallpaper);
+    GetOrCreateSharedMaterials<WallSet>(wallsWithSameWallpaper, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    GetOrCreateMaterialSet<FloorSet>({Kind::Floor, floor.TextureGroup}, floor.FloorParts, materials)
-        .Add(floor);
+    const SurfaceId floorsWithSameFlooring{Kind::Floor, floor.TextureGroup};
+    SetIdsOfParts(floor.FloorParts, floorsWithSameFlooring);
+    GetOrCreateSharedMaterials<FloorSet>(floorsWithSameFlooring, defaultMaterials).Add(floor);
   }
   for (const auto& part : FloorParts()) {
     SpaceNode& node = part->Self();

@@ -37,13 +37,14 @@ class RoomSurfaces : public CustomFurnisher {
   void SetFloorHidden(bool hidden) const;
 
  protected:
-  void SetupSurfaces(const SurfaceMaterials& materials);
+  void SetupSurfaces(const SurfaceMaterials& defaultMaterials);
   std::vector<Engine::MaterialRef> OwnMaterials() const override;
 
  private:
+  void SetIdsOfParts(const StructuralParts& parts, const SurfaceId& id) const;
+  // Returns the materials that all walls or floors of a texture group share.
   template <class Set>
-  Set& GetOrCreateMaterialSet(const SurfaceId& id, const StructuralParts& parts,
-                              const SurfaceMaterials& materials);
+  Set& GetOrCreateSharedMaterials(const SurfaceId& textureGroup, const SurfaceMaterials& defaultMaterials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
   std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;

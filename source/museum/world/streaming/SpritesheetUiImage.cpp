@@ -44,22 +44,25 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   sprite ? ShowSprite(*sprite) : ShowTextureWithoutSpritesheet(asset);
 }
 
-void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view errorIfMissing) {
-  if (const auto* asset = RenoDatabase::AssetDefinition(model.TextureAssetId, errorIfMissing, model))
+void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view messageIfRecordIsMissing) {
+  if (const auto* asset =
+          RenoDatabase::AssetDefinition(model.TextureAssetId, messageIfRecordIsMissing, model))
     SetTextureAsset(*asset);
 }
 
-void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view errorIfMissing) {
-  if (const auto* model = RenoDatabase::ModelDefinition(modelId, errorIfMissing))
-    SetModel(*model, errorIfMissing);
+void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view messageIfRecordIsMissing) {
+  if (const auto* model = RenoDatabase::ModelDefinition(modelId, messageIfRecordIsMissing))
+    SetModel(*model, messageIfRecordIsMissing);
 }
 
-void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing) {
-  SetModelId(placement.ModelId, errorIfMissing);
+void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement,
+                                      std::string_view messageIfRecordIsMissing) {
+  SetModelId(placement.ModelId, messageIfRecordIsMissing);
 }
 
-void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing) {
-  SetModel(model, errorIfMissing);
+void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model,
+                                         std::string_view messageIfRecordIsMissing) {
+  SetModel(model, messageIfRecordIsMissing);
   sheet_ ? EnlargePictureToFillCard() : RepeatPattern();
 }
 

@@ -19,12 +19,12 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // If a record is missing, these functions log `errorIfMissing`, and the image stays unchanged.
-  void SetModel(const ModelDefinition& model, std::string_view errorIfMissing);
-  void SetModelId(ModelId modelId, std::string_view errorIfMissing);
-  void SetPlacement(const PlacementDefinition& placement, std::string_view errorIfMissing);
+  // If a record is missing, these functions log `messageIfRecordIsMissing`, and the image stays unchanged.
+  void SetModel(const ModelDefinition& model, std::string_view messageIfRecordIsMissing);
+  void SetModelId(ModelId modelId, std::string_view messageIfRecordIsMissing);
+  void SetPlacement(const PlacementDefinition& placement, std::string_view messageIfRecordIsMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void ShowModelOnCard(const ModelDefinition& model, std::string_view errorIfMissing);
+  void ShowModelOnCard(const ModelDefinition& model, std::string_view messageIfRecordIsMissing);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);

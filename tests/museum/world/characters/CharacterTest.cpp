@@ -13,14 +13,17 @@ CharacterTest::CharacterTest() {
   GetNavigation().SetGround(Ground(plan));
   GetNavigation().AddObstacle({.centre = {0, 0.5f, 10}, .size = {2, 1, 2}});
   cast = Template::Load("museum/world/characters")->Copy<WorldCharacterManager>(stage->world.Scene());
-  auto& definitions = cast->CharacterDataDefinitions;
-  constexpr char kEngineIdOfVoru[] = "best-friend";
-  const auto voruDefinition =
-      std::ranges::find(definitions, kEngineIdOfVoru, &CharacterDataDefinition::EngineId);
-  voruDefinition->CharacterTemplate = "museum/characters/placeholder";
+  UsePlaceholderFigureForVoru();
   voru = cast->EnsureCharacterSpawned(kVoru, Vec3(0), /*fadeIn=*/false,
                                       /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
   RunFor(0.1);
+}
+
+void CharacterTest::UsePlaceholderFigureForVoru() {
+  constexpr char kEngineIdOfVoru[] = "best-friend";
+  const auto voruDefinition =
+      std::ranges::find(cast->CharacterDataDefinitions, kEngineIdOfVoru, &CharacterDataDefinition::EngineId);
+  voruDefinition->CharacterTemplate = "museum/characters/placeholder";
 }
 
 double CharacterTest::WaitAndMeasureSeconds(const CoroutinePlus& movement,

@@ -31,6 +31,7 @@ struct CharacterTest : DataTest {
   static CoroutinePlus Start(Routine routine) {
     return CoroutineDirector::StartCoroutine(std::move(routine));
   }
+  void UsePlaceholderFigureForVoru();
   // Waits for the end of a movement and returns the seconds that it took.
   double WaitAndMeasureSeconds(
       const CoroutinePlus& movement, const std::function<void()>& calledEachFrame = [] {});

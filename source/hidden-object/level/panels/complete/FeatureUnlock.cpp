@@ -26,6 +26,11 @@ int UnlockedFurnitureModelID() {
   return quests.GetRoomQuestFurnitureModelID(quests.producedRoomIDs[finishedQuests]);
 }
 
+std::string LevelCompletedText(int completedLevel) {
+  return fmt::format("{} {} {}", Localisation::translate("Level"), completedLevel + 1,
+                     Localisation::translate("completed!"));
+}
+
 }  // namespace
 
 void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, Action onSelected) {
@@ -34,11 +39,9 @@ void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, 
   Self().SetActive(true);
   ShowFeatureNameAndPicture(unlockedFeature);
   if (unlocksQuests_) btn_txt->SetText(Localisation::translate("Continue"));
-  constexpr auto kRewardOfRoomQuests = UnlockFeatureType::CustomFurniture;
-  const bool wasRoomQuest = unlockedFeature == kRewardOfRoomQuests;
-  const std::string levelCompleted = fmt::format("{} {} {}", Localisation::translate("Level"),
-                                                 completedLevel + 1, Localisation::translate("completed!"));
-  level_txt->SetText(wasRoomQuest ? Localisation::translate("Room Quest Completed") : levelCompleted);
+  const bool hasCompletedRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
+  level_txt->SetText(hasCompletedRoomQuest ? Localisation::translate("Room Quest Completed")
+                                           : LevelCompletedText(completedLevel));
   PopIn(*card);
   audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
 }

@@ -102,7 +102,8 @@ void LevelCompletePanel::OnShown() {
   hostCharacter_.SlideIn(AvatarControler::Pos::LEVEL_COMPLETE, AvatarControler::Seq::HAPPY);
   hostCharacter_.SetTemporarilyHidden(static_cast<bool>(game.showingStore));
   if (!outcome_.result.IsComplete()) return;
-  // All completed levels give the same number of stars, so more confetti rewards a good result.
+  // The number of stars doesn't depend on how well the player has played, so more confetti rewards a good
+  // result.
   confetti->numOfExplosions =
       std::max(1, (outcome_.result.comboBonusInStars + outcome_.result.timeBonusInStars) / 2);
   confetti->StartConfettiSFX();
@@ -186,8 +187,8 @@ void LevelCompletePanel::GoBack() {
   if (IncompleteLevelExplainer->IsActive()) return DismissExplainer();
   if (featureUnlock->Self().IsActive()) return featureUnlock->PressVisibleButton();
   if (!homeBtn->Self().IsActive()) return SkipAnimations();
-  // The first tutorial disables the home button for a while. The back key then asks whether to quit the
-  // program.
+  // The tutorial about doubling the stars disables the home button for a while. The back key then asks
+  // whether to quit the program.
   homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
 }
 

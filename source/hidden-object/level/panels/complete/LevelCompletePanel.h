@@ -15,7 +15,8 @@
 namespace HiddenObject {
 
 // The result panel of a level in which everything was found. It shows what the player has earned, offers to
-// double the stars, and leads to the next level or home. A tap anywhere skips the animations.
+// double the stars, and leads to the next level or home. A tap anywhere skips the animations, except after
+// the first level.
 class LevelCompletePanel : public ModalPanel, public Engine::PressListener, protected LevelPart {
  public:
   using Status = LevelStatus;

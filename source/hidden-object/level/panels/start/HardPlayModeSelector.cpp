@@ -31,7 +31,7 @@ void HardPlayModeSelector::OnFrame() {
   UpdateModeTextsOnReel();
 }
 
-// Shows the result of an earlier spin in this level. If the reel wasn't stopped before the player left, the
+// Shows the result of an earlier spin in this level. If the reel has never been stopped in this level, the
 // mode is NORMAL.
 void HardPlayModeSelector::ShowResultOfEarlierSpin() {
   SetState(State::Stopped);

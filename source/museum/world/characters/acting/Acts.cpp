@@ -43,6 +43,14 @@ void InsertBeforeRandomIdles(const std::vector<StateChart::Transition>& transiti
   transitions.insert(firstRandomIdle, transitionsToActs.begin(), transitionsToActs.end());
 }
 
+void AllowAnimationAfterState(const std::string& state, const std::string& nextAnimationId,
+                              const std::vector<CharacterAnimationStateTrigger*>& animationsOfStates) {
+  for (CharacterAnimationStateTrigger* animationOfState : animationsOfStates) {
+    if (animationOfState->state == state)
+      animationOfState->Animation.ValidNextAnimations.push_back(nextAnimationId);
+  }
+}
+
 }  // namespace
 
 const Act* Acts::Find(const std::string& animationId) const {
@@ -57,27 +65,30 @@ const Work* Acts::FindFurnitureWork(const std::string& animationId) const {
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  const std::string& standingState = animator_->start;
+  UseOwnDistancesToFurniture();
+  AllowAnimationsWhileStandingOrSitting();
+  AddStatesForAnimations();
+  AddStatesForListenersGestures(animator_->layers);
+}
+
+void Acts::AllowAnimationsWhileStandingOrSitting() const {
   std::vector<CharacterAnimationStateTrigger*> animationsOfStates;
   Self().GetAllInChildren(animationsOfStates);
-  const auto allowAnimationAfter = [&](const std::string& state, const std::string& animationId) {
-    for (CharacterAnimationStateTrigger* animationOfState : animationsOfStates) {
-      if (animationOfState->state == state)
-        animationOfState->Animation.ValidNextAnimations.push_back(animationId);
-    }
-  };
-  UseOwnDistancesToFurniture();
+  for (const auto& [animationId, animation] : acts) {
+    AllowAnimationAfterState(animator_->start, animationId, animationsOfStates);
+    if (!animation.seated) continue;
+    for (const char* sittingState : {kSeated, "SitDown"})
+      AllowAnimationAfterState(sittingState, animationId, animationsOfStates);
+  }
+}
+
+void Acts::AddStatesForAnimations() {
   std::vector<StateChart::Transition> transitionsToAnimations;
   for (const auto& [animationId, animation] : acts) {
     AddStandingStates(animationId, animation, transitionsToAnimations);
-    allowAnimationAfter(standingState, animationId);
-    const bool hasClipForSittingCharacter = animation.seated;
-    if (!hasClipForSittingCharacter) continue;
-    AddSeatedState(animationId);
-    for (const char* sittingState : {kSeated, "SitDown"}) allowAnimationAfter(sittingState, animationId);
+    if (animation.seated) AddSeatedState(animationId);
   }
-  InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[standingState].transitions);
-  AddStatesForListenersGestures(animator_->layers);
+  InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
 void Acts::UseOwnDistancesToFurniture() {

@@ -71,6 +71,9 @@ class Acts : public Engine::SpaceComponent {
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
                                           float fadeAway);
+  // Lets CharacterAnimationManager begin the acts from the states in which the character stands or sits.
+  void AllowAnimationsWhileStandingOrSitting() const;
+  void AddStatesForAnimations();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
   // lead to these states to `transitions`.
   void AddStandingStates(const std::string& id, const Act& act,

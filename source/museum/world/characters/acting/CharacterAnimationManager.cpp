@@ -42,15 +42,15 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
   const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(id);
   if (skipIfNotIdle && isBusy) co_return;
-  const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
+  const auto wasCancelledByReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntilPlayable(self, id);
-  if (!self || wasReset()) co_return;
+  if (!self || wasCancelledByReset()) co_return;
   co_await TriggerAndWaitForStart(self, id);
   const bool hasBegun = self && self->IsCurrent(id);
   if (!hasBegun) co_return;
-  const bool startsLastingState =
-      !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
-  if (!startsLastingState) co_await self->WaitForNextAnimation();
+  // For example, a character who has sat down stays seated.
+  const bool staysInPose = !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
+  if (!staysInPose) co_await self->WaitForNextAnimation();
   if (self) self->PlayNextInQueue();
 }
 

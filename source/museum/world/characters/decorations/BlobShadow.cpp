@@ -24,6 +24,17 @@ Quat RotationWithCharacter(const SpaceNode& character) {
   return FromEuler({kDegreesToLayFlat, 0, -characterYaw});
 }
 
+// Returns the scale of the shadow of a character at this height. It is 1 up to a height of 0.12, and gets
+// smaller above.
+float ScaleAtHeight(float heightAboveFloor) {
+  constexpr float kScaleOnFloorWithoutLimit = 1.3f, kHeightThatReducesScaleByOne = 0.4f;
+  // A smaller shadow is hidden, because it would look like a spot beside the feet.
+  constexpr float kMinVisibleScale = 0.6f;
+  const float scale =
+      std::min(kScaleOnFloorWithoutLimit - heightAboveFloor / kHeightThatReducesScaleByOne, 1.f);
+  return scale < kMinVisibleScale ? 0 : scale;
+}
+
 }  // namespace
 
 void BlobShadow::OnCreate() {
@@ -37,25 +48,23 @@ void BlobShadow::OnLateFrame() {
 }
 
 void BlobShadow::UpdatePositionUsingNavmesh() {
-  constexpr float kSearchRadius = 2, kMaxHeight = 0.4f, kScaleSpeed = 4;
-  constexpr float kScaleOnFloor = 1.3f;
-  // A smaller shadow is hidden, because it would look like a spot beside the feet.
-  constexpr float kMinScale = 0.6f;
+  constexpr float kSearchRadius = 2, kScaleSpeed = 4;
   const auto floor = World::Current().Get<Navigation>().NearestPoint(Follow->WorldPosition(), kSearchRadius);
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
+  const float heightAboveFloor = glm::distance(Follow->WorldPosition(), *floor);
+  const float targetScale = IsCharacterSittingStill() ? 0 : ScaleAtHeight(heightAboveFloor);
+  scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
+  Self().SetLocalScale(Vec3(scale_));
+  const bool pointsAwayFromSun = FallsFromSun;
+  Self().SetWorldRotation(pointsAwayFromSun ? RotationAwayFromSun() : RotationWithCharacter(*RotationFollow));
+}
 
+bool BlobShadow::IsCharacterSittingStill() const {
   const auto* animation = animation_ ? animation_->CurrentAnimation() : nullptr;
   const bool isChangingSeat =
       animation && (animation->AnimationId == "SitDown" || animation->AnimationId == "StandUp");
-  const bool isSittingStill = animation && animation_->IsSitting() && !isChangingSeat;
-  const float heightAboveFloor = glm::distance(Follow->WorldPosition(), *floor);
-  const float scale = std::min(kScaleOnFloor - heightAboveFloor / kMaxHeight, 1.f);
-  const bool isHidden = isSittingStill || scale < kMinScale;
-  const float targetScale = isHidden ? 0 : scale;
-  scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
-  Self().SetLocalScale(Vec3(scale_));
-  Self().SetWorldRotation(FallsFromSun ? RotationAwayFromSun() : RotationWithCharacter(*RotationFollow));
+  return animation && animation_->IsSitting() && !isChangingSeat;
 }
 
 }  // namespace Vantorel::Museum

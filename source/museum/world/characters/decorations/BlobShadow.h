@@ -21,6 +21,7 @@ class BlobShadow : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  bool IsCharacterSittingStill() const;
 
   Engine::Ref<CharacterAnimationManager> animation_;
   float scale_ = 1;

@@ -79,14 +79,14 @@ void CharacterFacialExpressions::ShowMoodOfAnimation(const std::string& animatio
   if (isReactionOfListener) {
     if (ShowsFeelings && IsActiveAndEnabled()) StartRoutine(ShowReactionMood(mood));
   } else if (std::exchange(animationMood_, mood) != mood) {
-    ShowRestingFace();
+    ShowFaceOfCurrentMood();
   }
 }
 
 Routine CharacterFacialExpressions::ShowReactionMood(const Mood* mood) {
   constexpr double kReactionDelay = 0.5;
   co_await Seconds{kReactionDelay};
-  if (std::exchange(reactionMood_, mood) != mood && !animationMood_) ShowRestingFace();
+  if (std::exchange(reactionMood_, mood) != mood && !animationMood_) ShowFaceOfCurrentMood();
 }
 
 void CharacterFacialExpressions::RunTalk(float duration) {
@@ -98,7 +98,7 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
   constexpr double kSeconds = 25;
   const Mood* feeling = ShowsFeelings ? FindMoodWithFace(mood) : nullptr;
   feltMoodEnds_ = GameClock().now + kSeconds;
-  if (std::exchange(feltMood_, feeling) != feeling) ShowRestingFace();
+  if (std::exchange(feltMood_, feeling) != feeling) ShowFaceOfCurrentMood();
 }
 
 void CharacterFacialExpressions::Listen(const std::string& listenersMood) {
@@ -106,19 +106,19 @@ void CharacterFacialExpressions::Listen(const std::string& listenersMood) {
   talking_.Stop();
   animationMood_ = nullptr;
   Feel(listenersMood);
-  ShowRestingFace();
+  ShowFaceOfCurrentMood();
   if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxAndVaryFace(kSecondsBeforeRelaxing));
 }
 
 void CharacterFacialExpressions::OnStart() {
   nextBlink_ = RandomBetween(kBetweenBlinks);
   nextEyeMovement_ = RandomBetween(kBeforeFirstGlance);
-  ShowRestingFace();
+  ShowFaceOfCurrentMood();
 }
 
 void CharacterFacialExpressions::OnDisable() {
   reactionMood_ = nullptr;
-  if (character_) ShowRestingFace();
+  if (character_) ShowFaceOfCurrentMood();
 }
 
 void CharacterFacialExpressions::OnFrame() {
@@ -127,14 +127,14 @@ void CharacterFacialExpressions::OnFrame() {
   if (EnableEyeWandering && CountDown(nextEyeMovement_, kBetweenGlances)) StartRoutine(EyesWander());
 }
 
-MoodFace CharacterFacialExpressions::RestingFace() const {
+MoodFace CharacterFacialExpressions::FaceOfCurrentMood() const {
   if (const Mood* mood = animationMood_ ? animationMood_ : feltMood_) return *mood->face;
   if (reactionMood_) return {reactionMood_->face->Eyes, reactionMood_->face->Brows, RestingMouthState};
   return {RestingEyeState, RestingBrowState, RestingMouthState};
 }
 
-void CharacterFacialExpressions::ShowRestingFace() {
-  const MoodFace face = RestingFace();
+void CharacterFacialExpressions::ShowFaceOfCurrentMood() {
+  const MoodFace face = FaceOfCurrentMood();
   blinking_ = false;
   ShowEyes(face.Eyes);
   character_->SetBrows(face.Brows);
@@ -157,25 +157,25 @@ Routine CharacterFacialExpressions::Blink() {
 Routine CharacterFacialExpressions::EyesWander() {
   if (WanderEyeStates.empty()) co_return;
   for (int glances = Shared<Random>().Between(kMinGlances, kMaxGlances + 1); glances > 0; --glances) {
-    const bool hasUsualEyes = !animationMood_ && RestingFace().Eyes == RestingEyeState;
+    const bool hasUsualEyes = !animationMood_ && FaceOfCurrentMood().Eyes == RestingEyeState;
     if (hasUsualEyes) ShowEyes(Shared<Random>().Pick(WanderEyeStates));
     co_await Seconds{RandomBetween(kGlanceSeconds)};
   }
-  ShowEyes(RelaxFace(RestingFace()).Eyes);
+  ShowEyes(RelaxFace(FaceOfCurrentMood()).Eyes);
 }
 
 // Returns the next mouth while the character talks. TalkingMouthStates suits only the usual mood, so happy,
 // gentle and grave faces have mouths of their own.
-MouthState CharacterFacialExpressions::MouthWhileTalking(size_t index) const {
+MouthState CharacterFacialExpressions::MouthWhileTalking(size_t expressionIndex) const {
   constexpr std::array kHappy{MouthState::WideSmile, MouthState::OpenNeutral2, MouthState::WideSmile,
                               MouthState::OpenNeutral1};
   constexpr std::array kGentle{MouthState::Normal, MouthState::OpenNeutral1};
-  const MouthState restingMouth = RestingFace().Mouth;
-  if (restingMouth == MouthState::WideSmile) return kHappy[index % kHappy.size()];
-  if (!animationMood_ && !feltMood_) return TalkingMouthStates[index];
-  if (restingMouth == MouthState::Normal) return kGentle[index % kGentle.size()];
+  const MouthState restingMouth = FaceOfCurrentMood().Mouth;
+  if (restingMouth == MouthState::WideSmile) return kHappy[expressionIndex % kHappy.size()];
+  if (!animationMood_ && !feltMood_) return TalkingMouthStates[expressionIndex];
+  if (restingMouth == MouthState::Normal) return kGentle[expressionIndex % kGentle.size()];
   const std::array grave{restingMouth, MouthState::Pursed, restingMouth, MouthState::SmallSad};
-  return grave[index % grave.size()];
+  return grave[expressionIndex % grave.size()];
 }
 
 Routine CharacterFacialExpressions::Talk(float duration) {
@@ -185,7 +185,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   while (expressionCount > 0 && GameClock().IsBefore(endTime)) {
     const size_t index = RandomIndex(expressionCount);
     const bool hasMood = animationMood_ || feltMood_;
-    character_->SetBrows(hasMood ? RestingFace().Brows : TalkingBrowStates[index]);
+    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[index]);
     character_->SetMouth(MouthWhileTalking(index));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
@@ -196,7 +196,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
 // Lets the face alternate between two similar expressions until the mood ends. Another spoken line stops this
 // routine earlier.
 Routine CharacterFacialExpressions::RelaxAndVaryFace(double delay) {
-  const auto relaxedFace = [this] { return RelaxFace(RestingFace()); };
+  const auto relaxedFace = [this] { return RelaxFace(FaceOfCurrentMood()); };
   const auto isMoodStillFelt = [this] { return GameClock().IsBefore(feltMoodEnds_); };
   const auto showBrowsAndMouth = [this](const MoodFace& face) {
     character_->SetBrows(face.Brows);

@@ -53,9 +53,9 @@ class CharacterFacialExpressions : public Engine::Component {
   void OnDisable() override;
   void OnFrame() override;
 
-  MoodFace RestingFace() const;
-  MouthState MouthWhileTalking(size_t index) const;
-  void ShowRestingFace();
+  MoodFace FaceOfCurrentMood() const;
+  MouthState MouthWhileTalking(size_t expressionIndex) const;
+  void ShowFaceOfCurrentMood();
   void ShowEyes(EyeState state);
   // Shows the mood that belongs to an animation, which is either that of the whole body or a listener's
   // reaction, such as nodding.

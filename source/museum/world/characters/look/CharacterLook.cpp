@@ -23,7 +23,7 @@ void CharacterLook::OnCreate() {
   std::vector<SpaceParticles*> particles;
   Self().GetAllInChildren(particles);
   particles_.assign(particles.begin(), particles.end());
-  ShowFaceAtlas(FaceAtlas);
+  SetFaceTexture(FaceAtlas);
   SetSkin(0);
 }
 
@@ -80,7 +80,7 @@ void CharacterLook::SetSkin(int skinIndex) {
   if (skinIndex < 0 || skinIndex >= std::ssize(Skins)) return;
   skinIndex_ = skinIndex;
   for (const Slot slot : body_) ShowPicture(slot, Skins[skinIndex].Texture);
-  ShowFaceAtlas(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
+  SetFaceTexture(Skins[skinIndex].Face ? Skins[skinIndex].Face : FaceAtlas);
   if (auto* figure = Self().Get<Figure>()) figure->Wear(Skins[skinIndex].Shapes);
 }
 
@@ -90,7 +90,7 @@ void CharacterLook::SetSkin(const std::string& skinId) {
   ReportWarning("Failed to set skin '{}' on character {}. Skin does not exist!", skinId, Self().name);
 }
 
-void CharacterLook::ShowFaceAtlas(const SpriteRef& atlas) {
+void CharacterLook::SetFaceTexture(const SpriteRef& atlas) {
   for (const auto& feature : {eyes_, brows_, mouth_}) {
     if (feature) ShowPicture(*feature, atlas);
   }

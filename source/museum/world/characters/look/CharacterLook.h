@@ -80,7 +80,7 @@ class CharacterLook : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void AddPart(Engine::MeshRenderer& renderer);
-  void ShowFaceAtlas(const Engine::SpriteRef& atlas);
+  void SetFaceTexture(const Engine::SpriteRef& atlas);
   void ShowPicture(Slot slot, const Engine::SpriteRef& picture);
   void ShowFaceAtlasCell(const std::optional<Slot>& eyesBrowsOrMouth, const char* featureName, int cellIndex,
                          float cellWidth);

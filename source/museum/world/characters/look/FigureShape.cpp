@@ -14,7 +14,7 @@ using Kind = FigureShape::Kind;
 constexpr int kFewestSegments = 6, kSegmentsOfWire = 4, kSwatchesInRow = 4;
 // Thinner tubes, such as fingers, straps and glasses, need fewer segments.
 constexpr float kRadiusOfWire = 0.022f;
-constexpr float kSwatch = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
+constexpr float kSwatchWidth = 1 / 8.f;  // width of a colour field as a fraction of the skin's texture
 // Fraction of an area of the skin's texture that is left out at each edge. When the character is small on the
 // screen, the colours of neighbouring areas are mixed there.
 constexpr float kEdge = 0.02f;
@@ -98,13 +98,20 @@ OutlinePoint PointOfGarmentWithHemAt(float hemHeight, const std::vector<Vec2>& p
   return point;
 }
 
-MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
+// Rotates the shape's outline about the y axis. The lower edge of a garment can have different heights round
+// the body.
+MeshShape RotateOutlineAboutAxis(const FigureShape& shape, int segments) {
   const auto& profile = shape.profile;
-  const auto& hem = shape.hem;
-  MeshShape mesh = Engine::Turned(profile.size(), segments, [&](size_t row, float round) {
-    return hem.empty() ? PointOf(profile, row)
-                       : PointOfGarmentWithHemAt(HemHeightAt(hem, round), profile, row);
-  });
+  const bool isGarmentWithUnevenHem = !shape.hem.empty();
+  const auto pointOfOutline = [&](size_t row, float fractionOfCircle) {
+    if (!isGarmentWithUnevenHem) return PointOf(profile, row);
+    return PointOfGarmentWithHemAt(HemHeightAt(shape.hem, fractionOfCircle), profile, row);
+  };
+  return Engine::Turned(profile.size(), segments, pointOfOutline);
+}
+
+MeshShape SolidOfRevolution(const FigureShape& shape, int segments) {
+  MeshShape mesh = RotateOutlineAboutAxis(shape, segments);
   for (const float opacity : shape.opacities)
     mesh.colors.insert(mesh.colors.end(), segments + 1, Color().WithAlpha(opacity));
   if (!mesh.colors.empty()) mesh.colors.resize(mesh.positions.size());
@@ -163,9 +170,10 @@ std::pair<int, int> ColumnsAndRowsOnFace(const FigureShape& shape, int segmentsO
 }
 
 // Builds the patch of the face's sphere that lies between the edges `shape.degrees`.
-MeshShape PatchOfFaceSphere(const FigureShape& shape, int segmentsOfHead) {
+MeshShape PatchOfCharactersFace(const FigureShape& shape, int segmentsOfHead) {
   constexpr float kSphereRadius = 0.5f;
   const Vec4 anglesOfEdges = shape.degrees;
+  const bool usesTextureOfHead = shape.kind == Kind::Face;  // the eyes, for example, have their own
   const auto [columns, rows] = ColumnsAndRowsOnFace(shape, segmentsOfHead);
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
@@ -176,53 +184,69 @@ MeshShape PatchOfFaceSphere(const FigureShape& shape, int segmentsOfHead) {
       mesh.positions.push_back(position);
       mesh.normals.push_back(position / kSphereRadius);
       const Vec2 uvOnWholeHead(0.5f + angles.x / kFullCircle, 0.5f + position.y);
-      mesh.uvs.push_back(shape.kind == Kind::Face ? uvOnWholeHead : PointInArea(shape.picture, fractions));
+      mesh.uvs.push_back(usesTextureOfHead ? uvOnWholeHead : PointInArea(shape.picture, fractions));
     }
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
 }
 
+// Moves a vertex of a skirt away from the body or towards it. `waveAngle` tells where the vertex is in its
+// fold: 0 is outside and pi is inside.
+void MoveIntoFold(Vec3& position, Vec3& normal, float waveAngle, float foldCount, float depth) {
+  const float radiusFactor = 1 + depth * std::cos(waveAngle);
+  const float slope = -depth * foldCount * std::sin(waveAngle) / radiusFactor;
+  const Vec3 tangent = DirectionOf({-position.z, 0, position.x});  // the direction in which `waveAngle` grows
+  normal = DirectionOf(normal - slope * tangent);
+  position *= Vec3(radiusFactor, 1, radiusFactor);
+}
+
 // Adds folds that get deeper towards the lower edge. Inside the folds, the mesh is darker.
-void AddFolds(MeshShape& mesh, Vec2 folds) {
+void AddFoldsOfSkirt(MeshShape& skirt, Vec2 countAndDepth) {
   constexpr float kShadow = 0.45f;
-  const float foldCount = folds.x, maxDepth = folds.y;
+  const float foldCount = countAndDepth.x, depthAtHem = countAndDepth.y;
   if (foldCount <= 0) return;
-  const Box bounds = Box::Around(mesh.positions);
-  mesh.colors.resize(mesh.positions.size(), Color());
-  for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    const float depth = maxDepth * (bounds.max.y - position.y) / bounds.Size().y;
+  const Box bounds = Box::Around(skirt.positions);
+  skirt.colors.resize(skirt.positions.size(), Color());
+  for (size_t i = 0; i < skirt.positions.size(); ++i) {
+    Vec3& position = skirt.positions[i];
+    const float depth = depthAtHem * (bounds.max.y - position.y) / bounds.Size().y;
     const float waveAngle = foldCount * std::atan2(position.x, -position.z);
-    const float radiusFactor = 1 + depth * std::cos(waveAngle);
-    const float slope = -depth * foldCount * std::sin(waveAngle) / radiusFactor;
-    const Vec3 tangent =
-        DirectionOf({-position.z, 0, position.x});  // the direction in which `waveAngle` grows
-    normal = DirectionOf(normal - slope * tangent);
-    position *= Vec3(radiusFactor, 1, radiusFactor);
-    const float brightness = 1 - kShadow * depth / maxDepth * (1 - std::cos(waveAngle)) / 2;
-    mesh.colors[i] = Color(brightness, brightness, brightness);
+    MoveIntoFold(position, skirt.normals[i], waveAngle, foldCount, depth);
+    const float brightness = 1 - kShadow * depth / depthAtHem * (1 - std::cos(waveAngle)) / 2;
+    skirt.colors[i] = Color(brightness, brightness, brightness);
   }
+}
+
+// The same waves all round the brim of a hat.
+struct BrimWaves {
+  float count, heightAtEdge;
+};
+
+// Moves a vertex up or down. The height of the waves grows with the third power of the distance from the
+// middle, so its slope outwards is three times the height divided by this distance.
+void AddWavesAt(Vec3& position, Vec3& normal, BrimWaves waves, float radius, float radiusOfEdge) {
+  const Vec3 outwards = Vec3(position.x, 0, position.z) / radius, tangent(outwards.z, 0, -outwards.x);
+  const float fraction = radius / radiusOfEdge;
+  const float height = waves.heightAtEdge * fraction * fraction * fraction;
+  const float waveAngle = waves.count * std::atan2(position.x, position.z);
+  const Vec3 slopeOutwards = outwards * (3 * height * std::cos(waveAngle)),
+             slopeAround = tangent * (height * waves.count * std::sin(waveAngle));
+  normal -= normal.y * (slopeOutwards - slopeAround) / radius;
+  position.y += height * std::cos(waveAngle);
 }
 
 // Bends the mesh up and down in waves around its axis, as in the brim of a hat. The waves get higher towards
 // the outer edge.
-void AddWaves(MeshShape& mesh, const std::vector<Vec2>& waves) {
-  if (waves.empty()) return;
-  const float maxRadius = Box::Around(mesh.positions).max.x;
-  for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    const float radius = std::hypot(position.x, position.z), fraction = radius / maxRadius,
-                angle = std::atan2(position.x, position.z);
+void AddWavesOfHatBrim(MeshShape& brim, const std::vector<Vec2>& countsAndHeights) {
+  if (countsAndHeights.empty()) return;
+  const float radiusOfEdge = Box::Around(brim.positions).max.x;
+  for (size_t i = 0; i < brim.positions.size(); ++i) {
+    Vec3 &position = brim.positions[i], &normal = brim.normals[i];
+    const float radius = std::hypot(position.x, position.z);
     if (radius <= 0) continue;
-    const Vec3 outwards = Vec3(position.x, 0, position.z) / radius, tangent(outwards.z, 0, -outwards.x);
-    for (const Vec2 wave : waves) {
-      const float count = wave.x, height = wave.y * fraction * fraction * fraction;
-      const Vec3 slopeOutwards = outwards * (3 * height * std::cos(count * angle)),
-                 slopeAround = tangent * (height * count * std::sin(count * angle));
-      normal -= normal.y * (slopeOutwards - slopeAround) / radius;
-      position.y += height * std::cos(count * angle);
-    }
+    for (const Vec2 waves : countsAndHeights)
+      AddWavesAt(position, normal, {.count = waves.x, .heightAtEdge = waves.y}, radius, radiusOfEdge);
     normal = DirectionOf(normal);
   }
 }
@@ -256,22 +280,35 @@ Vec3 ChangeWithHeight(const std::vector<Vec4>& rows, float height) {
   return (InterpolateRows(rows, height + kStep) - InterpolateRows(rows, height - kStep)) / (2 * kStep);
 }
 
+// The width and depth of a body at one height, or how much they change with the height.
+struct BodyMeasures {
+  explicit BodyMeasures(Vec3 values)
+      : widthFactor(values.x), depthFactor(values.y), offsetForwards(values.z) {}
+
+  float widthFactor, depthFactor, offsetForwards;
+};
+
+// Returns the normal after a change of width and depth. `position` is the position before the change.
+Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const BodyMeasures& growth) {
+  normal.x /= body.widthFactor;
+  normal.z /= body.depthFactor;
+  const float downwardTiltWhereBodyWidens =
+      normal.x * position.x * growth.widthFactor +
+      normal.z * (position.z * growth.depthFactor + growth.offsetForwards);
+  normal.y -= downwardTiltWhereBodyWidens;
+  return DirectionOf(normal);
+}
+
 // Changes the width and the depth of the mesh as FigureShape::build describes it.
-void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& widthAndDepthByHeight) {
-  if (widthAndDepthByHeight.size() < 2) return;
+void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& measuresByHeight) {
+  if (measuresByHeight.size() < 2) return;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
-    Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
-    const Vec3 factors = InterpolateRows(widthAndDepthByHeight, position.y);
-    const float widthFactor = factors.x, depthFactor = factors.y, offsetForwards = factors.z;
-    const Vec3 changes = ChangeWithHeight(widthAndDepthByHeight, position.y);
-    const float widthChange = changes.x, depthChange = changes.y, offsetChange = changes.z;
-    normal.x /= widthFactor;
-    normal.z /= depthFactor;
-    const float downwardTiltWhereMeshWidens =
-        normal.x * position.x * widthChange + normal.z * (position.z * depthChange + offsetChange);
-    normal.y -= downwardTiltWhereMeshWidens;
-    normal = DirectionOf(normal);
-    position = {position.x * widthFactor, position.y, position.z * depthFactor + offsetForwards};
+    Vec3& position = mesh.positions[i];
+    const BodyMeasures body(InterpolateRows(measuresByHeight, position.y));
+    const BodyMeasures growthWithHeight(ChangeWithHeight(measuresByHeight, position.y));
+    mesh.normals[i] = AdaptNormal(mesh.normals[i], position, body, growthWithHeight);
+    position.x = position.x * body.widthFactor;
+    position.z = position.z * body.depthFactor + body.offsetForwards;
   }
 }
 
@@ -331,6 +368,12 @@ Point TangentAt(const std::vector<Point>& outline, size_t point, const Point& se
   return isCorner ? section : normalized(before + after) * glm::length(section);
 }
 
+template <class Point>
+Point MiddleOfHermiteCurve(const Point& start, const Point& end, const Point& startTangent,
+                           const Point& endTangent) {
+  return (start + end) / 2.f + (startTangent - endTangent) / 8.f;
+}
+
 // Returns the middle of the curve that leads from a point of the outline to the next one, or nullopt if the
 // two are joined by a straight line.
 template <class Point>
@@ -340,14 +383,14 @@ std::optional<Point> MiddleOfCurveFrom(size_t start, const std::vector<Point>& o
   const bool isFirstSection = start == 0, isLastSection = end + 1 == outline.size();
   // The first and the last point have only one neighbour. The curve leaves such a point as it arrives at the
   // other end of the section, but mirrored.
-  const auto mirrored = [&](const Point& tangent) -> Point { return 2.f * section - tangent; };
-  const Point startTangent =
-      isFirstSection ? mirrored(TangentAt(outline, end, section)) : TangentAt(outline, start, section);
-  const Point endTangent =
-      isLastSection ? mirrored(TangentAt(outline, start, section)) : TangentAt(outline, end, section);
+  const auto mirrorTangentAt = [&](size_t otherEnd) -> Point {
+    return 2.f * section - TangentAt(outline, otherEnd, section);
+  };
+  const Point startTangent = isFirstSection ? mirrorTangentAt(end) : TangentAt(outline, start, section);
+  const Point endTangent = isLastSection ? mirrorTangentAt(start) : TangentAt(outline, end, section);
   const bool isStraight = startTangent == endTangent;
   if (isStraight) return std::nullopt;
-  return (outline[start] + outline[end]) / 2.f + (startTangent - endTangent) / 8.f;
+  return MiddleOfHermiteCurve(outline[start], outline[end], startTangent, endTangent);
 }
 
 // Makes an outline smoother by adding a point between every two. Corners and straight lines stay as they are.
@@ -377,11 +420,19 @@ void MoveUvsToArea(MeshShape& mesh, Vec4 area) {
   for (Vec2& uv : mesh.uvs) uv = PointInArea(area, glm::mix(Vec2(kEdge), Vec2(1 - kEdge), uv));
 }
 
+// Returns the texture coordinate of a point in one of the colour fields. `pointInSwatch` is a fraction of the
+// swatch's width and height, from its upper left corner.
+Vec2 UvInSwatch(int swatch, Vec2 pointInSwatch) {
+  constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
+  const Vec2 columnAndRow(swatch % kSwatchesInRow, swatch / kSwatchesInRow);
+  const Vec2 pointWithinMargins = pointInSwatch * (1 - 2 * kMargin);
+  const Vec2 pointInTexture = (columnAndRow + kMargin + pointWithinMargins) * kSwatchWidth;
+  return {pointInTexture.x, 1 - pointInTexture.y};
+}
+
 // Colours the solid with its swatch, one of the colour fields in the skin's texture. Each field is a gradient
 // that gets darker from top to bottom.
 void ColorWithGradientOfSwatch(MeshShape& mesh, const FigureShape& shape) {
-  constexpr float kMargin = 0.1f;  // left out at each edge, as a fraction of the swatch
-  const Vec2 columnAndRow(shape.swatch % kSwatchesInRow, shape.swatch / kSwatchesInRow);
   const float darknessAtBottom = shape.shade.x, darknessAtTop = shape.shade.y;
   const Box bounds = Box::Around(mesh.positions);
   mesh.uvs.clear();
@@ -389,24 +440,27 @@ void ColorWithGradientOfSwatch(MeshShape& mesh, const FigureShape& shape) {
     const Vec3 fractions = (position - bounds.min) / glm::max(bounds.max - bounds.min, 1e-3f);
     const float nearBottom = 1 - fractions.y, nearTop = fractions.y;
     const float darkness = darknessAtBottom * nearBottom * nearBottom + darknessAtTop * nearTop * nearTop;
-    const Vec2 pointInGradient = Vec2(fractions.x, darkness) * (1 - 2 * kMargin);
-    const Vec2 pointInTexture = (columnAndRow + kMargin + pointInGradient) * kSwatch;
-    mesh.uvs.emplace_back(pointInTexture.x, 1 - pointInTexture.y);
+    mesh.uvs.push_back(UvInSwatch(shape.swatch, {fractions.x, darkness}));
   }
 }
 
 void SetTextureCoordinates(MeshShape& mesh, const FigureShape& shape) {
   const bool hasOwnTexture = shape.kind == Kind::Patch, hasPicture = shape.picture != Vec4(0);
-  if (hasOwnTexture) return;  // PatchOfFaceSphere has already set them
+  if (hasOwnTexture) return;  // PatchOfCharactersFace has already set them
   if (hasPicture)
     MoveUvsToArea(mesh, shape.picture);
   else
     ColorWithGradientOfSwatch(mesh, shape);
 }
 
+MeshShape BuildFace(const FigureShape& shape, int segmentsOfHead) {
+  const bool coversWholeHead = shape.degrees == Vec4(0);
+  return coversWholeHead ? MeshShape::Ball(SegmentsFor(shape, segmentsOfHead))
+                         : PatchOfCharactersFace(shape, segmentsOfHead);
+}
+
 MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
   const int segments = SegmentsFor(shape, segmentsOfHead);
-  const bool coversWholeHead = shape.degrees == Vec4(0);
   switch (shape.kind) {
     case Kind::Cube:
       return MeshShape::Cube();
@@ -418,9 +472,9 @@ MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Wire:
       return Tube(shape, segments);
     case Kind::Patch:
-      return PatchOfFaceSphere(shape, segmentsOfHead);
+      return PatchOfCharactersFace(shape, segmentsOfHead);
     case Kind::Face:
-      return coversWholeHead ? MeshShape::Ball(segments) : PatchOfFaceSphere(shape, segmentsOfHead);
+      return BuildFace(shape, segmentsOfHead);
     default:
       return MeshShape::Ball(segments);
   }
@@ -453,8 +507,8 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     if (detail.isRounded) SmoothOutline(shape.path);
     MeshShape mesh = BuildSolid(shape, detail.segments);
     SetTextureCoordinates(mesh, shape);
-    AddFolds(mesh, shape.folds);
-    AddWaves(mesh, shape.waves);
+    AddFoldsOfSkirt(mesh, shape.folds);
+    AddWavesOfHatBrim(mesh, shape.waves);
     ApplyWidthAndDepth(mesh, shape.build);
     if (IsPartOfFace(shape)) ApplyFaceProfile(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;

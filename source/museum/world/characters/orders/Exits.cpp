@@ -54,6 +54,10 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   character.Locomotion->ReservePlace(home);
 }
 
+bool IsHidden(const CharacterInstance& character) {
+  return character.IsHiddenUntilToggleShow();
+}
+
 // Ends the effect of LeaveCameraView.
 void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
   character.ToggleShow(fadeInSeconds);
@@ -80,29 +84,29 @@ void BringHome(CharacterInstance& character, Vec3 start, Vec3 home, float wait) 
 }  // namespace
 
 void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsHiddenUntilToggleShow()) return;
+  if (IsHidden(character)) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
   character.Movement.home = home;
 }
 
-void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float wait) {
+void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
   const Vec3 currentPosition = character.Self().WorldPosition();
   const bool isPositionInPicture = CharacterInstance::IsInPicture(currentPosition);
   const float fadeSeconds = isPositionInPicture ? kFadeSeconds : kAtOnce;
   if (!character.Movement.home) return ShowAgain(character, fadeSeconds);
   const Vec3 home =
       character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
-  const bool isHidden = character.IsHiddenUntilToggleShow();
-  const bool isStillAtHome = !isHidden && character.IsVeryCloseTo(home);
+  const bool isStillAtHome = !IsHidden(character) && character.IsVeryCloseTo(home);
   if (isStillAtHome) {
     character.Halt();
     character.Movement.home.reset();
     return ShowAgain(character, fadeSeconds);
   }
-  const bool wouldPlayerSeeItAppear = isHidden && isPositionInPicture;
-  BringHome(character, wouldPlayerSeeItAppear ? entrance : currentPosition, home, wait);
+  const bool wouldPlayerSeeItAppear = IsHidden(character) && isPositionInPicture;
+  const Vec3 startOfWayHome = wouldPlayerSeeItAppear ? entrance : currentPosition;
+  BringHome(character, startOfWayHome, home, waitSeconds);
 }
 
 }  // namespace Vantorel::Museum::Exits

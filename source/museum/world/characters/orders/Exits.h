@@ -8,8 +8,8 @@ namespace Vantorel::Museum::Exits {
 // The character walks to one exit after the other, and is hidden as soon as the camera doesn't show it any
 // more. Without exits, it is hidden at once.
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
-// The character returns to its previous position after `wait` seconds. It comes from where it was hidden, or
+// The character returns to its previous position after `waitSeconds`. It comes from where it was hidden, or
 // from the entrance if the player would see it appear there.
-void ReturnToCameraView(CharacterInstance& character, Engine::Vec3 entrance, float wait);
+void ReturnToCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
 
 }  // namespace Vantorel::Museum::Exits

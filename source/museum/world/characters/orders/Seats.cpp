@@ -130,7 +130,8 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   const PointerUntilNewOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
+  const bool hasNewOrder = !orderedCharacter;
+  if (!hasNewOrder) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
 }
 
 void MoveOffSeat(CharacterInstance& character, float floorHeight) {

@@ -41,11 +41,12 @@ Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
   TurnHeadBeforeBody(turnSpeed, frameSeconds);
   // When the character turns on the spot, its shoulders turn before the feet. In a walk, they turn after
   // them.
-  const bool areShouldersBehindFeet = speed > 0;
-  const float shouldersAheadOfFeet = (areShouldersBehindFeet ? -turnSpeed : turnSpeed) * kTurnFactor;
-  const float leanForwards = bearing + acceleration * kStartFactor;
+  const bool isWalking = speed > 0;
+  const float shouldersAheadOfFeet = (isWalking ? -turnSpeed : turnSpeed) * kTurnFactor;
+  const float usualLean = bearing, maxDegrees = most;
+  const float leanForwards = usualLean + acceleration * kStartFactor;
   const float leanIntoCurve = -turnSpeed * speed * kCurveFactor;
-  return glm::clamp(Vec3(leanForwards, shouldersAheadOfFeet, leanIntoCurve), -most, most);
+  return glm::clamp(Vec3(leanForwards, shouldersAheadOfFeet, leanIntoCurve), -maxDegrees, maxDegrees);
 }
 
 float BodyWeight::MeasureTurnSpeed(float frameSeconds) {

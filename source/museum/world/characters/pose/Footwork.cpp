@@ -145,36 +145,38 @@ void Footwork::AnimateTurn() {
     turnSeconds_ = 0;
     return;
   }
-  const float stepPair = std::floor(passedStepPairs), progressOfPair = passedStepPairs - stepPair;
+  const float stepPair = std::floor(passedStepPairs), progressOfTwoSteps = passedStepPairs - stepPair;
   const bool beginsNextPair = stepPair != currentStepPair_;
   currentStepPair_ = stepPair;
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  MakeSteps(progressOfPair);
-  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfPair));
+  MakeSteps(progressOfTwoSteps);
+  MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfTwoSteps));
 }
 
 // Each foot steps to where it belongs when the body has turned as far as it does during this pair of steps.
-void Footwork::MakeSteps(float progressOfPair) {
+void Footwork::MakeSteps(float progressOfTwoSteps) {
   const float turnedFractionAfterPair = (currentStepPair_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);
   const Quat remainingTurn = bodyRotationAfterPair * glm::inverse(Self().WorldRotation());
   for (size_t i = 0; i < feet_.size(); ++i) {
     const bool isRightFoot = i == 1, turnsRight = turnSide_ > 0;
     const Vec2 timeOfStep = isRightFoot == turnsRight ? kFirstStep : kSecondStep;
-    feet_[i].shownPose = PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfPair));
+    feet_[i].shownPose =
+        PoseDuringStep(feet_[i], remainingTurn, FractionWithin(timeOfStep, progressOfTwoSteps));
   }
 }
 
 // Shifts the hips over the foot that stands on the floor while the other one makes its step, and lowers them
 // a little.
-Vec3 Footwork::HipOffsetDuringSteps(float progressOfPair) const {
+Vec3 Footwork::HipOffsetDuringSteps(float progressOfTwoSteps) const {
   constexpr float kMaxOffsetDown = 0.03f, kMaxOffsetSideways = 0.05f;
-  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfPair));
-  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfPair));
+  const float overSecondFoot = HalfWave(FractionWithin({0, kFirstStep.y}, progressOfTwoSteps));
+  const float overFirstFoot = HalfWave(FractionWithin({kSecondStep.x, 1}, progressOfTwoSteps));
   const float towardsSecondFoot = overSecondFoot - overFirstFoot;
-  return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot, -kMaxOffsetDown * HalfWave(progressOfPair), 0};
+  return {-turnSide_ * kMaxOffsetSideways * towardsSecondFoot, -kMaxOffsetDown * HalfWave(progressOfTwoSteps),
+          0};
 }
 
 Footwork::FootPose Footwork::PoseDuringStep(const Foot& foot, const Quat& remainingTurn,

@@ -42,8 +42,8 @@ class Footwork : public Engine::PoseLayer {
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
-  void MakeSteps(float progressOfPair);
-  Engine::Vec3 HipOffsetDuringSteps(float progressOfPair) const;
+  void MakeSteps(float progressOfTwoSteps);
+  Engine::Vec3 HipOffsetDuringSteps(float progressOfTwoSteps) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;
   // Returns the height of the ankle above the floor, divided by the character's scale.

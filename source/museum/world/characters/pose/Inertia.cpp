@@ -24,13 +24,15 @@ void Inertia::OnCreate() {
 
 void Inertia::ChangePose(float frameSeconds) {
   const bool canContinuePose = CanContinuePreviousPose();
+  // In other animations, the hands must touch what they hold.
+  const bool isOnlyStandingOrWalking = animation_->Idle();
   for (Limb& limb : limbs_) {
     const Quat clipRotation = limb.joint->LocalRotation();
     const bool isTooFast =
         DegreesBetween(limb.previousClipRotation, clipRotation) > limb.maxSpeed * frameSeconds;
     if (!canContinuePose) {
       limb.catchUpEnds = 0;
-    } else if (isTooFast && animation_->Idle()) {
+    } else if (isTooFast && isOnlyStandingOrWalking) {
       limb.differenceFromClip = limb.previousShownRotation * glm::inverse(clipRotation);
       limb.catchUpEnds = GameClock().now + kSecondsToCatchUp;
     }

@@ -64,7 +64,7 @@ void Reach::StepTowardsWorkPosition(float frameSeconds) {
 
 // Plays the walking animation, because only the body moves and not the character's node.
 void Reach::AnimateSteps(float speed) {
-  if (locomotion_->Idle()) locomotion_->StepOnTheSpot(speed / FurnitureApproach::kSpeed);
+  if (locomotion_->Idle()) locomotion_->AnimateSteps(speed / FurnitureApproach::kSpeed);
   footwork_->LetAnimationClipsMoveLegs();
 }
 

@@ -25,15 +25,22 @@ void AddAnimationsThatNeedTool(const Acts& animationTable, PropDefinition& tool)
 void CharacterPropManager::OnCreate() {
   animation_ = Self().GetInParents<CharacterAnimationManager>();
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
-  const auto* animationTable = Self().GetInParents<Acts>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
   for (PropDefinition* prop : props) {
     if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
+  }
+  AddPropsByAnimation(props);
+  // After the animations, because the name of a prop takes precedence over an equal animation id.
+  for (PropDefinition* prop : props) propsByNameOrAnimation_[prop->PropName] = prop;
+}
+
+void CharacterPropManager::AddPropsByAnimation(const std::vector<PropDefinition*>& props) {
+  const auto* animationTable = Self().GetInParents<Acts>();
+  for (PropDefinition* prop : props) {
     if (animationTable) AddAnimationsThatNeedTool(*animationTable, *prop);
     for (const std::string& animationId : prop->BindToAnimations) propsByNameOrAnimation_[animationId] = prop;
   }
-  for (PropDefinition* prop : props) propsByNameOrAnimation_[prop->PropName] = prop;
 }
 
 bool CharacterPropManager::IsCharacterInPicture() const {
@@ -90,18 +97,26 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   if (isAtWork) workAnimation_ = currentAnimationId;
   const bool wouldPlayerSeeLargeToolVanish = currentProp_->IsLarge && IsCharacterInPicture();
   const bool mustKeepTool = isAtWork || wouldPlayerSeeLargeToolVanish;
-  UpdatePutAwayTime(mustKeepTool);
-  const bool hasWorked = !workAnimation_.empty();
-  const bool needsHandsForOtherAnimation = hasWorked && !mustKeepTool && !animation_->Idle();
+  UpdateTimeToPutToolAway(mustKeepTool);
   const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
-  if (needsHandsForOtherAnimation || isTimeToPutAway) return DespawnCurrentProp();
-  animation_->Animator->SetFlag(currentProp_->CarriedAs, !isAtWork);
-  currentProp_->SetInUse(isAtWork);
+  const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterWork();
+  if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
+  ShowToolInUse(isAtWork);
+}
+
+bool CharacterPropManager::HasBegunOtherAnimationAfterWork() const {
+  const bool hasWorked = !workAnimation_.empty();
+  return hasWorked && !animation_->Idle();
+}
+
+void CharacterPropManager::ShowToolInUse(bool isInUse) {
+  animation_->Animator->SetFlag(currentProp_->CarriedAs, !isInUse);
+  currentProp_->SetInUse(isInUse);
   const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
   if (currentProp_->IsInHand() && !doesAnimatorKnowTool) TellAnimatorIfToolIsInHand(true);
 }
 
-void CharacterPropManager::UpdatePutAwayTime(bool mustKeepTool) {
+void CharacterPropManager::UpdateTimeToPutToolAway(bool mustKeepTool) {
   constexpr double kSecondsAfterWalk = 0.9;
   const bool isWalking = locomotion_ && !locomotion_->Idle(), hasWorked = !workAnimation_.empty();
   const bool isOnWayToWork = isWalking && !hasWorked, isLeavingWork = isWalking && hasWorked;
@@ -133,23 +148,26 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool mustPutPreviousBehindBack = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  const bool isPreviousPropGone = !currentProp_;
-  MustHold(isPreviousPropGone);
+  AssertThatHandIsEmpty();
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  const bool appearsInHand = prop.IsLarge || WasCharacterJustPlaced();
-  if (appearsInHand) {
-    prop.PlaceInHandAtOnce();
-    TellAnimatorIfToolIsInHand(true);
-  } else {
-    TellAnimatorIfToolIsInHand(false);
-    ReachForProp(prop, mustPutPreviousBehindBack);
-  }
+  BringCurrentPropIntoHand(mustPutPreviousBehindBack);
   SetHoldingPose(true);
   if (prop.LookTarget)
     pendingLook_ = After(kSecondsUntilLook,
                          [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
   OnPropSpawned.Raise(prop);
+}
+
+void CharacterPropManager::AssertThatHandIsEmpty() const {
+  MustHold(!currentProp_);
+}
+
+void CharacterPropManager::BringCurrentPropIntoHand(bool mustPutAwayPrevious) {
+  const bool appearsInHand = currentProp_->IsLarge || WasCharacterJustPlaced();
+  if (appearsInHand) currentProp_->PlaceInHandAtOnce();
+  TellAnimatorIfToolIsInHand(appearsInHand);
+  if (!appearsInHand) ReachForProp(*currentProp_, mustPutAwayPrevious);
 }
 
 void CharacterPropManager::ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious) {

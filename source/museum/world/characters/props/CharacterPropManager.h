@@ -54,10 +54,13 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void AddPropsByAnimation(const std::vector<PropDefinition*>& props);
   bool IsCharacterInPicture() const;
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
+  void AssertThatHandIsEmpty() const;
+  void BringCurrentPropIntoHand(bool mustPutAwayPrevious);
   // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
   // true.
   void ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious);
@@ -67,7 +70,9 @@ class CharacterPropManager : public Engine::Component {
   bool WasCharacterJustPlaced() const;
   void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
-  void UpdatePutAwayTime(bool mustKeepTool);
+  bool HasBegunOtherAnimationAfterWork() const;
+  void ShowToolInUse(bool isInUse);
+  void UpdateTimeToPutToolAway(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
                                                std::string animationId);
   static Engine::Routine DespawnAfter(Engine::Ref<CharacterPropManager> self, float seconds);

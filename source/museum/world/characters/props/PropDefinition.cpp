@@ -115,23 +115,27 @@ void TorchAim::OnCreate() {
 // The light stays on the floor in front of the character, however the arm moves. It moves to the character's
 // look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
-  constexpr float kFloorReach = 4, kMaxReach = 6, kReachFactor = 1.5f, kFloorDistance = 1.9f;
-  constexpr Vec3 kChestToEyes{0, 0.45f, 0};
+  constexpr float kBeamLengthToFloor = 4, kMaxBeamLength = 6, kBeamLengthPerDistance = 1.5f;
   // The light leaves the torch along its downward axis. This rotation turns the axis forwards.
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   FollowGazeSmoothly(static_cast<float>(GameClock().delta));
   const float fractionAtLookTarget = FractionAimedAtLookTarget();
-  const SpaceNode& holder = headLook_->Self();
-  const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kFloorDistance;
-  // The torch is at the height of the chest, so the light is parallel to the character's gaze.
-  const Vec3 pointBelowLookTarget = smoothLookTarget_ - kChestToEyes;
-  const Vec3 litPoint = Mix(pointOnFloor, pointBelowLookTarget, fractionAtLookTarget);
-  const Vec3 lightDirection = litPoint - Self().WorldPosition();
+  const Vec3 lightDirection = PointToLight(fractionAtLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
-  const float reachToLookTarget = std::min(glm::length(lightDirection) * kReachFactor, kMaxReach);
-  UpdateBeam(Mix(kFloorReach, reachToLookTarget, fractionAtLookTarget));
+  const float beamLengthToLookTarget =
+      std::min(glm::length(lightDirection) * kBeamLengthPerDistance, kMaxBeamLength);
+  UpdateBeam(Mix(kBeamLengthToFloor, beamLengthToLookTarget, fractionAtLookTarget));
   CastShadowOfNearestCharacter();
+}
+
+Vec3 TorchAim::PointToLight(float fractionAtLookTarget) const {
+  constexpr float kDistanceOnFloor = 1.9f;
+  // The torch is at the height of the chest, so the light is parallel to the character's gaze.
+  constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
+  const SpaceNode& holder = headLook_->Self();
+  const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kDistanceOnFloor;
+  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, fractionAtLookTarget);
 }
 
 void TorchAim::FollowGazeSmoothly(float frameSeconds) {
@@ -177,13 +181,13 @@ void TorchAim::CastShadowOfNearestCharacter() {
   }
 }
 
-void TorchAim::UpdateBeam(float reach) {
+void TorchAim::UpdateBeam(float maxLength) {
   constexpr float kLensDistance = 0.25f, kWidthFactor = 0.5f;  // the width is a fraction of the beam's length
   const Vec3 direction = -Self().Up();
   // The picture of the beam ends where the light reaches the floor.
   const float height = Self().WorldPosition().y - headLook_->Self().WorldPosition().y;
   const float distanceToFloor = height / std::max(-direction.y, 0.01f);
-  const float length = std::max(std::min(reach, distanceToFloor) - kLensDistance, 0.f);
+  const float length = std::max(std::min(maxLength, distanceToFloor) - kLensDistance, 0.f);
   Beam->SetLocalPosition({0, -kLensDistance - length / 2, 0});
   Beam->SetLocalScale({length * kWidthFactor, length, 1});
   Beam->SetWorldRotation(LookAlong(kViewAxis - direction * glm::dot(kViewAxis, direction), -direction));

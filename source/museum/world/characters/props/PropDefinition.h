@@ -84,7 +84,10 @@ class TorchAim : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
-  void UpdateBeam(float reach);
+  // Returns a point on the floor in front of the character (fraction 0), one at the character's look target
+  // (1), or one between them.
+  Engine::Vec3 PointToLight(float fractionAtLookTarget) const;
+  void UpdateBeam(float maxLength);
   void CastShadowOfNearestCharacter();
   void FollowGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.

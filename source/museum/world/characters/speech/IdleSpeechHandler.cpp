@@ -106,7 +106,7 @@ void IdleSpeechHandler::HideMessage() {
 }
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
-  followsVisibility_ = false;
+  hidesWithSpeaker_ = false;
   if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleBubbleTo(0);
   speaker_ = speaker;
   SpeechBubbleScaler->SetScale(0);
@@ -114,13 +114,13 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
   LayOutText(std::move(message));
   if (speaker_ && IsVisible(*speaker_)) co_await ScaleBubbleTo(1);
 
-  followsVisibility_ = true;
+  hidesWithSpeaker_ = true;
   co_await Seconds{duration};
   co_await ShrinkAndHide();
 }
 
 Routine IdleSpeechHandler::ShrinkAndHide() {
-  followsVisibility_ = false;
+  hidesWithSpeaker_ = false;
   co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;
@@ -145,18 +145,18 @@ void IdleSpeechHandler::LayOutText(std::string message) {
 
 void IdleSpeechHandler::OnLateFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  if (followsVisibility_) {
+  if (hidesWithSpeaker_) {
     const float targetScale = speaker_ && IsVisible(*speaker_) ? 1 : 0;
     SpeechBubbleScaler->SetScale(
         MoveTowards(SpeechBubbleScaler->Scale().x, targetScale, seconds / kScaleSeconds));
   }
   if (!speaker_) return;
-  FollowSpeaker(seconds);
+  MoveBubbleWithSpeaker(seconds);
   ChoosePosition();
 }
 
 // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
-void IdleSpeechHandler::FollowSpeaker(float frameSeconds) {
+void IdleSpeechHandler::MoveBubbleWithSpeaker(float frameSeconds) {
   constexpr float kRate = 8;
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const float fraction = isBubbleVisible ? std::min(kRate * frameSeconds, 1.f) : 1;

@@ -40,13 +40,13 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Routine ShrinkAndHide();
   Engine::Routine ScaleBubbleTo(float targetScale);
   void LayOutText(std::string message);
-  void FollowSpeaker(float frameSeconds);
+  void MoveBubbleWithSpeaker(float frameSeconds);
   void ChoosePosition();
   float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
                   const std::vector<Engine::Rect>& characters) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  bool followsVisibility_ = false;
+  bool hidesWithSpeaker_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -101,21 +101,21 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
   const auto path = Path::GetNavmeshPath(Position(), place, true);
   const bool appearsThereWithoutWalking = !path;
   if (appearsThereWithoutWalking) return true;
-  const auto isCharacterInWayAt = [&](Vec3 otherPosition) {
+  const auto wouldOverlapOnScreen = [&](Vec3 otherPosition) {
     float fractionOfPath = 0;
     const Vec3 nearestOnPath = path->FindClosestPoint(otherPosition, fractionOfPath);
     const bool isBehindWalker = fractionOfPath <= 0;
     return !isBehindWalker &&
            CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApartOnScreen);
   };
-  const auto isOrWillBeInWay = [&](const CharacterLocomotion* other) {
+  const auto overlapsNowOrLater = [&](const CharacterLocomotion* other) {
     if (!HasToAvoid(*other)) return false;
     const Vec3 start = other->Position();
     const Path pathOfOther = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
-    return IsTrueAnywhereOn(pathOfOther, isCharacterInWayAt);
+    return IsTrueAnywhereOn(pathOfOther, wouldOverlapOnScreen);
   };
-  return std::ranges::none_of(placesOfOthers, isCharacterInWayAt) &&
-         std::ranges::none_of(Running(), isOrWillBeInWay);
+  return std::ranges::none_of(placesOfOthers, wouldOverlapOnScreen) &&
+         std::ranges::none_of(Running(), overlapsNowOrLater);
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -283,24 +283,30 @@ float CharacterLocomotion::DistanceToNearestCharacter(CharacterCondition conditi
   return nearest;
 }
 
-void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bool isStuck) {
-  constexpr float kSecondsAhead = 1, kStride = 0.5f, kDistanceBehindDoor = 1.2f;
+void CharacterLocomotion::AskOthersToStepAside(const Path& path, float speed, bool evenIfThereIsRoomToPass) {
+  constexpr float kSecondsAhead = 1;
   for (CharacterLocomotion* other : Running()) {
-    const Vec3 otherPosition = other->Position();
-    const float contactDistance = ContactDistance(*other);
-    const bool isNear = glm::distance(otherPosition, Position()) <= contactDistance + kSecondsAhead * speed;
-    if (!HasToAvoid(*other) || !other->Idle() || !isNear) continue;
-    float fraction = 0;
-    const Vec3 nearestOnPath = path.FindClosestPoint(otherPosition, fraction);
-    const Vec3 walkDirection = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
-    const bool isBesidePath = glm::length(Horizontal(otherPosition - nearestOnPath)) > contactDistance;
-    if (walkDirection == Vec3(0) || isBesidePath) continue;
-
-    const bool blocksDoor = !HasRoomToPass(*other, nearestOnPath, walkDirection);
-    const bool mustStepAside = isStuck || (blocksDoor && !other->IsSteppingAside());
-    const Vec3 offsetBehindDoor = walkDirection * (blocksDoor ? kDistanceBehindDoor : 0);
-    if (mustStepAside) other->StepAsideFor(*this, nearestOnPath + offsetBehindDoor, walkDirection);
+    const float distance = glm::distance(other->Position(), Position());
+    const bool isNear = distance <= ContactDistance(*other) + kSecondsAhead * speed;
+    if (HasToAvoid(*other) && other->Idle() && isNear) AskToLeavePath(*other, path, evenIfThereIsRoomToPass);
   }
+}
+
+void CharacterLocomotion::AskToLeavePath(CharacterLocomotion& other, const Path& path,
+                                         bool evenIfThereIsRoomToPass) {
+  constexpr float kStride = 0.5f, kDistanceBehindDoor = 1.2f;
+  float fraction = 0;
+  const Vec3 nearestOnPath = path.FindClosestPoint(other.Position(), fraction);
+  const Vec3 walkDirection = DirectionOf(Horizontal(path.GetForwardDirectionAtFraction(fraction, kStride)));
+  const bool isBesidePath =
+      glm::length(Horizontal(other.Position() - nearestOnPath)) > ContactDistance(other);
+  if (walkDirection == Vec3(0) || isBesidePath) return;
+
+  const bool standsInDoor = !HasRoomToPass(other, nearestOnPath, walkDirection);
+  const bool mustStepAside = evenIfThereIsRoomToPass || (standsInDoor && !other.IsSteppingAside());
+  const Vec3 pointToLeave =
+      standsInDoor ? nearestOnPath + walkDirection * kDistanceBehindDoor : nearestOnPath;
+  if (mustStepAside) other.StepAsideFor(*this, pointToLeave, walkDirection);
 }
 
 // This character would pass the other one on the side where the path is. If there is no floor at this place,
@@ -384,10 +390,10 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
       Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * seconds));
     else
       secondsWithoutProgress_ += seconds;
-    StepOnTheSpot(isFree ? kSpeed : 0);
+    AnimateSteps(isFree ? kSpeed : 0);
     co_await NextFrame{};
   }
-  StepOnTheSpot(0);
+  AnimateSteps(0);
 }
 
 bool CharacterLocomotion::IsPlaceTakenBy(const CharacterLocomotion& other, Vec3 place, float spacing) const {

@@ -53,7 +53,7 @@ void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) 
   const auto rotateCharacter = [=, this, start = character_.Self().WorldRotation()](float fraction) {
     character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
     const float walkSpeed = std::min(4 * std::min(fraction, 1 - fraction), 1.f);
-    if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->StepOnTheSpot(walkSpeed);
+    if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->AnimateSteps(walkSpeed);
   };
   const Curve curve = feet ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);
   turn_ = World::Current().routines.Start(Tween::Start(seconds, rotateCharacter, {}, curve));

@@ -238,14 +238,16 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
   const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
   const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
-  CorrectPosition(nearestOnPath, isNearEnd || (isWayFree && isTooFarFromPath), isWayFree);
+  const bool mustReturnToPath = isNearEnd || (isWayFree && isTooFarFromPath);
+  const bool couldHitWall = !isWayFree;  // while it goes round others
+  CorrectPosition(nearestOnPath, mustReturnToPath, couldHitWall);
   return !isNearEnd;
 }
 
-void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsPath, bool isWayFree) {
+void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsPath, bool keepsOutOfWalls) {
   const Vec3 position = Self().WorldPosition();
   Vec3 corrected = pullsTowardsPath ? Mix(position, nearestOnPath, kPullToPathPerFrame) : position;
-  if (!isWayFree)  // keeps a character out of the walls while it goes round others
+  if (keepsOutOfWalls)
     corrected =
         World::Current().Get<Navigation>().NearestPoint(corrected, kNearEndDistance).value_or(corrected);
   Self().SetWorldPosition({corrected.x, nearestOnPath.y, corrected.z});
@@ -261,8 +263,8 @@ bool CharacterLocomotion::SetDirectionAndSpeed(const Path& path, float progressO
   const bool isWayFree = choice.secondsUntilTouchingOther >= kLookAheadSeconds;
   if (!isWayFree) {
     choice = FindBestDirection(ahead, directionTo(kDetourDistance), wantedSpeed);
-    const bool isStuck = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
-    AskOthersToStepAside(path, wantedSpeed, isStuck);
+    const bool evenIfThereIsRoomToPass = secondsWithoutProgress_ > kSecondsBeforeAskingForRoom;
+    AskOthersToStepAside(path, wantedSpeed, evenIfThereIsRoomToPass);
   }
   if (choice.direction != Vec3(0)) TurnTowards(choice.direction);
   AdjustSpeed(wantedSpeed, choice.secondsUntilTouchingOther);

@@ -70,7 +70,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   float CurrentSpeed() const { return speed_; }
   void SetCurrentSpeed(float speed);
   // Animates steps at this speed although the character stands, until SetCurrentSpeed is called.
-  void StepOnTheSpot(float speed) { steppingSpeed_ = speed; }
+  void AnimateSteps(float speed) { steppingSpeed_ = speed; }
   // Returns a speed in units per second. A normalizedSpeed of 1 means walking, and 2 means running.
   float GetActualSpeed(float normalizedSpeed) const;
   float EstimatePathWalkTime(float normalizedSpeed, const Path& path) const;
@@ -98,8 +98,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Steers the character along the path for one frame, more slowly if others are in the way. Returns false
   // when it is time to stop. OnFrame moves the character forwards.
   bool SteerAlongPath(const Path& path, float speed);
-  // Keeps the character on the floor, and near the path if `pullsTowardsPath` is true.
-  void CorrectPosition(Engine::Vec3 nearestOnPath, bool pullsTowardsPath, bool isWayFree);
+  // Keeps the character at the height of the floor. Also keeps it near the path and out of the walls, if the
+  // flags say so.
+  void CorrectPosition(Engine::Vec3 nearestOnPath, bool pullsTowardsPath, bool keepsOutOfWalls);
   // Turns the character along the path, or in another direction to avoid others, and adjusts its speed.
   // Returns whether no other character is in the way. `progressOnPath` is a fraction of the path's length.
   bool SetDirectionAndSpeed(const Path& path, float progressOnPath, float wantedSpeed);
@@ -148,8 +149,10 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool HasToAvoid(const CharacterLocomotion& other) const;
 
   // Asks standing characters near the path to step aside if there is no room to go round them, as in a door.
-  // If `isStuck` is true, it asks the others on the path, too.
-  void AskOthersToStepAside(const Path& path, float speed, bool isStuck);
+  // If `evenIfThereIsRoomToPass` is true, it asks the others on the path, too.
+  void AskOthersToStepAside(const Path& path, float speed, bool evenIfThereIsRoomToPass);
+  // Asks one standing character to step aside if it is on the path.
+  void AskToLeavePath(CharacterLocomotion& other, const Path& path, bool evenIfThereIsRoomToPass);
   bool HasRoomToPass(const CharacterLocomotion& other, Engine::Vec3 nearestOnPath,
                      Engine::Vec3 walkDirection) const;
   void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 pointOnPath, Engine::Vec3 walkDirection);

@@ -119,14 +119,14 @@ void AtWork::Finish() {
 void AtWork::StepBackFromFurniture() {
   constexpr float kLowestVisiblePart = 0.5f;
   const Vec3 workPosition = Self().WorldPosition() + offsetToDrawnBody_;
-  const Vec3 stepBack = FindStepToMakeRoomForNewLook(workPosition);
+  const Vec3 stepBack = FindStepAwayFromChangedFurniture(workPosition);
   offsetToDrawnBody_ += stepBack;
   const bool wouldFurnitureHideCharacter =
       Self().Get<CharacterInstance>()->IsHiddenByFurnitureAt(workPosition + stepBack, kLowestVisiblePart);
   if (wouldFurnitureHideCharacter) offsetToDrawnBody_ = Vec3(0);
 }
 
-Vec3 AtWork::FindStepToMakeRoomForNewLook(Vec3 characterPosition) const {
+Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
   constexpr float kMinDistance = 0.3f, kMaxDistance = 1.2f, kDistanceStep = 0.1f;
   std::vector<ObjectPlacement*> possibleLooksOfFurniture;
   furniture_->Self().Parent()->GetAllInChildren(possibleLooksOfFurniture);

@@ -64,7 +64,7 @@ class AtWork : public Engine::SpaceComponent {
   void StepBackFromFurniture();
   void StayAtFurnitureWhileNeeded();
   Engine::Vec3 DirectionToStepBack() const;
-  Engine::Vec3 FindStepToMakeRoomForNewLook(Engine::Vec3 characterPosition) const;
+  Engine::Vec3 FindStepAwayFromChangedFurniture(Engine::Vec3 characterPosition) const;
   // Moves the furniture a little, because the character touches it.
   void MoveFurnitureByHand(const std::optional<FurnitureReaction::Movement>& movement);
   // Returns the point of the furniture that the hands touch if the work has no handhold.

@@ -35,9 +35,11 @@ SpaceNode* FindFurnitureAt(Vec3 place) {
   SpaceNode* nearest = nullptr;
   for (const RayHit& hit : CastRayThrough(downwards, 2 * kHeightAbove, MaskOf(ObjectPlacement::kLayer))) {
     SpaceNode& furniture = hit.collider->Self();
-    const bool canBeWalkedOn = !furniture.Get<NavObstacle>() && !IsHanging(furniture);
+    const bool standsInWay = furniture.Get<NavObstacle>();
+    const bool isCarpet = !standsInWay && !IsHanging(furniture);
+    if (isCarpet) continue;
     const bool isNearest = !nearest || distanceToCentre(furniture) < distanceToCentre(*nearest);
-    if (!canBeWalkedOn && isNearest) nearest = &furniture;
+    if (isNearest) nearest = &furniture;
   }
   return nearest;
 }

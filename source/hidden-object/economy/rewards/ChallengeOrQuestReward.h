@@ -5,7 +5,7 @@
 namespace HiddenObject {
 
 // The rewards for completing a challenge or a quest.
-struct SeriesReward {
+struct ChallengeOrQuestReward {
   std::string name;
   bool isChallenge = false;
   std::vector<Reward> rewards;
