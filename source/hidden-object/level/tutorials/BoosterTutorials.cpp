@@ -128,7 +128,7 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
-  Stage().HandleBackKeyAgain();
+  Stage().ResumeBackKeyHandling();
   Stage().RestoreNodesRaisedAboveBackdrop();
   Stage().ReplaceSteps(
       {{.name = "meet the picker",

@@ -75,7 +75,7 @@ class EnergyTutorial : public Widget {
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    Stage().HandleBackKeyAgain();
+    Stage().ResumeBackKeyHandling();
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 
