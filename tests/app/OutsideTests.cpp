@@ -1,6 +1,6 @@
 #include "app/GameTest.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/device/Updater.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "services/local/LocalSettings.h"
@@ -17,7 +17,8 @@ struct OutsideTest : GameTest {
   OutsideTest() {
     settings.language = "de";
     Start();
-    driver->WaitUntil("the branch", [] { return HiddenObject::FA::Instance().remoteConfigLoaded; });
+    driver->WaitUntil("the branch",
+                      [] { return HiddenObject::GameAnalytics::Instance().remoteConfigLoaded; });
   }
 
   // Returns the buttons of the update prompt that version 1.4.2 of the game shows if the store offers a

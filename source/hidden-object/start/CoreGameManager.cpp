@@ -5,7 +5,7 @@
 #include "engine/scene/World.h"
 #include "game-bridge/CoreGame.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/helpers/Alerts.h"
 #include "hidden-object/core/levels/AssetsManager.h"

@@ -1,7 +1,7 @@
 #include "engine/files/Http.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/analytics/InfluenceMobile.h"
 #include "hidden-object/core/device/NotificationManager.h"
 #include "hidden-object/core/levels/AssetsManager.h"
@@ -113,12 +113,12 @@ TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
     stage.world.clock.scale = 0;
     each.arrange();
     std::vector<double> times;
-    FA::Instance().onRemoteConfigLoaded.Subscribe(stage.Canvas(),
-                                                  [&] { times.push_back(GameClock().realNow); });
-    FA::Instance().init();
+    GameAnalytics::Instance().onRemoteConfigLoaded.Subscribe(stage.Canvas(),
+                                                             [&] { times.push_back(GameClock().realNow); });
+    GameAnalytics::Instance().init();
     stage.Step(0.1, 100);
     EXPECT_THAT(times, ElementsAre(Le(each.seconds)));
-    EXPECT_EQ(FA::AbBranch(), each.branch);
+    EXPECT_EQ(GameAnalytics::AbBranch(), each.branch);
     EXPECT_EQ(Preferences::GetText("selectedBranchIDKey"), each.branch);
     EXPECT_EQ(stage.reports.size(), each.branch == std::string("A") ? 1u : 0u);
   }
@@ -127,7 +127,7 @@ TEST(AnalyticsStart, EndsWithABranchWhateverTheCloudDoes) {
 TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
   auto& cloud = Provide<CloudBackend, SlowCloud>();
   phone->tapped = {.title = "Oh no, the museum's falling apart!"};
-  FA::Instance().init();
+  GameAnalytics::Instance().init();
   for (const char* name : {"task_done", "privacy_decline"}) {
     RenovationGameApi::Services().LogEventWithParameters(AnalyticsSender::Metagame, name, {{"stars", 2}});
   }
@@ -141,13 +141,13 @@ TEST_F(AnalyticsTest, ALateCloudGetsWhatWasHeldBackButLeavesTheBranch) {
                           "attribution app_open", "AppOpenFromNotification2",
                           "attribution opened_from_push_notification", "museum app_open_from_notification"));
   EXPECT_EQ(heard.parameters["task_done"], (Parameters{{"stars", 2.0}}));
-  EXPECT_EQ(FA::AbBranch(), "A");
+  EXPECT_EQ(GameAnalytics::AbBranch(), "A");
 }
 
 TEST_F(AnalyticsTest, EventsReachTheirListenersInOrder) {
   metagame::Api::SetLevel(50);
-  FA::WatchAd("Time_Out_Panel", "Granted");
-  FA::LevelUp(50, 1);
+  GameAnalytics::WatchAd("Time_Out_Panel", "Granted");
+  GameAnalytics::LevelUp(50, 1);
   EXPECT_THAT(heard.names, ElementsAre("view_promotion", "RewardedAdGranted", "museum ad_watch_granted",
                                        "attribution rewarded_ad_granted", "museum ad_watch", "level_up",
                                        "attribution sng_level_achieved", "attribution Level_50_complete",
@@ -155,19 +155,19 @@ TEST_F(AnalyticsTest, EventsReachTheirListenersInOrder) {
 
   for (int i = 0; i < 12; ++i) {
     heard.names.clear();
-    FA::AF_AD_WATCH({});
+    GameAnalytics::AF_AD_WATCH({});
     EXPECT_EQ(std::ranges::count(heard.names, "attribution AD_User"), i == 10) << i;
   }
 }
 
 TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
-  FA::Ch_LevelTimeOut(0.5f, 3);
+  GameAnalytics::Ch_LevelTimeOut(0.5f, 3);
   EXPECT_THAT(heard.parameters["Ch_LevelTimeOut"], SizeIs(5 + 2 + 11));
 
   PlayerRecord::Instance().Initialise({.ch_Level = 1});
   TimeChallengeManager::Instance().currentChallenge = {.reward = {{50, "coins"}, {1, "hint"}},
                                                        .levels = {{}, {.artset = "attic"}}};
-  FA::Ch_LevelTimeOut(0.5f, 3);
+  GameAnalytics::Ch_LevelTimeOut(0.5f, 3);
   const Parameters& sent = heard.parameters["Ch_LevelTimeOut"];
   ASSERT_THAT(sent, SizeIs(5 + 2 + 11 + 11));
   EXPECT_EQ(sent[5], (Parameter{"progress", 0.5}));
@@ -178,11 +178,12 @@ TEST_F(AnalyticsTest, AChallengeEventCarriesItsBlocksInOrder) {
 
 TEST_F(AnalyticsTest, PurchasesAreReportedByTheirReceipt) {
   const Product coins{{"vantorel.quorvane.c1500", "c"}, 1.99, "USD"};
-  FA::AF_IAP({.productPlatformId = "other", .receipt = "r"}, coins);
+  GameAnalytics::AF_IAP({.productPlatformId = "other", .receipt = "r"}, coins);
   EXPECT_THAT(heard.names, IsEmpty());
 
-  FA::AF_IAP({.productPlatformId = "c", .state = TransactionState::Purchased}, coins);
-  FA::AF_IAP({.productPlatformId = "c", .state = TransactionState::Restored, .receipt = "r"}, coins);
+  GameAnalytics::AF_IAP({.productPlatformId = "c", .state = TransactionState::Purchased}, coins);
+  GameAnalytics::AF_IAP({.productPlatformId = "c", .state = TransactionState::Restored, .receipt = "r"},
+                        coins);
   EXPECT_EQ(heard.parameters["revenue"], (Parameters{{"USD", 1.99}}));
   EXPECT_EQ(
       heard.parameters["attribution __iap__"],

@@ -1,5 +1,5 @@
 #include "hidden-object/core/CoreTest.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "support/LocalServer.h"
 
 namespace HiddenObject {

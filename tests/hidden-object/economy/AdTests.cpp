@@ -1,6 +1,6 @@
 #include "game-bridge/RenovationGameApi.h"
 #include "game-bridge/ZoneSprites.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/economy/ads/AdTextureStreamer.h"
 #include "hidden-object/economy/ads/MediationAdServices.h"
 #include "hidden-object/economy/surveys/SurveyOfferManager.h"
@@ -75,7 +75,7 @@ struct AdTest : Test, TestWorld {
 TEST_F(AdTest, EachRequestHasOneOutcome) {
   services.SetOnShowingCallback([&](auto, const std::string& type, auto) { notes.push_back(type); });
   Wait(0.3);
-  EXPECT_TRUE(FA::Instance().remoteConfigLoaded);
+  EXPECT_TRUE(GameAnalytics::Instance().remoteConfigLoaded);
 
   Ask();
   Ask();  // a second tap
@@ -174,7 +174,7 @@ TEST_F(AdTest, SurveysComeOneAtATimeOnceTheGameHasLoaded) {
 TEST_F(AdTest, AServiceThatNeverAnswersHoldsUpNeitherTheStartNorARequest) {
   Provide<AdMediation, SilentMediation>();
   Wait(MediationAdServices::kSecondsToWaitForService + 0.5);
-  EXPECT_TRUE(FA::Instance().remoteConfigLoaded);
+  EXPECT_TRUE(GameAnalytics::Instance().remoteConfigLoaded);
   Ask();
   Wait(MediationAdServices::kSecondsToWaitForDisplay + 0.5);
   EXPECT_THAT(notes, ElementsAre("unavailable"));

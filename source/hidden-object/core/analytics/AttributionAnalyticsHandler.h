@@ -21,7 +21,7 @@ struct ProductInstance {
 };
 
 // Sends events to the attribution service, which shows the value of each advertising campaign. The functions
-// of the analytics class FA that begin with AF_ call this class.
+// of the class GameAnalytics that begin with AF_ call this class.
 class AttributionAnalyticsHandler : public IAnalyticsHandler {
  public:
   using Attributes = Services::Parameters;

@@ -13,7 +13,7 @@ class NotificationManager : public Engine::Object {
  public:
   static NotificationManager& Instance() { return Engine::Shared<NotificationManager>(); }
 
-  // Called by the analytics class FA when the player's branch of the A/B test is known. Without an A/B test,
+  // Called by the class GameAnalytics when the player's branch of the A/B test is known. Without an A/B test,
   // it is called when the cloud has started.
   void Initialize(bool usesAbTesting, const std::string& abBranch, bool abBranchIsValid);
   // Called when the player changes the switch for notifications in the settings.

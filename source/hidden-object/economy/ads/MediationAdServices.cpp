@@ -1,7 +1,7 @@
 #include "hidden-object/economy/ads/MediationAdServices.h"
 
 #include "engine/files/Preferences.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/economy/ads/AdSessionController.h"
 #include "services/reports/Analytics.h"
 #include "services/reports/Attribution.h"
@@ -60,7 +60,7 @@ void MediationAdServices::CompleteInitialization() {
   StartAnalyticsInNextFrame();
 }
 
-// Starts the analytics class FA in the next frame. At this moment, the advertisement service is still
+// Starts the class GameAnalytics in the next frame. At this moment, the advertisement service is still
 // raising an event, and some objects that subscribe to GameAnalytics may not have started yet.
 void MediationAdServices::StartAnalyticsInNextFrame() {
   AfterRealTime(0, [] { GameAnalytics::Instance().init(); });

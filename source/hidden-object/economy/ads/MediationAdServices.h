@@ -11,7 +11,7 @@
 namespace HiddenObject {
 
 // Loads advertisements from the mediation service in advance, one of each format, and shows one at a time. It
-// also starts the analytics class FA when the service is ready, or after kSecondsToWaitForService if the
+// also starts the class GameAnalytics when the service is ready, or after kSecondsToWaitForService if the
 // service takes longer.
 class MediationAdServices : public Vantorel::RenovationGame::IAdServices,
                             public Engine::Single<MediationAdServices> {

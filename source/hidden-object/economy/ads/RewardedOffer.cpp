@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 
 namespace HiddenObject {

@@ -1,7 +1,7 @@
 #include "hidden-object/economy/purchases/IAPWrapper.h"
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/player/Rewards.h"

@@ -1,6 +1,6 @@
 #include "hidden-object/economy/stores/BoosterPicker.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/TutorialSO.h"
 #include "hidden-object/core/text/Localisation.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/state/BoosterSlots.h"
 #include "hidden-object/economy/stores/BoosterStoreItem.h"
 #include "hidden-object/economy/stores/StoreWindow.h"

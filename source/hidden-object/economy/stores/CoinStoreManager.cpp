@@ -1,6 +1,6 @@
 #include "hidden-object/economy/stores/CoinStoreManager.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/economy/stores/CoinStore.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"

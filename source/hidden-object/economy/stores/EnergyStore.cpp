@@ -1,6 +1,6 @@
 #include "hidden-object/economy/stores/EnergyStore.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/core/text/Localisation.h"

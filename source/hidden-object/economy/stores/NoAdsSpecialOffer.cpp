@@ -1,6 +1,6 @@
 #include "hidden-object/economy/stores/NoAdsSpecialOffer.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/text/Localisation.h"
 
 namespace HiddenObject {

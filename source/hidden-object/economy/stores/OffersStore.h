@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/economy/stores/MoneyStore.h"
 #include "hidden-object/economy/stores/StoreCard.h"
 

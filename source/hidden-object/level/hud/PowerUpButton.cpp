@@ -2,7 +2,7 @@
 
 #include "engine/canvas/effects/HueSaturationBrightness.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/player/Boosters.h"
 #include "hidden-object/core/state/BoosterSlots.h"

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/text/Numbers.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/ads/RewardedOffer.h"

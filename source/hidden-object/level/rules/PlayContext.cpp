@@ -2,7 +2,7 @@
 
 #include "engine/base/MustHold.h"
 #include "engine/files/Preferences.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/core/quests/TimeChallengeManager.h"

@@ -1,6 +1,6 @@
 #include "hidden-object/level/tutorials/TutorialActions.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/presentation/tutorial/BubblePlace.h"
 
 namespace HiddenObject::TutorialActions {

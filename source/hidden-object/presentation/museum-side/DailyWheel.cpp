@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/config/ConfApi.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"

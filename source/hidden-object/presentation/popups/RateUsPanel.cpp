@@ -1,6 +1,6 @@
 #include "hidden-object/presentation/popups/RateUsPanel.h"
 
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 #include "services/device/Device.h"
 #include "services/store/Review.h"

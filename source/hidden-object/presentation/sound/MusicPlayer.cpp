@@ -4,7 +4,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/routines/Background.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/helpers/Cdn.h"
 #include "hidden-object/core/helpers/Extensions.h"
 #include "hidden-object/core/levels/AssetsManager.h"

@@ -2,7 +2,7 @@
 
 #include "engine/application/Version.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "services/store/Review.h"
 

@@ -1,7 +1,7 @@
 #include "hidden-object/economy/museum-side/settings/SettingsScreen.h"
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/device/NotificationManager.h"
 #include "hidden-object/core/text/Localisation.h"
 #include "hidden-object/economy/stores/StoreLaunchers.h"

@@ -1,7 +1,7 @@
 #include "hidden-object/level/panels/complete/Interstitial.h"
 
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/levels/AssetsManager.h"
 #include "hidden-object/level/rules/AfterLevel.h"
 

@@ -3,7 +3,7 @@
 #include "engine/canvas/CanvasMotions.h"
 #include "engine/files/Preferences.h"
 #include "game-bridge/RenovationGameApi.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/core/player/PlayerRecord.h"
 #include "hidden-object/core/state/Music.h"

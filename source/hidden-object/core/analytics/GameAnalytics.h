@@ -33,15 +33,15 @@ enum class OffersLocation { META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT };
 ENUM_NAMES(OffersLocation, META_SETTINGS, CORE_SETTINGS, TIMER_ICO, TIME_OUT)
 
 // Starts the cloud services, gets the player's branch of the A/B test from them, and sends analytics events.
-// FA::LevelStart(), for example, reports that a level has started. Most functions add the current
+// GameAnalytics::LevelStart(), for example, reports that a level has started. Most functions add the current
 // level and the player's balances to the event. They can be called even if the cloud has not started.
-class FA : public Engine::Object {
+class GameAnalytics : public Engine::Object {
  public:
   using Text = const std::string&;
 
-  static FA& Instance() { return Engine::Shared<FA>(); }
+  static GameAnalytics& Instance() { return Engine::Shared<GameAnalytics>(); }
   // Events from the museum that arrive before the cloud has started are queued.
-  FA();
+  GameAnalytics();
 
   // Starts the cloud services. Called when the advertisement service has started or a timeout has passed.
   // Further calls do nothing.
@@ -182,6 +182,6 @@ class FA : public Engine::Object {
   int numAppOpenReportRetries_ = 0;
 };
 
-using GameAnalytics = FA;  // a clear name for the code that reports events
+using FA = GameAnalytics;
 
 }  // namespace HiddenObject

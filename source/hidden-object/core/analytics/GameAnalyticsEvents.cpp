@@ -1,8 +1,8 @@
-// The events that the class FA reports to the cloud and to the museum: their names and parameters.
+// The events that the class GameAnalytics reports to the cloud and to the museum: their names and parameters.
 
 #include "game-bridge/RenovationGameApi.h"
 #include "hidden-object/core/analytics/EventBlocks.h"
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 #include "services/reports/Analytics.h"
 
 namespace HiddenObject {
@@ -11,7 +11,7 @@ using namespace EventBlocks;
 using namespace Vantorel::RenovationGame;
 using Engine::EnumText;
 using Services::Analytics;
-using Text = FA::Text;
+using Text = GameAnalytics::Text;
 
 namespace {
 
@@ -69,23 +69,24 @@ EventParameters DonationParameters(int amount, int cap, int perHour, int perHour
 
 }  // namespace
 
-void FA::LevelStart() {
+void GameAnalytics::LevelStart() {
   SendToCloud(Analytics::EventLevelStart);
   SendToMuseum("level_start");
 }
 
-void FA::LevelReplay(int wrongClicks) {
+void GameAnalytics::LevelReplay(int wrongClicks) {
   SendToCloud(Analytics::EventLevelStart, {{"REPLAY_LEVEL", "true"}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("level_replay");
 }
 
-void FA::TimeOut(float levelProgress, int wrongClicks) {
+void GameAnalytics::TimeOut(float levelProgress, int wrongClicks) {
   SendToCloud("HOG_Time_Out", {{"Level_Progress", levelProgress}, {"num_wrong_taps", wrongClicks}});
   SendToMuseum("time_out", {{"progress", levelProgress}});
 }
 
-void FA::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                  float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
+                             int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                             Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
   const EventParameter statusParameter{"level_status", EnumText(status)};
   SendToCloud(
@@ -98,207 +99,212 @@ void FA::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float lev
                              {"progress", levelProgress}});
 }
 
-void FA::LevelUp(int64_t newLevelIDX, int numPlays) {
+void GameAnalytics::LevelUp(int64_t newLevelIDX, int numPlays) {
   SendWithoutCommonParameters(Analytics::EventLevelUp,
                               LevelUpParameters(Analytics::ParameterLevel, newLevelIDX, numPlays));
   AF_LevelAchieved();
   SendToMuseum("level_up", {{"next_level", newLevelIDX}, {"num_of_plays", numPlays}});
 }
 
-void FA::Ch_TaskSelected() {
+void GameAnalytics::Ch_TaskSelected() {
   SendToCloudWithoutPlayMode("Ch_TaskSelected", {}, getChallengeParams());
 }
 
-void FA::Ch_LevelStarted() {
+void GameAnalytics::Ch_LevelStarted() {
   SendToCloudWithoutPlayMode("Ch_LevelStarted", {}, getChallengeParams());
 }
 
-void FA::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
+void GameAnalytics::Ch_LevelTimeOut(float levelProgress, int wrongClicks) {
   SendToCloudWithoutPlayMode("Ch_LevelTimeOut",
                              {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getChallengeParams());
 }
 
-void FA::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                          float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void GameAnalytics::Ch_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
   SendToCloud("Ch_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void FA::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                          float timeCompletionRatio, int completedInSeconds, Text levelID) {
+void GameAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                     float timeCompletionRatio, int completedInSeconds, Text levelID) {
   SendToCloud("Ch_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getChallengeParams());
 }
 
-void FA::Ch_LevelUp(int64_t newLevelIDX, int numPlays) {
+void GameAnalytics::Ch_LevelUp(int64_t newLevelIDX, int numPlays) {
   SendWithoutCommonParameters("Ch_Level_Up",
                               LevelUpParameters("new_level", newLevelIDX, numPlays) + getChallengeParams());
 }
 
-void FA::Ch_ChallengeComplete() {
+void GameAnalytics::Ch_ChallengeComplete() {
   SendToCloudWithoutPlayMode("Ch_ChallengeComplete", {}, getChallengeParams());
 }
 
-void FA::Q_TaskSelected(bool isRoomQuest) {
+void GameAnalytics::Q_TaskSelected(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_TaskSelected", {}, getQuestParams(isRoomQuest));
 }
 
-void FA::Q_LevelStarted(bool isRoomQuest) {
+void GameAnalytics::Q_LevelStarted(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelStarted", {}, getQuestParams(isRoomQuest));
 }
 
-void FA::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
+void GameAnalytics::Q_LevelTimeOut(float levelProgress, int wrongClicks, bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_LevelTimeOut", {{"progress", levelProgress}, {"num_wrong_taps", wrongClicks}},
                              getQuestParams(isRoomQuest));
 }
 
-void FA::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                         float timeCompletionRatio, int completedInSeconds, Text levelID, bool isRoomQuest) {
+void GameAnalytics::Q_SceneComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
+                                    bool isRoomQuest) {
   SendToCloud("Q_SceneComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void FA::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                         float timeCompletionRatio, int completedInSeconds, Text levelID, bool isRoomQuest) {
+void GameAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
+                                    float timeCompletionRatio, int completedInSeconds, Text levelID,
+                                    bool isRoomQuest) {
   SendToCloud("Q_LevelComplete",
               ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
                                completedInSeconds, levelID),
               getQuestParams(isRoomQuest));
 }
 
-void FA::Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest) {
+void GameAnalytics::Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest) {
   SendWithoutCommonParameters(
       "Q_Level_Up", LevelUpParameters("new_level", newLevelIDX, numPlays) + getQuestParams(isRoomQuest));
 }
 
-void FA::Q_QuestComplete(bool isRoomQuest) {
+void GameAnalytics::Q_QuestComplete(bool isRoomQuest) {
   SendToCloudWithoutPlayMode("Q_ChallengeComplete", {}, getQuestParams(isRoomQuest));
 }
 
-void FA::TutorialStarted(Text tutorialName) {
+void GameAnalytics::TutorialStarted(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialBegin, TutorialParameters(tutorialName));
   SendToMuseum("tutorial_started", {{"tutorial", tutorialName}});
 }
 
-void FA::TutorialFinished(Text tutorialName) {
+void GameAnalytics::TutorialFinished(Text tutorialName) {
   SendWithoutCommonParameters(Analytics::EventTutorialComplete, TutorialParameters(tutorialName));
   if (tutorialName == "ENERGY_STORE") AF_Tutorial_Finished();
   SendToMuseum("tutorial_finished", {{"tutorial", tutorialName}});
 }
 
-void FA::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
+void GameAnalytics::PowerUpUsed(PowerUpType type, int64_t remainingUses) {
   SendToCloud("PowerUpUsed", {{"Remaining_Uses", remainingUses}, {kContent, EnumText(type)}});
   SendToMuseum("power_up_used", {{"booster_type", EnumText(type)}});
 }
 
-void FA::BoosterPickerOpened(PowerUpType fromPowerUp) {
+void GameAnalytics::BoosterPickerOpened(PowerUpType fromPowerUp) {
   SendToCloud("BoosterPickerOpened", {{kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void FA::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
+void GameAnalytics::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
   SendToCloud("BoosterPickerEvent", {{kContent, EnumText(unlockingBooster)}, {"status", status}});
   SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockingBooster)}, {"status", status}});
 }
 
-void FA::CoinStoreOpened(Text reasonForOpening) {
+void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
   SendToCloud("CoinStoreOpened", {{"trigger", reasonForOpening}});
   SendToMuseum("coin_store_opened", {{"trigger", reasonForOpening}});
 }
 
-void FA::BoosterStoreOpened(PowerUpType fromPowerUp) {
+void GameAnalytics::BoosterStoreOpened(PowerUpType fromPowerUp) {
   SendToCloud("BoosterStoreOpened", {{kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_store_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void FA::BoosterStoreOpenedFromSettings() {
+void GameAnalytics::BoosterStoreOpenedFromSettings() {
   SendToCloud("BoosterStoreOpenedSettings");
   SendToMuseum("booster_store_opened_settings");
 }
 
-void FA::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) {
+void GameAnalytics::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType) {
   SendToCloud("BoosterStoreClosed",
               {{"Purchase_Type", EnumText(purchaseType)}, {kContent, EnumText(fromPowerUp)}});
   SendToMuseum("booster_store_closed",
                {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void FA::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
+void GameAnalytics::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
   SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, boosterToBuy}});
   SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", boosterToBuy}});
 }
 
-void FA::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
+void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
   SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, amount}, {kItem, spendOn}});
   SendToMuseum("coin_store_from_booster_store_closed", {{"amount", amount}, {"spent_on", spendOn}});
 }
 
-void FA::BoosterStorePurchasedWithAd(Text spendOn) {
+void GameAnalytics::BoosterStorePurchasedWithAd(Text spendOn) {
   SendToCloud("BoosterStore_AdPurchase", {{kItem, spendOn}});
   SendToMuseum("booster_store_ad_purchase", {{"spent_on", spendOn}});
 }
 
-void FA::SpendCoins(Text spendOn, int64_t amount) {
+void GameAnalytics::SpendCoins(Text spendOn, int64_t amount) {
   SendToCloud(Analytics::EventSpendVirtualCurrency,
               {{kCurrency, "Coin"}, {kQuantity, amount}, {kItem, spendOn}});
   SendToMuseum("spend_coins", {{"currency", "Coin"}, {"amount", amount}, {"spent_on", spendOn}});
 }
 
-void FA::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
+void GameAnalytics::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
   const EventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
                                getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
-void FA::SpecialStoreOpened(OffersLocation location) {
+void GameAnalytics::SpecialStoreOpened(OffersLocation location) {
   SendToCloud("SpecialStoreOpened", {{"location", EnumText(location)}});
 }
 
-void FA::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
+void GameAnalytics::SpecialStorePurchase(OffersLocation location, Text price, Text spent_on) {
   SendToCloud("SpecialStorePurchase",
               {{"location", EnumText(location)}, {"price", price}, {"spent_on", spent_on}});
 }
 
-void FA::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on, Text errorMessage) {
+void GameAnalytics::SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
+                                              Text errorMessage) {
   SendToCloud("SpecialStorePurchase", {{"location", EnumText(location)},
                                        {"price", price},
                                        {"spent_on", spent_on},
                                        {"errorMessage", errorMessage}});
 }
 
-void FA::InAppPurchase(Text price, Text spentOn) {
+void GameAnalytics::InAppPurchase(Text price, Text spentOn) {
   SendToCloud("IAP_Purchase", {{"price", price}, {"spentOn", spentOn}});
   SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", spentOn}});
 }
 
-void FA::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
+void GameAnalytics::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
   SendToCloudWithoutPlayMode("NoAdsSpecialOfferPurchased",
                              {{"pre_ads", BoolText(beforeFirstAd)}, {"status", status}});
 }
 
-void FA::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
+void GameAnalytics::DonationBoxOpened(int coins, int maxCoins, int coinsPerHour,
+                                      int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxOpened",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void FA::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground) {
+void GameAnalytics::DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour,
+                                       int coinsPerHourInBackground) {
   SendToCloudWithoutPlayMode("DonationBoxClaimed",
                              DonationParameters(coins, maxCoins, coinsPerHour, coinsPerHourInBackground));
 }
 
-void FA::IAPWasntInitialised() {
+void GameAnalytics::IAPWasntInitialised() {
   SendWithoutCommonParameters("IAP_not_initialised", {});
   RenovationGameApi::Services().LogEventWithParameters("iap_not_initialised", {});
 }
 
-void FA::WatchAd(Text location, Text status) {
+void GameAnalytics::WatchAd(Text location, Text status) {
   SendToCloud(Analytics::EventViewPromotion, {{"Location", location}, {"Watch_Add_Status", status}});
   if (status == "Granted") {
     WatchAdGranted(location);
@@ -307,30 +313,30 @@ void FA::WatchAd(Text location, Text status) {
   SendToMuseum("ad_watch", {{"location", location}, {"status", status}});
 }
 
-void FA::WatchAdGranted(Text location) {
+void GameAnalytics::WatchAdGranted(Text location) {
   SendToCloud("RewardedAdGranted", {{"Location", location}});
   SendToMuseum("ad_watch_granted");
 }
 
-void FA::InterstitialAdPlayed() {
+void GameAnalytics::InterstitialAdPlayed() {
   SendToCloud("InterstitialAdPlayed");
 }
 
-void FA::InterstitialAdNotReady() {
+void GameAnalytics::InterstitialAdNotReady() {
   SendToCloud("InterstitialAdNotReady");
 }
 
-void FA::RateUsCalled(Text location) {
+void GameAnalytics::RateUsCalled(Text location) {
   SendToCloud("RateUs", {{"location", location}});
   AF_Rate();
 }
 
-void FA::TurnOffMusic(Text trackName) {
+void GameAnalytics::TurnOffMusic(Text trackName) {
   SendWithoutCommonParameters("Music_Off", {getLevelParam(), getLevelNumParam(), {"Track_Name", trackName}});
   SendToMuseum("music_off", {{"track_name", trackName}});
 }
 
-void FA::NotificationPermission(Text status, Text positionInGame) {
+void GameAnalytics::NotificationPermission(Text status, Text positionInGame) {
   SendWithoutCommonParameters("NotificationPermission", {{"status", status}, {"position", positionInGame}});
 }
 

@@ -1,4 +1,4 @@
-#include "hidden-object/core/analytics/FA.h"
+#include "hidden-object/core/analytics/GameAnalytics.h"
 
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -39,32 +39,32 @@ Parameters ConvertForCloud(const AnalyticsParameters& parameters) {
 
 Routine RetryAppOpenReport(std::string notificationNumber) {
   co_await Seconds{kSecondsBeforeAppOpenReportRetry};
-  FA::AppOpenFromNotification(notificationNumber);
+  GameAnalytics::AppOpenFromNotification(notificationNumber);
 }
 
 }  // namespace
 
-FA::FA() {
-  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &FA::HandleMetagameEvent);
+GameAnalytics::GameAnalytics() {
+  RenovationGameApi::Services().HandleEventFromMetagame.Subscribe(*this, &GameAnalytics::HandleMetagameEvent);
 }
 
-void FA::init() {
+void GameAnalytics::init() {
   if (std::exchange(initCalled_, true)) return;
-  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &FA::setPlayerID);
+  RenovationGameApi::Services().PlayerLoginStateChanged.Subscribe(*this, &GameAnalytics::setPlayerID);
   notifications_.OpenedFromNotification.Subscribe(*this, AppOpenFromNotification);
   notifications_.PermissionChanged.Subscribe(*this, NotificationPermission);
   World::Current().routines.Start(UseDefaultAbTestBranchAfterTimeout(), this);
   World::Current().routines.Start(StartCloudServices(), this);
 }
 
-Routine FA::UseDefaultAbTestBranchAfterTimeout() {
+Routine GameAnalytics::UseDefaultAbTestBranchAfterTimeout() {
   co_await RealSeconds{kSecondsToWaitForBranch};
   if (!remoteConfigLoaded) UseDefaultAbTestBranch("The cloud has not answered in time");
 }
 
 // Starts the cloud services, however long that takes. If the cloud has not answered after
 // kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
-Routine FA::StartCloudServices() {
+Routine GameAnalytics::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
     co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
@@ -80,7 +80,7 @@ Routine FA::StartCloudServices() {
   UseIdOfLoggedInPlayer();
 }
 
-void FA::OnCloudStarted() {
+void GameAnalytics::OnCloudStarted() {
   Analytics& analytics = CloudAnalytics();
   analytics.SetCollectionEnabled(true);
   LoadAbTestBranchAndStartNotifications();
@@ -94,7 +94,7 @@ void FA::OnCloudStarted() {
 
 // The notifications are initialised with the player's branch of the A/B test. If there is a test, they start
 // when the branch is known.
-void FA::LoadAbTestBranchAndStartNotifications() {
+void GameAnalytics::LoadAbTestBranchAndStartNotifications() {
   if (CoreGame::UseRemoteConfigForABTesting) {
     World::Current().routines.Start(LoadAbTestBranch(), this);
   } else {
@@ -102,12 +102,12 @@ void FA::LoadAbTestBranchAndStartNotifications() {
   }
 }
 
-void FA::StartNotificationsWithoutAbTest() {
+void GameAnalytics::StartNotificationsWithoutAbTest() {
   constexpr bool kUsesAbTesting = false, kIsBranchValid = false;
   notifications_.Initialize(kUsesAbTesting, "NA", kIsBranchValid);
 }
 
-Routine FA::LoadAbTestBranch() {
+Routine GameAnalytics::LoadAbTestBranch() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
   // OnCloudStarted has to finish first, even if the result is already available.
   constexpr NextFrame kUntilCallerHasFinished;
@@ -121,7 +121,7 @@ Routine FA::LoadAbTestBranch() {
   UseAbTestBranchOfRemoteConfig();
 }
 
-void FA::UseAbTestBranchOfRemoteConfig() {
+void GameAnalytics::UseAbTestBranchOfRemoteConfig() {
   const RemoteConfig::Values remoteConfig = Shared<RemoteConfig>().AllValues();
   constexpr bool kIsBranchValid = true;
   const auto branch = remoteConfig.find(kBranchKey);
@@ -130,13 +130,13 @@ void FA::UseAbTestBranchOfRemoteConfig() {
   OnRemoteConfigLoaded(branch->second, kIsBranchValid);
 }
 
-void FA::UseDefaultAbTestBranch(Text reason) {
+void GameAnalytics::UseDefaultAbTestBranch(Text reason) {
   ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
   constexpr bool kIsBranchValid = false;
   if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, kIsBranchValid);
 }
 
-void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
+void GameAnalytics::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   Shared<PlayerBranch>().name = abTestBranch;
   CloudAnalytics().SetUserProperty("config", abTestBranch);
   Preferences::SetText("selectedBranchIDKey", abTestBranch);
@@ -145,18 +145,18 @@ void FA::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
   onRemoteConfigLoaded.Raise();
 }
 
-void FA::initialiseMessaging(CloudBackend& cloud) {
+void GameAnalytics::initialiseMessaging(CloudBackend& cloud) {
   cloud.PushTokenReceived.Subscribe(*this, [](Text) { ReportInformation("Received a push token"); });
   cloud.PushMessageReceived.Subscribe(
       *this, [](Text message) { ReportInformation("Received a push message: {}", message); });
 }
 
-void FA::callMissedEvents() {
+void GameAnalytics::callMissedEvents() {
   for (const auto& [type, parameters] : std::exchange(eventsQueue_, {}))
     HandleMetagameEvent(type, parameters);
 }
 
-void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
+void GameAnalytics::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
   if (!initialised) {
     eventsQueue_.emplace_back(type, parameters);
     return;
@@ -165,22 +165,22 @@ void FA::HandleMetagameEvent(Text type, const AnalyticsParameters& parameters) {
   ForwardPrivacyAnswerToAttributionService(type);
 }
 
-void FA::ForwardPrivacyAnswerToAttributionService(Text eventType) {
+void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
   if (eventType == "privacy_accept") AF_AcceptGDPR();
   if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
 
-void FA::setPlayerID(const PlayerServiceLoginState& state) {
+void GameAnalytics::setPlayerID(const PlayerServiceLoginState& state) {
   if (!state.Connected || state.PlayerId.empty()) return;
   userID_ = state.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
-void FA::UseIdOfLoggedInPlayer() {
+void GameAnalytics::UseIdOfLoggedInPlayer() {
   setPlayerID(RenovationGameApi::Services().PlayerLoginState);
 }
 
-void FA::LogAppOpen() {
+void GameAnalytics::LogAppOpen() {
   if (Instance().initialised) {
     CloudAnalytics().LogEvent(Analytics::EventAppOpen, {{"lang", Localisation::lang()}});
     RenovationGameApi::Services().LogEventWithParameters("app_open", {{"lang", Localisation::lang()}});
@@ -190,7 +190,7 @@ void FA::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void FA::AppOpenFromNotification(Text notificationNumber) {
+void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
   if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(notificationNumber);
   CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNumber, {});
@@ -199,24 +199,24 @@ void FA::AppOpenFromNotification(Text notificationNumber) {
                                                        {{"notification_num", notificationNumber}});
 }
 
-void FA::RetryAppOpenReportLater(Text notificationNumber) {
+void GameAnalytics::RetryAppOpenReportLater(Text notificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
   World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
 }
 
-IAnalyticsHandler& FA::AttributionHandler() {
+IAnalyticsHandler& GameAnalytics::AttributionHandler() {
   return Shared<AttributionAnalyticsHandler>();
 }
 
-void FA::AF_LevelAchieved() {
+void GameAnalytics::AF_LevelAchieved() {
   AttributionHandler().AF_LevelAchieved();
   const int level = metagame::Api::GetLevel();
   if (level == 25 || level == 50 || level == 100 || level == 300)
     AttributionHandler().AF_Event(fmt::format("Level_{}_complete", level));
 }
 
-void FA::AF_AD_WATCH(const EventValues& values) {
+void GameAnalytics::AF_AD_WATCH(const EventValues& values) {
   constexpr char kCountKey[] = "ad_watch";
   constexpr int kAdsBeforeAdUserEvent = 10;
   AttributionHandler().AF_AD_WATCH(values);
