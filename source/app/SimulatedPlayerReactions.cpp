@@ -12,7 +12,7 @@
 #include "museum/data/tasks/TaskRunner.h"
 #include "museum/launch/MetagameCore.h"
 #include "museum/scripting/SequenceExecutor.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace App {
 
@@ -130,7 +130,7 @@ bool SimulatedPlayer::IsIdle() const {
   if (HOGGame::Instance()) return false;
   if (const auto* standalone = HOGGameWrapper::Instance())
     return standalone->IsReady() && !standalone->IsGoingToLevel() && CanBeTapped(Find("Launch"));
-  return IsStoryIdle() && !Zelbrook::Vtui::AttentionTurns::Current().HasWaitingRequests() &&
+  return IsStoryIdle() && !Zelbrook::Vtui::PlayerActivityStack::Current().HasWaitingActivities() &&
          !Find("Lesson") && CanBeTapped(Find("NextLevel")) && !HUDManager::Instance()->disableInteractions;
 }
 
@@ -207,7 +207,7 @@ static bool IsTimeToPressBackAgain(double secondsBeforeFrame, double secondsAfte
 }
 
 bool SimulatedPlayer::CloseUnknownScreen() {
-  const Object* backKeyHandler = Zelbrook::Vtui::AttentionTurns::Current().BackKeyHandler();
+  const Object* backKeyHandler = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(backKeyHandler);
   const bool hasScreenChanged = screenInFront_.Get() != backKeyHandler;
   if (!screen || hasScreenChanged) {

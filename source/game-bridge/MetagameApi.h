@@ -200,7 +200,7 @@ class MetagameApi {
   GameAudioSettings AudioSettings;
   // Returns whether the museum's tutorial is running. It includes a level and several tasks.
   static bool TutorialRunning() {
-    return Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Lesson);
+    return Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Lesson);
   }
 
   // Spare: nothing calls these at present.

@@ -2,7 +2,7 @@
 
 #include "engine/audio/SoundClip.h"
 #include "engine/scene/Template.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "ui/UiAnimation.h"
 #include "ui/UiLayer.h"
 
@@ -33,9 +33,9 @@ struct UiElement {
   // With IsUiDistraction: it is hidden only during the story, and not by other screens.
   bool StaysBesideScreens = false;
   bool Dismissible = false;  // this is a popup, which the back key closes
-  // The reason for which the screen occupies the player while it is open (see AttentionTurns.h). Only popups
-  // and screens with a cover occupy the player.
-  AttentionReason Turn = AttentionReason::Screen;
+  // What the player is busy with while the screen is open (see PlayerActivityStack.h). Only popups and
+  // screens with a cover occupy the player.
+  PlayerActivity Turn = PlayerActivity::Screen;
 
   // The sounds are played by the callback of VtUserInterface::SetSoundEffectCallback.
   bool HasSoundEffects = true;

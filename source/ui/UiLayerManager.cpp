@@ -15,8 +15,8 @@ constexpr double kSecondsToFadeCover = 0.2;
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
 int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* holder : AttentionTurns::Current().ObjectsThatOccupiedPlayerAfter(panel)) {
-    const auto* window = dynamic_cast<const Component*>(holder);
+  for (const Object* owner : PlayerActivityStack::Current().OwnersAbove(panel)) {
+    const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
     if (windowOrder > 0) highestOrder = std::min(highestOrder, windowOrder - 1);

@@ -29,10 +29,10 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
 // Lets the opened panel occupy the player if it is a popup or has a cover.
 void KeepOtherWindowsFromInterrupting(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
-  AttentionTurns& turns = AttentionTurns::Current();
+  PlayerActivityStack& activities = PlayerActivityStack::Current();
   // A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
-  turns.End(panel, screen.Turn);
-  if (screen.Dismissible || screen.NeedsCover) turns.Take(panel, screen.Turn);
+  activities.End(panel, screen.Turn);
+  if (screen.Dismissible || screen.NeedsCover) activities.Begin(panel, screen.Turn);
 }
 
 void PassArguments(UiElementInstance& panel, const UiIntentRef& screenArguments, bool wasOpen) {
@@ -55,11 +55,11 @@ void VtUserInterface::OnCreate() {
 }
 
 void VtUserInterface::OnFrame() {
-  AttentionTurns& turns = AttentionTurns::Current();
-  const Object* keyHandler = turns.BackKeyHandler();
+  PlayerActivityStack& activities = PlayerActivityStack::Current();
+  const Object* keyHandler = activities.BackKeyHandler();
   const auto* panelInFront = dynamic_cast<const UiElementInstance*>(keyHandler);
   const bool isHandledElsewhere = keyHandler && !panelInFront;
-  if (isHandledElsewhere || !turns.ConsumeBackKey()) return;
+  if (isHandledElsewhere || !activities.ConsumeBackKey()) return;
   const bool canBeClosed = !panelInFront || (panelInFront->IsOpen() && panelInFront->element_->Dismissible);
   if (canBeClosed) BackButton();
 }
@@ -215,7 +215,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
   const UiElement& screen = *panel.element_;
-  AttentionTurns::Current().End(panel, screen.Turn);
+  PlayerActivityStack::Current().End(panel, screen.Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();
@@ -247,8 +247,8 @@ void VtUserInterface::SetButtonBarVisible(UiElementInstance& buttonBar, bool isV
 }
 
 bool VtUserInterface::MustHide(const UiElementInstance& buttonBar) const {
-  using enum AttentionTurns::MuseumControls;
-  const auto visibleControls = AttentionTurns::Current().VisibleMuseumControls();
+  using enum PlayerActivityStack::MuseumControls;
+  const auto visibleControls = PlayerActivityStack::Current().VisibleMuseumControls();
   if (buttonBar.element_->StaysBesideScreens) return visibleControls == None;
   const auto fillsScreen = [](const auto& panel) {
     return panel && panel->IsOpen() && panel->element_->RemoveDistractions;

@@ -113,7 +113,7 @@ class VtUserInterface : public Engine::Widget {
   static bool IsKeptForReuse(const UiElementInstance& panel);
 
   // Shows or hides each of the museum's button bars. Whether a bar is visible depends only on the open panels
-  // and on what occupies the player (see AttentionTurns), so no earlier state has to be restored.
+  // and on what occupies the player (see PlayerActivityStack), so no earlier state has to be restored.
   void ShowOrHideButtonBars();
   void SetButtonBarVisible(UiElementInstance& buttonBar, bool isVisible);
   bool MustHide(const UiElementInstance& buttonBar) const;

@@ -18,22 +18,22 @@ namespace {
 
 constexpr float kShortestFrame = 0.005f, kLongestFrame = 0.3f;
 constexpr double kRestlessSeconds = 0.6;
-// A feature that starts another one still counts as active until the new one has started. So two features may
-// overlap for this long.
+// An activity that starts another one still counts as active until the new one has started. So two activities
+// may overlap for this long.
 constexpr double kLongestOverlapSeconds = 1.5;
 // Ids that SimulatedPlayer doesn't use for its finger.
 constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 
-AttentionState ReadAttentionState() {
-  const AttentionTurns& featuresThatOccupyPlayer = AttentionTurns::Current();
-  AttentionState state{.backKeyHandler = featuresThatOccupyPlayer.BackKeyHandler()};
+ActivityState ReadActivityState() {
+  const PlayerActivityStack& activities = PlayerActivityStack::Current();
+  ActivityState state{.backKeyHandler = activities.BackKeyHandler()};
   state.isScreenOpen = state.FrontScreen() != nullptr;
-  for (size_t i = 0; i < AttentionState::kFeatures; ++i) {
-    const auto feature = static_cast<AttentionState::Feature>(i);
-    state.screensAndScripts[i] = featuresThatOccupyPlayer.CountTurns(feature);
-    state.mayStart[i] = featuresThatOccupyPlayer.CanTakeTurn(feature);
-    const bool isInFront = featuresThatOccupyPlayer.IsReasonOfNewestTurn(feature);
-    if (isInFront) state.activeFeature = feature;
+  for (size_t i = 0; i < ActivityState::kActivityCount; ++i) {
+    const auto activity = static_cast<ActivityState::Activity>(i);
+    state.screensAndScripts[i] = activities.Count(activity);
+    state.mayStart[i] = activities.CanBegin(activity);
+    const bool isInFront = activities.IsOnTop(activity);
+    if (isInFront) state.currentActivity = activity;
   }
   return state;
 }
@@ -90,8 +90,8 @@ void ImpatientSimulatedPlayer::Frame() {
     lastTap_ = finger.position;
     tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
-  RecordFeatureThatOccupiesPlayer();
-  FailIfFeatureInterruptsAnother();
+  RecordCurrentActivity();
+  FailIfActivityInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
   if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_) FailIfCoveredButtonTakesTaps();
   FailIfTaskLeftFurnitureUnchanged();
@@ -113,48 +113,48 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
   if (usesTwoFingers) input.Release(screenSize - lastTap_, kSecondRestlessFinger);
 }
 
-// Returns whether a feature has started on top of another one that it may not interrupt.
-bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const AttentionState& now) const {
-  if (!now.activeFeature || !latestState_.activeFeature) return false;
-  const Feature newFeature = *now.activeFeature, oldFeature = *latestState_.activeFeature;
-  // A feature may take a second turn: the scripts of a task do so, and a screen may take over the turn from
+// Returns whether an activity has started on top of another one that it may not interrupt.
+bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const ActivityState& now) const {
+  if (!now.currentActivity || !latestState_.currentActivity) return false;
+  const Activity newActivity = *now.currentActivity, oldActivity = *latestState_.currentActivity;
+  // An activity may begin a second time: the scripts of a task do so, and a screen may take over from
   // the code that opened it.
-  const bool continuesOldFeature = newFeature == oldFeature && !latestState_.isScreenOpen;
-  const bool hasNewFeatureStarted =
-      now.CountScreensAndScripts(newFeature) > latestState_.CountScreensAndScripts(newFeature);
-  const bool hasOldFeatureEnded =
-      now.CountScreensAndScripts(oldFeature) < latestState_.CountScreensAndScripts(oldFeature);
-  return !continuesOldFeature && hasNewFeatureStarted && !hasOldFeatureEnded &&
-         !latestState_.MayStart(newFeature);
+  const bool continuesOldActivity = newActivity == oldActivity && !latestState_.isScreenOpen;
+  const bool hasNewActivityStarted =
+      now.CountScreensAndScripts(newActivity) > latestState_.CountScreensAndScripts(newActivity);
+  const bool hasOldActivityEnded =
+      now.CountScreensAndScripts(oldActivity) < latestState_.CountScreensAndScripts(oldActivity);
+  return !continuesOldActivity && hasNewActivityStarted && !hasOldActivityEnded &&
+         !latestState_.MayStart(newActivity);
 }
 
-void ImpatientSimulatedPlayer::RecordFeatureThatOccupiesPlayer() {
+void ImpatientSimulatedPlayer::RecordCurrentActivity() {
   const double time = application_.GetWorld().clock.realNow;
-  const AttentionState now = ReadAttentionState();
-  const bool isSameFeature = now.activeFeature == latestState_.activeFeature;
+  const ActivityState now = ReadActivityState();
+  const bool isSameActivity = now.currentActivity == latestState_.currentActivity;
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
-  if (!isSameFeature || !isSameScreen) tapsRestlesslyUntil_ = time + kRestlessSeconds;
+  if (!isSameActivity || !isSameScreen) tapsRestlesslyUntil_ = time + kRestlessSeconds;
   if (HasForbiddenInterruptionBegun(now)) {
-    const Feature intruder = *now.activeFeature;
+    const Activity intruder = *now.currentActivity;
     interruption_ = {
         .intruder = intruder,
-        .interrupted = *latestState_.activeFeature,
+        .interrupted = *latestState_.currentActivity,
         .startTime = time,
-        .countAfterInterruptedFeature = isSameFeature ? latestState_.CountScreensAndScripts(intruder) : 0};
+        .countAfterInterruptedActivity = isSameActivity ? latestState_.CountScreensAndScripts(intruder) : 0};
   }
-  isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
+  isStoryGoingOn_ = isSameActivity && now.currentActivity == Activity::Story;
   latestState_ = now;
 }
 
 bool ImpatientSimulatedPlayer::IsInterruptionOver() const {
-  const bool hasIntruderEnded = latestState_.activeFeature != interruption_->intruder;
-  const bool hasInterruptedFeatureEnded = latestState_.CountScreensAndScripts(interruption_->interrupted) <=
-                                          interruption_->countAfterInterruptedFeature;
-  return hasIntruderEnded || hasInterruptedFeatureEnded;
+  const bool hasIntruderEnded = latestState_.currentActivity != interruption_->intruder;
+  const bool hasInterruptedActivityEnded = latestState_.CountScreensAndScripts(interruption_->interrupted) <=
+                                           interruption_->countAfterInterruptedActivity;
+  return hasIntruderEnded || hasInterruptedActivityEnded;
 }
 
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
-void ImpatientSimulatedPlayer::FailIfFeatureInterruptsAnother() {
+void ImpatientSimulatedPlayer::FailIfActivityInterruptsAnother() {
   if (!interruption_) return;
   if (IsInterruptionOver()) return interruption_.reset();
   const bool lastsTooLong =

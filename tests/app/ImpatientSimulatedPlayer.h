@@ -3,36 +3,37 @@
 #include "app/SimulatedPlayer.h"
 #include "engine/base/Random.h"
 #include "game-bridge/Ids.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
-// Tells which features occupied the player after a frame. A feature that occupies the player, for example
-// with a screen, is said to have a turn. Each feature has its own AttentionReason.
-struct AttentionState {
-  using Feature = Zelbrook::Vtui::AttentionReason;
-  static constexpr size_t kFeatures = static_cast<size_t>(Feature::Hint) + 1;
+// Tells which activities occupied the player after a frame. Several can overlap, for example a
+// screen and the story behind it.
+struct ActivityState {
+  using Activity = Zelbrook::Vtui::PlayerActivity;
+  static constexpr size_t kActivityCount = static_cast<size_t>(Activity::Hint) + 1;
 
-  // Returns how many screens or scripts of this feature occupy the player, including those in the background.
-  int CountScreensAndScripts(Feature feature) const {
-    return screensAndScripts[static_cast<size_t>(feature)];
+  // Returns how many screens or scripts of this activity occupy the player, including those in the
+  // background.
+  int CountScreensAndScripts(Activity activity) const {
+    return screensAndScripts[static_cast<size_t>(activity)];
   }
-  bool MayStart(Feature feature) const { return mayStart[static_cast<size_t>(feature)]; }
+  bool MayStart(Activity activity) const { return mayStart[static_cast<size_t>(activity)]; }
 
-  // Returns the screen in front, or null. Screens are components. Features without a screen use an
-  // AttentionTurn, which is none.
+  // Returns the screen in front, or null. Screens are components. Activities without a screen use a
+  // ScopedActivity, which is none.
   const Engine::Component* FrontScreen() const {
     return dynamic_cast<const Engine::Component*>(backKeyHandler);
   }
 
-  std::optional<Feature> activeFeature;
+  std::optional<Activity> currentActivity;
   const Engine::Object* backKeyHandler = nullptr;
-  // True if the active feature shows a screen. Stored, because the next frame may destroy the screen.
+  // True if the current activity shows a screen. Stored, because the next frame may destroy the screen.
   bool isScreenOpen = false;
-  std::array<int, kFeatures> screensAndScripts{};
-  std::array<bool, kFeatures> mayStart{};
+  std::array<int, kActivityCount> screensAndScripts{};
+  std::array<bool, kActivityCount> mayStart{};
 };
 
 // A simulated player who is impatient and whose frame times vary. While screens open or close, it repeats
-// taps, uses two fingers at once and presses the back key. After each frame, it checks that only one feature
+// taps, uses two fingers at once and presses the back key. After each frame, it checks that only one activity
 // asks for the player's attention, and that completed tasks have changed the furniture.
 class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
  public:
@@ -42,14 +43,14 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void Frame() override;
 
  private:
-  using Feature = AttentionState::Feature;
+  using Activity = ActivityState::Activity;
 
   void TapRestlessly();
-  // Reads which features occupy the player after this frame.
-  void RecordFeatureThatOccupiesPlayer();
-  bool HasForbiddenInterruptionBegun(const AttentionState& now) const;
+  // Reads which activities occupy the player after this frame.
+  void RecordCurrentActivity();
+  bool HasForbiddenInterruptionBegun(const ActivityState& now) const;
   bool IsInterruptionOver() const;
-  void FailIfFeatureInterruptsAnother();
+  void FailIfActivityInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
   void FailIfCoveredButtonTakesTaps();
   void FailIfTaskLeftFurnitureUnchanged();
@@ -58,16 +59,16 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
   double tapsRestlesslyUntil_ = 0;
-  // A feature has started although it may not interrupt the active one.
+  // An activity has started although it may not interrupt the active one.
   struct Interruption {
-    Feature intruder, interrupted;
+    Activity intruder, interrupted;
     double startTime;
-    // The result of AttentionState::CountScreensAndScripts for the interrupted feature when it has ended.
+    // The result of ActivityState::CountScreensAndScripts for the interrupted activity when it has ended.
     // Then the interruption is over, too.
-    int countAfterInterruptedFeature;
+    int countAfterInterruptedActivity;
   };
   std::optional<Interruption> interruption_;
-  AttentionState latestState_;
-  bool isStoryGoingOn_ = false;  // whether the story was the active feature in the last two frames
+  ActivityState latestState_;
+  bool isStoryGoingOn_ = false;  // whether the story was the current activity in the last two frames
   std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

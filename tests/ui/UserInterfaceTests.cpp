@@ -299,7 +299,7 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
     Node& window = stage.Canvas().AddChild("Window");
     auto& canvas = window.Add<Canvas>();
     canvas.SetOrder(order);
-    AttentionTurns::Current().Take(canvas, AttentionReason::PopUp);
+    PlayerActivityStack::Current().Begin(canvas, PlayerActivity::PopUp);
     stage.Step();
     const int behind = ui->TryGetInstance(element)->Canvas()->order;
     window.Destroy();
@@ -312,15 +312,15 @@ TEST_F(UserInterfaceTest, APanelIsDrawnRightBelowTheStoreOrPopUpThatCameInFrontO
 }
 
 TEST_F(UserInterfaceTest, WindowsThatOpenByThemselvesWaitAWhileAndKeepTheirOrder) {
-  static const auto come = [](AttentionReason reason) -> Routine {
-    AttentionTurn turn;
-    co_await turn.TakeWhenPlayerIsFree(reason);
-    notes.emplace_back(EnumText(reason));
+  static const auto come = [](PlayerActivity activity) -> Routine {
+    ScopedActivity window;
+    co_await window.BeginWhenPlayerIsFree(activity);
+    notes.emplace_back(EnumText(activity));
     co_await Seconds{1};
   };
-  std::optional<AttentionTurn> story(std::in_place, AttentionReason::Story);
-  for (const AttentionReason reason : {AttentionReason::Offer, AttentionReason::News, AttentionReason::Gift})
-    stage.world.routines.Start(come(reason));
+  std::optional<ScopedActivity> story(std::in_place, PlayerActivity::Story);
+  for (const PlayerActivity activity : {PlayerActivity::Offer, PlayerActivity::News, PlayerActivity::Gift})
+    stage.world.routines.Start(come(activity));
   stage.Step(0.1, 2);
   story.reset();
   stage.Step(0.1, 30);

@@ -8,7 +8,7 @@
 #include "hidden-object/presentation/popups/CurrencyHud.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "services/cloud/SocialNetwork.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "ui/VtUserInterface.h"
 
 namespace HiddenObject {
@@ -46,8 +46,8 @@ Routine GrantLoginReward() {
   const int amount = GrantCoinsOnce(user->id);
   if (amount == 0) co_return;
 
-  Zelbrook::Vtui::AttentionTurn playersAttention;  // waits if the player is already in a level
-  co_await playersAttention.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Gift);
+  Zelbrook::Vtui::ScopedActivity gift;  // waits if the player is already in a level
+  co_await gift.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Gift);
   const std::string rewardScreen = PopUpManager::Instance()->CoinRewardOverlay;
   Vantorel::RenovationGame::RenovationGameApi::Metagame().OpenUiElement(rewardScreen, std::to_string(amount));
   const int coins = Api::GetCoins(), coinsBefore = coins - amount;

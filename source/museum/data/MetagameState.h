@@ -3,7 +3,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Shared.h"
 #include "museum/data/content/TaskRecords.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace Vantorel::Museum {
 
@@ -14,10 +14,10 @@ class MetagameState {
 
   // Returns false from the start of a level until the museum's screens are opened again.
   bool IsShown() const {
-    return !Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Level);
+    return !Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Level);
   }
   void SetIsShown(bool isShown) {
-    isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::AttentionReason::Level));
+    isShown ? level_.reset() : void(level_.emplace(Zelbrook::Vtui::PlayerActivity::Level));
   }
   // Raised after the return from a level, as soon as no script plays in the foreground.
   Engine::Event<> MetagameTransitionFinished;
@@ -27,11 +27,11 @@ class MetagameState {
 
   // Spare: currently unused, kept for code outside this repository.
   static bool IsInTransition() {
-    return Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Passage);
+    return Zelbrook::Vtui::PlayerActivityStack::Current().Contains(Zelbrook::Vtui::PlayerActivity::Passage);
   }
 
  private:
-  std::optional<Zelbrook::Vtui::AttentionTurn> level_;
+  std::optional<Zelbrook::Vtui::ScopedActivity> level_;
 };
 
 }  // namespace Vantorel::Museum

@@ -123,15 +123,15 @@ bool DailyRewardsManager::CanGiveReward() const {
 Routine DailyRewardsManager::GiveReward() {
   if (!CanGiveReward()) co_return;
   co_await NextFrame{};
-  AttentionTurn turnToGiveReward;
-  co_await turnToGiveReward.TakeWhenPlayerIsFree(AttentionReason::Gift);
+  ScopedActivity gift;
+  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
   // A second run of this routine may have given the reward, because it also starts when the player returns
   // from a level.
   const bool wasGivenDuringWait = !CanGiveReward();
   if (wasGivenDuringWait) co_return;
   if (HasUnclaimedReturnReward()) {
     co_await GiveRewardForReturning();
-    const auto hasPlayerClosedOtherWindows = [&] { return turnToGiveReward.IsInFront(); };
+    const auto hasPlayerClosedOtherWindows = [&] { return gift.IsInFront(); };
     co_await Until(hasPlayerClosedOtherWindows);
   }
 

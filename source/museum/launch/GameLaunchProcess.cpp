@@ -29,7 +29,7 @@
 #include "museum/world/sound/MetagameMusicManager.h"
 #include "museum/world/streaming/ZoneSpritesheetStreamer.h"
 #include "services/cloud/RemoteConfig.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 #include "utils/Parsing.h"
@@ -40,8 +40,8 @@ using namespace Engine;
 using namespace RenovationGame;
 using namespace Zelbrook::Utils;
 using DataLoading::LoadableBehaviour;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurn;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::ScopedActivity;
 using Zelbrook::Vtui::VtUserInterface;
 
 namespace {
@@ -380,8 +380,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   OpenMuseumScreens(isFirstRun);
   if (!isPlayedAutomatically) co_await bridge.RunPregameRoutines(isFirstRun);
   isPlayedAutomatically ? AnswerDialogsAutomatically() : LetPlayerAnswerDialogs();
-  AttentionTurn turnToBeginStory;
-  if (isFirstRun) co_await turnToBeginStory.TakeWhenPlayerIsFree(AttentionReason::Story);
+  ScopedActivity story;
+  if (isFirstRun) co_await story.BeginWhenPlayerIsFree(PlayerActivity::Story);
   CoroutineDirector::StartCoroutine(
       TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
 }

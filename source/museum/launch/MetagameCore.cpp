@@ -22,8 +22,8 @@ namespace {
 
 Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
-  AttentionTurn gift;
-  co_await gift.TakeWhenPlayerIsFree(AttentionReason::News);
+  ScopedActivity gift;
+  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

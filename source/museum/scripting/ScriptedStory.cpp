@@ -35,8 +35,8 @@ class ScriptStoryteller : public Storyteller {
     rewards->Claim();
     if (!anyIsNew) co_return;
     // The script may have left a screen open, so wait until the player has closed it.
-    Zelbrook::Vtui::AttentionTurn prize;
-    co_await prize.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Prize);
+    Zelbrook::Vtui::ScopedActivity prize;
+    co_await prize.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Prize);
     co_await Screens::OpenAndWait(Screens::Find("MilestoneRewards"), rewards);
   }
   void ConsumeFinishQueue() override { Executor().BuildingManager->ConsumeFinishQueue(); }

@@ -30,7 +30,7 @@ StoryFocus::Lock::~Lock() {
 
 void StoryFocus::IncrementFocusLocks() {
   if (Idle()) Screens::Open(SequenceStoryElement);
-  locks_.push_back(std::make_unique<AttentionTurn>(AttentionReason::Story));
+  locks_.push_back(std::make_unique<ScopedActivity>(PlayerActivity::Story));
 }
 
 void StoryFocus::ReleaseFocusLock() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "museum/scripting/intents/StoryIntents.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "ui/UiDefinitions.h"
 #include "ui/UiElementInstance.h"
 
@@ -54,7 +54,7 @@ class StoryFocus : public Engine::Component {
   void ShowUsualMuseumButtons();
   void ClearLine();
 
-  std::vector<std::unique_ptr<Zelbrook::Vtui::AttentionTurn>> locks_;
+  std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;
   std::weak_ptr<ForegroundScripts> foregroundScripts_;
   std::shared_ptr<DialogueSlideIntent> latestLine_;  // the spoken line that was shown last
   int timesStopped_ = 0;

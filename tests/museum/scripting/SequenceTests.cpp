@@ -80,7 +80,7 @@ TEST_F(Sequences, AnAutomaticTaskBeginsWithACameraCutToItsCharacters) {
 
 TEST_F(Sequences, ANewTaskIsAnnouncedButNotDuringATutorial) {
   Executor().TaskAvailableElement = Ui().TryFindElement("Note");
-  std::optional<Zelbrook::Vtui::AttentionTurn> lesson(std::in_place, Zelbrook::Vtui::AttentionReason::Lesson);
+  std::optional<Zelbrook::Vtui::ScopedActivity> lesson(std::in_place, Zelbrook::Vtui::PlayerActivity::Lesson);
   TaskManager::TaskBecameAvailable().Raise(*RenoDatabase::TaskDefinition(2), false);
   EXPECT_FALSE(Ui().IsVisible("Note"));
   lesson.reset();
@@ -389,7 +389,7 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   ASSERT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 50));
   dialog->Result->Continue(2);
   Wait(1.6);
-  EXPECT_TRUE(AttentionTurns::Current().IsPlayerUnoccupied());
+  EXPECT_TRUE(PlayerActivityStack::Current().IsPlayerFree());
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(Coins(), 10);

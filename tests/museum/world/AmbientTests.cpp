@@ -8,7 +8,7 @@
 #include "museum/world/characters/CharacterTest.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "support/TestWorld.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -82,7 +82,7 @@ TEST_F(AmbientTest, SmallAnimalsAreHiddenDuringTheStory) {
   };
   EXPECT_TRUE(isThere());
   {
-    const Zelbrook::Vtui::AttentionTurn story(Zelbrook::Vtui::AttentionReason::Story);
+    const Zelbrook::Vtui::ScopedActivity story(Zelbrook::Vtui::PlayerActivity::Story);
     EXPECT_FALSE(isThere());
   }
   EXPECT_TRUE(isThere());

@@ -6,7 +6,7 @@
 #include "museum/world/camera/CameraShake.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 #include "support/TestWorld.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 using namespace Engine;
 using namespace Vantorel::Museum;
@@ -58,8 +58,8 @@ TEST_F(MuseumCameraTest, DraggingMovesTheGroundWithThePointerUnlessAScreenHasThe
   for (const auto& [byTouch, locked] :
        {std::pair(false, false), {true, false}, {false, true}, {true, true}}) {
     camera.EnableMobileControls = byTouch;
-    std::optional<Zelbrook::Vtui::AttentionTurn> story;
-    if (locked) story.emplace(Zelbrook::Vtui::AttentionReason::Story);
+    std::optional<Zelbrook::Vtui::ScopedActivity> story;
+    if (locked) story.emplace(Zelbrook::Vtui::PlayerActivity::Story);
     const Vec2 from{300, 100}, to{600, 300};
     const Vec3 grabbed = PlaceUnder(from);
     Press(from);

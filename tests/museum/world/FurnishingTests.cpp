@@ -5,7 +5,7 @@
 #include "museum/world/RoomsTest.h"
 #include "museum/world/furnishing/FurnitureReaction.h"
 #include "museum/world/furnishing/Transitions.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace Vantorel::Museum {
 namespace {
@@ -128,7 +128,7 @@ TEST_F(FurnishingTest, AHeapGetsLessOnlyWhileTheStoryHasItCleared) {
     return heap.Body().LocalScale().x;
   };
   EXPECT_EQ(strike(), 1);
-  const Zelbrook::Vtui::AttentionTurn story(Zelbrook::Vtui::AttentionReason::Story);
+  const Zelbrook::Vtui::ScopedActivity story(Zelbrook::Vtui::PlayerActivity::Story);
   EXPECT_NEAR(strike(), 0.8f, 0.01f);
 }
 

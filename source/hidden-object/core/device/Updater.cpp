@@ -2,7 +2,7 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/scene/Shared.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject::services {
 
@@ -43,8 +43,8 @@ void Updater::OfferUpdateIfNewer(const Services::UpdateInfo& info) {
 // Waits until no other window needs the player's attention. The store may answer so late that the player has
 // already opened one.
 Routine Updater::ShowPopUpWhenPlayerIsFree() {
-  Zelbrook::Vtui::AttentionTurn turn;
-  co_await turn.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Offer);
+  Zelbrook::Vtui::ScopedActivity offer;
+  co_await offer.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Offer);
   ShowUpdatePopUp();
 }
 

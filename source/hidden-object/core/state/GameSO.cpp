@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (AttentionHold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllHolders();
+  for (ActivityFlag* flag : {&powerupActive, &showingPopUp, &showingPanel}) flag->ReleaseForAllHolders();
 }
 
 }  // namespace HiddenObject

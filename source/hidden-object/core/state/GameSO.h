@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "hidden-object/core/state/AttentionHold.h"
+#include "hidden-object/core/state/ActivityFlag.h"
 #include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
@@ -9,14 +9,13 @@ namespace HiddenObject {
 // The state that all parts of a level share: the current attempt, and what is visible on the screen. The
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
-  // The level is paused while one of these holds is taken.
-  AttentionHold showingPopUp{AttentionHold::AttentionReason::PopUp},
-      showingPanel{AttentionHold::AttentionReason::Panel},
-      showingStore{AttentionHold::AttentionReason::Store};
-  AttentionHold showingAd{AttentionHold::AttentionReason::Advertisement};
-  AttentionHold powerupActive{AttentionHold::AttentionReason::Booster};  // taken while a booster is working
+  // The level is paused while one of these flags is held.
+  ActivityFlag showingPopUp{ActivityFlag::PlayerActivity::PopUp},
+      showingPanel{ActivityFlag::PlayerActivity::Panel}, showingStore{ActivityFlag::PlayerActivity::Store};
+  ActivityFlag showingAd{ActivityFlag::PlayerActivity::Advertisement};
+  ActivityFlag powerupActive{ActivityFlag::PlayerActivity::Booster};  // taken while a booster is working
   // Taken while a level begins or is left, when no window may open.
-  AttentionHold gameTransitioning{AttentionHold::AttentionReason::Passage};
+  ActivityFlag gameTransitioning{ActivityFlag::PlayerActivity::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

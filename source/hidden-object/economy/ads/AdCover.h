@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
@@ -11,7 +11,7 @@ namespace HiddenObject {
 class AdCover : public Engine::Widget {
   void OnCreate() override {
     using namespace Zelbrook::Vtui;
-    AttentionTurns::Current().Take(*this, AttentionReason::Advertisement);
+    PlayerActivityStack::Current().Begin(*this, PlayerActivity::Advertisement);
   }
 };
 

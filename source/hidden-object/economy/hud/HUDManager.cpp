@@ -76,7 +76,7 @@ void HUDManager::ShowEnergyStore() {
 
 void HUDManager::ShowStarsInfoPopUp() {
   using namespace Zelbrook::Vtui;
-  if (disableInteractions || !AttentionTurns::Current().CanTakeTurn(AttentionReason::PopUp)) return;
+  if (disableInteractions || !PlayerActivityStack::Current().CanBegin(PlayerActivity::PopUp)) return;
   UpdateVisibility();
   auto* popUps = PopUpManager::Instance();
   if (!popUps || std::exchange(starsPopUpShown_, true)) return;

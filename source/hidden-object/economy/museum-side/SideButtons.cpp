@@ -24,7 +24,7 @@ constexpr int kFirstLevelWithWheelButton = 4;
 }  // namespace
 
 void SideButton::onBtnPressed() {
-  if (AttentionTurns::Current().CanTakeTurn(AttentionReason::Store)) OpenLinkedWindow();
+  if (PlayerActivityStack::Current().CanBegin(PlayerActivity::Store)) OpenLinkedWindow();
 }
 
 void SideButton::HandleIntent(const UiIntentRef&) {

@@ -25,8 +25,8 @@ class StoryRewardOverlay : public PrizeOverlay {
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::AttentionReason ReasonForAttention() const override {
-    return Zelbrook::Vtui::AttentionReason::Prize;
+  Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const override {
+    return Zelbrook::Vtui::PlayerActivity::Prize;
   }
   void OnEnable() override;
   void OnDisable() override;

@@ -4,7 +4,7 @@
 #include "hidden-object/presentation/kit/Action.h"
 #include "hidden-object/presentation/popups/PopUp.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
@@ -30,8 +30,8 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::AttentionReason ReasonForAttention() const {
-    return Zelbrook::Vtui::AttentionReason::PopUp;
+  virtual Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const {
+    return Zelbrook::Vtui::PlayerActivity::PopUp;
   }
 
   void OnCreate() override;

@@ -28,8 +28,8 @@ void StoreLayer::OnCreate() {
 void StoreLayer::OnFrame() {
   if (Self().Children().empty()) return;
   const Node& top = *Self().Children().back();
-  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  if (turns.HandlesBackKey(top) && turns.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
+  auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
+  if (activities.HandlesBackKey(top) && activities.ConsumeBackKey()) top.Get<StoreWindow>()->GoBack();
 }
 
 void StoreLayer::OnStoreOpened(StoreWindow& store, Action onClosed) {

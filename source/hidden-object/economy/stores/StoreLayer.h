@@ -3,7 +3,7 @@
 #include "engine/scene/Shared.h"
 #include "engine/scene/Template.h"
 #include "hidden-object/economy/stores/StoreWindow.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
@@ -26,7 +26,7 @@ class StoreLayer : public Engine::Widget, public Engine::Single<StoreLayer> {
   template <class Store>
   static Store* OpenIfFree(const std::string& name, const Action& onClosed = {}) {
     using namespace Zelbrook::Vtui;
-    if (!IsShowing<Store>() && AttentionTurns::Current().CanTakeTurn(AttentionReason::Store))
+    if (!IsShowing<Store>() && PlayerActivityStack::Current().CanBegin(PlayerActivity::Store))
       return &Open<Store>(name, onClosed);
     CallIfSet(onClosed);
     return nullptr;

@@ -2,7 +2,7 @@
 
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/tutorial/TutorialStage.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
@@ -15,10 +15,10 @@ void SettingsButton::ShowSettingsPanel() {
 void SettingsButton::OnFrame() {
   const bool isEnabled = !game.powerupActive;
   if (button->interactable != isEnabled) button->SetInteractable(isEnabled);
-  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  const bool isTaught = turns.HandlesBackKey(TutorialStage::Instance()->Self());
+  auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
+  const bool isTaught = activities.HandlesBackKey(TutorialStage::Instance()->Self());
   const bool isInPlay = game.playingIsEnabled() && !game.IsLevelPaused();
-  if (isEnabled && (isTaught || isInPlay) && turns.ConsumeBackKey()) ShowSettingsPanel();
+  if (isEnabled && (isTaught || isInPlay) && activities.ConsumeBackKey()) ShowSettingsPanel();
 }
 
 }  // namespace HiddenObject

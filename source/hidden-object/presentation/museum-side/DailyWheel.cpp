@@ -7,7 +7,7 @@
 #include "hidden-object/core/player/Api.h"
 #include "hidden-object/presentation/museum-side/MuseumScreens.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "utils/LocalTime.h"
 #include "utils/WaitForResult.h"
 
@@ -63,8 +63,8 @@ Routine OfferDailyPrizeWheel() {
   }
 
   // Wait for a free moment, because the player may already have started a level.
-  Zelbrook::Vtui::AttentionTurn turn;
-  co_await turn.TakeWhenPlayerIsFree(Zelbrook::Vtui::AttentionReason::Offer);
+  Zelbrook::Vtui::ScopedActivity offer;
+  co_await offer.BeginWhenPlayerIsFree(Zelbrook::Vtui::PlayerActivity::Offer);
   const bool isStillPossible = !WasOfferedToday() && RenovationGameApi::Services().IsRewardedAdReady();
   if (!isStillPossible) co_return;
   const auto closed = std::make_shared<Zelbrook::Utils::WaitForContinue>();

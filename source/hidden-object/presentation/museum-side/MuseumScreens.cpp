@@ -5,7 +5,7 @@
 #include "hidden-object/core/quests/QuestManager.h"
 #include "hidden-object/presentation/popups/PopUpManager.h"
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -48,8 +48,8 @@ void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
 }
 
 Routine ShowFeatureInfo(UnlockFeatureType type) {
-  AttentionTurn turn;
-  co_await turn.TakeWhenPlayerIsFree(AttentionReason::News);
+  ScopedActivity news;
+  co_await news.BeginWhenPlayerIsFree(PlayerActivity::News);
   PopUpManager::Instance()->ShowFeatureUnlockInfo([type] { OnFeatureInfoPanelClosed(type); },
                                                   static_cast<int>(type));
 }

@@ -1,7 +1,7 @@
 #include "hidden-object/presentation/panels/BackKey.h"
 
 #include "engine/scene/World.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
@@ -10,8 +10,9 @@ void BackKey::OnStart() {
 }
 
 void BackKey::OnFrame() {
-  auto& turns = Zelbrook::Vtui::AttentionTurns::Current();
-  if (Engine::GameClock().IsBefore(ignoredUntil_) || !turns.HandlesBackKey(Self()) || !turns.ConsumeBackKey())
+  auto& activities = Zelbrook::Vtui::PlayerActivityStack::Current();
+  if (Engine::GameClock().IsBefore(ignoredUntil_) || !activities.HandlesBackKey(Self()) ||
+      !activities.ConsumeBackKey())
     return;
   onPressed.Raise();
   if (button && button->Self().IsActive() && button->Self().IsInteractable()) button->Click();

@@ -6,8 +6,8 @@
 namespace HiddenObject {
 
 // Handles the device's back key for a panel, usually like the panel's close button. It works only while the
-// panel is in front of all other windows. The class AttentionTurns knows which window that is, so a component
-// on the same node must have registered the panel there.
+// panel is in front of all other windows. The class PlayerActivityStack knows which window that is, so a
+// component on the same node must have registered the panel there.
 class BackKey : public Engine::Component {
  public:
   Engine::Event<> onPressed;

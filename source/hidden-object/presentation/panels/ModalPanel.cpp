@@ -13,7 +13,7 @@ using namespace Zelbrook::Vtui;
 void ModalPanel::OnCreate() {
   normalScale_ = panel->Scale();
   if (inSeconds > 0) panel->SetScale(0);
-  AttentionTurns::Current().Take(*this, ReasonForPlayersAttention());
+  PlayerActivityStack::Current().Begin(*this, ActivityWhileOpen());
 }
 
 void ModalPanel::OnStart() {
@@ -67,11 +67,11 @@ void ModalPanel::DestroyAndCallBack(const Action& onDone) {
   CallIfSet(onClosed);
 }
 
-AttentionReason ModalPanel::ReasonForPlayersAttention() const {
+PlayerActivity ModalPanel::ActivityWhileOpen() const {
   const bool isQuestionInFrontOfOtherWindow = holds == Holds::Nothing;
-  if (isQuestionInFrontOfOtherWindow) return AttentionReason::Alert;
-  if (holds == Holds::Store) return AttentionReason::Store;
-  return holds == Holds::Panel ? AttentionReason::Panel : AttentionReason::PopUp;
+  if (isQuestionInFrontOfOtherWindow) return PlayerActivity::Alert;
+  if (holds == Holds::Store) return PlayerActivity::Store;
+  return holds == Holds::Panel ? PlayerActivity::Panel : PlayerActivity::PopUp;
 }
 
 }  // namespace HiddenObject

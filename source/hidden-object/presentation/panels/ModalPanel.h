@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Widget.h"
-#include "hidden-object/core/state/AttentionHold.h"
+#include "hidden-object/core/state/ActivityFlag.h"
 #include "hidden-object/presentation/panels/DisabledClone.h"
 #include "hidden-object/presentation/sound/AudioManager.h"
 
@@ -59,7 +59,7 @@ class ModalPanel : public Engine::Widget {
   virtual void OnShown() {}
 
  private:
-  Zelbrook::Vtui::AttentionReason ReasonForPlayersAttention() const;
+  Zelbrook::Vtui::PlayerActivity ActivityWhileOpen() const;
   bool TryBeginClosing();
   void ScaleOut(const Action& onDone);
   void DestroyAndCallBack(const Action& onDone);

@@ -163,7 +163,7 @@ void PopUpManager::Open(PopUpKind kind, const PopUp::Request& request) {
 
 void PopUpManager::showSettingsPanel() {
   using namespace Zelbrook::Vtui;
-  if (AttentionTurns::Current().CanTakeTurn(AttentionReason::PopUp) && !Shared<GameSO>().lastItemFound())
+  if (PlayerActivityStack::Current().CanBegin(PlayerActivity::PopUp) && !Shared<GameSO>().lastItemFound())
     Open(PopUpKind::Settings);
 }
 

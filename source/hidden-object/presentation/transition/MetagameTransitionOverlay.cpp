@@ -1,16 +1,16 @@
 #include "hidden-object/presentation/transition/MetagameTransitionOverlay.h"
 
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace HiddenObject {
 
 using namespace Engine;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurns;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::PlayerActivityStack;
 
 void MetagameTransitionOverlay::AnimateIn(Action onInAnimFinishedCallback) {
   animIn = true;
-  AttentionTurns::Current().Take(*this, AttentionReason::Passage);
+  PlayerActivityStack::Current().Begin(*this, PlayerActivity::Passage);
   OnCovered.Raise();
   if (onInAnimFinishedCallback) onInAnimFinishedCallback_ = std::move(onInAnimFinishedCallback);
   StartClip("PlayTransition");
@@ -31,7 +31,7 @@ void MetagameTransitionOverlay::AnimateOut(Action onOutAnimFinished) {
 void MetagameTransitionOverlay::OnOutAnimationFinished() {
   if (animIn) return;
   ReportInformation("OnOutAnimationFinished");
-  AttentionTurns::Current().End(*this, AttentionReason::Passage);
+  PlayerActivityStack::Current().End(*this, PlayerActivity::Passage);
   StartClip("BackToIdle");  // before the callback, because that may cover the screen again
   CallIfSet(std::exchange(onOutAnimFinishedCallback, {}));
   OnUncovered.Raise();

@@ -220,9 +220,9 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 }
 
 void TutorialStage::ResumeBackKeyHandling() {
-  AttentionHold& popUpTurn = Shared<GameSO>().showingPopUp;
-  popUpTurn.Release(*this);
-  popUpTurn.Take(*this);
+  ActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
+  showingPopUp.Release(*this);
+  showingPopUp.Take(*this);
 }
 
 void TutorialStage::PauseLevel() {

@@ -45,8 +45,8 @@ Routine ContinueStory() {
 
 Routine ContinueStoryAfterLevel() {
   if (std::exchange(State().isWaitingForMuseum, true)) co_return;
-  AttentionTurn story;
-  co_await story.TakeWhenPlayerIsFree(AttentionReason::Story);
+  ScopedActivity story;
+  co_await story.BeginWhenPlayerIsFree(PlayerActivity::Story);
   State().isWaitingForMuseum = false;
   Story().StopAll();
   co_await ContinueStory();
@@ -84,9 +84,9 @@ int CountOpenScriptsAndScreens() {
 }
 
 Routine PlayTask(TaskDefinition task) {
-  // This turn lasts until the next automatic task has taken its own one, so that no other window opens in
+  // This activity lasts until the next automatic task has begun its own one, so that no other window opens in
   // between.
-  const AttentionTurn turnThatKeepsOtherWindowsClosed(AttentionReason::Story);
+  const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
   const int numberOpenBeforeTask = CountOpenScriptsAndScreens();

@@ -33,7 +33,7 @@ class UiScreenButton : public Zelbrook::Vtui::UiElementInstance {
 
   // Checks whether a screen may open now, because two fingers may press two buttons at the same time.
   void OpenScreen() {
-    if (Zelbrook::Vtui::AttentionTurns::Current().CanTakeTurn(Zelbrook::Vtui::AttentionReason::Screen))
+    if (Zelbrook::Vtui::PlayerActivityStack::Current().CanBegin(Zelbrook::Vtui::PlayerActivity::Screen))
       TriggerOpen(Screen);
   }
   METHODS_OF(UiElementInstance, OpenScreen)

@@ -15,8 +15,8 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 using ScriptContext::Executor;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurn;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::ScopedActivity;
 
 namespace {
 
@@ -25,8 +25,8 @@ constexpr double kCoverSeconds = 1, kEmblemLeavingSeconds = 1;
 constexpr float kEmblemLeavingScale = 1.2f;
 
 Routine OpenPrizeWhenPlayerIsFree() {
-  AttentionTurn turnToShowPrize;
-  co_await turnToShowPrize.TakeWhenPlayerIsFree(AttentionReason::Prize);
+  ScopedActivity prize;
+  co_await prize.BeginWhenPlayerIsFree(PlayerActivity::Prize);
   auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
   museumApi.DayEndTaskId = TaskRunner::LastExecutedTask().TaskId;
   museumApi.SignalDayEnd();

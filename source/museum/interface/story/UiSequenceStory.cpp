@@ -182,7 +182,7 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 void UiSequenceStory::OnFrame() {
   MoveMouthsAndArrow();
   acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
-  const bool isStoryInFront = AttentionTurns::Current().IsReasonOfNewestTurn(AttentionReason::Story);
+  const bool isStoryInFront = PlayerActivityStack::Current().IsOnTop(PlayerActivity::Story);
   if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 

@@ -48,7 +48,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArgument
 }
 
 void UiTutorial::KeepOtherWindowsClosed() {
-  playersAttention_.emplace(AttentionReason::Lesson);
+  activity_.emplace(PlayerActivity::Lesson);
 }
 
 // The request for a level closes all screens, including this one. So the caption is opened after it, and
@@ -135,7 +135,7 @@ void UiTutorial::OnCloseAnimationBegin() {
   if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);
   if (step_ != Step::TaskPlays) {
     step_ = Step::Done;
-    playersAttention_.reset();
+    activity_.reset();
   }
   StopHighlightingControl();
 }
@@ -158,7 +158,7 @@ RectNode* UiTutorial::FindTaskButton(TaskId taskId) const {
 // Returns whether no other window is in front of the control's screen. The tutorial must not darken another
 // window, such as the question whether to quit.
 bool UiTutorial::IsInFront(const RectNode& control) {
-  const Object* front = AttentionTurns::Current().BackKeyHandler();
+  const Object* front = PlayerActivityStack::Current().BackKeyHandler();
   return !front || control.GetInParents<UiElementInstance>() == front;
 }
 

@@ -22,7 +22,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
             ButtonScaleAdd, ButtonPulseSpeed, Parts, PromptTextB, PromptArrow, Light)
 
  private:
-  // During TaskPlays, the tutorial is hidden but keeps its turn, the right to have the player's attention.
+  // During TaskPlays, the tutorial is hidden but its activity continues.
   enum class Step {
     InLevel,
     OpenTaskList,
@@ -60,7 +60,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void StopHighlightingControl();
 
   Step step_ = Step::Done;
-  std::optional<Zelbrook::Vtui::AttentionTurn> playersAttention_;
+  std::optional<Zelbrook::Vtui::ScopedActivity> activity_;
   std::shared_ptr<TutorialIntent> lastIntent_;
   Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;

@@ -18,8 +18,8 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 Engine::Routine OpenTasksList() {
-  AttentionTurn screen;
-  co_await screen.TakeWhenPlayerIsFree(AttentionReason::Screen);
+  ScopedActivity screen;
+  co_await screen.BeginWhenPlayerIsFree(PlayerActivity::Screen);
   if (VtUserInterface* ui = VtUserInterface::Instance()) ui->TriggerOpen(UiTasksIpad::kAddress);
 }
 

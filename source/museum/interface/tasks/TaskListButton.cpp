@@ -41,7 +41,7 @@ void UiTaskListPrompt::HideArrowAndRestartWait() {
 bool UiTaskListPrompt::IsPlayerIdle() const {
   const int level = BalanceManager::GetBalance(BalanceManager::kLevel);
   return level >= kFirstLevelWithArrow && level <= kLastLevelWithArrow &&
-         AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint);
+         PlayerActivityStack::Current().CanBegin(PlayerActivity::Hint);
 }
 
 void UiTaskListPrompt::OnFrame() {

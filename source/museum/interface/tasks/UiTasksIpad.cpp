@@ -33,8 +33,8 @@ UiIpadTab::TabType TypeOf(const Ref<Switch>& tab) {
 }
 
 Routine CloseAndPlay(Ref<UiTasksIpad> hub, TaskDefinition task) {
-  // The story's turn begins when the player pays, so that nothing else opens before the script.
-  const AttentionTurn story(AttentionReason::Story);
+  // The story begins when the player pays, so that nothing else opens before the script.
+  const ScopedActivity story(PlayerActivity::Story);
   co_await Seconds{kSecondsAfterPayment};
   if (hub) hub->Close();
   co_await TaskRunner::ExecuteTask(std::move(task));

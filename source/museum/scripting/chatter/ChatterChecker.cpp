@@ -9,7 +9,7 @@
 #include "museum/world/characters/WorldCharacterManager.h"
 #include "museum/world/characters/acting/Acts.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
@@ -141,7 +141,7 @@ void MoveToNearestFloor(CharacterInstance& character) {
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  const bool isPlayerBusy = !AttentionTurns::Current().CanTakeTurn(AttentionReason::Hint);
+  const bool isPlayerBusy = !PlayerActivityStack::Current().CanBegin(PlayerActivity::Hint);
   if (isPlayerBusy) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);

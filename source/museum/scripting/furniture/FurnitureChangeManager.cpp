@@ -80,7 +80,7 @@ std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
 }
 
 Routine OfferReward(ModelId modelId) {
-  const AttentionTurn turnWhilePlayerChooses(AttentionReason::Choice);
+  const ScopedActivity furnitureChoice(PlayerActivity::Choice);
   const ChatterPause chatterPause;
   co_await PlacementChoice::Offer(PlacementChoice::RequestedByPlayer(FindObjectsThatCanUseReward(modelId)));
 }
@@ -94,7 +94,7 @@ void FurnitureChangeManager::OnStart() {
 }
 
 void FurnitureChangeManager::OnFrame() {
-  if (!AttentionTurns::Current().IsPlayerUnoccupied()) return CancelPress();
+  if (!PlayerActivityStack::Current().IsPlayerFree()) return CancelPress();
   HandleTapInput();
   StartOfferingQueuedReward();
 }
@@ -159,7 +159,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 }
 
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
-  const AttentionTurn keepsOtherWindowsClosed(AttentionReason::Choice);
+  const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Choice);
   const ChatterPause chatterPause;
   const std::vector pressedObjects = Upgradable::FindAlong(ray, *Executor().BuildingManager);
   if (pressedObjects.size() == 1) co_await LetPlayerChooseLook(pressedObjects.front());

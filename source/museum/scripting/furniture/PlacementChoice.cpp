@@ -185,7 +185,7 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   };
   co_await OpenAndWaitForAnswer(dialog);
   while (mustAskAgain()) {
-    const auto isPlayerFree = [] { return AttentionTurns::Current().CanTakeTurn(AttentionReason::Choice); };
+    const auto isPlayerFree = [] { return PlayerActivityStack::Current().CanBegin(PlayerActivity::Choice); };
     co_await Until(isPlayerFree);
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);

@@ -96,7 +96,8 @@ class WaitForReturnToMetagame {
   Routine Await() const {
     co_await Until([this] {
       return !isInLevel_ && MetagameState::Current().IsShown() &&
-             !Zelbrook::Vtui::AttentionTurns::Current().HasTurn(Zelbrook::Vtui::AttentionReason::Passage);
+             !Zelbrook::Vtui::PlayerActivityStack::Current().Contains(
+                 Zelbrook::Vtui::PlayerActivity::Passage);
     });
   }
 

@@ -3,15 +3,15 @@
 #include "engine/canvas/RectNode.h"
 #include "engine/scene/World.h"
 #include "museum/world/characters/CharacterInstance.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 #include "utils/CoroutineDirector.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
 using Zelbrook::Utils::CoroutineDirector;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurns;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::PlayerActivityStack;
 
 namespace {
 
@@ -56,7 +56,7 @@ void ScalePulse::OnFrame() {
 }
 
 void Shy::OnFrame() {
-  Animal->SetActive(!AttentionTurns::Current().HasTurn(AttentionReason::Story));
+  Animal->SetActive(!PlayerActivityStack::Current().Contains(PlayerActivity::Story));
 }
 
 void Shy::Tempt() {

@@ -6,13 +6,13 @@
 #include "engine/scene/World.h"
 #include "museum/data/save/SaveSections.h"
 #include "museum/world/Axes.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurns;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::PlayerActivityStack;
 
 namespace {
 
@@ -37,7 +37,7 @@ std::vector<Touch> FingersDown(const Input& input) {
 
 // Returns whether a window or feature occupies the player. It then handles the back key.
 bool IsWindowOpen() {
-  return AttentionTurns::Current().BackKeyHandler() != nullptr;
+  return PlayerActivityStack::Current().BackKeyHandler() != nullptr;
 }
 
 }  // namespace
@@ -104,9 +104,9 @@ float SimpleCameraMovement::GetZoom(float levelFromFarToClose) const {
 }
 
 bool SimpleCameraMovement::IsControlledByGame() const {
-  const AttentionTurns& playersAttention = AttentionTurns::Current();
-  const bool isStoryPlaying = playersAttention.HasTurn(AttentionReason::Story),
-             isChoosingFurniture = playersAttention.HasTurn(AttentionReason::Choice);
+  const PlayerActivityStack& activities = PlayerActivityStack::Current();
+  const bool isStoryPlaying = activities.Contains(PlayerActivity::Story),
+             isChoosingFurniture = activities.Contains(PlayerActivity::Choice);
   return Locked() || SequenceLocked || ExternallyLocked || isStoryPlaying || isChoosingFurniture;
 }
 

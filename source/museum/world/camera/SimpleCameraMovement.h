@@ -38,7 +38,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   Engine::Ref<Engine::Camera> Cam;
 
   // While one of these is true, the player can't move the camera. The same is true while something else has
-  // the player's attention (see ui/AttentionTurns.h).
+  // the player's attention (see ui/PlayerActivityStack.h).
   bool SequenceLocked = false;    // while the camera follows a path
   bool ExternallyLocked = false;  // spare: not set in this repository, but code outside it may do so
   bool Locked() const { return tweens_ > 0; }

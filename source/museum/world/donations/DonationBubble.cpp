@@ -1,23 +1,24 @@
 #include "museum/world/donations/DonationBubble.h"
 
 #include "museum/world/donations/DonationBox.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurns;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::PlayerActivityStack;
 
 void DonationBubble::OpenBox() {
   const DonationBox* box = DonationBox::Instance();
-  if (box && AttentionTurns::Current().CanTakeTurn(AttentionReason::Screen)) box->OpenUI();
+  if (box && PlayerActivityStack::Current().CanBegin(PlayerActivity::Screen)) box->OpenUI();
 }
 
 void DonationBubble::OnFrame() {
   const DonationBox* box = DonationBox::Instance();
   const int coins = box && box->UnlockedAndActive() ? box->coinsAmount() : 0;
-  canvas->SetActive(AttentionTurns::Current().VisibleMuseumControls() == AttentionTurns::MuseumControls::All);
+  canvas->SetActive(PlayerActivityStack::Current().VisibleMuseumControls() ==
+                    PlayerActivityStack::MuseumControls::All);
   bubble->SetActive(coins > 0);
   amount->SetText(std::to_string(coins));
 }

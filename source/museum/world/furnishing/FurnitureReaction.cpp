@@ -5,13 +5,13 @@
 #include "engine/space/SpaceParticles.h"
 #include "museum/world/Axes.h"
 #include "museum/world/furnishing/ObjectVisuals.h"
-#include "ui/AttentionTurns.h"
+#include "ui/PlayerActivityStack.h"
 
 namespace Vantorel::Museum {
 
 using namespace Engine;
-using Zelbrook::Vtui::AttentionReason;
-using Zelbrook::Vtui::AttentionTurns;
+using Zelbrook::Vtui::PlayerActivity;
+using Zelbrook::Vtui::PlayerActivityStack;
 
 namespace {
 
@@ -98,7 +98,7 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
   }
   // During a task, rubbish gets smaller with each stroke until the task removes it. Other scripts don't
   // remove rubbish, so it keeps its size.
-  const bool isTaskPlaying = AttentionTurns::Current().HasTurn(AttentionReason::Story);
+  const bool isTaskPlaying = PlayerActivityStack::Current().Contains(PlayerActivity::Story);
   const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
   if (!shrinksWithEachStroke) furnitureMovement.dwindle = 0;
   FurnitureReaction* component = furniture.Body().Get<FurnitureReaction>();

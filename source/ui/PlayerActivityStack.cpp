@@ -1,0 +1,198 @@
+#include "ui/PlayerActivityStack.h"
+
+#include "engine/base/MustHold.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+
+namespace Zelbrook::Vtui {
+
+using namespace Engine;
+
+namespace {
+
+using enum PlayerActivity;
+
+constexpr double kSecondsBetweenBackKeys = 0.6, kSecondsToLookAround = 4;
+
+// A set of activities, with one bit for each.
+using ActivitySet = unsigned;
+
+template <class... Activities>
+constexpr ActivitySet SetOf(Activities... activities) {
+  return ((1u << static_cast<unsigned>(activities)) | ...);
+}
+constexpr bool IsInSet(ActivitySet set, PlayerActivity activity) {
+  return (set & SetOf(activity)) != 0;
+}
+
+const auto* FindTopmost(const auto& stack, auto condition) {
+  const auto topmost = std::find_if(stack.rbegin(), stack.rend(), condition);
+  return topmost == stack.rend() ? nullptr : &*topmost;
+}
+
+// Longer names for the activities that would be unclear below.
+constexpr PlayerActivity kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson,
+                         kSmallWindow = PopUp, kLevelPanel = Panel, kMuseumScreen = Screen,
+                         kFurnitureChoice = Choice, kLevelBooster = Booster;
+
+constexpr ActivitySet kNoActivity = 0, kAllActivities = ~0u;
+constexpr ActivitySet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
+constexpr ActivitySet kAllWindows =
+    SetOf(kSmallWindow, Store, kLevelPanel, kMuseumScreen, kFurnitureChoice, kMuseumTutorial) |
+    kWindowsThatOpenWithoutTap;
+
+// Returns the activities that the new one can interrupt.
+constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
+  switch (newActivity) {
+    case Alert:
+      return kAllActivities;
+    case Advertisement:  // starts while its own cover is open, or on the way back from a level
+      return kAllWindows | SetOf(Level, kLevelBooster, kLevelTransition, Advertisement);
+    case kLevelTransition:  // can interrupt the story, because a script may start a level
+      return kAllWindows | SetOf(Level, Story);
+    case kSmallWindow:
+    case Store:
+    case kLevelPanel:
+      return kAllWindows | SetOf(Level);
+    case kLevelBooster:  // kSmallWindow, because the speech bubble of a tutorial can ask the player to use a
+                         // booster
+      return SetOf(Level, kSmallWindow);
+    case kFurnitureChoice:
+    case kStoryReward:
+      return SetOf(Story);
+    case kMuseumScreen:
+    case Level:
+      return kAllWindows | SetOf(Story);
+    case Story:
+      return SetOf(kMuseumTutorial);
+    case kMuseumTutorial:
+      return SetOf(Story, Level);
+    case Gift:
+    case News:
+    case Offer:
+    case Hint:
+      return kNoActivity;
+  }
+  return kNoActivity;
+}
+
+// While a level, the story or a choice of furniture occupies the player, the museum's buttons are hidden.
+constexpr ActivitySet kActivitiesThatHideMuseumButtons = SetOf(kFurnitureChoice, Level, Story);
+
+}  // namespace
+
+const PlayerActivityStack::OwnedActivity* PlayerActivityStack::Top() const {
+  return FindTopmost(stack_, [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
+}
+
+bool PlayerActivityStack::CanBegin(PlayerActivity activity) const {
+  const OwnedActivity* top = Top();
+  return !top || IsInSet(ActivitiesInterruptedBy(activity), top->activity);
+}
+
+int PlayerActivityStack::Count(PlayerActivity activity) const {
+  return static_cast<int>(std::ranges::count_if(
+      stack_, [activity](const OwnedActivity& entry) { return entry.owner && entry.activity == activity; }));
+}
+
+bool PlayerActivityStack::HasWaitingActivities() const {
+  return std::ranges::any_of(waitingActivities_,
+                             [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
+}
+
+std::vector<const Object*> PlayerActivityStack::OwnersAbove(const Object& owner) const {
+  std::vector<const Object*> newerOwners;
+  auto entry =
+      std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });
+  for (; entry != stack_.end(); ++entry) {
+    if (entry->owner && entry->owner != &owner) newerOwners.push_back(entry->owner.Get());
+  }
+  return newerOwners;
+}
+
+PlayerActivityStack::MuseumControls PlayerActivityStack::VisibleMuseumControls() const {
+  const auto hidesButtons = [](const OwnedActivity& entry) {
+    return entry.owner && IsInSet(kActivitiesThatHideMuseumButtons, entry.activity);
+  };
+  const OwnedActivity* activityThatHidesButtons = FindTopmost(stack_, hidesButtons);
+  if (!activityThatHidesButtons) return MuseumControls::All;
+  const PlayerActivity activityOnTop = Top()->activity;
+  const bool isOnlyStoryVisible =
+      activityThatHidesButtons->activity == Story && (activityOnTop == Story || activityOnTop == Screen);
+  return isOnlyStoryVisible ? MuseumControls::None : MuseumControls::OnlyBalances;
+}
+
+const Object* PlayerActivityStack::BackKeyHandler() const {
+  const auto canHandleKey = [](const OwnedActivity& entry) {
+    return entry.owner && entry.activity != kMuseumTutorial;
+  };
+  const OwnedActivity* top = FindTopmost(stack_, canHandleKey);
+  return top ? top->owner.Get() : nullptr;
+}
+
+bool PlayerActivityStack::HandlesBackKey(const Node& node) const {
+  const auto* component = dynamic_cast<const Component*>(BackKeyHandler());
+  return component && &component->Self() == &node;
+}
+
+bool PlayerActivityStack::IsOnTop(PlayerActivity activity) const {
+  const OwnedActivity* top = Top();
+  return top && top->activity == activity;
+}
+
+bool PlayerActivityStack::ConsumeBackKey() {
+  const World& world = World::Current();
+  if (!world.Get<Input>().WentDown(Key::Back) || world.clock.IsBefore(nextBackKeyTime_)) return false;
+  nextBackKeyTime_ = world.clock.now + kSecondsBetweenBackKeys;
+  return true;
+}
+
+void PlayerActivityStack::Begin(Object& owner, PlayerActivity activity) {
+  MustHold(activity != Hint);
+  std::erase_if(stack_, [](const OwnedActivity& entry) { return !entry.owner; });
+  const auto isSame = [&](const OwnedActivity& entry) {
+    return entry.owner == &owner && entry.activity == activity;
+  };
+  if (std::ranges::none_of(stack_, isSame)) stack_.push_back({owner, activity});
+}
+
+bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
+  const auto isOutdated = [&](const OwnedActivity& entry) { return !entry.owner || entry.owner == &owner; };
+  std::erase_if(waitingActivities_, isOutdated);
+  const bool mustWait =
+      MustLetPlayerLookAround(activity) || !CanBegin(activity) || IsMoreUrgentActivityWaiting(activity);
+  if (mustWait) {
+    waitingActivities_.push_back({owner, activity});
+  } else {
+    Begin(owner, activity);
+  }
+  return !mustWait;
+}
+
+// A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
+bool PlayerActivityStack::MustLetPlayerLookAround(PlayerActivity activity) {
+  const Clock& clock = World::Current().clock;
+  const bool isMuseumChanging = Contains(Story) || Contains(Choice);
+  if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
+  const bool opensWithoutTap = IsInSet(kWindowsThatOpenWithoutTap, activity);
+  return opensWithoutTap && clock.IsBefore(undisturbedUntil_);
+}
+
+bool PlayerActivityStack::IsMoreUrgentActivityWaiting(PlayerActivity activity) const {
+  return std::ranges::any_of(waitingActivities_, [&](const OwnedActivity& entry) {
+    const bool isMoreUrgent = entry.activity < activity;
+    return isMoreUrgent && CanBegin(entry.activity);
+  });
+}
+
+void PlayerActivityStack::End(const Object& owner, PlayerActivity activity) {
+  std::erase_if(stack_, [&](const OwnedActivity& entry) {
+    return entry.owner == &owner && entry.activity == activity;
+  });
+}
+
+void PlayerActivityStack::EndAll(PlayerActivity activity) {
+  std::erase_if(stack_, [activity](const OwnedActivity& entry) { return entry.activity == activity; });
+}
+
+}  // namespace Zelbrook::Vtui

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Fields.h"
+#include "engine/base/Object.h"
+#include "engine/routines/Routine.h"
+#include "engine/scene/Shared.h"
+
+namespace Engine {
+class Node;
+}
+
+namespace Zelbrook::Vtui {
+
+// What the player can be busy with: a window, a level or the story. The most urgent activity comes first. The
+// function ActivitiesInterruptedBy in PlayerActivityStack.cpp defines which of them may interrupt which.
+enum class PlayerActivity {
+  Alert,          // an error, or a question that can't wait, such as whether to quit
+  Advertisement,  // from the tap that requests it until its result is known
+  Passage,        // the transition into or out of a level
+  PopUp,          // a window over a level or the museum, such as the settings of a level
+  Store,          // a window in which the player can buy something
+  Panel,          // a panel of a level, such as the one with its result
+  Booster,        // a helper in a level, such as a hint, while it is working
+  Choice,         // the player chooses how a piece of furniture looks
+  Screen,         // a museum screen that the player or the story has opened
+  Level,          // from the request to start a level until the museum is visible again
+  Prize,          // a reward from the story, for example at the end of a day
+  Story,          // a task and its scripts
+  Lesson,         // a tutorial in the museum; a tutorial in a level uses PopUp or Panel
+  Gift,           // a present for the player; Gift, News and Offer open without a tap
+  News,           // something new in the museum
+  Offer,          // something that the player may want to use or buy
+  Hint,  // short conversations, arrows and notices; they appear only if CanBegin allows it, and don't
+         // keep other windows from opening
+};
+ENUM_NAMES(PlayerActivity, Alert, Advertisement, Passage, PopUp, Store, Panel, Booster, Choice, Screen, Level,
+           Prize, Story, Lesson, Gift, News, Offer, Hint)
+
+// Contains what the player is busy with, so that only one window or feature needs the player at a time. An
+// activity that begins is put on top of the stack and interrupts the ones below, which continue when it ends.
+// Screens, stores, the story and all other features that occupy the player are activities:
+//
+//   const ScopedActivity story(PlayerActivity::Story);  // begins at once; the destructor ends it
+//
+//   ScopedActivity gift;
+//   co_await gift.BeginWhenPlayerIsFree(PlayerActivity::Gift);
+//   co_await OpenAndWait(...);
+//
+// After the story or a choice of furniture, Gift, News and Offer wait a few seconds more, so that the player
+// can look at what has changed. Code that starts another activity must keep its own until that one has begun;
+// otherwise a waiting activity could begin in between.
+class PlayerActivityStack {
+ public:
+  static PlayerActivityStack& Current() { return Engine::Shared<PlayerActivityStack>(); }
+
+  // Returns whether the stack is empty.
+  bool IsPlayerFree() const { return !Top(); }
+  // Returns whether this activity may begin now and interrupt the one on top.
+  bool CanBegin(PlayerActivity newActivity) const;
+  // Returns whether this activity is on the stack. Another one may have interrupted it.
+  bool Contains(PlayerActivity activity) const { return Count(activity) > 0; }
+  int Count(PlayerActivity activity) const;
+  // Returns whether an activity is waiting until it may begin.
+  bool HasWaitingActivities() const;
+  // Returns the owners of the activities that are above the activity of `owner`.
+  std::vector<const Engine::Object*> OwnersAbove(const Engine::Object& owner) const;
+
+  // Which of the museum's own bars and buttons are visible. The balances are the bar with the player's stars,
+  // coins and energy.
+  enum class MuseumControls { All, OnlyBalances, None };
+  MuseumControls VisibleMuseumControls() const;
+
+  // Returns the object that handles the back key: the owner of the activity on top, or null. Tutorials are
+  // ignored, so that the key works for the window that the tutorial explains.
+  const Engine::Object* BackKeyHandler() const;
+  // Returns whether the object that handles the back key is a component of this node.
+  bool HandlesBackKey(const Engine::Node& node) const;
+  bool IsOnTop(PlayerActivity activity) const;
+  // Returns whether the back key was pressed. Only code of the window or level in front should call this. It
+  // returns true once for each press, and ignores a second press that follows within a moment.
+  bool ConsumeBackKey();
+
+  // Begin and End are for owners that exist longer than the activity. It also ends when the owner is
+  // destroyed.
+  void Begin(Engine::Object& owner, PlayerActivity activity);
+  void End(const Engine::Object& owner, PlayerActivity activity);
+  void EndAll(PlayerActivity activity);
+
+ private:
+  friend class ScopedActivity;
+
+  struct OwnedActivity {
+    Engine::Ref<Engine::Object> owner;
+    PlayerActivity activity;
+  };
+
+  const OwnedActivity* Top() const;
+  // Begins the activity if that is possible now. Otherwise adds it to the waiting activities.
+  bool BeginOrWait(Engine::Object& owner, PlayerActivity activity);
+  // Returns whether a window that opens without a tap has to wait, because the museum has just changed.
+  bool MustLetPlayerLookAround(PlayerActivity activity);
+  bool IsMoreUrgentActivityWaiting(PlayerActivity activity) const;
+
+  std::vector<OwnedActivity> stack_, waitingActivities_;
+  double nextBackKeyTime_ = 0, undisturbedUntil_ = 0;  // game time in seconds
+};
+
+// An activity that lasts from Begin or BeginWhenPlayerIsFree until this object is destroyed.
+class ScopedActivity : public Engine::Object {
+ public:
+  ScopedActivity() = default;
+  explicit ScopedActivity(PlayerActivity activity) { Begin(activity); }
+
+  void Begin(PlayerActivity activity) { PlayerActivityStack::Current().Begin(*this, activity); }
+  auto BeginWhenPlayerIsFree(PlayerActivity activity) {
+    return Engine::Until(
+        [this, activity] { return PlayerActivityStack::Current().BeginOrWait(*this, activity); });
+  }
+  // Returns whether no other activity is on top of this one. Tutorials are ignored.
+  bool IsInFront() const { return PlayerActivityStack::Current().BackKeyHandler() == this; }
+};
+
+}  // namespace Zelbrook::Vtui
