@@ -171,7 +171,7 @@ class StoryScreens : public testing::Test {
 
 TEST_F(StoryScreens, OneTapShowsTheLineAndTheNextGoesOn) {
   GlobalVariables::SetVariable("Guest", "Ada");
-  const ScopedActivity story(PlayerActivity::Story);
+  const ScopedActivity storyIsPlaying(PlayerActivity::Story);
   const auto slide = Slide(kVoru, kGuard, 0);
   auto& story = Open<UiSequenceStory>("StorySequenceFocus", slide);
   Wait(0.3);
@@ -220,7 +220,7 @@ TEST_F(StoryScreens, PeopleBlinkWhileTheyAreThere) {
 }
 
 TEST_F(StoryScreens, TheSpeakersMouthMovesUntilHerWordsAreThere) {
-  const ScopedActivity story(PlayerActivity::Story);
+  const ScopedActivity storyIsPlaying(PlayerActivity::Story);
   const auto& story = Open<UiSequenceStory>("StorySequenceFocus", Slide(kVoru, kGuard, 0));
   const auto countMoving = [&] {
     std::pair<int, int> sides;
