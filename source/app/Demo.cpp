@@ -22,7 +22,7 @@ void EarnStarsAndDoTask(SimulatedPlayer& player) {
 
 }  // namespace
 
-void PlayDemo(Game& game, const std::filesystem::path& pictureFolder) {
+void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFolder) {
   SimulatedPlayer player(game.GetApplication(), pictureFolder);
   std::set<std::string> savedScreens;
   const auto savePictureOnce = [&](const std::string& visibleScreen) {

@@ -8,6 +8,6 @@ class Game;
 
 // Lets a simulated player play a level and a task, starting from the existing save. Saves a picture of each
 // new screen in the folder.
-void PlayDemo(Game& game, const std::filesystem::path& pictureFolder);
+void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFolder);
 
 }  // namespace App

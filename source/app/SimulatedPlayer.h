@@ -86,21 +86,22 @@ class SimulatedPlayer : public Engine::UiAutomation {
   // If the screen is there, waits for a moment, as if reading it, and calls beforeReaction. Returns false if
   // the screen is not there, or disappears during this time.
   bool WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
-                          double seconds = 0.4);
+                          double readingSeconds = 0.4);
   // Returns the button to tap, or null if the screen or the button is not visible.
   Engine::RectNode* FindButton(const KnownScreen& screen);
   // Returns false if the screen is not visible or its button can't be tapped.
   bool ReactTo(const KnownScreen& screen);
-  bool ReactToFirstVisible(std::span<const KnownScreen> screens);
+  bool TapButtonOfFirstVisible(std::span<const KnownScreen> screens);
   void TapIfPossible(const std::string& name);
   void TapButton(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStory();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
+  bool WaitUntilTutorialTextIsRead();
   bool BuyMissingEnergy();
   bool FindNextObject();
-  bool CloseUnknownScreen();
+  bool PressBackWhileScreenStaysOpen();
 
   Engine::Ref<Engine::Object> screenInFront_;
   // How long the window in front has been open without a reaction of this simulated player.

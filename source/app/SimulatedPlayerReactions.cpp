@@ -105,7 +105,8 @@ bool IsStoryIdle() {
 }  // namespace
 
 bool SimulatedPlayer::ReactToScreen() {
-  return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) || CloseUnknownScreen();
+  return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) ||
+         PressBackWhileScreenStaysOpen();
 }
 
 void SimulatedPlayer::ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
@@ -182,7 +183,7 @@ RectNode* SimulatedPlayer::FindButton(const KnownScreen& screen) {
   return Find(button, *rootNode);
 }
 
-bool SimulatedPlayer::ReactToFirstVisible(std::span<const KnownScreen> screens) {
+bool SimulatedPlayer::TapButtonOfFirstVisible(std::span<const KnownScreen> screens) {
   return std::ranges::any_of(screens, [this](const KnownScreen& screen) { return ReactTo(screen); });
 }
 
@@ -197,7 +198,7 @@ bool SimulatedPlayer::ReactTo(const KnownScreen& screen) {
 }
 
 bool SimulatedPlayer::ReactToPopUp() {
-  return ReactToFirstVisible(KnownScreen::kPopUps);
+  return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
 // Returns whether one of the intervals between two presses of the back key has ended in this frame.
@@ -206,9 +207,9 @@ static bool IsTimeToPressBackAgain(double secondsBeforeFrame, double secondsAfte
          std::floor(secondsBeforeFrame / kSecondsBetweenBackKeys);
 }
 
-bool SimulatedPlayer::CloseUnknownScreen() {
+bool SimulatedPlayer::PressBackWhileScreenStaysOpen() {
   const Object* backKeyHandler = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
-  const auto* screen = dynamic_cast<const Component*>(backKeyHandler);
+  const auto* screen = dynamic_cast<const Component*>(backKeyHandler);  // levels and scripts have no screen
   const bool hasScreenChanged = screenInFront_.Get() != backKeyHandler;
   if (!screen || hasScreenChanged) {
     screenInFront_ = const_cast<Object*>(backKeyHandler);
@@ -232,7 +233,7 @@ bool SimulatedPlayer::ReactToStory() {
     return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
   };
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
-  constexpr bool kHasReacted = true, kCheckOtherWindows = false;
+  constexpr bool kHasReacted = true, kCheckOtherWindows = false, kCheckWindowsInFrontOfDialogue = false;
 
   if (skipScripts && canTap(KnownScreen::kSkipScript, 0)) {
     TapButton(KnownScreen::kSkipScript);
@@ -249,7 +250,7 @@ bool SimulatedPlayer::ReactToStory() {
     ChooseFurniture(0);
   } else if (canSee(KnownScreen::kDialogue, 0.2)) {
     TapButton(KnownScreen::kDialogue);
-    return kCheckOtherWindows;  // another window may be in front of the dialogue
+    return kCheckWindowsInFrontOfDialogue;
   } else if (!isRewardVisible && canSee(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) {
     TapButton(KnownScreen::kMuseumTutorial);
   } else {
@@ -261,22 +262,26 @@ bool SimulatedPlayer::ReactToStory() {
 bool SimulatedPlayer::ContinueLevel() {
   if (ContinueLevelTutorial()) return true;
   if (IsTutorialRunning() || !HOGGame::Instance()) return false;
-  return BuyMissingEnergy() || ReactToFirstVisible(KnownScreen::kLevelPanels) || FindNextObject();
+  return BuyMissingEnergy() || TapButtonOfFirstVisible(KnownScreen::kLevelPanels) || FindNextObject();
 }
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
-  const TutorialStage& stage = *TutorialStage::Instance();
-  const auto isWaitingForPlayer = [&] {
-    return IsTutorialRunning() && stage.IsTextComplete() && stage.step();
-  };
-  constexpr char kNameOfTutorialScreen[] = "host";
-  constexpr double kReadingSeconds = 0.1;
-  if (!WaitBeforeReaction(kNameOfTutorialScreen, isWaitingForPlayer, kReadingSeconds)) return false;
+  const TutorialStage& tutorial = *TutorialStage::Instance();
+  if (!WaitUntilTutorialTextIsRead()) return false;
   // At the result panel, a tutorial text may no longer point to anything.
-  const bool canUseOtherButtons = !stage.HasBackdrop() && !stage.animatedArrow->Target();
-  if (canUseOtherButtons && ReactToFirstVisible(KnownScreen::kLevelPanels)) return true;
-  DoTutorialStep(TutStep(*stage.step()));
+  const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
+  if (canUseOtherButtons && TapButtonOfFirstVisible(KnownScreen::kLevelPanels)) return true;
+  DoTutorialStep(TutStep(*tutorial.step()));
   return true;
+}
+
+bool SimulatedPlayer::WaitUntilTutorialTextIsRead() {
+  const auto isTextComplete = [] {
+    const TutorialStage& tutorial = *TutorialStage::Instance();
+    return IsTutorialRunning() && tutorial.IsTextComplete() && tutorial.step();
+  };
+  constexpr double kReadingSeconds = 0.1;
+  return WaitBeforeReaction("host", isTextComplete, kReadingSeconds);
 }
 
 bool SimulatedPlayer::BuyMissingEnergy() {
@@ -292,7 +297,8 @@ bool SimulatedPlayer::FindNextObject() {
            !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive() &&
            !Level().ItemsToFind().empty();
   };
-  if (!WaitBeforeReaction("level", canFind, 0)) return false;
+  constexpr double kReadingSeconds = 0;
+  if (!WaitBeforeReaction("level", canFind, kReadingSeconds)) return false;
   // In an enlarged picture, the object could be outside the screen.
   constexpr float kZoomOut = 0.3f;
   if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);

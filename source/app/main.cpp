@@ -34,7 +34,7 @@ int main(int count, char** arguments) {
     } else if (showsGallery) {
       App::TryAllGalleryPages(game, settings->pictureFolder);
     } else {
-      App::PlayDemo(game, settings->pictureFolder);
+      App::PlayDemoAndSavePictures(game, settings->pictureFolder);
     }
   } catch (const std::exception& problem) {
     Engine::ReportCaughtException("The game ends because of an error");

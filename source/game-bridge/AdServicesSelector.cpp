@@ -38,9 +38,9 @@ std::vector<std::string> AdServicesSelector::GetAllAdServices() {
   return names;
 }
 
-void AdServicesSelector::SetAdServices(std::string_view serviceName) {
+void AdServicesSelector::SetAdServices(std::string_view nameOfServiceToUse) {
   for (IAdServices* service : FindAllAdServices())
-    service->Self().SetActive(service->TypeName() == serviceName);
+    service->Self().SetActive(service->TypeName() == nameOfServiceToUse);
 }
 
 }  // namespace Vantorel::RenovationGame

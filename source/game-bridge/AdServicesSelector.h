@@ -17,7 +17,7 @@ class AdServicesSelector {
   static std::vector<std::string> GetAllAdServices();
   // Activates this service and deactivates all others. Call this before the first call of AdServices(), which
   // keeps the service that it has found.
-  static void SetAdServices(std::string_view serviceName);
+  static void SetAdServices(std::string_view nameOfServiceToUse);
 
  private:
   Engine::Ref<IAdServices> adServices_;

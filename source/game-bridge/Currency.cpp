@@ -27,8 +27,8 @@ void Currency::SetUnlimitedUntil(DateTime until) {
   if (UnlimitSetBalance > 0 && IsUnlimited()) SetCurrentBalance(UnlimitSetBalance);
 }
 
-void Currency::GiveUnlimitedTime(float unlimitedSeconds) {
-  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(unlimitedSeconds)));
+void Currency::GiveUnlimitedTime(float secondsWithoutCosts) {
+  GiveUnlimitedTime(UtcNow() + round<milliseconds>(duration<double>(secondsWithoutCosts)));
 }
 
 void Currency::GiveUnlimitedTime(DateTime unlimitedUntil) {

@@ -51,7 +51,7 @@ class Currency {
   Engine::DateTime UnlimitedUntil() const { return unlimitedUntil_; }
   void SetUnlimitedUntil(Engine::DateTime until);
   // These functions replace the remaining unlimited time. To extend it, add TimeUntilUnlimitedEnds.
-  void GiveUnlimitedTime(float unlimitedSeconds);
+  void GiveUnlimitedTime(float secondsWithoutCosts);
   void GiveUnlimitedTime(Engine::DateTime unlimitedUntil);
   void RemoveUnlimitedTime();
   std::chrono::milliseconds TimeUntilUnlimitedEnds() const;

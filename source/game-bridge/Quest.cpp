@@ -45,22 +45,22 @@ const char* FindProblem(const Quest& quest, const std::vector<Quest>& list, bool
 }  // namespace
 
 std::string Quest::ProgressKey() const {
-  return QuestList::Of(isRoomQuest).progressKeyPrefix + id;
+  return QuestList::RoomOrLevelQuests(isRoomQuest).progressKeyPrefix + id;
 }
 
 int Quest::NextLevel() const {
   return std::clamp(Engine::Preferences::GetInt(ProgressKey()), 0, NumScenes() - 1);
 }
 
-void Quest::StoreAsCurrentQuest(UserDataVO& record, int level) const {
-  const QuestList& list = QuestList::Of(isRoomQuest);
-  record.*list.id = id;
-  record.*list.idx = idx;
-  record.*list.level = level;
-  record.*list.numScenes = NumScenes();
+void Quest::StoreAsCurrentQuest(UserDataVO& playerData, int nextLevel) const {
+  const QuestList& list = QuestList::RoomOrLevelQuests(isRoomQuest);
+  playerData.*list.id = id;
+  playerData.*list.idx = idx;
+  playerData.*list.level = nextLevel;
+  playerData.*list.numScenes = NumScenes();
 }
 
-const QuestList& QuestList::Of(bool isRoomQuest) {
+const QuestList& QuestList::RoomOrLevelQuests(bool isRoomQuest) {
   return isRoomQuest ? kRoomQuests : kLevelQuests;
 }
 

@@ -31,8 +31,9 @@ struct Quest {
   std::string ProgressKey() const;
   // The next level that the player has to play in this quest.
   int NextLevel() const;
-  // Writes to the player's data that this is the current quest of its list, and `level` the next level in it.
-  void StoreAsCurrentQuest(UserDataVO& record, int level) const;
+  // Writes to the player's data that this is the current quest of its list, and `nextLevel` the next level in
+  // it.
+  void StoreAsCurrentQuest(UserDataVO& playerData, int nextLevel) const;
 };
 
 using UiQuest = Quest;
@@ -40,7 +41,7 @@ using UiQuest = Quest;
 // One of the two lists of quests: level quests and room quests. It names the file that contains the quests,
 // and the members of the player's data that store the progress.
 struct QuestList {
-  static const QuestList& Of(bool isRoomQuest);
+  static const QuestList& RoomOrLevelQuests(bool isRoomQuest);
 
   // Reads the quests from the file. Throws Engine::JsonProblem if one of them is invalid, for example because
   // it has no levels.

@@ -95,8 +95,8 @@ std::vector<std::string> ServicesApi::GetAdServices() {
   return AdServicesSelector::GetAllAdServices();
 }
 
-void ServicesApi::SetAdServices(std::string_view usedAdService) {
-  AdServicesSelector::SetAdServices(usedAdService);
+void ServicesApi::SetAdServices(std::string_view nameOfServiceToUse) {
+  AdServicesSelector::SetAdServices(nameOfServiceToUse);
 }
 
 void ServicesApi::RequiresDataConsentOptIn(const Callback& onRequired, const Callback& onNotRequired) {

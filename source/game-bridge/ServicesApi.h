@@ -38,11 +38,11 @@ class ServicesApi {
   // service is destroyed.
   void SetOnShowingCallback(AdCallback onShowing);
   // Does nothing, because no advertisement service reports clicks.
-  void SetOnClickedCallback(const AdCallback&) {}
+  void SetOnClickedCallback(const AdCallback& /*onAdClicked*/) {}
 
   void OpenDebugPanel();
   std::vector<std::string> GetAdServices();
-  void SetAdServices(std::string_view usedAdService);
+  void SetAdServices(std::string_view nameOfServiceToUse);
 
   // --- Consent to the use of personal data ---
 

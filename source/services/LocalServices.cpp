@@ -1,41 +1,41 @@
 #include "services/LocalServices.h"
 
 #include "engine/scene/Shared.h"
-#include "services/local/LocalAdMediation.h"
-#include "services/local/LocalCloud.h"
 #include "services/local/LocalDevice.h"
 #include "services/local/LocalNotifications.h"
 #include "services/local/LocalPackDelivery.h"
 #include "services/local/LocalReports.h"
-#include "services/local/LocalSignIn.h"
-#include "services/local/LocalStorage.h"
-#include "services/local/LocalStore.h"
 #include "services/local/LocalSurveys.h"
+#include "services/local/SimulatedAdMediation.h"
+#include "services/local/SimulatedCloud.h"
+#include "services/local/SimulatedSignIn.h"
+#include "services/local/SimulatedStorage.h"
+#include "services/local/SimulatedStore.h"
 
 namespace Services {
 
 using Engine::Provide;
 
 void ProvideOfflineStandInServices() {
-  Provide<AdMediation, LocalAdMediation>();
+  Provide<AdMediation, SimulatedAdMediation>();
 
-  Provide<CloudBackend, LocalCloudBackend>();
-  Provide<RemoteConfig, LocalRemoteConfig>();
-  Provide<CloudDatabase, LocalCloudDatabase>();
-  Provide<DocumentDatabase, LocalDocumentDatabase>();
-  Provide<FileStorage, LocalFileStorage>();
-  Provide<SignIn, LocalSignIn>();
-  Provide<SocialNetwork, LocalSocialNetwork>();
+  Provide<CloudBackend, SimulatedCloudBackend>();
+  Provide<RemoteConfig, SimulatedRemoteConfig>();
+  Provide<CloudDatabase, SimulatedCloudDatabase>();
+  Provide<DocumentDatabase, SimulatedDocumentDatabase>();
+  Provide<FileStorage, SimulatedFileStorage>();
+  Provide<SignIn, SimulatedSignIn>();
+  Provide<SocialNetwork, SimulatedSocialNetwork>();
 
   Provide<Analytics, LocalAnalytics>();
   Provide<Attribution, LocalAttribution>();
   Provide<CrashReports, LocalCrashReports>();
 
-  Provide<Billing, LocalBilling>();
-  Provide<StoreUpdates, LocalStoreUpdates>();
+  Provide<Billing, SimulatedBilling>();
+  Provide<StoreUpdates, SimulatedStoreUpdates>();
   Provide<PackDelivery, LocalPackDelivery>();
   Provide<Surveys, LocalSurveys>();
-  Provide<Review, LocalReview>();
+  Provide<Review, SimulatedReview>();
 
   Provide<Device, LocalDevice>();
   Provide<Notifications, LocalNotifications>();

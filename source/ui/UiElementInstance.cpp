@@ -44,7 +44,7 @@ void UiElementInstance::HideImmediatelyAndClose() {
   HideAtOnce();
 }
 
-void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation) {
+void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimation& darkCoverAnimation) {
   if (!canvas_->IsShown()) shownInFrame_ = GameClock().frame;
   canvas_->SetShown(true);
   canvas_->SetReceivesTouches(element_->Interactable);
@@ -52,7 +52,7 @@ void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimat
   state_ = State::Opening;
   if (coverBehindPanel_) {
     coverBehindPanel_->SetShown(true);
-    StopAndReplace(currentCoverAnimation_, coverAnimation.Play(coverBehindPanel_->Self(), kForwards));
+    StopAndReplace(currentCoverAnimation_, darkCoverAnimation.Play(coverBehindPanel_->Self(), kForwards));
   }
   StopAndReplace(currentAnimation_, panelAnimation.Play(Self(), kForwards, [this] {
     TriggerOpenAnimationComplete();
@@ -60,15 +60,15 @@ void UiElementInstance::Appear(const UiAnimation& panelAnimation, const UiAnimat
   }));
 }
 
-void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation,
+void UiElementInstance::Disappear(const UiAnimation& panelAnimation, const UiAnimation& darkCoverAnimation,
                                   std::function<void()> onGone) {
   state_ = State::Closing;
   canvas_->SetReceivesTouches(false);
   TriggerCloseAnimationBegin();
   if (coverBehindPanel_) {
     StopAndReplace(currentCoverAnimation_,
-                   coverAnimation.Play(coverBehindPanel_->Self(), kBackwards,
-                                       [cover = coverBehindPanel_] { cover->SetShown(false); }));
+                   darkCoverAnimation.Play(coverBehindPanel_->Self(), kBackwards,
+                                           [cover = coverBehindPanel_] { cover->SetShown(false); }));
   }
   // A panel that was opened in this same frame has never been drawn. Hide it now, so that it doesn't appear
   // only to fade out.

@@ -99,8 +99,8 @@ class UiElementInstance : public Engine::Widget {
   void ContinueCallersThatAwaitClosing();
 
   // Play the opening or closing animation of the panel and its cover, and stop the previous one.
-  void Appear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation);
-  void Disappear(const UiAnimation& panelAnimation, const UiAnimation& coverAnimation,
+  void Appear(const UiAnimation& panelAnimation, const UiAnimation& darkCoverAnimation);
+  void Disappear(const UiAnimation& panelAnimation, const UiAnimation& darkCoverAnimation,
                  std::function<void()> onGone);
   void HideAtOnce();
 

@@ -10,12 +10,19 @@ bool IsBlank(std::string_view text) {
 }
 
 // Returns "String" for "intent:/String?data=Saved". One additional slash before and after it is allowed.
-std::string_view ClassNameIn(std::string_view definition) {
-  auto slug = definition.substr(kPrefix.size());
+std::string_view ClassNameIn(std::string_view url) {
+  auto slug = url.substr(kPrefix.size());
   slug = slug.substr(0, slug.find('?'));
   if (slug.starts_with('/')) slug.remove_prefix(1);
   if (slug.ends_with('/')) slug.remove_suffix(1);
   return slug;
+}
+
+// Returns the arguments after the question mark.
+Utils::QueryArguments QueryIn(std::string_view url) {
+  const auto questionMark = url.find('?');
+  if (questionMark == std::string_view::npos) return {};
+  return Utils::QueryString::Parse(url.substr(questionMark + 1));
 }
 
 }  // namespace
@@ -28,20 +35,20 @@ UiIntentFactory::TypesBySlug& UiIntentFactory::RegisteredTypes() {
   return types;
 }
 
-UiIntentRef UiIntentFactory::Create(std::string_view definition, const UiElementRef& screen) {
-  if (IsBlank(definition) && screen) definition = screen->DefaultIntent;
-  if (IsBlank(definition)) return std::make_shared<UiEmptyIntent>();
-  if (!definition.starts_with(kPrefix)) return CreateString(definition);
+UiIntentRef UiIntentFactory::Create(std::string_view textOrUrl, const UiElementRef& screen) {
+  if (IsBlank(textOrUrl) && screen) textOrUrl = screen->DefaultIntent;
+  if (IsBlank(textOrUrl)) return std::make_shared<UiEmptyIntent>();
+  if (!textOrUrl.starts_with(kPrefix)) return CreateString(textOrUrl);
+  return CreateFromUrl(textOrUrl);
+}
 
-  const auto registered = RegisteredTypes().find(ClassNameIn(definition));
+UiIntentRef UiIntentFactory::CreateFromUrl(std::string_view url) {
+  const auto registered = RegisteredTypes().find(ClassNameIn(url));
   if (registered == RegisteredTypes().end()) return std::make_shared<UiEmptyIntent>();
-  const auto& makeArguments = registered->second;
-  const UiIntentRef screenArguments = makeArguments();
-  const auto questionMark = definition.find('?');
-  const bool hasValues = questionMark != std::string_view::npos;
-  screenArguments->Setup(hasValues ? Utils::QueryString::Parse(definition.substr(questionMark + 1))
-                                   : Utils::QueryArguments());
-  return screenArguments;
+  const auto& makeIntent = registered->second;
+  UiIntentRef intent = makeIntent();
+  intent->Setup(QueryIn(url));
+  return intent;
 }
 
 std::shared_ptr<UiStringIntent> UiIntentFactory::CreateString(std::string_view data) {

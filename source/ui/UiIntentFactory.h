@@ -12,7 +12,7 @@ class UiIntentFactory {
   // passes it the query. An unknown class name creates a UiEmptyIntent. Text without the prefix "intent:/"
   // becomes the data of a UiStringIntent. If the text is blank, the default intent of `element` is used, if
   // there is one.
-  static UiIntentRef Create(std::string_view definition, const UiElementRef& element = nullptr);
+  static UiIntentRef Create(std::string_view textOrUrl, const UiElementRef& element = nullptr);
   static std::shared_ptr<UiStringIntent> CreateString(std::string_view data);
 
   // Each module registers its intent classes at start-up, before the first call of Create:
@@ -27,6 +27,7 @@ class UiIntentFactory {
   using TypesBySlug = std::map<std::string, UiIntentRef (*)(), std::less<>>;
 
   static TypesBySlug& RegisteredTypes();
+  static UiIntentRef CreateFromUrl(std::string_view url);
   template <class IntentClass>
   static UiIntentRef Make() {
     return std::make_shared<IntentClass>();

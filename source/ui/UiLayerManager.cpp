@@ -71,7 +71,8 @@ void UiLayerManager::RebuildSorting() {
   for (const auto& panel : panels_) {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
-    const bool isBelowAllLayers = definedOrder < userInterface->GlobalSortModifier;
+    const int lowestLayerOrder = userInterface->GlobalSortModifier;
+    const bool isBelowAllLayers = definedOrder < lowestLayerOrder;
     const int maxOrder = HighestOrderBelowNewerWindows(*panel);
     Canvas* const coverBehindPanel = panel->Cover();
     for (Canvas* canvas : {coverBehindPanel, panel->Canvas()}) {
@@ -82,7 +83,7 @@ void UiLayerManager::RebuildSorting() {
   }
 }
 
-void UiLayerManager::FadeOutLowerCovers() {
+void UiLayerManager::KeepOnlyTopCoverDark() {
   const Canvas* topCover = FindTopCover(panels_);
   const bool areAllCoversClosing = !topCover;
   const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);

@@ -27,10 +27,10 @@ const UiAnimation& ChooseAnimation(const UiElement& screen, const UiAnimationRef
 }
 
 // Lets the opened panel occupy the player if it is a popup or has a cover.
-void KeepOtherWindowsFromInterrupting(UiElementInstance& panel) {
+void BeginPlayerActivityOf(UiElementInstance& panel) {
   const UiElement& screen = *panel.Element();
   PlayerActivityStack& activities = PlayerActivityStack::Current();
-  // A panel that opens again while it is closing still has its old turn, which can be behind newer ones.
+  // A panel that opens again while it is closing still has its old activity, which can be below newer ones.
   activities.End(panel, screen.Turn);
   if (screen.Dismissible || screen.NeedsCover) activities.Begin(panel, screen.Turn);
 }
@@ -69,8 +69,8 @@ void VtUserInterface::OnFrame() {
 void VtUserInterface::OnLateFrame() {
   ShowOrHideButtonBars();
   layers_->RebuildSorting();
-  layers_->FadeOutLowerCovers();
-  UpdateHasPanelsOpen();
+  layers_->KeepOnlyTopCoverDark();
+  ReportWhetherPopupsAreOpen();
 }
 
 void VtUserInterface::Reset() {
@@ -86,10 +86,10 @@ void VtUserInterface::EnsureElementsAreRegistered() {
       if (screen) elements_[screen->Address()] = screen;
     }
   }
-  UpdateSorting();
+  UpdateDrawingOrder();
 }
 
-void VtUserInterface::UpdateSorting() {
+void VtUserInterface::UpdateDrawingOrder() {
   int order = GlobalSortModifier;
   for (const UiLayerRef& layer : LayerOrder) {
     if (layer) layer->SetLayer(order);
@@ -111,7 +111,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
     return nullptr;
   }
   if (!screenArguments) screenArguments = std::make_shared<UiEmptyIntent>();
-  if (isPermanent) MakePermanent(screen);
+  if (isPermanent) RememberPermanentScreen(screen);
   UiElementInstance* panel = getUIInstance(screen);
   const bool isReusable = panel && (panel->IsOpen() || IsKeptForReuse(*panel));
   if (!isReusable) panel = MakePanel(screen);
@@ -124,7 +124,7 @@ UiElementInstance* VtUserInterface::Open(const UiElementRef& screen, UiIntentRef
   return panel;
 }
 
-void VtUserInterface::MakePermanent(const UiElementRef& screen) {
+void VtUserInterface::RememberPermanentScreen(const UiElementRef& screen) {
   const bool isPermanent = std::ranges::find(permanentScreens_, screen) != permanentScreens_.end();
   if (!isPermanent) permanentScreens_.push_back(screen);
 }
@@ -166,12 +166,12 @@ void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& scr
   panel.isTemporarilyHidden_ = false;
   panel.Appear(ChooseAnimation(screen, screen.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
-  KeepOtherWindowsFromInterrupting(panel);
-  UpdateHasPanelsOpen();
+  BeginPlayerActivityOf(panel);
+  ReportWhetherPopupsAreOpen();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
-  const bool affectsButtonBars = screen.RemoveDistractions || screen.IsUiDistraction;
-  if (affectsButtonBars) ShowOrHideButtonBars();
+  const bool isButtonBar = screen.IsUiDistraction, hidesButtonBars = screen.RemoveDistractions;
+  if (hidesButtonBars || isButtonBar) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::Close(UiElementInstance& panel) {
@@ -208,7 +208,7 @@ void VtUserInterface::ClosePanel(UiElementInstance& panel) {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
-  UpdateHasPanelsOpen();
+  ReportWhetherPopupsAreOpen();
   const bool hasHiddenButtonBars = screen.RemoveDistractions;
   if (hasHiddenButtonBars) ShowOrHideButtonBars();
 }
@@ -330,7 +330,7 @@ std::vector<UiElementInstance*> VtUserInterface::CurrentlyOpen() {
   return open;
 }
 
-void VtUserInterface::UpdateHasPanelsOpen() {
+void VtUserInterface::ReportWhetherPopupsAreOpen() {
   const bool hasPanelsOpen = HasPanelsOpen();
   if (hasPanelsOpen == hadPanelsOpen_) return;
   hadPanelsOpen_ = hasPanelsOpen;

@@ -101,8 +101,8 @@ class VtUserInterface : public Engine::Widget {
   void OnLateFrame() override;
 
   void Reset();
-  void UpdateSorting();
-  void MakePermanent(const UiElementRef& screen);
+  void UpdateDrawingOrder();
+  void RememberPermanentScreen(const UiElementRef& screen);
 
   UiElementInstance* MakePanel(const UiElementRef& screen);
   void OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments);
@@ -121,7 +121,7 @@ class VtUserInterface : public Engine::Widget {
   UiElementInstance* FindPanel(std::string_view screenName) const;
   // Returns the panels of all Singleton screens.
   std::vector<UiElementInstance*> SingletonPanels() const;
-  void UpdateHasPanelsOpen();
+  void ReportWhetherPopupsAreOpen();
   void PlaySound(const UiElement& screen, const Engine::SoundRef& clip) const;
 
   std::map<std::string, UiElementRef, std::less<>> elements_;

@@ -2,8 +2,8 @@
 
 namespace Zelbrook::Utils::inline ControlFlow {
 
-CoroutinePlus CoroutineDirector::StartCoroutine(Yielder yielder) {
-  const CoroutinePlus coroutine(std::move(yielder));
+CoroutinePlus CoroutineDirector::StartCoroutine(Yielder coroutineBody) {
+  const CoroutinePlus coroutine(std::move(coroutineBody));
   StartCoroutine(coroutine);
   return coroutine;
 }

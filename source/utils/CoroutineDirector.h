@@ -12,9 +12,11 @@ namespace Zelbrook::Utils::inline ControlFlow {
 class CoroutineDirector {
  public:
   // Starts a coroutine. It runs immediately up to its first co_await.
-  static CoroutinePlus StartCoroutine(Yielder yielder);
+  static CoroutinePlus StartCoroutine(Yielder coroutineBody);
   // Creates a coroutine that can be started later with StartCoroutine, but only once.
-  static CoroutinePlus CreateCoroutine(Yielder yielder) { return CoroutinePlus(std::move(yielder)); }
+  static CoroutinePlus CreateCoroutine(Yielder coroutineBody) {
+    return CoroutinePlus(std::move(coroutineBody));
+  }
   static void StartCoroutine(const CoroutinePlus& created);
 
   // Starts waiting for a result. The function that is passed to Then receives this result.

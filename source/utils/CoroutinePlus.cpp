@@ -42,7 +42,8 @@ struct CoroutinePlus::State {
   }
 };
 
-CoroutinePlus::CoroutinePlus(Yielder yielder) : state_(std::make_shared<State>(std::move(yielder))) {}
+CoroutinePlus::CoroutinePlus(Yielder coroutineBody)
+    : state_(std::make_shared<State>(std::move(coroutineBody))) {}
 
 bool CoroutinePlus::Running() const {
   return state_ && state_->stage == Stage::Running;
@@ -90,11 +91,11 @@ Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
   std::optional<Routine> routine = TryMakeRoutine(state->routineMaker);
-  bool succeeded = routine.has_value();
-  const bool hasNothingToRun = succeeded && !*routine;
-  if (hasNothingToRun) {
+  const bool wasMade = routine.has_value(), isEmptyRoutine = wasMade && !*routine;
+  bool succeeded = wasMade;
+  if (isEmptyRoutine) {
     co_await NextFrame{};
-  } else if (succeeded) {
+  } else if (wasMade) {
     succeeded = co_await std::move(*routine);
   }
   const bool hasStoppedItself = state->stage != Stage::Running;

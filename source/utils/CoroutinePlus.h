@@ -45,7 +45,7 @@ class Yielder {
 class CoroutinePlus {
  public:
   CoroutinePlus() = default;
-  explicit CoroutinePlus(Yielder yielder);
+  explicit CoroutinePlus(Yielder coroutineBody);
 
   bool Running() const;
   bool WasStopped() const;

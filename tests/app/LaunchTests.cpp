@@ -8,7 +8,7 @@
 #include "hidden-object/presentation/museum-side/DailyWheel.h"
 #include "hidden-object/start/HOGGameWrapper.h"
 #include "services/cloud/CloudBackend.h"
-#include "services/local/LocalSignIn.h"
+#include "services/local/SimulatedSignIn.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -29,7 +29,7 @@ struct SilentCloud : Services::CloudBackend {
   }
 };
 
-struct SignedIn : Services::LocalSocialNetwork {
+struct SignedIn : Services::SimulatedSocialNetwork {
   std::optional<Services::SocialUser> CurrentUser() const override {
     return Services::SocialUser{.id = "17"};
   }

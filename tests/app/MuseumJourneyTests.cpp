@@ -30,7 +30,7 @@
 #include "museum/scripting/intents/TaskIntents.h"
 #include "museum/world/SampleMuseum.h"
 #include "services/local/LocalSettings.h"
-#include "services/local/LocalSignIn.h"
+#include "services/local/SimulatedSignIn.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
 
@@ -297,7 +297,7 @@ TEST_F(MuseumJourney, TheSettingsSwitchTheSoundAndSendFeedbackOnceItIsWhole) {
 }
 
 TEST_F(MuseumJourney, ASignInWithoutAnAnswerReturnsToTheMenu) {
-  struct SilentNetwork : Services::LocalSocialNetwork {
+  struct SilentNetwork : Services::SimulatedSocialNetwork {
     Services::FutureAnswer<bool> LogIn(const std::vector<std::string>&) override {
       return Services::MakeUnfinishedAnswer<bool>();
     }

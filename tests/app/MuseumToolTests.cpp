@@ -163,7 +163,7 @@ TEST_F(MuseumToolTest, ThePanelSetsSpeedSwitchesAndBalances) {
 TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
   Launch({"--task", "Lay a new floor:201"});
   driver->WaitUntil("the new player's energy", [] { return BalanceManager::GetBalance("energy") > 0; }, 5);
-  const auto rooms = Tools::Ui_Elements::MakeTaskDropDowns();
+  const auto rooms = Tools::Ui_Elements::MakeTaskListForEachRoom();
   size_t offered = 0;
   for (const auto& room : rooms) offered += room.options.size() - 1;
   EXPECT_EQ(offered, RenoDatabase::AllTaskDefinitionKeys().size());
@@ -190,7 +190,7 @@ TEST_F(MuseumToolTest, ThePanelJumpsToAnyTaskAndTriggersChatter) {
 
   // Jumps back to an earlier task while the current one is running.
   OpenPanel();
-  const TaskDefinition earlier = Tools::Ui_Elements::RecentTasks().back();
+  const TaskDefinition earlier = Tools::Ui_Elements::LatestFourTasks().back();
   GlobalVariables::DebugSkipAllDialogue() = TaskManager::AutomateAllInteraction() = true;
   TapRow(earlier.Name);
   driver->WaitUntil(

@@ -12,7 +12,7 @@ Card& Card::Make(const Template& design, Node& parent, const std::string& captio
   return card;
 }
 
-std::string CaptionOf(const std::filesystem::path& file) {
+std::string ReadableNameOf(const std::filesystem::path& file) {
   std::string caption = file.stem().string();
   std::ranges::replace(caption, '-', ' ');
   caption[0] = static_cast<char>(std::toupper(caption[0]));

@@ -24,6 +24,6 @@ class Card : public Engine::Widget {
 };
 
 // Returns a readable name for a content file: "sounds/popup-open.ogg" becomes "Popup open".
-std::string CaptionOf(const std::filesystem::path& file);
+std::string ReadableNameOf(const std::filesystem::path& file);
 
 }  // namespace App

@@ -26,7 +26,7 @@ void Gallery::Open(const GalleryPage& page) {
   PutAwayOldSheet();
   for (Node* old : std::vector(newPlace->Children())) old->SetParent(*oldPlace);
   MakeObjectsIn3D(page);
-  MakeFrameWithPage(page);
+  MakeTitleAndContentOfPage(page);
   player->Play(page.entrance);
 }
 
@@ -36,7 +36,7 @@ void Gallery::MakeObjectsIn3D(const GalleryPage& page) {
   backdrop->SetActive(!world_);
 }
 
-void Gallery::MakeFrameWithPage(const GalleryPage& page) {
+void Gallery::MakeTitleAndContentOfPage(const GalleryPage& page) {
   auto& newSheet = sheet->Copy<Sheet>(*newPlace);
   newSheet.Self().Get<Image>()->SetEnabled(!world_);
   newSheet.title->SetText(page.name);

@@ -39,7 +39,7 @@ class Gallery : public Engine::Widget {
   void OnStart() override;
   void Open(const GalleryPage& page);
   void MakeObjectsIn3D(const GalleryPage& page);
-  void MakeFrameWithPage(const GalleryPage& page);
+  void MakeTitleAndContentOfPage(const GalleryPage& page);
 
   const GalleryPage* open_ = nullptr;
   Engine::Ref<Engine::Node> world_;

@@ -16,15 +16,15 @@ constexpr int kFirstThings = 10, kCrowd = 12;
 
 void ListsPage::OnCreate() {
   for (const ShopItem& item : goods) {
-    Card& card = Card::Make(*row, *shop, CaptionOf(item.picture), LoadSprite("emoji/" + item.picture));
+    Card& card = Card::Make(*row, *shop, ReadableNameOf(item.picture), LoadSprite("emoji/" + item.picture));
     card.caption->SetText(fmt::format("<b>{}</b><br><size=80%>{} <sprite=icons/coin>", card.Self().name,
                                       WithThousandsSeparators(item.price)));
-    card.button->onClick.Subscribe(*this, [this, &item] { Buy(item); });
+    card.button->onClick.Subscribe(*this, [this, &item] { PutOnShelf(item); });
   }
-  for (int i = 0; i < kFirstThings; ++i) Buy(goods[i]);
+  for (int i = 0; i < kFirstThings; ++i) PutOnShelf(goods[i]);
 }
 
-void ListsPage::Buy(const ShopItem& item) {
+void ListsPage::PutOnShelf(const ShopItem& item) {
   const Template& boughtItemTemplate = *bought;
   auto& purchase = boughtItemTemplate.Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));

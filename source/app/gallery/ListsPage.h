@@ -23,7 +23,7 @@ class ListsPage : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void Buy(const ShopItem& item);
+  void PutOnShelf(const ShopItem& item);
   void ShowSummary();
 
   int spent_ = 0;

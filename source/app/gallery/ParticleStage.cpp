@@ -10,7 +10,7 @@ using namespace Engine;
 void ParticleStage::OnCreate() {
   for (const std::string& file : ListContent("templates/particles")) {
     const std::string preset = "particles/" + std::filesystem::path(file).stem().string(),
-                      caption = CaptionOf(file);
+                      caption = ReadableNameOf(file);
     Card::Make(*design, *list, caption).button->onClick.Subscribe(*this, [this, preset] { Show(preset); });
     if (caption == first) Show(preset);
   }

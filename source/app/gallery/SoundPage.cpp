@@ -17,7 +17,7 @@ void SoundPage::OnCreate() {
 void SoundPage::ListSounds() {
   for (const std::filesystem::path file : ListContent("sounds")) {
     if (file.extension() != ".ogg") continue;
-    Button& button = *Card::Make(*sound, *sounds, CaptionOf(file)).button;
+    Button& button = *Card::Make(*sound, *sounds, ReadableNameOf(file)).button;
     button.sound.clear();
     button.onClick.Subscribe(
         *this, [this, played = LoadSound("sounds/" + file.stem().string())] { effects->PlayOnce(played); });

@@ -142,7 +142,7 @@ void TestScreensPage(GalleryTester& tester) {
   tester.Wait(0.5);
 }
 
-void TakePicturesOfReplacedAnimations(GalleryTester& tester) {
+void TakePicturesOfOldAnimations(GalleryTester& tester) {
   constexpr char kDonate[] = "Donations/Open", kLetRewardsFly[] = "Flights/Open";
   tester.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, PauseAfterEach{0.6});
   tester.SavePicture("OlderFlights");
@@ -151,13 +151,13 @@ void TakePicturesOfReplacedAnimations(GalleryTester& tester) {
   tester.Wait(1);
 }
 
-void TakePicturesOfReplacedWindows(GalleryTester& tester) {
-  const std::pair<const char*, const char*> buttonsAndPictures[]{
+void TakePicturesOfOldWindows(GalleryTester& tester) {
+  const std::pair<const char*, const char*> buttonsThatOpenOldWindows[]{
       {"OlderDonationButton/Button", "OlderDonationBox"},
       {"Settings/Open", "OlderSettings"},
       {"Cat/Open", "OlderCatName"},
       {"Level/Open", "OlderLevelStart"}};
-  for (const auto& [openButton, pictureName] : buttonsAndPictures) {
+  for (const auto& [openButton, pictureName] : buttonsThatOpenOldWindows) {
     tester.TapAll({openButton}, PauseAfterEach{0.4});
     tester.SavePicture(pictureName);
     tester.PressBack();
@@ -166,11 +166,11 @@ void TakePicturesOfReplacedWindows(GalleryTester& tester) {
 }
 
 // Visits the museum's screens and animations that newer ones have replaced, or that few players meet.
-void VisitReplacedVersions(GalleryTester& tester) {
+void VisitOldWindowsAndAnimations(GalleryTester& tester) {
   tester.Open("Older");
-  TakePicturesOfReplacedAnimations(tester);
+  TakePicturesOfOldAnimations(tester);
   tester.SavePicture("Older");
-  TakePicturesOfReplacedWindows(tester);
+  TakePicturesOfOldWindows(tester);
   tester.TapAll({"Consent/Open"}, PauseAfterEach{0.4});
   tester.SavePicture("OlderConsent");
   tester.TapAll({"Accept"}, PauseAfterEach{0.4});
@@ -188,9 +188,9 @@ void VisitSound(GalleryTester& tester) {
 
 void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) {
   GalleryTester tester(game.GetApplication(), pictureFolder);
-  for (const auto visit :
-       {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion, VisitClips,
-        VisitFilm, VisitSpace, VisitRoom, VisitLists, TestScreensPage, VisitReplacedVersions, VisitSound}) {
+  for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
+                           VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, TestScreensPage,
+                           VisitOldWindowsAndAnimations, VisitSound}) {
     visit(tester);
   }
 }

@@ -4,20 +4,20 @@
 
 namespace Vantorel::Tooling::ToolConfigurations {
 
-void AbstractTool::Register(ContentToolPage& page) {
-  Tooling = &page;
+void AbstractTool::Register(ContentToolPage& pageThatUsesTool) {
+  Tooling = &pageThatUsesTool;
   RegisterMethodCallbacks();
   descriptor_ = {TypeName(), Description(), methods_};
-  SendToPage(descriptor_);
+  SendToWebPage(descriptor_);
   OnRegister();
 }
 
 void AbstractTool::InvokeFromBrowser(const std::string& method, const std::string& arguments) {
   const auto found = std::ranges::find(methods_, method, &ExposedApiMethod::MethodName);
   if (found == methods_.end()) {
-    return SendToPage(ToolError{"MethodNotFoundError",
-                                fmt::format("The requested method ({}) was not found on this tool", method),
-                                descriptor_});
+    return SendToWebPage(
+        ToolError{"MethodNotFoundError",
+                  fmt::format("The requested method ({}) was not found on this tool", method), descriptor_});
   }
   const auto callback = found->InternalCallback;  // a copy, because the callback may register more methods
   callback(arguments);

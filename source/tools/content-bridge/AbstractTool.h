@@ -15,7 +15,7 @@ namespace Vantorel::Tooling::ToolConfigurations {
 // name of its class. Put a tool on the node of the WebBasedTooling that lists it, or on a node below.
 class AbstractTool : public Engine::Component {
  public:
-  void Register(ContentToolPage& page);
+  void Register(ContentToolPage& pageThatUsesTool);
   void InvokeFromBrowser(const std::string& method, const std::string& arguments);
   void SetActiveRoom(Museum::RoomDefinition& selectedRoom);
   void DeselectRoom();
@@ -46,7 +46,7 @@ class AbstractTool : public Engine::Component {
   }
 
   void DispatchEventToBrowser(const std::string& eventName, const auto& data) {
-    SendToPage(
+    SendToWebPage(
         EventCall{descriptor_.ToolId, eventName, Zelbrook::Utils::Encoding::JavascriptSerialize(data)});
   }
 
@@ -57,7 +57,7 @@ class AbstractTool : public Engine::Component {
   static std::string ClassNameOf(const std::type_info& type);
   void AddMethod(ExposedApiMethod method);
   template <class Message>
-  void SendToPage(const Message& message) {
+  void SendToWebPage(const Message& message) {
     if (Tooling) Tooling->BrowserInvoke(Message::kCommand, Engine::ToJson(message));
   }
 

@@ -17,8 +17,8 @@ std::string NewToken() {
   return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
 }
 
-void Write(mg_connection* page, const std::string& message) {
-  mg_websocket_write(page, MG_WEBSOCKET_OPCODE_TEXT, message.data(), message.size());
+void Write(mg_connection* connection, const std::string& message) {
+  mg_websocket_write(connection, MG_WEBSOCKET_OPCODE_TEXT, message.data(), message.size());
 }
 
 PageServer& ServerOf(void* data) {
@@ -54,15 +54,17 @@ void PageServer::Start(int port) {
 }
 
 void PageServer::HandleConnectionsOfPages() {
-  const auto isRefused = [](const mg_connection* page, void* server) -> int {
-    return !ServerOf(server).IsAllowed(page);
+  const auto isRefused = [](const mg_connection* connection, void* server) -> int {
+    return !ServerOf(server).IsAllowed(connection);
   };
-  const auto onConnected = [](mg_connection* page, void* server) { ServerOf(server).AddBrowserPage(page); };
-  const auto onData = [](mg_connection* page, int flags, char* data, size_t size, void* server) -> int {
-    return ServerOf(server).ReceiveFragment(page, flags, {data, size});
+  const auto onConnected = [](mg_connection* connection, void* server) {
+    ServerOf(server).AddBrowserPage(connection);
   };
-  const auto onClosed = [](const mg_connection* page, void* server) {
-    ServerOf(server).RemoveBrowserPage(page);
+  const auto onData = [](mg_connection* connection, int flags, char* data, size_t size, void* server) -> int {
+    return ServerOf(server).ReceiveFragment(connection, flags, {data, size});
+  };
+  const auto onClosed = [](const mg_connection* connection, void* server) {
+    ServerOf(server).RemoveBrowserPage(connection);
   };
   mg_set_websocket_handler(server_, kPath, isRefused, onConnected, onData, onClosed, this);
 }
@@ -82,33 +84,33 @@ std::vector<std::string> PageServer::TakeMessages() {
   return std::exchange(received_, {});
 }
 
-bool PageServer::IsAllowed(const mg_connection* page) const {
-  const char* origin = mg_get_header(page, "Origin");
-  const char* query = mg_get_request_info(page)->query_string;
+bool PageServer::IsAllowed(const mg_connection* connection) const {
+  const char* origin = mg_get_header(connection, "Origin");
+  const char* query = mg_get_request_info(connection)->query_string;
   return origin && query && origin == allowedOrigin_ && query == expectedQuery_;
 }
 
-void PageServer::AddBrowserPage(mg_connection* page) {
+void PageServer::AddBrowserPage(mg_connection* connection) {
   const std::scoped_lock lock(mutex_);
-  pages_.push_back({page});
-  for (const std::string& message : greetings_) Write(page, message);
+  pages_.push_back({connection});
+  for (const std::string& message : greetings_) Write(connection, message);
 }
 
-bool PageServer::ReceiveFragment(const mg_connection* page, int flags, std::string_view data) {
+bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std::string_view data) {
   const int opcode = flags & kOpcodeMask;
   const bool hasText = opcode == MG_WEBSOCKET_OPCODE_TEXT || opcode == MG_WEBSOCKET_OPCODE_CONTINUATION;
   if (!hasText) return opcode != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;
   const std::scoped_lock lock(mutex_);
-  std::string& message = std::ranges::find(pages_, page, &Page::connection)->partialMessage;
+  std::string& message = std::ranges::find(pages_, connection, &Page::connection)->partialMessage;
   if (message.size() + data.size() > kMaxMessageBytes) return false;  // false closes the connection
   message += data;
   if (flags & kFinalFragmentFlag) received_.push_back(std::exchange(message, {}));
   return true;
 }
 
-void PageServer::RemoveBrowserPage(const mg_connection* page) {
+void PageServer::RemoveBrowserPage(const mg_connection* connection) {
   const std::scoped_lock lock(mutex_);
-  std::erase_if(pages_, [&](const Page& known) { return known.connection == page; });
+  std::erase_if(pages_, [&](const Page& known) { return known.connection == connection; });
 }
 
 }  // namespace Vantorel::Tooling

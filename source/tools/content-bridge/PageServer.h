@@ -32,10 +32,10 @@ class PageServer {
   void HandleConnectionsOfPages();
 
   // These functions are called on the server's threads.
-  bool IsAllowed(const mg_connection* page) const;
-  void AddBrowserPage(mg_connection* page);
-  bool ReceiveFragment(const mg_connection* page, int flags, std::string_view data);
-  void RemoveBrowserPage(const mg_connection* page);
+  bool IsAllowed(const mg_connection* connection) const;
+  void AddBrowserPage(mg_connection* connection);
+  bool ReceiveFragment(const mg_connection* connection, int flags, std::string_view data);
+  void RemoveBrowserPage(const mg_connection* connection);
 
   struct Page {
     mg_connection* connection;

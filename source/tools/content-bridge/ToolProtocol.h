@@ -58,7 +58,7 @@ struct ToolError {
 // Sends the messages of the tools to the content tool's web page.
 class ContentToolPage {
  public:
-  virtual void BrowserInvoke(const std::string& command, const Engine::Json& args) = 0;
+  virtual void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) = 0;
 
  protected:
   ~ContentToolPage() = default;

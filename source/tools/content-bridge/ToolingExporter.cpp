@@ -46,23 +46,34 @@ const char* DetectType(const std::string& value) {
   return Zelbrook::Utils::Parsing::TryParse<int>(value) ? "int" : "string";
 }
 
+// The methods that scripts can call. They are grouped in scopes, such as "Camera".
+Json DescribeScriptMethods() {
+  return ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()});
+}
+
+Json DescribeScriptEnums() {
+  std::string unusedToolingScript;
+  return ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript));
+}
+
+Json DescribeConditionsOnVariables(const VariableList& variables) {
+  const ScriptableMethodScope conditions = ToolingExporter::VariablesScope(variables.Variables);
+  return ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditions})});
+}
+
 }  // namespace
 
 bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem::path& outputPath) {
-  const VariableList variables = Variables();
-  const ScriptableMethodScope conditionsOnVariables = VariablesScope(variables.Variables);
-  std::string unusedToolingScript;
+  const VariableList variables = DescribeVariables();
   const std::pair<const char*, Json> files[]{
-      {"scopes.json", ToJson(ScopesClass{SequenceExecutor::GetImplementedMethods()})},
-      {"enums.json",
-       ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript))},
+      {"scopes.json", DescribeScriptMethods()},
+      {"enums.json", DescribeScriptEnums()},
       {"variables.json", ToJson(variables)},
-      {"variable-scopes.json",
-       ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditionsOnVariables})})},
+      {"variable-scopes.json", DescribeConditionsOnVariables(variables)},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
       {"engine-objects.json", ToJson(DescribeObjectsWithOwnCode(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
-      {"props.json", ToJson(Props())},
+      {"props.json", ToJson(DescribeProps())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
   return std::ranges::all_of(
       files, [&](const auto& file) { return WriteFile(outputPath / file.first, file.second.dump(2)); });
@@ -83,7 +94,7 @@ ScriptableMethodScope ToolingExporter::VariablesScope(
   return {"", "The engine variable scopes", std::move(conditions)};
 }
 
-VariableList ToolingExporter::Variables() const {
+VariableList ToolingExporter::DescribeVariables() const {
   VariableList list;
   for (const std::string& name : GlobalVariables::GetKeys())
     list.Variables.push_back({name, DetectType(GlobalVariables::GetString(name))});
@@ -91,7 +102,7 @@ VariableList ToolingExporter::Variables() const {
   return list;
 }
 
-PropContainer ToolingExporter::Props() {
+PropContainer ToolingExporter::DescribeProps() {
   Node& temporaryCopy = PropsContainerPrefab->Copy(Self());
   std::vector<PropDefinition*> props;
   temporaryCopy.GetAllInChildren(props);

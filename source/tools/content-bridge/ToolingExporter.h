@@ -25,8 +25,8 @@ class ToolingExporter : public Engine::Component {
   static Museum::ScriptableMethodScope VariablesScope(const std::vector<VariableDefinition>& scriptVariables);
 
  private:
-  VariableList Variables() const;
-  PropContainer Props();
+  VariableList DescribeVariables() const;
+  PropContainer DescribeProps();
   Museum::CharacterListContainer DescribeCharacters(const Museum::WorldCharacterManager& characters);
 };
 

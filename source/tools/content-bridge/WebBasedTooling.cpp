@@ -49,19 +49,19 @@ void WebBasedTooling::OnFrame() {
   for (const auto& tool : Tools) tool->SetCurrentHoveredSelectable(hovered);
 }
 
-void WebBasedTooling::Call(const std::string& methodCallOfPage) {
+void WebBasedTooling::Call(const std::string& jsonFromWebPage) {
   MethodCall call;
-  if (!FromJsonText(methodCallOfPage, call, "The content tool's call")) return;
+  if (!FromJsonText(jsonFromWebPage, call, "The content tool's call")) return;
   for (const auto& tool : Tools) {
     if (call.Tool == tool->TypeName()) tool->InvokeFromBrowser(call.Method, call.Arguments);
   }
 }
 
-void WebBasedTooling::BrowserInvoke(const std::string& command, const Json& args) {
-  const std::string message = Json{{"Command", command}, {"Record", args}}.dump();
+void WebBasedTooling::BrowserInvoke(const std::string& commandForBrowser, const Json& args) {
+  const std::string message = Json{{"Command", commandForBrowser}, {"Record", args}}.dump();
   // Tools register before a page can connect. So their descriptions are kept and sent to each page when it
   // connects.
-  if (command == ToolDescriptor::kCommand) registrations_.push_back(message);
+  if (commandForBrowser == ToolDescriptor::kCommand) registrations_.push_back(message);
   if (pageServer_) pageServer_->Send(message);
 }
 

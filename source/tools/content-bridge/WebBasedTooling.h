@@ -28,8 +28,8 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   std::string Address() const { return pageServer_ ? pageServer_->Address() : ""; }
 
   // Calls a tool's method. Text that is not a MethodCall as JSON is logged and ignored.
-  void Call(const std::string& methodCallOfPage);
-  void BrowserInvoke(const std::string& command, const Engine::Json& args) override;
+  void Call(const std::string& jsonFromWebPage);
+  void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
 
   // These two always return nothing, because the page can't send files to the game.
   static std::vector<uint8_t> GetFileBytes(int /*slot*/) { return {}; }

@@ -10,11 +10,13 @@ namespace Vantorel::Tooling {
 class WebToolingAutoScaler : public Engine::Widget {
   static constexpr int kFramesBetweenUpdates = 27;
   static constexpr Engine::Vec2 kPortrait{1080, 1920}, kLandscape{2700, 1500};
+  static constexpr float kEqualWeightOfWidthAndHeight = 0.5f;
 
   void OnFrame() override {
     if (Engine::GameClock().frame % kFramesBetweenUpdates != 0) return;
     const Engine::Vec2 screen = Self().GetWorld().Get<Engine::Canvases>().ScreenSize();
-    Self().Get<Engine::Canvas>()->SetReferenceSize(screen.x < screen.y ? kPortrait : kLandscape, 0.5f);
+    const Engine::Vec2 referenceSize = screen.x < screen.y ? kPortrait : kLandscape;
+    Self().Get<Engine::Canvas>()->SetReferenceSize(referenceSize, kEqualWeightOfWidthAndHeight);
   }
 };
 

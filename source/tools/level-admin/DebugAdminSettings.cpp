@@ -41,7 +41,7 @@ void PauseLevelWhileOpen(DebugAdminSettings& window) {
 
 // The panels for tuning levels save their changes to this store.
 void PrepareLevelsForTuning() {
-  FillEmptyLocalLevelStore();
+  FillEmptyLevelDatabase();
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "tools/level-tuning/LocalLevelStore.h"
 
 #include "hidden-object/core/levels/AssetsManager.h"
-#include "services/local/LocalStorage.h"
+#include "services/local/SimulatedStorage.h"
 #include "tools/level-tuning/LevelDocumentStore.h"
 
 namespace Tools {
@@ -19,8 +19,9 @@ void FillLocalLevelStore() {
 
 }  // namespace
 
-void FillEmptyLocalLevelStore() {
-  if (!dynamic_cast<Services::LocalDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>())) return;
+void FillEmptyLevelDatabase() {
+  if (!dynamic_cast<Services::SimulatedDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>()))
+    return;
   LevelDocumentStore().GetLevels([](const auto& stored) {
     if (stored.empty()) FillLocalLevelStore();
   });

@@ -47,9 +47,9 @@ void DebugLines::OnLateFrame() {
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
     DrawCameraPathsOfRooms();
-    DrawCharacters();
+    DrawCharacterPathsAndEyes();
     DrawCarLanes();
-    DrawSpeechBubbles();
+    DrawSpeechBubblePaths();
   }
   mesh_->SetShape(std::move(lines_));
 }
@@ -80,7 +80,7 @@ void DebugLines::DrawCameraPathsOfRooms() {
   }
 }
 
-void DebugLines::DrawCharacters() {
+void DebugLines::DrawCharacterPathsAndEyes() {
   constexpr float kEyeOffset = 0.05f, kLength = 0.3f;
   for (const auto* character : FindAll<CharacterInstance>()) {
     if (!character->DebugEyeHeight) continue;
@@ -91,8 +91,10 @@ void DebugLines::DrawCharacters() {
       AddLine(eye, eye + node.Forward() * kLength, kGreen);
     }
   }
-  for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
-    if (walker->Idle()) continue;
+  const auto& activeCharacters = CharacterLocomotion::Running();
+  for (const CharacterLocomotion* walker : activeCharacters) {
+    const bool isWalking = !walker->Idle();
+    if (!isWalking) continue;
     const auto path = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
     constexpr bool kIsClosed = false;
     if (path) AddLines(path->Waypoints(), kWhite, kIsClosed);
@@ -104,7 +106,7 @@ void DebugLines::DrawCarLanes() {
     AddLine(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
 }
 
-void DebugLines::DrawSpeechBubbles() {
+void DebugLines::DrawSpeechBubblePaths() {
   constexpr int kSteps = 64;
   for (const auto* positioner : FindAll<SpeechBubbleCalloutPositioner>()) {
     std::vector<Vec3> oval;

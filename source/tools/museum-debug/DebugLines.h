@@ -14,9 +14,9 @@ class DebugLines : public Engine::SpaceComponent {
 
   void DrawCameraBounds(const Vantorel::Museum::SimpleCameraMovement& movement);
   void DrawCameraPathsOfRooms();
-  void DrawCharacters();
+  void DrawCharacterPathsAndEyes();
   void DrawCarLanes();
-  void DrawSpeechBubbles();
+  void DrawSpeechBubblePaths();
 
   void AddLine(Engine::Vec3 start, Engine::Vec3 end, const Engine::Color& color);
   void AddLines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool isClosed);

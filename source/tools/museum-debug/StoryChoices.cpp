@@ -31,7 +31,7 @@ std::vector<RoomDropDown> SortByRoomId(const std::vector<RoomDropDown>& rooms) {
 
 }  // namespace
 
-std::vector<TaskDefinition> RecentTasks() {
+std::vector<TaskDefinition> LatestFourTasks() {
   std::vector<TaskId> ids = TaskManager::GetCompletedTaskIds();
   std::ranges::copy(TaskManager::GetAvailableTaskIds(), std::back_inserter(ids));
   std::ranges::reverse(ids);
@@ -52,7 +52,7 @@ std::string GetKeyFromEnum(RoomID room) {
   return key;
 }
 
-std::vector<RoomDropDown> MakeTaskDropDowns() {
+std::vector<RoomDropDown> MakeTaskListForEachRoom() {
   std::vector<RoomDropDown> dropDowns;
   for (const auto& [id, task] : RenoDatabase::Rows<TaskDefinition>()) {
     if (const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId))
@@ -61,7 +61,7 @@ std::vector<RoomDropDown> MakeTaskDropDowns() {
   return SortByRoomId(dropDowns);
 }
 
-std::vector<RoomDropDown> MakeChatterDropDowns(const std::vector<ChatterId>& chatterIds) {
+std::vector<RoomDropDown> MakeConversationListForEachRoom(const std::vector<ChatterId>& chatterIds) {
   std::vector<RoomDropDown> rooms;
   for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))

@@ -15,13 +15,14 @@ struct RoomDropDown {
 };
 
 // Returns the last four tasks that are completed or available, the newest one first.
-std::vector<Vantorel::Museum::TaskDefinition> RecentTasks();
+std::vector<Vantorel::Museum::TaskDefinition> LatestFourTasks();
 
 // Converts an enumerator to the name of the room: "Main Lobby" for MAIN_LOBBY.
 std::string GetKeyFromEnum(RoomID room);
-// Return one drop-down list for each room. MakeTaskDropDowns leaves out rooms whose name matches no value of
-// RoomID, and returns the others in the order of that enum.
-std::vector<RoomDropDown> MakeTaskDropDowns();
-std::vector<RoomDropDown> MakeChatterDropDowns(const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
+// Return one drop-down list for each room. MakeTaskListForEachRoom leaves out rooms whose name matches no
+// value of RoomID, and returns the others in the order of that enum.
+std::vector<RoomDropDown> MakeTaskListForEachRoom();
+std::vector<RoomDropDown> MakeConversationListForEachRoom(
+    const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 
 }  // namespace Tools::Ui_Elements

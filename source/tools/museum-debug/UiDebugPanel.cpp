@@ -27,7 +27,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr int kPromptIndex = 0;
+constexpr int kPlaceholderIndex = 0;
 
 void PlayLevel() {
   if (!MetagameCore::Current() || MetagameSettings::Current().EnablePreLevelUiDialog) {
@@ -58,7 +58,7 @@ void UiDebugPanel::HandleIntent(const UiIntentRef&) {
   AddRowsForSettings();
   AddRowsForBalances();
   AddRowsForTasks();
-  AddRowsForChatter();
+  AddRowsForConversations();
   AddRowsForOtherTools();
 }
 
@@ -81,26 +81,26 @@ void UiDebugPanel::AddRowsForBalances() {
 }
 
 void UiDebugPanel::AddRowsForTasks() {
-  const auto recent = RecentTasks();
+  const auto recent = LatestFourTasks();
   if (!recent.empty()) AddHeading("Rerun recent tasks:");
   for (const TaskDefinition& task : recent)
     AddButton(task.Name, [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
   AddHeading("Jump to Task");
-  AddDropDowns(MakeTaskDropDowns());
+  AddDropDowns(MakeTaskListForEachRoom());
 }
 
-void UiDebugPanel::AddRowsForChatter() {
+void UiDebugPanel::AddRowsForConversations() {
   AddHeading("Chatter");
   const auto* checker = ChatterChecker::Current();
   const auto available = checker ? checker->AvailableChatter() : std::vector<ChatterId>{};
   AddHeading(available.empty() ? "    (None available currently)"
                                : fmt::format("    Currently available ({}):", available.size()));
-  AddDropDowns(MakeChatterDropDowns(available));
+  AddDropDowns(MakeConversationListForEachRoom(available));
 
   std::vector<ChatterId> others = RenoDatabase::AllChatterDefinitionKeys();
   for (const ChatterId id : available) std::erase(others, id);
   if (!others.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", others.size()));
-  AddDropDowns(MakeChatterDropDowns(others));
+  AddDropDowns(MakeConversationListForEachRoom(others));
 }
 
 void UiDebugPanel::AddRowsForOtherTools() {
@@ -122,7 +122,8 @@ void UiDebugPanel::AddRowsForOtherTools() {
     Close();
     ScriptContext::TheCamera().Self().GetInChildren<CameraShake>()->TestShake(1, 1);
   });
-  AddButton("Trigger Spritesheet streaming", [] { World::Current().LowMemory.Raise(); });
+  const auto unloadAndReloadSpritesheets = [] { World::Current().LowMemory.Raise(); };
+  AddButton("Trigger Spritesheet streaming", unloadAndReloadSpritesheets);
   AddButton("Disable Spritesheet streaming", [] {
     if (auto* streamer = ZoneSpritesheetStreamer::Instance()) streamer->TurnOff();
   });
@@ -163,24 +164,33 @@ void UiDebugPanel::AddCheckbox(const std::string& text, Boxed<bool>& value) {
 void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
   for (const auto& [room, options] : rooms) {
     Selector& row = *AddRow(TaskSelectorControllerPrefab, room).Get<Selector>();
-    row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleTaskSelected, this));
+    row.Setup(room, options, std::bind_front(&UiDebugPanel::HandleOptionSelected, this));
   }
 }
 
-void UiDebugPanel::HandleTaskSelected(const Selector::Option& option, Selector& row) {
+void UiDebugPanel::HandleOptionSelected(const Selector::Option& option, Selector& row) {
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
-    Confirm(row, "Jump to task?",
-            "Are you sure you want to clear your progress and jump to the task '" + task->Name + "'?",
-            "Run Task", [id = task->TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
-  } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {
-    Confirm(row, "Trigger chatter?", "Are you sure you want to trigger the chatter '" + chatter->Name + "'?",
-            "Run Chatter", [id = chatter->ChatterId, self = Ref(this)] {
-              RunChatter(id);
-              if (self) self->Close();
-            });
+    ConfirmJumpToTask(*task, row);
+  } else if (const auto* conversation = std::any_cast<ChatterDefinition>(&option.data)) {
+    ConfirmStartOfConversation(*conversation, row);
   } else {
-    row.SelectIndex(kPromptIndex);
+    row.SelectIndex(kPlaceholderIndex);
   }
+}
+
+void UiDebugPanel::ConfirmJumpToTask(const TaskDefinition& task, Selector& row) {
+  Confirm(row, "Jump to task?",
+          "Are you sure you want to clear your progress and jump to the task '" + task.Name + "'?",
+          "Run Task", [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
+}
+
+void UiDebugPanel::ConfirmStartOfConversation(const ChatterDefinition& conversation, Selector& row) {
+  Confirm(row, "Trigger chatter?",
+          "Are you sure you want to trigger the chatter '" + conversation.Name + "'?", "Run Chatter",
+          [id = conversation.ChatterId, self = Ref(this)] {
+            RunChatter(id);
+            if (self) self->Close();
+          });
 }
 
 void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
@@ -194,7 +204,7 @@ void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt,
       .Then([question, onYes, selector = Ref(row)] {
         const auto& answer = *question->ConfirmationResult;
         if (!answer.Waiting() && answer.Result()) return onYes();
-        if (selector) selector->SelectIndex(kPromptIndex);
+        if (selector) selector->SelectIndex(kPlaceholderIndex);
       });
 }
 

@@ -25,7 +25,8 @@ void UiObjectTestingBottomBar::OnCreate() {
   UiElementInstance::OnCreate();
   SelectNewAction.Subscribe(*this, &UiObjectTestingBottomBar::SelectNext);
   IncrementPlacementAction.Subscribe(*this, [this] {
-    if (!object_.Placements.empty()) ShowLookOfFurniture((shown_ + 1) % std::ssize(object_.Placements));
+    if (!object_.Placements.empty())
+      ShowLookOfFurniture((shownLookIndex_ + 1) % std::ssize(object_.Placements));
   });
   SetPlacementAction.Subscribe(*this, &UiObjectTestingBottomBar::ShowLookOfFurniture);
 }
@@ -39,24 +40,28 @@ void UiObjectTestingBottomBar::SelectNext() {
 }
 
 void UiObjectTestingBottomBar::SetObject(const ObjectDefinition& definition) {
-  constexpr float kButtonDistance = 70;
   object_ = definition;
-  shown_ = definition.CurrentPlacementIndex;
+  shownLookIndex_ = definition.CurrentPlacementIndex;
   SelectedObjectText->SetPlainText(definition.Name);
   for (const auto& button : std::exchange(spawnedButtons_, {})) button->Destroy();
-  for (int index = 0; index < std::ssize(definition.Placements); ++index) {
-    Button& button = *PlacementButtonPrefab->Copy(*PlacementButtonContainer).Get<Button>();
-    RectNode& node = button.Self();
-    node.name = fmt::format("Look{}", index);
-    node.SetPosition({PlacementButtonLeft + kButtonDistance * static_cast<float>(index), node.Position().y});
-    node.Find("Label")->Get<Text>()->SetText(std::to_string(index));
-    button.onClick.Subscribe(*this, [this, index] { SetPlacementAction.Raise(index); });
-    spawnedButtons_.push_back(node);
-  }
+  const auto lookCount = static_cast<int>(definition.Placements.size());
+  for (int lookIndex = 0; lookIndex < lookCount; ++lookIndex) AddButtonForLook(lookIndex);
+}
+
+void UiObjectTestingBottomBar::AddButtonForLook(int lookIndex) {
+  constexpr float kButtonDistance = 70;
+  Button& button = *PlacementButtonPrefab->Copy(*PlacementButtonContainer).Get<Button>();
+  RectNode& node = button.Self();
+  node.name = fmt::format("Look{}", lookIndex);
+  const float x = PlacementButtonLeft + kButtonDistance * static_cast<float>(lookIndex);
+  node.SetPosition({x, node.Position().y});
+  node.Find("Label")->Get<Text>()->SetText(std::to_string(lookIndex));
+  button.onClick.Subscribe(*this, [this, lookIndex] { SetPlacementAction.Raise(lookIndex); });
+  spawnedButtons_.push_back(node);
 }
 
 void UiObjectTestingBottomBar::ShowLookOfFurniture(int lookIndex) {
-  shown_ = lookIndex;
+  shownLookIndex_ = lookIndex;
   Ref(MuseumFurnisher::Instance())->SetPlacement(object_.ObjectId, lookIndex, PlacementChange::kPreview);
 }
 

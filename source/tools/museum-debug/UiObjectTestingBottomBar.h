@@ -30,10 +30,11 @@ class UiObjectTestingBottomBar : public Zelbrook::Vtui::UiElementInstance {
   void OnCreate() override;
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& /*screenArguments*/) override { SelectNext(); }
   void SelectNext();
+  void AddButtonForLook(int lookIndex);
   void ShowLookOfFurniture(int lookIndex);
 
   Vantorel::Museum::ObjectDefinition object_;
-  int shown_ = 0;
+  int shownLookIndex_ = 0;
   std::vector<Engine::Ref<Engine::Node>> spawnedButtons_;
 };
 

@@ -12,11 +12,12 @@ using namespace Vantorel::Museum::PlayerData;
 
 namespace {
 
-constexpr char kPlain[] = "#EEEEEE", kResult[] = "#00BBDD", kSaves[] = "#BB00DD", kFailure[] = "#FF0000";
+constexpr char kPlainColour[] = "#EEEEEE", kResultColour[] = "#00BBDD", kSavesColour[] = "#BB00DD",
+               kFailureColour[] = "#FF0000";
 
 constexpr bool kWithSaves = true, kWithoutSaves = false, kWithSeconds = true, kWithoutSeconds = false;
 
-void Log(const std::string& text, const char* colour = kPlain) {
+void Log(const std::string& text, const char* colour = kPlainColour) {
   ReportInformation("<color={}>{}</color>", colour, text);
 }
 
@@ -35,32 +36,32 @@ void LogResult(const GameServer::Save& save, const char* colour) {
 }
 
 void LogSuccess(bool success) {
-  Log(fmt::format("    Success:       {}", success ? "yes" : "no"), kResult);
+  Log(fmt::format("    Success:       {}", success ? "yes" : "no"), kResultColour);
 }
 
 // Logs the result without its token and login key, which are secret.
 void LogResult(const RegisterResult& result) {
   const GameServer::Player& player = result.player();
-  Log("[RegisterResult]:", kResult);
+  Log("[RegisterResult]:", kResultColour);
   LogSuccess(result.success());
-  Log("    Player:        " + player.id(), kResult);
-  Log("     | Name:       " + player.realname(), kResult);
-  Log("     | Email:      " + player.email(), kResult);
-  Log("     | Created:    " + TimeOf(player.created(), kWithoutSeconds), kResult);
-  Log("     | LastSeen:   " + TimeOf(player.lastseen(), kWithoutSeconds), kResult);
-  Log("    Saves:         " + (result.has_player() ? std::to_string(player.saves_size()) : ""), kSaves);
+  Log("    Player:        " + player.id(), kResultColour);
+  Log("     | Name:       " + player.realname(), kResultColour);
+  Log("     | Email:      " + player.email(), kResultColour);
+  Log("     | Created:    " + TimeOf(player.created(), kWithoutSeconds), kResultColour);
+  Log("     | LastSeen:   " + TimeOf(player.lastseen(), kWithoutSeconds), kResultColour);
+  Log("    Saves:         " + (result.has_player() ? std::to_string(player.saves_size()) : ""), kSavesColour);
   for (const GameServer::Save& save : player.saves()) {
-    LogResult(save, kSaves);
-    Log("     | ---         ---", kSaves);
+    LogResult(save, kSavesColour);
+    Log("     | ---         ---", kSavesColour);
   }
 }
 
 void LogResult(const SaveResult& result) {
-  Log("[SaveResult]:", kResult);
+  Log("[SaveResult]:", kResultColour);
   LogSuccess(result.success());
-  if (!result.success()) return Log("    Error:         " + result.errormessage(), kFailure);
-  Log("    Save:          " + result.save().id(), kResult);
-  LogResult(result.save(), kResult);
+  if (!result.success()) return Log("    Error:         " + result.errormessage(), kFailureColour);
+  Log("    Save:          " + result.save().id(), kResultColour);
+  LogResult(result.save(), kResultColour);
 }
 
 template <class Reply>
@@ -87,7 +88,7 @@ struct Account {
 
   Routine Register(const char* title) {
     co_await SendAndLog(title, client.RegisterAsync({}), player);
-    if (!player.success()) Log("Failed to register!", kFailure);
+    if (!player.success()) Log("Failed to register!", kFailureColour);
     token = player.authtoken();
   }
 

@@ -28,16 +28,16 @@ void TestSaveLoad::OnStart() {
 void TestSaveLoad::Load() {
   const auto file = bridge_.TryLoadGameData<SaveFile>();
   if (!file) return;
-  currentSavedGame_ = *file;
+  latestSaveFile_ = *file;
   ReportInformation("Save file loaded:");
   file->VisitFields(
       [](const char* name, const auto& value) { ReportInformation("{}: {}", name, ToJson(value).dump()); });
 }
 
 void TestSaveLoad::Save() {
-  currentSavedGame_ = {Shared<Random>().Between(1000, 9999), true, static_cast<float>(GameClock().now),
-                       Vec3(1)};
-  bridge_.SaveGameData(currentSavedGame_);
+  latestSaveFile_ = {Shared<Random>().Between(1000, 9999), true, static_cast<float>(GameClock().now),
+                     Vec3(1)};
+  bridge_.SaveGameData(latestSaveFile_);
 }
 
 void Test::SetIconToPosition() {

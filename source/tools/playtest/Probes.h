@@ -23,13 +23,13 @@ class TestSaveLoad : public Engine::Component {
 
   void Load();
   void Save();
-  const SaveFile& CurrentSavedGame() const { return currentSavedGame_; }
+  const SaveFile& LatestSaveFile() const { return latestSaveFile_; }
 
  private:
   void OnStart() override;
 
   Vantorel::RenovationGame::MetagameApi bridge_;
-  SaveFile currentSavedGame_;
+  SaveFile latestSaveFile_;
 };
 
 // Logs the width of a progress bar.

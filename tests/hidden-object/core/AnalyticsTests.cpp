@@ -8,9 +8,9 @@
 #include "hidden-object/core/quests/TimeChallengeManager.h"
 #include "services/Components.h"
 #include "services/LocalServices.h"
-#include "services/local/LocalCloud.h"
 #include "services/local/LocalNotifications.h"
 #include "services/local/LocalSettings.h"
+#include "services/local/SimulatedCloud.h"
 #include "services/reports/Analytics.h"
 #include "services/reports/Attribution.h"
 #include "support/LocalServer.h"
@@ -57,11 +57,11 @@ struct SlowCloud : CloudBackend {
   Services::FutureAnswer<DependencyStatus> CheckAndFixDependencies() override { return status; }
 };
 
-struct SilentDefaults : LocalRemoteConfig {
+struct SilentDefaults : SimulatedRemoteConfig {
   Services::FutureAnswer<Outcome> SetDefaults(Values) override { return MakeUnfinishedAnswer<Outcome>(); }
 };
 
-struct SilentFetch : LocalRemoteConfig {
+struct SilentFetch : SimulatedRemoteConfig {
   Services::FutureAnswer<Outcome> FetchAndActivate() override { return MakeUnfinishedAnswer<Outcome>(); }
 };
 

@@ -78,7 +78,7 @@ TEST_F(Quests, AWonLevelLeadsToTheNextLevelOrQuest) {
   };
   for (const auto& [isRoomQuest, idx, level, expected] : cases) {
     Preferences::DeleteAll();
-    const QuestList& list = QuestList::Of(isRoomQuest);
+    const QuestList& list = QuestList::RoomOrLevelQuests(isRoomQuest);
     UserDataVO record;
     record.*list.isOn = true;
     MakeQuests(isRoomQuest)[idx].StoreAsCurrentQuest(record, level);

@@ -5,7 +5,7 @@
 #include "services/Components.h"
 #include "services/cloud/SocialNetwork.h"
 #include "services/local/LocalSettings.h"
-#include "services/local/LocalSignIn.h"
+#include "services/local/SimulatedSignIn.h"
 #include "services/local/StandInBox.h"
 #include "ui/Components.h"
 #include "ui/UiConfirmBox.h"
@@ -94,7 +94,7 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
-  struct Refusing : Services::LocalSignIn {
+  struct Refusing : Services::SimulatedSignIn {
     Services::FutureAnswer<Services::Outcome> LinkToAccount(const Services::Credential&) override {
       return Services::MakeFinishedAnswer(Services::Outcome{error});
     }

@@ -14,7 +14,7 @@
 #include "museum/data/tasks/TaskManager.h"
 #include "museum/data/tasks/TaskRunner.h"
 #include "services/LocalServices.h"
-#include "services/local/LocalStorage.h"
+#include "services/local/SimulatedStorage.h"
 #include "support/TestWorld.h"
 #include "utils/CoroutineDirector.h"
 
@@ -82,11 +82,11 @@ struct FakeStory : Storyteller {
 };
 
 // The local stand-in for the cloud. A test can delay its answers.
-struct SlowCloud : Services::LocalCloudDatabase {
+struct SlowCloud : Services::SimulatedCloudDatabase {
   using Text = Services::Result<std::optional<std::string>>;
 
   Services::FutureAnswer<Text> GetRawJson(const std::string& path) override {
-    if (!isSilent) return LocalCloudDatabase::GetRawJson(path);
+    if (!isSilent) return SimulatedCloudDatabase::GetRawJson(path);
     return delayedAnswers.emplace_back(path, Services::MakeUnfinishedAnswer<Text>()).second;
   }
   void SendDelayedAnswers() {
@@ -176,7 +176,7 @@ class DataTest : public Test {
   }
   std::optional<SaveFile> SaveInCloud() {
     const auto text =
-        cloud->LocalCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
+        cloud->SimulatedCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
     return ParsedSave::FromText(text.value_or(""), "").save;
   }
 

@@ -15,7 +15,7 @@ constexpr bool kLevelQuest = false, kRoomQuest = true;
 
 std::vector<Quest> ReadQuests(bool isRoomQuest) {
   try {
-    return QuestList::Of(isRoomQuest).Read();
+    return QuestList::RoomOrLevelQuests(isRoomQuest).Read();
   } catch (const JsonProblem& problem) {
     ReportError("Quest manager | init | could not parse quest: {}", problem.what());
     return {};
@@ -29,16 +29,16 @@ struct SavedQuest {
 };
 
 SavedQuest ReadSavedQuest(const UserDataVO& playerData, bool isRoomQuest) {
-  const QuestList& members = QuestList::Of(isRoomQuest);
+  const QuestList& members = QuestList::RoomOrLevelQuests(isRoomQuest);
   return {playerData.*members.id, playerData.*members.idx, playerData.*members.level};
 }
 
 void StopPlayingQuest(UserDataVO& playerData, bool isRoomQuest) {
-  playerData.*QuestList::Of(isRoomQuest).isOn = false;
+  playerData.*QuestList::RoomOrLevelQuests(isRoomQuest).isOn = false;
 }
 
 void FinishLastQuest(UserDataVO& playerData, bool isRoomQuest) {
-  playerData.*QuestList::Of(isRoomQuest).finished = true;
+  playerData.*QuestList::RoomOrLevelQuests(isRoomQuest).finished = true;
   StopPlayingQuest(playerData, isRoomQuest);
 }
 
@@ -195,7 +195,7 @@ bool QuestManager::IsRoomQuestUnlocked(const Quest& quest) {
 }
 
 void QuestManager::SaveQuestProgress(const std::string& questID, int levelIDX, bool isRoomQuest) {
-  Preferences::SetInt(QuestList::Of(isRoomQuest).progressKeyPrefix + questID, levelIDX);
+  Preferences::SetInt(QuestList::RoomOrLevelQuests(isRoomQuest).progressKeyPrefix + questID, levelIDX);
   Preferences::SaveNow();
 }
 

@@ -18,7 +18,8 @@ QuestState getQuestState(const UiQuest& quest, const UI_UserData& userData) {
   if (quest.isRoomQuest && !RenovationGameApi::Metagame().IsRoomFinished(quest.roomQuestID)) return LOCKED;
   const bool reached = Preferences::Has(quest.ProgressKey()) || (!quest.isRoomQuest && userData.q_Finished);
   if (!reached) return quest.idx == 0 ? CURRENTLY_ACTIVE : NOT_PLAYED;
-  return quest.idx == userData.*QuestList::Of(quest.isRoomQuest).idx ? CURRENTLY_ACTIVE : ALREADY_PLAYED;
+  return quest.idx == userData.*QuestList::RoomOrLevelQuests(quest.isRoomQuest).idx ? CURRENTLY_ACTIVE
+                                                                                    : ALREADY_PLAYED;
 }
 
 }  // namespace

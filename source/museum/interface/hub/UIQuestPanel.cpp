@@ -25,7 +25,7 @@ void ChangeUserData(const std::function<void(UI_UserData&)>& change) {
 
 bool ReadQuests(bool isRoomQuest, std::vector<UiQuest>& quests) {
   try {
-    quests = QuestList::Of(isRoomQuest).Read();
+    quests = QuestList::RoomOrLevelQuests(isRoomQuest).Read();
     std::erase_if(quests, [](const UiQuest& quest) { return quest.roomQuestID == RoomID::XMAS; });
     return true;
   } catch (const JsonProblem& problem) {

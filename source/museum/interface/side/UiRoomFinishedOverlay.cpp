@@ -29,7 +29,7 @@ void UiRoomFinishedOverlay::OnCreate() {
 void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& openingArguments) {
   if (roomID_) return;
   const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(openingArguments.get());
-  const std::vector<Quest> quests = QuestList::Of(/*isRoomQuest=*/true).Read();
+  const std::vector<Quest> quests = QuestList::RoomOrLevelQuests(/*isRoomQuest=*/true).Read();
   const auto quest =
       finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
   if (quest == quests.end()) return HideImmediatelyAndClose();

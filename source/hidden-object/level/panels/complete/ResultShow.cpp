@@ -20,7 +20,7 @@ constexpr float kCountersPause = 0.5f;
 constexpr double kStarFlightSeconds = 1.9;
 
 bool HasMoreQuests(const PlayContext& playedLevel) {
-  const auto& list = Vantorel::RenovationGame::QuestList::Of(playedLevel.IsRoomQuest());
+  const auto& list = Vantorel::RenovationGame::QuestList::RoomOrLevelQuests(playedLevel.IsRoomQuest());
   return playedLevel.IsQuestOrRoomQuest() && !(PlayerRecord::Instance().Get().*list.finished);
 }
 

@@ -1,4 +1,4 @@
-#include "services/local/LocalAdMediation.h"
+#include "services/local/SimulatedAdMediation.h"
 
 #include <fmt/ranges.h>
 
@@ -12,15 +12,15 @@ namespace Services {
 using namespace Engine;
 using AdTrouble = LocalSettings::AdTrouble;
 
-bool LocalAdMediation::NeedsConsent() const {
+bool SimulatedAdMediation::NeedsConsent() const {
   return LocalSettings::Current().adsNeedConsent;
 }
 
-void LocalAdMediation::Load(AdFormat format, const std::string& adUnitId) {
+void SimulatedAdMediation::Load(AdFormat format, const std::string& adUnitId) {
   World::Current().routines.Start(LoadAd(format, adUnitId), this);
 }
 
-Routine LocalAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
+Routine SimulatedAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   if (shown_.contains(adUnitId)) co_await RealSeconds{settings.adReloadSeconds};
   if (!settings.online || settings.adTrouble == AdTrouble::FailsToLoad)
@@ -29,7 +29,7 @@ Routine LocalAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
   EventsOf(format).Loaded.Raise();
 }
 
-void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
+void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
   AdEvents& notices = EventsOf(format);
   const bool wasLoaded = loaded_.erase(adUnitId);
@@ -52,7 +52,7 @@ void LocalAdMediation::Show(AdFormat format, const std::string& adUnitId) {
                              .revenuePrecision = "exact"});
 }
 
-void LocalAdMediation::ShowDebugger() {
+void SimulatedAdMediation::ShowDebugger() {
   const std::string ready = loaded_.empty() ? "nothing" : fmt::format("{}", fmt::join(loaded_, ", "));
   const bool isFailing = LocalSettings::Current().adTrouble != AdTrouble::None;
   const char* consent = !consent_ ? "not asked" : *consent_ ? "given" : "refused";

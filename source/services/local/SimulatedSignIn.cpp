@@ -1,4 +1,4 @@
-#include "services/local/LocalSignIn.h"
+#include "services/local/SimulatedSignIn.h"
 
 #include "engine/files/Preferences.h"
 #include "services/Uuid.h"
@@ -45,7 +45,7 @@ FutureAnswer<bool> AskInSimulatedLoginWindow() {
 
 }  // namespace
 
-std::optional<CloudUser> LocalSignIn::CurrentUser() {
+std::optional<CloudUser> SimulatedSignIn::CurrentUser() {
   try {
     for (const auto& row : Sql("select id, provider, email, created, signedIn from users where current")) {
       return CloudUser{row[0], row[1], row[2], ParseTime(row[3]), ParseTime(row[4])};
@@ -56,21 +56,21 @@ std::optional<CloudUser> LocalSignIn::CurrentUser() {
   return std::nullopt;
 }
 
-FutureAnswer<Outcome> LocalSignIn::SignInAnonymously() {
+FutureAnswer<Outcome> SimulatedSignIn::SignInAnonymously() {
   return ServeRequest([&] {
     const auto user = CurrentUser();
     SetCurrentUser(user && user->IsAnonymous() ? user->id : CreateAccount({}));
   });
 }
 
-FutureAnswer<Outcome> LocalSignIn::SignInWith(const Credential& credential) {
+FutureAnswer<Outcome> SimulatedSignIn::SignInWith(const Credential& credential) {
   return ServeRequest([&] {
     const auto owner = FindOwner(credential);
     SetCurrentUser(owner ? *owner : CreateAccount(credential));
   });
 }
 
-void LocalSignIn::SignOut() {
+void SimulatedSignIn::SignOut() {
   try {
     if (CurrentUser()) SetCurrentUser("");
   } catch (...) {
@@ -78,7 +78,7 @@ void LocalSignIn::SignOut() {
   }
 }
 
-FutureAnswer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
+FutureAnswer<Outcome> SimulatedSignIn::LinkToAccount(const Credential& credential) {
   return ServeRequest([&] {
     const std::string id = CurrentUserId();
     if (FindOwner(credential).value_or(id) != id) throw std::runtime_error(kCredentialInUse);
@@ -87,47 +87,47 @@ FutureAnswer<Outcome> LocalSignIn::LinkToAccount(const Credential& credential) {
   });
 }
 
-FutureAnswer<Outcome> LocalSignIn::SetEmail(const std::string& email) {
+FutureAnswer<Outcome> SimulatedSignIn::SetEmail(const std::string& email) {
   return ServeRequest([&] { Sql("update users set email = ? where id = ?", {email, CurrentUserId()}); });
 }
 
-FutureAnswer<Outcome> LocalSignIn::DeleteAccount() {
+FutureAnswer<Outcome> SimulatedSignIn::DeleteAccount() {
   return ServeRequest([&] {
     Sql("delete from users where id = ?", {CurrentUserId()});
     StateChanged.Raise();
   });
 }
 
-std::optional<int> LocalSignIn::ErrorCodeOf(const Outcome& failure) const {
+std::optional<int> SimulatedSignIn::ErrorCodeOf(const Outcome& failure) const {
   return failure.error == kCredentialInUse ? std::optional(kCodeOfCredentialInUse) : std::nullopt;
 }
 
-std::string LocalSignIn::CurrentUserId() {
+std::string SimulatedSignIn::CurrentUserId() {
   const auto user = CurrentUser();
   if (!user) throw std::runtime_error("Nobody is signed in");
   return user->id;
 }
 
-void LocalSignIn::SetCurrentUser(const std::string& id) {
+void SimulatedSignIn::SetCurrentUser(const std::string& id) {
   Sql("update users set current = (id = ?1), signedIn = iif(id = ?1, ?2, signedIn)", {id, CurrentTimeText()});
   StateChanged.Raise();
 }
 
-FutureAnswer<Outcome> LocalSocialNetwork::Initialise() {
+FutureAnswer<Outcome> SimulatedSocialNetwork::Initialise() {
   isInitialised_ = true;
   return MakeFinishedAnswer(Outcome());
 }
 
-void LocalSocialNetwork::ReportGameStart() {
+void SimulatedSocialNetwork::ReportGameStart() {
   ReportInformation("The social network has been told that the game is running");
 }
 
-std::optional<SocialUser> LocalSocialNetwork::CurrentUser() const {
+std::optional<SocialUser> SimulatedSocialNetwork::CurrentUser() const {
   if (!Preferences::Has(kLoggedIn)) return std::nullopt;
   return SocialUser{.id = "1", .name = "Local Player", .credential = {"local", "1"}};
 }
 
-FutureAnswer<bool> LocalSocialNetwork::LogIn(const std::vector<std::string>&) {
+FutureAnswer<bool> SimulatedSocialNetwork::LogIn(const std::vector<std::string>&) {
   if (!LocalSettings::Current().online) return MakeFinishedAnswer(false);
   const FutureAnswer<bool> answer = MakeUnfinishedAnswer<bool>();
   constexpr bool kIsOpen = true;

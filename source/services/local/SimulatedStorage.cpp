@@ -1,4 +1,4 @@
-#include "services/local/LocalStorage.h"
+#include "services/local/SimulatedStorage.h"
 
 #include <span>
 
@@ -56,7 +56,7 @@ bool Matches(const Json& fields, const Json& requiredValues) {
 
 }  // namespace
 
-FutureAnswer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
+FutureAnswer<Outcome> SimulatedCloudDatabase::SetRawJson(const std::string& path, const std::string& json) {
   return ServeRequest([&] {
     const std::vector<std::string> keys = SplitPath(path);
     Json tree = LoadTree(keys[0]);
@@ -65,7 +65,7 @@ FutureAnswer<Outcome> LocalCloudDatabase::SetRawJson(const std::string& path, co
   });
 }
 
-FutureAnswer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(const std::string& path) {
+FutureAnswer<Result<std::optional<std::string>>> SimulatedCloudDatabase::GetRawJson(const std::string& path) {
   return ServeRequest([&]() -> std::optional<std::string> {
     const std::vector<std::string> names = SplitPath(path);
     const Json tree = LoadTree(names[0]);
@@ -78,16 +78,16 @@ FutureAnswer<Result<std::optional<std::string>>> LocalCloudDatabase::GetRawJson(
   });
 }
 
-FutureAnswer<Result<std::string>> LocalDocumentDatabase::Add(const std::string& collection,
-                                                             const Json& fields) {
+FutureAnswer<Result<std::string>> SimulatedDocumentDatabase::Add(const std::string& collection,
+                                                                 const Json& fields) {
   return ServeRequest([&] {
     return Sql("insert into documents (collection, json) values (?, ?) returning id",
                {collection, fields.dump()})[0][0];
   });
 }
 
-FutureAnswer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const std::string& collection,
-                                                                         const Json& requiredValues) {
+FutureAnswer<Result<std::vector<Document>>> SimulatedDocumentDatabase::Query(const std::string& collection,
+                                                                             const Json& requiredValues) {
   return ServeRequest([&] {
     std::vector<Document> found;
     for (const auto& row :
@@ -99,8 +99,8 @@ FutureAnswer<Result<std::vector<Document>>> LocalDocumentDatabase::Query(const s
   });
 }
 
-FutureAnswer<Outcome> LocalDocumentDatabase::Update(const std::string& collection, const std::string& id,
-                                                    const Json& fields) {
+FutureAnswer<Outcome> SimulatedDocumentDatabase::Update(const std::string& collection, const std::string& id,
+                                                        const Json& fields) {
   return ServeRequest([&] {
     const auto rows = Sql("select json from documents where collection = ? and id = ?", {collection, id});
     if (rows.empty()) throw std::runtime_error(fmt::format("There is no document {}/{}", collection, id));
@@ -110,13 +110,13 @@ FutureAnswer<Outcome> LocalDocumentDatabase::Update(const std::string& collectio
   });
 }
 
-FutureAnswer<Outcome> LocalFileStorage::Upload(const std::string& path, const StoredFile& file) {
+FutureAnswer<Outcome> SimulatedFileStorage::Upload(const std::string& path, const StoredFile& file) {
   return ServeRequest([&] {
     Sql("replace into files values (?, ?, cast(? as blob))", {path, file.contentType, file.bytes});
   });
 }
 
-FutureAnswer<Result<StoredFile>> LocalFileStorage::Download(const std::string& path) {
+FutureAnswer<Result<StoredFile>> SimulatedFileStorage::Download(const std::string& path) {
   return ServeRequest([&] {
     auto rows = Sql("select type, bytes from files where path = ?", {path});
     if (rows.empty()) throw std::runtime_error("There is no file " + path);

@@ -1,4 +1,4 @@
-#include "services/local/LocalStore.h"
+#include "services/local/SimulatedStore.h"
 
 #include "services/Uuid.h"
 #include "services/local/LocalDatabase.h"
@@ -22,11 +22,11 @@ void StorePurchase(const Product& product, const std::string& transactionId) {
 
 }  // namespace
 
-bool LocalBilling::IsAvailable() const {
+bool SimulatedBilling::IsAvailable() const {
   return LocalSettings::Current().online;
 }
 
-FutureAnswer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
+FutureAnswer<Result<std::vector<Product>>> SimulatedBilling::InitializeStore(
     const std::vector<ProductDefinition>& definitions) {
   ReportStoredTransactions("select product, platformId, id from transactions where not finished",
                            TransactionState::Purchased);
@@ -42,11 +42,11 @@ FutureAnswer<Result<std::vector<Product>>> LocalBilling::InitializeStore(
   });
 }
 
-bool LocalBilling::CanMakePayments() const {
+bool SimulatedBilling::CanMakePayments() const {
   return IsAvailable() && LocalSettings::Current().billingTrouble != BillingTrouble::PaymentsOff;
 }
 
-void LocalBilling::BuyProduct(const Product& product) {
+void SimulatedBilling::BuyProduct(const Product& product) {
   if (isBuying_) return ReportFailure(product, translate("Another purchase is already in progress"));
   isBuying_ = true;
   ReportTransaction(product, TransactionState::Purchasing, "");
@@ -61,7 +61,7 @@ void LocalBilling::BuyProduct(const Product& product) {
       });
 }
 
-void LocalBilling::Pay(const Product& product) {
+void SimulatedBilling::Pay(const Product& product) {
   const BillingTrouble simulatedTrouble = LocalSettings::Current().billingTrouble;
   const std::string transactionId = NewUuid();
   const Outcome payment = ServeRequest([&] {
@@ -75,27 +75,27 @@ void LocalBilling::Pay(const Product& product) {
   ReportTransaction(product, TransactionState::Purchased, transactionId);
 }
 
-void LocalBilling::ReportFailure(const Product& product, std::string error) {
+void SimulatedBilling::ReportFailure(const Product& product, std::string error) {
   ReportTransaction(product, TransactionState::Failed, "", std::move(error));
 }
 
-void LocalBilling::RestorePurchases() {
+void SimulatedBilling::RestorePurchases() {
   ReportStoredTransactions("select product, platformId, id from transactions where lasting",
                            TransactionState::Restored);
 }
 
 // An error needs no handling: the purchase is then reported again at the next start.
-void LocalBilling::FinishTransaction(const Transaction& transaction) {
+void SimulatedBilling::FinishTransaction(const Transaction& transaction) {
   ServeRequest([&] { Sql("update transactions set finished = 1 where id = ?", {transaction.id}); });
 }
 
-void LocalBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
-                                     std::string error) {
+void SimulatedBilling::ReportTransaction(const Product& product, TransactionState state, std::string id,
+                                         std::string error) {
   TransactionsChanged.Raise({{product.id, product.platformId, state, id, std::move(error), id}});
 }
 
-void LocalBilling::ReportStoredTransactions(const char* query, TransactionState state) {
-  const auto rows = ServeRequest([query] { return Sql(query); })->Result();
+void SimulatedBilling::ReportStoredTransactions(const char* sqlQuery, TransactionState state) {
+  const auto rows = ServeRequest([sqlQuery] { return Sql(sqlQuery); })->Result();
   if (!rows.Succeeded())
     return TransactionsChanged.Raise({{.state = TransactionState::Failed, .error = rows.error}});
   std::vector<Transaction> stored;
@@ -103,7 +103,7 @@ void LocalBilling::ReportStoredTransactions(const char* query, TransactionState 
   if (!stored.empty()) TransactionsChanged.Raise(stored);
 }
 
-FutureAnswer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
+FutureAnswer<UpdateInfo> SimulatedStoreUpdates::RequestUpdateInfo() {
   const LocalSettings& settings = LocalSettings::Current();
   if (!settings.online) return MakeFinishedAnswer(UpdateInfo{.error = UpdateError::StoreUnreachable});
   return MakeFinishedAnswer(UpdateInfo{.available = settings.storeVersionCode > 0,
@@ -111,16 +111,16 @@ FutureAnswer<UpdateInfo> LocalStoreUpdates::RequestUpdateInfo() {
                                        .availableVersionCode = settings.storeVersionCode});
 }
 
-FutureAnswer<UpdateError> LocalStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
+FutureAnswer<UpdateError> SimulatedStoreUpdates::StartImmediateUpdate(const UpdateInfo&) {
   const LocalSettings& settings = LocalSettings::Current();
   return MakeFinishedAnswer(settings.online ? settings.updateResult : UpdateError::StoreUnreachable);
 }
 
-FutureAnswer<Result<std::string>> LocalReview::RequestReviewFlow() {
+FutureAnswer<Result<std::string>> SimulatedReview::RequestReviewFlow() {
   return ServeRequest([] { return std::string("local"); });
 }
 
-FutureAnswer<Outcome> LocalReview::LaunchReviewFlow(const std::string&) {
+FutureAnswer<Outcome> SimulatedReview::LaunchReviewFlow(const std::string&) {
   if (!LocalSettings::Current().online) return MakeFinishedAnswer(Outcome{kOffline});
   const FutureAnswer<Outcome> answer = MakeUnfinishedAnswer<Outcome>();
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),

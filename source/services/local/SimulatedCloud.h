@@ -6,7 +6,7 @@
 namespace Services {
 
 // A cloud that is always available and never sends push messages.
-class LocalCloudBackend : public CloudBackend {
+class SimulatedCloudBackend : public CloudBackend {
  public:
   FutureAnswer<DependencyStatus> CheckAndFixDependencies() override {
     return MakeFinishedAnswer(DependencyStatus::Available);
@@ -14,7 +14,7 @@ class LocalCloudBackend : public CloudBackend {
 };
 
 // "Fetches" the values that LocalSettings::remoteConfig contains.
-class LocalRemoteConfig : public RemoteConfig {
+class SimulatedRemoteConfig : public RemoteConfig {
  public:
   FutureAnswer<Outcome> SetDefaults(Values defaults) override;
   FutureAnswer<Outcome> FetchAndActivate() override;

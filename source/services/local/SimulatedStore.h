@@ -9,7 +9,7 @@ namespace Services {
 
 // Simulates the purchases of the app store. The player only confirms them, and no money is paid. The prices
 // come from LocalSettings, and purchases are stored in the LocalDatabase.
-class LocalBilling : public Billing, public Engine::Object {
+class SimulatedBilling : public Billing, public Engine::Object {
  public:
   bool IsAvailable() const override;
   FutureAnswer<Result<std::vector<Product>>> InitializeStore(
@@ -25,20 +25,20 @@ class LocalBilling : public Billing, public Engine::Object {
   void ReportTransaction(const Product& product, TransactionState state, std::string id,
                          std::string error = "");
   void ReportFailure(const Product& product, std::string error);
-  void ReportStoredTransactions(const char* query, TransactionState state);
+  void ReportStoredTransactions(const char* sqlQuery, TransactionState state);
 
   bool isBuying_ = false;
 };
 
 // Offers the game version in LocalSettings::storeVersionCode as an update.
-class LocalStoreUpdates : public StoreUpdates {
+class SimulatedStoreUpdates : public StoreUpdates {
  public:
   FutureAnswer<UpdateInfo> RequestUpdateInfo() override;
   FutureAnswer<UpdateError> StartImmediateUpdate(const UpdateInfo& info) override;
 };
 
 // Asks whether the player would recommend the game, and writes the answer to the file "reviews.log".
-class LocalReview : public Review, public Engine::Object {
+class SimulatedReview : public Review, public Engine::Object {
  public:
   FutureAnswer<Result<std::string>> RequestReviewFlow() override;
   FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) override;

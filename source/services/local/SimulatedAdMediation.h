@@ -9,7 +9,7 @@
 namespace Services {
 
 // Shows a placeholder, the StandInAd, instead of real advertisements.
-class LocalAdMediation : public AdMediation, public Engine::Object {
+class SimulatedAdMediation : public AdMediation, public Engine::Object {
  public:
   std::string PlatformName() const override { return "Local"; }
   void Initialise(const Options&) override { Initialised.Raise(); }

@@ -8,14 +8,14 @@ namespace Services {
 
 // The three kinds of cloud storage. All of them store their data in the LocalDatabase.
 
-class LocalCloudDatabase : public CloudDatabase {
+class SimulatedCloudDatabase : public CloudDatabase {
  public:
   FutureAnswer<Outcome> SetRawJson(const std::string& path, const std::string& json) override;
   FutureAnswer<Result<std::optional<std::string>>> GetRawJson(const std::string& path) override;
   FutureAnswer<Outcome> Remove(const std::string& path) override { return SetRawJson(path, "null"); }
 };
 
-class LocalDocumentDatabase : public DocumentDatabase {
+class SimulatedDocumentDatabase : public DocumentDatabase {
  public:
   FutureAnswer<Result<std::string>> Add(const std::string& collection, const Engine::Json& fields) override;
   FutureAnswer<Result<std::vector<Document>>> Query(const std::string& collection,
@@ -24,7 +24,7 @@ class LocalDocumentDatabase : public DocumentDatabase {
                                const Engine::Json& fields) override;
 };
 
-class LocalFileStorage : public FileStorage {
+class SimulatedFileStorage : public FileStorage {
  public:
   FutureAnswer<Outcome> Upload(const std::string& path, const StoredFile& file) override;
   FutureAnswer<Result<StoredFile>> Download(const std::string& path) override;

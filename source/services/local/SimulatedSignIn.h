@@ -5,7 +5,7 @@
 namespace Services {
 
 // Stores the accounts in the LocalDatabase.
-class LocalSignIn : public SignIn {
+class SimulatedSignIn : public SignIn {
  public:
   std::optional<CloudUser> CurrentUser() override;
 
@@ -25,7 +25,7 @@ class LocalSignIn : public SignIn {
 };
 
 // A social network with a single member. LogIn asks the player whether to log in as this member.
-class LocalSocialNetwork : public SocialNetwork {
+class SimulatedSocialNetwork : public SocialNetwork {
  public:
   bool IsInitialised() const override { return isInitialised_; }
   FutureAnswer<Outcome> Initialise() override;
