@@ -57,7 +57,7 @@ class ScriptCompiler {
     const bool endsScript = context.isLast && !script_.isChatter;
     if (endsScript) LetPlayerSeeFinalChange(line);
     AddLine(line);
-    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoomAfterScript(line);
+    if (endsScript && !script_.sequence.RoomId.empty()) AddCameraMoveToWholeRoom(line);
   }
 
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
@@ -73,7 +73,7 @@ class ScriptCompiler {
   void Append(Item item, const char* type, std::vector<Item>& all) {
     item.SequenceItemId = static_cast<int>(all.size()) + 1;
     all.push_back(item);
-    items_.emplace_back(type, item.SequenceItemId);
+    scriptItems_.emplace_back(type, item.SequenceItemId);
   }
 
   void AddCall(const ScriptLine& methodCall) {
@@ -87,7 +87,7 @@ class ScriptCompiler {
 
   // Moves the last item of the script to an earlier position, before the item with this index.
   void MoveLastItemBefore(size_t itemIndex) {
-    std::rotate(items_.begin() + itemIndex, items_.end() - 1, items_.end());
+    std::rotate(scriptItems_.begin() + itemIndex, scriptItems_.end() - 1, scriptItems_.end());
   }
 
   void AddLine(ScriptLine line) {
@@ -116,7 +116,7 @@ class ScriptCompiler {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = items_.size();
+    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = scriptItems_.size();
     if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
   }
 
@@ -338,14 +338,14 @@ class ScriptCompiler {
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
   // line opens a screen, the movement begins before that and is hidden by the screen.
-  void ShowRoomAfterScript(const ScriptLine& lastLine) {
+  void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;
     constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
     const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
     const bool opensScreen = lastLine.words[0] == "Ui.Open";
     if (opensScreen) {
-      const size_t indexOfCallThatOpensScreen = items_.size() - 1;
+      const size_t indexOfCallThatOpensScreen = scriptItems_.size() - 1;
       AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kWithoutWaiting}});
       MoveLastItemBefore(indexOfCallThatOpensScreen);
     } else {
@@ -390,13 +390,13 @@ class ScriptCompiler {
 
   UncompiledScript& script_;
   StoryCompilerState& state_;
-  std::vector<SequenceItemId>& items_ = script_.sequence.ChildSequenceItemIds;
+  std::vector<SequenceItemId>& scriptItems_ = script_.sequence.ChildSequenceItemIds;
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
   bool doesNextLineCallMethod_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
-  // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
+  // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera movement
   // can start together with it.
   std::optional<size_t> indexOfWalkBeforeCameraMove_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
@@ -410,7 +410,7 @@ class ScriptCompiler {
 // Compiles one line of a script, or the lines that replace it if it is an action of the story.
 void CompileLineOrAction(const std::vector<ScriptLine>& script, size_t lineIndex, const StoryActions& actions,
                          ScriptCompiler& compiler) {
-  const std::vector<ScriptLine> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
+  const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
   const ScriptLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
   for (const ScriptLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();

@@ -26,12 +26,12 @@ void StoryActions::Define(const StoryEntry& definition) {
   definition.head.ThrowIfHasValuesOrText();
   Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
   for (const ScriptLine& line : definition.body)
-    std::ranges::copy(ReplaceActionWithItsLines(line), std::back_inserter(action.lines));
+    std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);
 }
 
-std::vector<ScriptLine> StoryActions::ReplaceActionWithItsLines(const ScriptLine& line) const {
+std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
   auto [parameters, lines] = action->second;

@@ -24,13 +24,13 @@ constexpr double kLongestOverlapSeconds = 1.5;
 // Ids that SimulatedPlayer doesn't use for its finger.
 constexpr int kFirstRestlessFinger = 10, kSecondRestlessFinger = 11;
 
-AttentionState ReadAttentionState() {
+ActiveFeatures ReadActiveFeatures() {
   const AttentionTurns& featuresThatOccupyPlayer = AttentionTurns::Current();
-  AttentionState state{.backKeyHandler = featuresThatOccupyPlayer.BackKeyHandler()};
+  ActiveFeatures state{.backKeyHandler = featuresThatOccupyPlayer.BackKeyHandler()};
   state.isScreenOpen = state.FrontScreen() != nullptr;
-  for (size_t i = 0; i < AttentionState::kFeatures; ++i) {
-    const auto feature = static_cast<AttentionState::Feature>(i);
-    state.screensAndScripts[i] = featuresThatOccupyPlayer.CountTurns(feature);
+  for (size_t i = 0; i < ActiveFeatures::kFeatures; ++i) {
+    const auto feature = static_cast<ActiveFeatures::Feature>(i);
+    state.openScreensAndRunningScripts[i] = featuresThatOccupyPlayer.CountTurns(feature);
     state.mayStart[i] = featuresThatOccupyPlayer.CanTakeTurn(feature);
     const bool isInFront = featuresThatOccupyPlayer.IsReasonOfNewestTurn(feature);
     if (isInFront) state.activeFeature = feature;
@@ -90,7 +90,7 @@ void ImpatientSimulatedPlayer::Frame() {
     lastTap_ = finger.position;
     tapsRestlesslyUntil_ = application_.GetWorld().clock.realNow + kRestlessSeconds;
   }
-  RecordFeatureThatOccupiesPlayer();
+  UpdateActiveFeatures();
   FailIfFeatureInterruptsAnother();
   FailIfMuseumButtonsShowDuringStory();
   if (application_.GetWorld().clock.realNow < tapsRestlesslyUntil_) FailIfCoveredButtonTakesTaps();
@@ -114,49 +114,55 @@ void ImpatientSimulatedPlayer::TapRestlessly() {
 }
 
 // Returns whether a feature has started on top of another one that it may not interrupt.
-bool ImpatientSimulatedPlayer::HasForbiddenInterruptionBegun(const AttentionState& now) const {
+bool ImpatientSimulatedPlayer::HasFeatureInterruptedAnother(const ActiveFeatures& now) const {
   if (!now.activeFeature || !latestState_.activeFeature) return false;
   const Feature newFeature = *now.activeFeature, oldFeature = *latestState_.activeFeature;
   // A feature may take a second turn: the scripts of a task do so, and a screen may take over the turn from
   // the code that opened it.
-  const bool continuesOldFeature = newFeature == oldFeature && !latestState_.isScreenOpen;
+  const bool isNextStepOfSameFeature = newFeature == oldFeature && !latestState_.isScreenOpen;
   const bool hasNewFeatureStarted =
-      now.CountScreensAndScripts(newFeature) > latestState_.CountScreensAndScripts(newFeature);
+      now.CountOpenScreensAndScripts(newFeature) > latestState_.CountOpenScreensAndScripts(newFeature);
   const bool hasOldFeatureEnded =
-      now.CountScreensAndScripts(oldFeature) < latestState_.CountScreensAndScripts(oldFeature);
-  return !continuesOldFeature && hasNewFeatureStarted && !hasOldFeatureEnded &&
-         !latestState_.MayStart(newFeature);
+      now.CountOpenScreensAndScripts(oldFeature) < latestState_.CountOpenScreensAndScripts(oldFeature);
+  const bool isInterruption = hasNewFeatureStarted && !hasOldFeatureEnded && !isNextStepOfSameFeature;
+  const bool isInterruptionAllowed = latestState_.MayStart(newFeature);
+  return isInterruption && !isInterruptionAllowed;
 }
 
-void ImpatientSimulatedPlayer::RecordFeatureThatOccupiesPlayer() {
+ImpatientSimulatedPlayer::Interruption ImpatientSimulatedPlayer::DescribeNewInterruption(
+    const ActiveFeatures& now) const {
+  const Feature intruder = *now.activeFeature, interrupted = *latestState_.activeFeature;
+  const bool interruptsItself = intruder == interrupted;
+  return {.intruder = intruder,
+          .interrupted = interrupted,
+          .startTime = application_.GetWorld().clock.realNow,
+          .countAfterInterruptedFeature =
+              interruptsItself ? latestState_.CountOpenScreensAndScripts(intruder) : 0};
+}
+
+void ImpatientSimulatedPlayer::UpdateActiveFeatures() {
   const double time = application_.GetWorld().clock.realNow;
-  const AttentionState now = ReadAttentionState();
+  const ActiveFeatures now = ReadActiveFeatures();
   const bool isSameFeature = now.activeFeature == latestState_.activeFeature;
   const bool isSameScreen = now.backKeyHandler == latestState_.backKeyHandler;
   if (!isSameFeature || !isSameScreen) tapsRestlesslyUntil_ = time + kRestlessSeconds;
-  if (HasForbiddenInterruptionBegun(now)) {
-    const Feature intruder = *now.activeFeature;
-    interruption_ = {
-        .intruder = intruder,
-        .interrupted = *latestState_.activeFeature,
-        .startTime = time,
-        .countAfterInterruptedFeature = isSameFeature ? latestState_.CountScreensAndScripts(intruder) : 0};
-  }
+  if (HasFeatureInterruptedAnother(now)) interruption_ = DescribeNewInterruption(now);
   isStoryGoingOn_ = isSameFeature && now.activeFeature == Feature::Story;
   latestState_ = now;
 }
 
-bool ImpatientSimulatedPlayer::IsInterruptionOver() const {
+bool ImpatientSimulatedPlayer::IsFeatureInterruptionOver() const {
   const bool hasIntruderEnded = latestState_.activeFeature != interruption_->intruder;
-  const bool hasInterruptedFeatureEnded = latestState_.CountScreensAndScripts(interruption_->interrupted) <=
-                                          interruption_->countAfterInterruptedFeature;
+  const bool hasInterruptedFeatureEnded =
+      latestState_.CountOpenScreensAndScripts(interruption_->interrupted) <=
+      interruption_->countAfterInterruptedFeature;
   return hasIntruderEnded || hasInterruptedFeatureEnded;
 }
 
 // Fails if a forbidden interruption lasts for longer than kLongestOverlapSeconds.
 void ImpatientSimulatedPlayer::FailIfFeatureInterruptsAnother() {
   if (!interruption_) return;
-  if (IsInterruptionOver()) return interruption_.reset();
+  if (IsFeatureInterruptionOver()) return interruption_.reset();
   const bool lastsTooLong =
       application_.GetWorld().clock.realNow > interruption_->startTime + kLongestOverlapSeconds;
   if (!lastsTooLong) return;

@@ -7,13 +7,13 @@
 
 // Tells which features occupied the player after a frame. A feature that occupies the player, for example
 // with a screen, is said to have a turn. Each feature has its own AttentionReason.
-struct AttentionState {
+struct ActiveFeatures {
   using Feature = Zelbrook::Vtui::AttentionReason;
   static constexpr size_t kFeatures = static_cast<size_t>(Feature::Hint) + 1;
 
   // Returns how many screens or scripts of this feature occupy the player, including those in the background.
-  int CountScreensAndScripts(Feature feature) const {
-    return screensAndScripts[static_cast<size_t>(feature)];
+  int CountOpenScreensAndScripts(Feature feature) const {
+    return openScreensAndRunningScripts[static_cast<size_t>(feature)];
   }
   bool MayStart(Feature feature) const { return mayStart[static_cast<size_t>(feature)]; }
 
@@ -27,7 +27,7 @@ struct AttentionState {
   const Engine::Object* backKeyHandler = nullptr;
   // True if the active feature shows a screen. Stored, because the next frame may destroy the screen.
   bool isScreenOpen = false;
-  std::array<int, kFeatures> screensAndScripts{};
+  std::array<int, kFeatures> openScreensAndRunningScripts{};
   std::array<bool, kFeatures> mayStart{};
 };
 
@@ -42,13 +42,24 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   void Frame() override;
 
  private:
-  using Feature = AttentionState::Feature;
+  using Feature = ActiveFeatures::Feature;
+
+  // A feature has started although it may not interrupt the active one.
+  struct Interruption {
+    Feature intruder, interrupted;
+    double startTime;
+    // The result of ActiveFeatures::CountOpenScreensAndScripts for the interrupted feature when it has ended.
+    // Then the interruption is over, too.
+    int countAfterInterruptedFeature;
+  };
 
   void TapRestlessly();
   // Reads which features occupy the player after this frame.
-  void RecordFeatureThatOccupiesPlayer();
-  bool HasForbiddenInterruptionBegun(const AttentionState& now) const;
-  bool IsInterruptionOver() const;
+  void UpdateActiveFeatures();
+  bool HasFeatureInterruptedAnother(const ActiveFeatures& now) const;
+  // Describes the interruption that has begun in this frame.
+  Interruption DescribeNewInterruption(const ActiveFeatures& now) const;
+  bool IsFeatureInterruptionOver() const;
   void FailIfFeatureInterruptsAnother();
   void FailIfMuseumButtonsShowDuringStory();
   void FailIfCoveredButtonTakesTaps();
@@ -58,16 +69,8 @@ class ImpatientSimulatedPlayer : public App::SimulatedPlayer {
   Engine::Random random_;
   Engine::Vec2 lastTap_{0, 0};
   double tapsRestlesslyUntil_ = 0;
-  // A feature has started although it may not interrupt the active one.
-  struct Interruption {
-    Feature intruder, interrupted;
-    double startTime;
-    // The result of AttentionState::CountScreensAndScripts for the interrupted feature when it has ended.
-    // Then the interruption is over, too.
-    int countAfterInterruptedFeature;
-  };
   std::optional<Interruption> interruption_;
-  AttentionState latestState_;
+  ActiveFeatures latestState_;
   bool isStoryGoingOn_ = false;  // whether the story was the active feature in the last two frames
   std::vector<Vantorel::Museum::TaskId> tasksDone_;
 };

@@ -12,7 +12,7 @@ void LevelTest::OpenStartPanel(PlayMode mode, int level) {
   driver->WaitForStartPanel();
 }
 
-Vec2 LevelTest::PointWithoutItem(int index) const {
+Vec2 LevelTest::NthPointWithoutItem(int index) const {
   constexpr int kColumns = 10, kRows = 6;
   const SceneView& scene = *Level().scene;
   for (int cell = 0; cell < kColumns * kRows; ++cell) {
