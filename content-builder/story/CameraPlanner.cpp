@@ -30,8 +30,8 @@ void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   RecordShownOrRepairedObject(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
-  const bool opensScreen = effect == MethodEffect::Shows;
-  if (effect == MethodEffect::Nothing || changesOnlyFurniture || opensScreen) return;
+  const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
+  if (effect == MethodEffect::Nothing || changesOnlyFurniture || opensScreenOrShowsEffect) return;
 
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {

@@ -210,9 +210,6 @@ CameraShot CameraShot::AimedAt(Vec3 position, float size) {
   return CameraShot({}, ScreenOffset(position), size);
 }
 
-CameraShot::CameraShot(std::vector<Vec3> characterPositions, Vec2 centre, float size)
-    : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
-
 CameraShot CameraShot::Around(const std::vector<Vec3>& characterPositions, float padding) {
   constexpr float kLargestPaddingForCloseUp = 0.7f;
   const auto [lowerLeft, upperRight] = ScreenBounds(FeetAndHeads(characterPositions));

@@ -22,8 +22,8 @@ struct ShotSubject {
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};
   UiOverlay overlay = UiOverlay::Dialogue;
-  float wantedVisibleFraction =
-      kMinVisibleFractionOfNewObject;  // fraction of `objectToShow` that should be visible
+  // The fraction of `objectToShow` that should be visible.
+  float wantedVisibleFraction = kMinVisibleFractionOfNewObject;
   // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};
@@ -55,7 +55,8 @@ class CameraShot {
   // view's height. Only characters who stand far apart or near a large object need a larger shot, up to
   // kLargestSizeForDistantCharacters.
   static constexpr float kLargestUsualSize = 2.9f, kLargestSizeForDistantCharacters = 3.5f;
-  CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size);
+  CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size)
+      : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
   // Returns a shot of these characters. `padding` is the space around them in tiles.
   static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
   // Returns a shot with this position in the museum in its middle.

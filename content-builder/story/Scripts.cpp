@@ -240,7 +240,8 @@ class ScriptCompiler {
   // Adds a camera movement that the script asks for.
   void AddCameraCall(const ScriptLine& cameraCall, const std::optional<CameraShot>& previousShot) {
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
-    const bool showsNextSpeakers = showsCharacters && !doesNextLineCallMethod_;
+    const bool isSpokenLineNext = !doesNextLineCallMethod_;
+    const bool showsNextSpeakers = showsCharacters && isSpokenLineNext;
     const std::optional<CameraShot>& newShot = camera_.CurrentShot();
     const bool comesFromVeryFarAway =
         newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
@@ -396,8 +397,8 @@ class ScriptCompiler {
   CameraPlanner camera_{characters_, state_};
   bool doesNextLineCallMethod_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
-  // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera movement
-  // can start together with it.
+  // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
+  // movement can start together with it.
   std::optional<size_t> indexOfWalkBeforeCameraMove_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.

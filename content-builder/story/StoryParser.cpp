@@ -16,7 +16,7 @@ bool BeginsWithColonAndSpace(std::string_view restOfLine) {
   return restOfLine == ":" || restOfLine.starts_with(": ");
 }
 
-std::string TakeWordBeforeSpaceOrColon(std::string_view& restOfLine) {
+std::string PopWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   std::string word;
   bool isInsideQuotes = false;
   while (!restOfLine.empty()) {
@@ -39,7 +39,7 @@ ScriptLine ParseLine(std::string location, std::string_view rest) {
   ScriptLine line{std::move(location)};
   while (!rest.empty() && !BeginsWithColonAndSpace(rest)) {
     const bool isQuoted = rest.starts_with('"');
-    const std::string word = TakeWordBeforeSpaceOrColon(rest);
+    const std::string word = PopWordBeforeSpaceOrColon(rest);
     const size_t equals = word.find('=');
     if (isQuoted || equals == word.npos) {
       line.words.push_back(word);
