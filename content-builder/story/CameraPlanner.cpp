@@ -23,9 +23,6 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
   return characterPositions;
 }
 
-CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
-    : characters_(characters), state_(compilerState) {}
-
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   RecordShownOrRepairedObject(methodCall);
   const MethodEffect effect = EffectOf(methodCall);

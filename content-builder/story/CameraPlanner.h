@@ -13,7 +13,8 @@ enum class FurnitureState { Present, Restored };
 // positions for the next lines.
 class CameraPlanner {
  public:
-  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState);
+  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
+      : characters_(characters), state_(compilerState) {}
 
   // Applies a method call of the script, such as a camera movement. CharacterTracker::UpdateAfterMethodCall
   // must have been called for it before.
