@@ -16,17 +16,17 @@ void AddAssetFile(const std::string& name, AssetDefinition asset, const std::str
       {location, asset.Address, AssetDefinition::GetBundledLocation(asset.AssetId) + ending});
 }
 
-void ReadAssetDefinition(StoryLine& line, StoryCompilerState& state) {
-  const auto id = line.TakeOptionalValue("id");
+void ReadAssetDefinition(ScriptLine& line, StoryCompilerState& state) {
+  const auto id = line.PopOptionalValue("id");
   AddAssetFile(
       line.Word(1),
-      {.AssetId = AssetId(id ? ParseInt(*id) : StableId(line.Word(1))), .Address = line.TakeValue("file")},
+      {.AssetId = AssetId(id ? ParseInt(*id) : StableId(line.Word(1))), .Address = line.PopValue("file")},
       line.location, state);
 }
 
-void ReadMusicTrackGroup(StoryLine& line, StoryCompilerState& state) {
+void ReadMusicTrackGroup(ScriptLine& line, StoryCompilerState& state) {
   AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
-  for (const std::string& track : Split(line.TakeValue("tracks"), ','))
+  for (const std::string& track : Split(line.PopValue("tracks"), ','))
     pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
   state.symbols.Define("AssetGroup", pool.Name, pool.AssetGroupId);
   state.content.AssetGroups.push_back(pool);

@@ -11,8 +11,8 @@ void AddAssetFile(const std::string& name, AssetDefinition asset, const std::str
                   StoryCompilerState& state);
 
 // Reads a line such as "asset meow file=audio/museum/meow.ogg".
-void ReadAssetDefinition(StoryLine& assetLine, StoryCompilerState& state);
+void ReadAssetDefinition(ScriptLine& assetLine, StoryCompilerState& state);
 // Reads a line such as "pool garden tracks=garden-tune,lobby-tune", which defines a group of music tracks.
-void ReadMusicTrackGroup(StoryLine& groupLine, StoryCompilerState& state);
+void ReadMusicTrackGroup(ScriptLine& groupLine, StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

@@ -43,13 +43,14 @@ std::optional<int> FindEnumValue(const std::string& type, const std::string& nam
   return std::nullopt;
 }
 
-std::string SymbolKindOf(const ArgumentDescriptor& argument, const StoryLine& call) {
+std::string SymbolKindOf(const ArgumentDescriptor& argument, const ScriptLine& call) {
   if (argument.Type == "AudioAsset") return "Asset";
   const auto owner = call.values.find(argument.ArgDependency);
-  return owner == call.values.end() ? argument.Type : SymbolTable::ScopedKind(argument.Type, owner->second);
+  return owner == call.values.end() ? argument.Type
+                                    : SymbolTable::KindWithOwner(argument.Type, owner->second);
 }
 
-std::string CompileArgument(const ArgumentDescriptor& argument, const StoryLine& call,
+std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine& call,
                             const SymbolTable& symbols) {
   const std::string& value = call.Value(argument.EngineId);
   const std::string type = Engine::ToLower(argument.Type);
@@ -74,11 +75,11 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const StoryLine&
 
 // If a call for a single object names a group of objects, changes it to the same method for groups. So
 // stories needn't distinguish between one lamp and a group of lamps.
-void UseGroupMethodIfObjectIsGroup(StoryLine& call, const SymbolTable& symbols) {
+void UseGroupMethodIfObjectIsGroup(ScriptLine& call, const SymbolTable& symbols) {
   if (!call.words[0].starts_with("Object.") || !symbols.Contains("ObjectGroup", call.ValueOr("object")))
     return;
   call.words[0].insert(call.words[0].find('.'), "Group");
-  call.values["group"] = call.TakeValue("object");
+  call.values["group"] = call.PopValue("object");
 }
 
 // A method without an effect of its own has that of its scope. For the scope "Character", this is an action
@@ -92,10 +93,18 @@ void ThrowIfEffectIsMissing(const ScriptableMethodScope& scope, const MethodDesc
                   method.MethodId);
 }
 
-void ThrowIfUnknownArgumentIsSet(StoryLine methodCall, const MethodDescriptor& method) {
-  constexpr size_t kMethodNameOnly = 1;
-  for (const ArgumentDescriptor& argument : method.Arguments) methodCall.TakeOptionalValue(argument.EngineId);
-  methodCall.CheckForUnexpectedParts(kMethodNameOnly);
+void ThrowIfUnknownArgumentIsSet(ScriptLine methodCall, const MethodDescriptor& method) {
+  constexpr size_t kWordCountOfMethodName = 1;
+  for (const ArgumentDescriptor& argument : method.Arguments) methodCall.PopOptionalValue(argument.EngineId);
+  methodCall.CheckForUnexpectedParts(kWordCountOfMethodName);
+}
+
+ActionMetadata DescribeMethod(const ScriptableMethodScope& scope, const MethodDescriptor& method) {
+  const int id = StableId(scope.Scope + '.' + method.MethodId);
+  ActionMetadata description{id, method.Name, scope.Scope, method.MethodId};
+  for (const ArgumentDescriptor& argument : method.Arguments)
+    description.Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+  return description;
 }
 
 }  // namespace
@@ -105,37 +114,34 @@ std::vector<ActionMetadata> DescribeScriptMethods() {
   for (const ScriptableMethodScope* scope : AllScriptMethodScopes()) {
     for (const MethodDescriptor& method : scope->Methods) {
       ThrowIfEffectIsMissing(*scope, method);
-      const int id = StableId(scope->Scope + '.' + method.MethodId);
-      methods.push_back({id, method.Name, scope->Scope, method.MethodId});
-      for (const ArgumentDescriptor& argument : method.Arguments)
-        methods.back().Arguments.push_back({StableId(argument.EngineId), argument.EngineId, argument.Type});
+      methods.push_back(DescribeMethod(*scope, method));
     }
   }
   return methods;
 }
 
-MethodEffect EffectOf(const StoryLine& scriptLine) {
+MethodEffect EffectOf(const ScriptLine& scriptLine) {
   if (IsSpoken(scriptLine)) return MethodEffect::Nothing;
   const auto& [scope, method] = FindCalledMethod(scriptLine.words[0]);
   return method.Effect.value_or(scope.Effect);
 }
 
-bool LetsPlayerChooseFurniture(const StoryLine& scriptLine) {
+bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine) {
   return EffectOf(scriptLine) == MethodEffect::OffersLooks;
 }
 
-float ExpectedDurationSeconds(const StoryLine& methodCall) {
+float ExpectedDurationSeconds(const ScriptLine& methodCall) {
   constexpr float kSecondsToMoveCamera = 1;
   if (EffectOf(methodCall) == MethodEffect::MovesCamera) return kSecondsToMoveCamera;
   return FindCalledMethod(methodCall.words[0]).descriptor.Seconds;
 }
 
-bool MovesCharacterToWaypoint(const StoryLine& methodCall) {
+bool MovesCharacterToWaypoint(const ScriptLine& methodCall) {
   return methodCall.values.contains("character") && methodCall.values.contains("waypoint") &&
          EffectOf(methodCall) != MethodEffect::Acts;
 }
 
-bool RepairsOrReplacesObject(const StoryLine& methodCall) {
+bool RepairsOrReplacesObject(const ScriptLine& methodCall) {
   const bool changesObject =
       EffectOf(methodCall) == MethodEffect::ChangesLook && methodCall.values.contains("object");
   const bool showsRuinAgain = methodCall.ValueOr("index") == "0";
@@ -143,12 +149,12 @@ bool RepairsOrReplacesObject(const StoryLine& methodCall) {
   return LetsPlayerChooseFurniture(methodCall) || (changesObject && !showsRuinAgain && !keepsPresentLook);
 }
 
-ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& symbols) {
+ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable& symbols) {
   UseGroupMethodIfObjectIsGroup(methodCall, symbols);
   const std::string& methodName = methodCall.words[0];
   const Method method = FindCalledMethod(methodName);
   ActionCallDefinition compiledCall{.ActionId = StableId(methodName)};
-  if (const auto timeout = methodCall.TakeOptionalValue("timeout")) {
+  if (const auto timeout = methodCall.PopOptionalValue("timeout")) {
     compiledCall.HasTimeout = true;
     compiledCall.Timeout = ParseFloat(*timeout);
   }
@@ -163,7 +169,7 @@ ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& 
   return compiledCall;
 }
 
-std::string EscapeForScreenUrl(std::string_view text) {
+std::string EscapeUrlArgument(std::string_view text) {
   std::string escaped;
   for (const char letter : text) {
     const bool isSpecial = std::string_view("%&+=?").find(letter) != std::string_view::npos;

@@ -17,26 +17,26 @@ inline constexpr char kSingleObjectOfGroup[] = "one object of the group";
 std::vector<ActionMetadata> DescribeScriptMethods();
 
 // Each line of a script is either spoken by a character or calls a method.
-inline bool IsSpoken(const StoryLine& scriptLine) {
+inline bool IsSpoken(const ScriptLine& scriptLine) {
   return scriptLine.text.has_value();
 }
 // Returns MethodEffect::Nothing for a spoken line.
-MethodEffect EffectOf(const StoryLine& scriptLine);
+MethodEffect EffectOf(const ScriptLine& scriptLine);
 // Returns whether the line lets the player choose how an object looks.
-bool LetsPlayerChooseFurniture(const StoryLine& scriptLine);
+bool LetsPlayerChooseFurniture(const ScriptLine& scriptLine);
 // Returns how many seconds players usually wait for the called method.
-float ExpectedDurationSeconds(const StoryLine& methodCall);
+float ExpectedDurationSeconds(const ScriptLine& methodCall);
 // Returns whether the call moves a character to a waypoint.
-bool MovesCharacterToWaypoint(const StoryLine& methodCall);
+bool MovesCharacterToWaypoint(const ScriptLine& methodCall);
 // Returns whether the call repairs or replaces an object. Objects have several appearances, and the first one
 // is usually a ruin. All others count as restored.
-bool RepairsOrReplacesObject(const StoryLine& methodCall);
+bool RepairsOrReplacesObject(const ScriptLine& methodCall);
 
 // Compiles a call, but doesn't set its SequenceItemId.
-ActionCallDefinition CompileMethodCall(StoryLine methodCall, const SymbolTable& symbols);
+ActionCallDefinition CompileMethodCall(ScriptLine methodCall, const SymbolTable& symbols);
 
 // Scripts open a screen with a URL, such as "intent:/Note?text=Hello". This function escapes the characters
 // that have a special meaning in such a URL.
-std::string EscapeForScreenUrl(std::string_view text);
+std::string EscapeUrlArgument(std::string_view text);
 
 }  // namespace ContentBuilder::Story

@@ -23,17 +23,14 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
   return characterPositions;
 }
 
-CameraPlanner::CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
-    : characters_(characters), state_(compilerState) {}
-
-void CameraPlanner::RecordEffectOf(const StoryLine& methodCall) {
-  RecordShownOrRestoredObject(methodCall);
+void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+  RecordShownOrRepairedObject(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
-  const bool leavesCharactersAndCameraAlone =
-      effect == MethodEffect::Nothing || effect == MethodEffect::ChangesLook || effect == MethodEffect::Shows;
-  if (leavesCharactersAndCameraAlone) return;
+  const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
+  const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
+  if (effect == MethodEffect::Nothing || changesOnlyFurniture || opensScreenOrShowsEffect) return;
 
-  hasSceneChangedSinceLastLine_ = true;
+  hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
     ApplyCameraMovement(methodCall);
   } else {
@@ -41,16 +38,16 @@ void CameraPlanner::RecordEffectOf(const StoryLine& methodCall) {
   }
 }
 
-void CameraPlanner::ApplyCharacterAction(const StoryLine& methodCall) {
+void CameraPlanner::ApplyCharacterAction(const ScriptLine& methodCall) {
   const bool characterTurnsToObject =
       EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
-  if (characterTurnsToObject) ShowObjectAgainDuringNextLine(methodCall.ValueOr("object"));
+  if (characterTurnsToObject) ShowObjectAgainDuringNextSpokenLine(methodCall.ValueOr("object"));
   const bool drawsAttentionToOtherPlace =
       characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RecordShownOrRestoredObject(const StoryLine& methodCall) {
+void CameraPlanner::RecordShownOrRepairedObject(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -60,22 +57,22 @@ void CameraPlanner::RecordShownOrRestoredObject(const StoryLine& methodCall) {
   lastRestoredObject_ = objectName;
 }
 
-void CameraPlanner::ApplyCameraMovement(const StoryLine& cameraCall) {
+void CameraPlanner::ApplyCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustKeepWiderViewForNextLine_ = true;
+  mustShowSurroundingsDuringNextSpokenLine_ = true;
   hasScriptAskedForCloseUp_ = false;
   shot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
   shot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
-float CameraPlanner::ShotSizeAfterZoom(const StoryLine& cameraCall) const {
+float CameraPlanner::OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const {
   const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
   return Engine::Mix(state_.measurements.shotSizeZoomedOut, state_.measurements.shotSizeZoomedIn, zoomAmount);
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const StoryLine& cameraCall) const {
-  const float shotSize = ShotSizeAfterZoom(cameraCall);
+std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const {
+  const float shotSize = OrthographicSizeAfterZoom(cameraCall);
   if (cameraCall.words[0] == "Camera.ZoomOnWaypoint")
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
@@ -85,19 +82,19 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const StoryL
   const bool doesScriptSetZoom = cameraCall.values.contains("amount");
   if (!doesScriptSetZoom) return FindShotOfWholeFurniture(objectName, *furniture);
   const auto object = std::ranges::find(state_.content.Objects, objectName, &ObjectDefinition::Name);
-  const bool isGroupOfObjects = object == state_.content.Objects.end();
-  return isGroupOfObjects ? std::nullopt : std::optional(CameraShot::AimedAt(object->Position, shotSize));
+  if (object == state_.content.Objects.end()) return std::nullopt;
+  return CameraShot::AimedAt(object->Position, shotSize);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
                                                                   const Furniture& furniture) const {
-  const ShotSubject wholeFurniture{.object = &furniture.box,
-                                   .others = characters_.PositionsOfPresentCharacters(),
+  const ShotSubject wholeFurniture{.objectToShow = &furniture.box,
+                                   .others = characters_.PositionsOfCharactersInScene(),
                                    .objectOutline = OutlineOnScreen(name)};
   return CameraShot::FindBest(wholeFurniture, state_.measurements);
 }
 
-void CameraPlanner::ShowCharactersNamedInCall(const StoryLine& cameraCall) {
+void CameraPlanner::ShowCharactersNamedInCall(const ScriptLine& cameraCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
   for (const auto& [argument, value] : cameraCall.values) {
@@ -109,7 +106,7 @@ void CameraPlanner::ShowCharactersNamedInCall(const StoryLine& cameraCall) {
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
   if (doesScriptSetDistance) {
     shot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    hasScriptAskedForCloseUp_ = shot_->Size() < kLargestCloseUpSize;
+    hasScriptAskedForCloseUp_ = shot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
     shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.measurements);
   }
@@ -117,10 +114,10 @@ void CameraPlanner::ShowCharactersNamedInCall(const StoryLine& cameraCall) {
 
 CameraShot CameraPlanner::MakeShotWithPadding(const std::vector<Vec3>& characterPositions,
                                               float padding) const {
-  const CameraShot shot = CameraShot(characterPositions, padding).WithCharactersHigherOnScreen();
+  const CameraShot shot = CameraShot::Around(characterPositions, padding).WithCharactersHigherOnScreen();
   if (shot.ShowsOnlyFaces()) return shot;
   std::vector<Vec3> positionsOfOthers;
-  for (const auto& [id, character] : characters_.PresentCharacters()) {
+  for (const auto& [id, character] : characters_.CharactersInScene()) {
     const bool isInShot = std::ranges::count(characterPositions, character.position) > 0;
     if (!character.isSmall && !isInShot) positionsOfOthers.push_back(character.position);
   }
@@ -128,33 +125,34 @@ CameraShot CameraPlanner::MakeShotWithPadding(const std::vector<Vec3>& character
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlideDefinition& spokenLine) {
-  const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastLine_, false);
+  const bool hasSceneChanged = std::exchange(hasSceneChangedSinceLastSpokenLine_, false);
   const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustStay) return std::nullopt;
   const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
   const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
-  if (betterShot) mustKeepWiderViewForNextLine_ = false;
+  if (betterShot) mustShowSurroundingsDuringNextSpokenLine_ = false;
   return betterShot;
 }
 
 std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefinition& spokenLine) {
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
-  ShotSubject speakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
-  speakers.object = nullptr;
-  const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !speakers.characterPositions.empty() &&
-                             shot_->ShowsAll(speakers.characterPositions);
-  const bool mustKeepWiderView = std::exchange(mustKeepWiderViewForNextLine_, false);
-  if (mustKeepWiderView || !showsSpeakers) return std::nullopt;
-  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(speakers), state_.measurements);
-  if (!closerShot || closerShot->Size() > kLargestRelativeSize * shot_->Size()) return std::nullopt;
+  ShotSubject onlySpeakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
+  onlySpeakers.objectToShow = nullptr;
+  const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !onlySpeakers.characterPositions.empty() &&
+                             shot_->ShowsAll(onlySpeakers.characterPositions);
+  const bool mustShowSurroundings = std::exchange(mustShowSurroundingsDuringNextSpokenLine_, false);
+  if (mustShowSurroundings || !showsSpeakers) return std::nullopt;
+  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.measurements);
+  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * shot_->OrthographicSize())
+    return std::nullopt;
   shot_ = closerShot;
   return shot_;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const StoryLine& animationCall) {
-  const PresentCharacter* character = characters_.Find(animationCall.Value("character"));
+std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& animationCall) {
+  const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
   const bool isCameraPositionDetermined = shot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   return FindBetterShot(MakeShotSubject({character}));
@@ -170,7 +168,7 @@ std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.measurements);
   if (bestShot && IsPresentShotGoodEnough(*bestShot, subject)) return std::nullopt;
-  mustKeepWiderViewForNextLine_ = true;
+  mustShowSurroundingsDuringNextSpokenLine_ = true;
   hasScriptAskedForCloseUp_ = false;
   shot_ = bestShot;
   return shot_;
@@ -189,59 +187,60 @@ bool CameraPlanner::IsPresentShotGoodEnough(const CameraShot& bestShot, const Sh
 
 void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const {
   const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
-  const bool areBothPresent = speakerAndListener.size() == 2;
-  if (!areBothPresent) return;
-  const std::string objectName = FindDiscussedObject(speakerAndListener);
+  const bool areBothInScene = speakerAndListener.size() == 2;
+  if (!areBothInScene) return;
+  const std::string objectName = InferDiscussedObject(speakerAndListener);
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  const PresentCharacter& listener = *speakerAndListener[1];
-  const bool isConversationAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
+  const CharacterInScene& listener = *speakerAndListener[1];
+  const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
   const bool canCameraShowIt = shot_ && shot_->ShowsCharacters();
-  if (isNewForPlayer && isConversationAtObject && canCameraShowIt &&
-      shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionOfUnknownObject)
+  if (isNewForPlayer && isListenerAtObject && canCameraShowIt &&
+      shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
-void CameraPlanner::RecordObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine) {
-  const PresentCharacter* speaker = characters_.Find(spokenLine.SpeakerId());
+void CameraPlanner::MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition& spokenLine) {
+  const CharacterInScene* speaker = characters_.Find(spokenLine.SpeakerId());
   if (speaker) objectsSeenByPlayer_.insert(ObjectNameOfWaypoint(speaker->waypoint));
 }
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  return shot_ && furniture && shot_->VisibleFraction(furniture->box) < ShotSubject::kFractionOfKnownObject;
+  return shot_ && furniture &&
+         shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
 }
 
-std::optional<CameraShot> CameraPlanner::FindShotForLookChoice(const std::string& objectName) {
+std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustKeepWiderViewForNextLine_ = false;
+  mustShowSurroundingsDuringNextSpokenLine_ = false;
   hasScriptAskedForCloseUp_ = false;
-  const std::vector<Vec3> allCharacters = characters_.PositionsOfPresentCharacters();
+  const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
   const Furniture* furniture = state_.measurements.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
   if (isFloorOrWall) {
     shot_.reset();
     if (!allCharacters.empty())
-      shot_ = CameraShot(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
+      shot_ = CameraShot::Around(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
     return shot_;
   }
 
-  for (const auto& [id, character] : characters_.PresentCharacters()) {
-    const float hiddenFraction = CameraShot({character.position}, 0).HiddenFraction(furniture->box);
+  for (const auto& [id, character] : characters_.CharactersInScene()) {
+    const float hiddenFraction = CameraShot::Around({character.position}, 0).HiddenFraction(furniture->box);
     if (!character.isSmall && hiddenFraction > kLargestHiddenFraction)
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
-  const ShotSubject subject{.object = &furniture->box,
+  const ShotSubject subject{.objectToShow = &furniture->box,
                             .others = PositionsNear(*furniture, allCharacters),
                             .bystanders = allCharacters,
-                            .overlay = Overlay::FurnitureChoices,
+                            .overlay = UiOverlay::FurnitureChoices,
                             .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
   const auto bestShot = CameraShot::FindBest(subject, state_.measurements);
   const bool isMoveTooShort = bestShot && shot_ && bestShot->CameraTravelFrom(*shot_) <= kShortestMove;
   if (!isMoveTooShort) shot_ = bestShot;
-  for (const auto& [id, character] : characters_.PresentCharacters()) {
-    if (shot_ && !character.isSmall && shot_->IsBehindFurnitureChoices(character.position))
+  for (const auto& [id, character] : characters_.CharactersInScene()) {
+    if (shot_ && !character.isSmall && shot_->IsCoveredByFurnitureList(character.position))
       throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", character.name,
                     objectName);
   }
@@ -282,7 +281,7 @@ CameraShot CameraPlanner::FindShotBetweenTasks(const Box& room) const {
     importantAreas.push_back({*outlineOfLastRestored, kAsImportantAsAllOthers});
   const Vec3 middleOfView = room.min + room.Size() * Vec3(0.5f, kViewHeightInRoom, 0.5f);
   return CameraShot::FindBestBetweenTasks(ScreenOffset(middleOfView), importantAreas,
-                                          characters_.PositionsOfPresentCharacters());
+                                          characters_.PositionsOfCharactersInScene());
 }
 
 CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
@@ -295,26 +294,25 @@ CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
 
 ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) const {
   ShotSubject subject;
-  for (const PresentCharacter* character : charactersToShow)
+  for (const CharacterInScene* character : charactersToShow)
     subject.characterPositions.push_back(character->position);
-  const std::string discussedObject = FindDiscussedObject(charactersToShow);
+  const std::string discussedObject = InferDiscussedObject(charactersToShow);
   if (discussedObject.empty()) return subject;
 
-  const std::optional<Rect> areaToKeepUncovered = OutlineOnScreen(discussedObject);
-  subject.objectOutline = areaToKeepUncovered;
+  subject.objectOutline = OutlineOnScreen(discussedObject);
   const bool isObjectNewForPlayer = !HasPlayerSeen(discussedObject);
   const bool hasCharacterJustTurnedToObject =
-      std::ranges::any_of(charactersToShow, &PresentCharacter::hasJustTurned);
+      std::ranges::any_of(charactersToShow, &CharacterInScene::hasJustTurned);
   const bool mustCameraShowObject = isObjectNewForPlayer || hasCharacterJustTurnedToObject;
-  if (mustCameraShowObject) subject.object = &state_.measurements.FindFurniture(discussedObject)->box;
-  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kFractionOfKnownObject;
+  if (mustCameraShowObject) subject.objectToShow = &state_.measurements.FindFurniture(discussedObject)->box;
+  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kMinVisibleFractionOfKnownObject;
   return subject;
 }
 
 ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   constexpr float kNearlyAll = 0.9f;
   const MuseumMeasurements& museum = state_.measurements;
-  std::vector<Vec3> furtherCharacters = characters_.PositionsOfPresentCharacters();
+  std::vector<Vec3> furtherCharacters = characters_.PositionsOfCharactersInScene();
   std::erase_if(furtherCharacters,
                 [&](Vec3 position) { return std::ranges::count(subject.characterPositions, position) > 0; });
   std::ranges::sort(furtherCharacters, {},
@@ -330,8 +328,8 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   if (!shot) return subject;
 
   const float leastVisibleFraction =
-      subject.object
-          ? std::min(kNearlyAll * shot->VisibleFraction(*subject.object), subject.wantedVisibleFraction)
+      subject.objectToShow
+          ? std::min(kNearlyAll * shot->VisibleFraction(*subject.objectToShow), subject.wantedVisibleFraction)
           : 0;
   for (const Vec3 furtherCharacter : furtherCharacters) {
     ShotSubject largerSubject = subject;
@@ -339,11 +337,12 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
     const auto widerShot = CameraShot::FindBest(largerSubject, museum);
     // For two speakers who stand far apart, the camera moves far away. It doesn't do that just to add a third
     // character.
-    const bool mayMoveFarAway = !subject.object && largerSubject.characterPositions.size() <= 2;
-    const bool isTooFarAway = widerShot && !mayMoveFarAway &&
-                              widerShot->Size() > std::max(shot->Size(), CameraShot::kLargestUsualSize);
-    const bool hidesObject =
-        widerShot && subject.object && widerShot->VisibleFraction(*subject.object) < leastVisibleFraction;
+    const bool mayMoveFarAway = !subject.objectToShow && largerSubject.characterPositions.size() <= 2;
+    const bool isTooFarAway =
+        widerShot && !mayMoveFarAway &&
+        widerShot->OrthographicSize() > std::max(shot->OrthographicSize(), CameraShot::kLargestUsualSize);
+    const bool hidesObject = widerShot && subject.objectToShow &&
+                             widerShot->VisibleFraction(*subject.objectToShow) < leastVisibleFraction;
     if (widerShot && !isTooFarAway && !hidesObject) {
       subject = largerSubject;
     } else {
@@ -353,9 +352,9 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   return subject;
 }
 
-std::string CameraPlanner::FindDiscussedObject(Characters speakers) const {
-  std::ranges::stable_partition(speakers, &PresentCharacter::hasJustTurned);
-  for (const PresentCharacter* speaker : speakers) {
+std::string CameraPlanner::InferDiscussedObject(Characters speakers) const {
+  std::ranges::stable_partition(speakers, &CharacterInScene::hasJustTurned);
+  for (const CharacterInScene* speaker : speakers) {
     const bool looksAtRestoredObject =
         !lastRestoredObject_.empty() && speaker->objectLookedAt == lastRestoredObject_;
     const bool hasJustTurnedToSomething = speaker->hasJustTurned;

@@ -13,11 +13,12 @@ enum class FurnitureState { Present, Restored };
 // positions for the next lines.
 class CameraPlanner {
  public:
-  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState);
+  CameraPlanner(const CharacterTracker& characters, const StoryCompilerState& compilerState)
+      : characters_(characters), state_(compilerState) {}
 
-  // Applies a method call of the script, such as a camera movement. CharacterTracker::RecordEffectOf must
-  // have been called for it before.
-  void RecordEffectOf(const StoryLine& methodCall);
+  // Applies a method call of the script, such as a camera movement. CharacterTracker::UpdateAfterMethodCall
+  // must have been called for it before.
+  void UpdateAfterMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
   const std::optional<CameraShot>& CurrentShot() const { return shot_; }
 
@@ -31,40 +32,40 @@ class CameraPlanner {
   std::optional<CameraShot> FindCloserShot(const DialogueSlideDefinition& spokenLine);
   // Returns a camera position for a character who is about to play an animation. Returns nullopt if the
   // camera should stay, because an earlier line has already determined its position.
-  std::optional<CameraShot> FindShotForAnimation(const StoryLine& animationCall);
+  std::optional<CameraShot> FindShotForAnimation(const ScriptLine& animationCall);
   // Throws a Mistake if two characters begin to talk about an object of which hardly anything is visible.
   void ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const;
   // Remembers that the player sees the object at which the speaker stands.
-  void RecordObjectBesideSpeaker(const DialogueSlideDefinition& spokenLine);
+  void MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition& spokenLine);
 
   // Returns whether the camera has to move before the object is visible.
   bool IsOutOfView(const std::string& objectName) const;
   // Returns the position from which the player sees an object while choosing its look. It also shows nearby
   // characters if they fit in. For floors and walls, it shows the surroundings of all characters. Throws a
   // Mistake if a character stands in front of the object or behind the list of looks.
-  std::optional<CameraShot> FindShotForLookChoice(const std::string& objectName);
+  std::optional<CameraShot> FindShotForFurnitureChoice(const std::string& objectName);
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
   // the characters.
   CameraShot FindShotBetweenTasks(const Engine::Box& room) const;
 
  private:
-  using Characters = std::vector<const PresentCharacter*>;
+  using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RecordShownOrRestoredObject(const StoryLine& methodCall);
-  void ApplyCameraMovement(const StoryLine& cameraCall);
-  void ApplyCharacterAction(const StoryLine& methodCall);
+  void RecordShownOrRepairedObject(const ScriptLine& methodCall);
+  void ApplyCameraMovement(const ScriptLine& cameraCall);
+  void ApplyCharacterAction(const ScriptLine& methodCall);
   // Forgets that the player has seen the object, so that the camera shows it completely.
-  void ShowObjectAgainDuringNextLine(const std::string& objectName) {
+  void ShowObjectAgainDuringNextSpokenLine(const std::string& objectName) {
     objectsSeenByPlayer_.erase(objectName);
   }
-  float ShotSizeAfterZoom(const StoryLine& cameraCall) const;
+  float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
-  std::optional<CameraShot> FindShotOfWaypointOrObject(const StoryLine& cameraCall) const;
+  std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
-  void ShowCharactersNamedInCall(const StoryLine& cameraCall);
+  void ShowCharactersNamedInCall(const ScriptLine& cameraCall);
   // Returns a camera position for which the script has set the space around the characters, in tiles.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(ShotSubject subject);
@@ -79,7 +80,7 @@ class CameraPlanner {
   ShotSubject WithNearbyCharacters(ShotSubject subject) const;
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
-  std::string FindDiscussedObject(Characters speakers) const;
+  std::string InferDiscussedObject(Characters speakers) const;
   // Returns whether players have already seen the object with its present look.
   bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
@@ -94,10 +95,10 @@ class CameraPlanner {
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
   bool mustStayForNextSpokenLine_ = false;
-  bool hasSceneChangedSinceLastLine_ = true;  // a character has moved or acted, or the camera has moved
+  bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
   // the speakers, so that the player sees the surroundings.
-  bool mustKeepWiderViewForNextLine_ = false;
+  bool mustShowSurroundingsDuringNextSpokenLine_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

@@ -38,7 +38,7 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
 
 // Returns points that are evenly spread over the three sides of a cube that face the camera. The cube has the
 // size 1, and its lower corner is at (0, 0, 0).
-std::vector<Vec3> PointsOnVisibleSidesOfUnitCube() {
+std::vector<Vec3> PointsOnUnitCubeSidesFacingIsometricCamera() {
   constexpr int kIntervals = 6;
   std::vector<Vec3> points;
   for (int i = 0; i <= kIntervals; ++i) {
@@ -53,7 +53,7 @@ std::vector<Vec3> PointsOnVisibleSidesOfUnitCube() {
 
 // Returns for which fraction of the sides that face the camera the condition is true.
 float FractionOfFrontSides(const Box& box, const auto& isTrueForPoint) {
-  static const std::vector<Vec3> pointsOnUnitCube = PointsOnVisibleSidesOfUnitCube();
+  static const std::vector<Vec3> pointsOnUnitCube = PointsOnUnitCubeSidesFacingIsometricCamera();
   const auto countedPoints = std::ranges::count_if(
       pointsOnUnitCube, [&](Vec3 point) { return isTrueForPoint(box.min + point * box.Size()); });
   return static_cast<float>(countedPoints) / static_cast<float>(pointsOnUnitCube.size());
@@ -89,7 +89,7 @@ std::vector<CameraAdjustment> AdjustmentsToTry(const AdjustmentSteps& steps) {
 // Returns the middle of the characters, or that of the object if there are none.
 Vec2 MiddleOnScreen(const ShotSubject& subject) {
   const auto [lowerLeft, upperRight] = subject.characterPositions.empty()
-                                           ? ScreenBounds(subject.object->Corners())
+                                           ? ScreenBounds(subject.objectToShow->Corners())
                                            : ScreenBounds(FeetAndHeads(subject.characterPositions));
   return (lowerLeft + upperRight) / 2.f;
 }
@@ -106,36 +106,38 @@ struct RatingWeights {
 // which are at the left and right edge of the screen. An object alone may be further away from the middle,
 // above the portraits.
 RatingWeights WeightsFor(const ShotSubject& subject) {
+  constexpr float kRelativeWorthOfKnownObject =
+      ShotSubject::kMinVisibleFractionOfKnownObject / ShotSubject::kMinVisibleFractionOfNewObject;
   RatingWeights weights{.costOfLargeView = 0.55f, .worthOfObject = 4, .costOfDistanceFromMiddle = 0.7f};
   if (subject.AreFacesMostImportant()) {
     weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
   } else if (!subject.characterPositions.empty()) {
     weights = {.costOfLargeView = 1.8f, .worthOfObject = 2, .costOfDistanceFromMiddle = 1.5f};
-  } else if (subject.overlay == Overlay::FurnitureChoices) {
+  } else if (subject.overlay == UiOverlay::FurnitureChoices) {
     weights = {.costOfLargeView = 0.9f,
                .worthOfObject = 4,
                .costOfDistanceFromMiddle = 0.7f,
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutCharacter = 1.3f};
   }
-  const float reductionIfPlayerKnowsObject =
-      subject.wantedVisibleFraction / ShotSubject::kFractionOfUnknownObject;
-  weights.worthOfObject *= reductionIfPlayerKnowsObject;
+  const bool hasPlayerSeenObject =
+      subject.wantedVisibleFraction == ShotSubject::kMinVisibleFractionOfKnownObject;
+  if (hasPlayerSeenObject) weights.worthOfObject *= kRelativeWorthOfKnownObject;
   return weights;
 }
 
 float CostOfCoveredOutline(const ShotSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
-  if (subject.overlay == Overlay::FurnitureChoices) return kChoice;
+  if (subject.overlay == UiOverlay::FurnitureChoices) return kChoice;
   if (subject.ShowsNewObject()) return kNewObject;
-  return subject.object ? kKnownObject : kSurroundings;
+  return subject.objectToShow ? kKnownObject : kSurroundings;
 }
 
 float LargestSizeFor(const ShotSubject& subject) {
   constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
   // If characters look at a large object, the camera stays near enough to recognise them.
   if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistantCharacters;
-  return subject.overlay == Overlay::FurnitureChoices ? kLargestSizeForChoice : kLargestSizeForObject;
+  return subject.overlay == UiOverlay::FurnitureChoices ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
@@ -144,7 +146,8 @@ bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
   if (mustShowWholeObject &&
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
-  return !subject.object || shot.VisibleFraction(*subject.object) >= subject.wantedVisibleFraction;
+  return !subject.objectToShow ||
+         shot.VisibleFraction(*subject.objectToShow) >= subject.wantedVisibleFraction;
 }
 
 // Converts a result of ScreenOffset() back to a position in the museum. Many positions have the same offset,
@@ -158,23 +161,23 @@ constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
 // During a dialogue, text covers the lower end of objects. So most rows of test points are near the top.
-float DistanceFromTopInDialogue(float relativeRow) {
+float DistanceFromTopOfObjectInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
 // Returns the distance between a row of test points and the top of the object, as a fraction of the object's
 // height. `relativeRow` is 0 for the highest row and 1 for the lowest.
-float DistanceFromTop(float relativeRow, Overlay overlay) {
+float DistanceFromTopOfObject(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
-  const float distance =
-      overlay == Overlay::Dialogue ? DistanceFromTopInDialogue(relativeRow) : kImportantHeight * relativeRow;
-  const bool needsSpaceAboveObject = overlay != Overlay::Buttons;
+  const float distance = overlay == UiOverlay::Dialogue ? DistanceFromTopOfObjectInDialogue(relativeRow)
+                                                        : kImportantHeight * relativeRow;
+  const bool needsSpaceAboveObject = overlay != UiOverlay::Buttons;
   return needsSpaceAboveObject ? distance - kSpaceAboveObject : distance;
 }
 
 // Returns points in the part of an object that this overlay should not cover.
-TestPoints PointsToKeepUncovered(const Rect& objectOutline, Overlay overlay) {
+TestPoints PointsThatUiShouldNotCover(const Rect& objectOutline, UiOverlay overlay) {
   constexpr float kWidthOfEmptyCorners = 0.15f;  // fraction of the object
   TestPoints points;
   auto nextPoint = points.begin();
@@ -182,12 +185,23 @@ TestPoints PointsToKeepUncovered(const Rect& objectOutline, Overlay overlay) {
     const float fractionOfWidth = Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners,
                                       static_cast<float>(column) / (kTestPointsPerRow - 1));
     for (int row = 0; row < kTestRows; ++row) {
-      const float distanceFromTop = DistanceFromTop(static_cast<float>(row) / (kTestRows - 1), overlay);
+      const float relativeRow = static_cast<float>(row) / (kTestRows - 1);
+      const float distanceFromTop = DistanceFromTopOfObject(relativeRow, overlay);
       *nextPoint++ = {objectOutline.x + fractionOfWidth * objectOutline.width,
                       objectOutline.Top() - distanceFromTop * objectOutline.height};
     }
   }
   return points;
+}
+
+// Returns whether the edge of the screen crosses a rectangle. The corners are measured from the middle of the
+// screen, in units of half its height.
+bool CrossesScreenEdge(Vec2 lowerLeft, Vec2 upperRight, float screenAspect) {
+  const bool isOutside =
+      lowerLeft.x > screenAspect || upperRight.x < -screenAspect || lowerLeft.y > 1 || upperRight.y < -1;
+  const bool isInside =
+      lowerLeft.x > -screenAspect && upperRight.x < screenAspect && lowerLeft.y > -1 && upperRight.y < 1;
+  return !isOutside && !isInside;
 }
 
 }  // namespace
@@ -196,19 +210,15 @@ CameraShot CameraShot::AimedAt(Vec3 position, float size) {
   return CameraShot({}, ScreenOffset(position), size);
 }
 
-CameraShot::CameraShot(std::vector<Vec3> characterPositions, Vec2 centre, float size)
-    : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
-
-CameraShot::CameraShot(std::vector<Vec3> characterPositions, float padding)
-    : characterPositions_(std::move(characterPositions)) {
+CameraShot CameraShot::Around(const std::vector<Vec3>& characterPositions, float padding) {
   constexpr float kLargestPaddingForCloseUp = 0.7f;
-  const auto [lowerLeft, upperRight] = ScreenBounds(FeetAndHeads(characterPositions_));
+  const auto [lowerLeft, upperRight] = ScreenBounds(FeetAndHeads(characterPositions));
   const Vec2 halfViewSize = (upperRight - lowerLeft) / 2.f + padding;
   const bool isCloseUpOfFaces = padding < kLargestPaddingForCloseUp;
-  centre_ = (lowerLeft + upperRight) / 2.f;
+  const Vec2 centre = (lowerLeft + upperRight) / 2.f;
   const float sizeForHeight = halfViewSize.y, sizeForWidth = halfViewSize.x / kNarrowestAspect;
   const float smallestSize = isCloseUpOfFaces ? 0 : kSmallestUsualSize;
-  size_ = std::max({sizeForHeight, sizeForWidth, smallestSize});
+  return CameraShot(characterPositions, centre, std::max({sizeForHeight, sizeForWidth, smallestSize}));
 }
 
 std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const MuseumMeasurements& museum) {
@@ -250,11 +260,11 @@ CameraShot CameraShot::FindBestBetweenTasks(Vec2 middleOfRoom,
     const CameraShot shot({}, middleOfRoom + shift, kSmallestRoomSize + enlargement);
     float cost = kCostOfShift * glm::length(shift) + kCostOfEnlargement * enlargement;
     for (const Vec3 position : characterPositions)
-      cost += shot.CutsOffCharacter(position, Overlay::Buttons) ? kCostOfCutCharacter : 0;
+      cost += shot.CutsOffCharacter(position, UiOverlay::Buttons) ? kCostOfCutCharacter : 0;
     for (const auto& [objectOutline, importance] : importantAreas) {
       if (cost >= lowestCost) break;
       cost +=
-          kCostOfCoveredObject * importance * shot.CoveredFractionOfObject(objectOutline, Overlay::Buttons);
+          kCostOfCoveredObject * importance * shot.CoveredFractionOfObject(objectOutline, UiOverlay::Buttons);
     }
     if (cost >= lowestCost) continue;
     lowestCost = cost;
@@ -272,9 +282,9 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
   constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
   const RatingWeights weights = WeightsFor(subject);
-  const bool isChoice = subject.overlay == Overlay::FurnitureChoices;
+  const bool isChoice = subject.overlay == UiOverlay::FurnitureChoices;
   const float bestHeight =
-      isChoice ? (BottomOfUncoveredArea(Overlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
+      isChoice ? (TopEdgeOfOverlay(UiOverlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
   const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
                  weights.costOfDistanceFromMiddle * glm::length(shift);
@@ -282,8 +292,8 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
 
   // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
   // doesn't matter, because it contains much empty space.
-  const bool usesBox = subject.object && !(isChoice && subject.objectOutline);
-  const float visible = usesBox ? VisibleFraction(*subject.object, subject.overlay) : 1;
+  const bool usesBox = subject.objectToShow && !(isChoice && subject.objectOutline);
+  const float visible = usesBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
   rating -= weights.worthOfObject * (1 - visible) +
             kCostOfMissingFraction * std::max(subject.wantedVisibleFraction - visible, 0.f);
   if (rating <= ratingToExceed) return std::nullopt;
@@ -298,7 +308,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
   for (const Vec3 other : subject.others)
     rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
-    rating -= IsBehindFurnitureChoices(bystander) ? kCostOfHiddenBystander : 0;
+    rating -= IsCoveredByFurnitureList(bystander) ? kCostOfHiddenBystander : 0;
   return rating > ratingToExceed ? std::optional(rating) : std::nullopt;
 }
 
@@ -321,7 +331,7 @@ CameraShot CameraShot::WithoutHeadsCutAtEdge(const std::vector<Vec3>& positionsO
     const auto cutHeads = std::ranges::count_if(
         positionsOfOthers, [&](Vec3 position) { return shot.CutsHeadAtScreenEdge(position); });
     const auto coveredCharacters = std::ranges::count_if(characterPositions_, [&](Vec3 position) {
-      return !shot.IsCompletelyVisibleOnUsualScreens(position, Overlay::Dialogue);
+      return !shot.IsCompletelyVisibleOn16To9Screen(position, UiOverlay::Dialogue);
     });
     const float cost = glm::length(shift) + kCostOfEnlargement * enlargement +
                        kCostOfBadlyVisibleCharacter * static_cast<float>(cutHeads + coveredCharacters);
@@ -354,15 +364,15 @@ bool CameraShot::ShowsAll(const std::vector<Vec3>& characterPositions) const {
   // On the narrowest screen, portraits may cover the characters' arms and legs.
   constexpr Vec2 kWaist{0, 0.8f}, kHeadAndChest{0.2f, kBody.y - kWaist.y};
   return std::ranges::all_of(characterPositions, [&](Vec3 characterPosition) {
-    return IsCompletelyVisibleOnUsualScreens(characterPosition, Overlay::Dialogue) &&
+    return IsCompletelyVisibleOn16To9Screen(characterPosition, UiOverlay::Dialogue) &&
            std::ranges::all_of(
                CornersOfCharacterOnScreen(characterPosition, kHeadAndChest), [&](Vec2 corner) {
-                 return IsUncovered(PositionInView(corner + kWaist), Overlay::Dialogue, kNarrowestAspect);
+                 return IsUncovered(PositionInView(corner + kWaist), UiOverlay::Dialogue, kNarrowestAspect);
                });
   });
 }
 
-bool CameraShot::IsCompletelyVisibleOnUsualScreens(Vec3 characterPosition, Overlay overlay) const {
+bool CameraShot::IsCompletelyVisibleOn16To9Screen(Vec3 characterPosition, UiOverlay overlay) const {
   return std::ranges::all_of(CornersOfCharacterOnScreen(characterPosition),
                              [&](Vec2 corner) { return IsUncovered(PositionInView(corner), overlay); });
 }
@@ -370,13 +380,13 @@ bool CameraShot::IsCompletelyVisibleOnUsualScreens(Vec3 characterPosition, Overl
 bool CameraShot::IsPartlyVisibleInDialogue(Vec3 characterPosition, float screenAspect) const {
   const auto corners = CornersOfCharacterOnScreen(characterPosition);
   const auto visibleCorners = std::ranges::count_if(corners, [&](Vec2 corner) {
-    return IsUncovered(PositionInView(corner), Overlay::Dialogue, screenAspect);
+    return IsUncovered(PositionInView(corner), UiOverlay::Dialogue, screenAspect);
   });
   return visibleCorners > 0 && visibleCorners < std::ssize(corners);
 }
 
-float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, Overlay overlay) const {
-  const TestPoints points = PointsToKeepUncovered(objectOutline, overlay);
+float CameraShot::CoveredFractionOfObject(const Rect& objectOutline, UiOverlay overlay) const {
+  const TestPoints points = PointsThatUiShouldNotCover(objectOutline, overlay);
   const auto coveredPoints =
       std::ranges::count_if(points, [&](Vec2 point) { return !IsUncovered(PositionInView(point), overlay); });
   return static_cast<float>(coveredPoints) / static_cast<float>(points.size());
@@ -386,9 +396,9 @@ float CameraShot::HiddenFraction(const Box& object) const {
   return FractionOfFrontSides(object, [this](Vec3 point) { return IsHiddenByCharacters(point); });
 }
 
-bool CameraShot::CutsOffCharacter(Vec3 characterPosition, Overlay overlay) const {
-  const bool mayBeOutsideView = overlay == Overlay::Dialogue;
-  if (!mayBeOutsideView) return !IsCompletelyVisibleOnUsualScreens(characterPosition, overlay);
+bool CameraShot::CutsOffCharacter(Vec3 characterPosition, UiOverlay overlay) const {
+  const bool mayBeOutsideView = overlay == UiOverlay::Dialogue;
+  if (!mayBeOutsideView) return !IsCompletelyVisibleOn16To9Screen(characterPosition, overlay);
   return IsPartlyVisibleInDialogue(characterPosition, kNarrowestAspect) ||
          IsPartlyVisibleInDialogue(characterPosition, kUsualAspect);
 }
@@ -398,26 +408,21 @@ bool CameraShot::CutsHeadAtScreenEdge(Vec3 characterPosition) const {
   const Vec2 feet = ScreenOffset(characterPosition);
   const Vec2 lowerLeft = PositionInView(feet + kFeetToLeftOfChin);
   const Vec2 upperRight = PositionInView(feet + kFeetToRightOfHair);
-  return std::ranges::any_of(std::array{kNarrowestAspect, kUsualAspect}, [&](float aspect) {
-    const bool isOutside =
-        lowerLeft.x > aspect || upperRight.x < -aspect || lowerLeft.y > 1 || upperRight.y < -1;
-    const bool isInside =
-        lowerLeft.x > -aspect && upperRight.x < aspect && lowerLeft.y > -1 && upperRight.y < 1;
-    return !isOutside && !isInside;
-  });
+  return CrossesScreenEdge(lowerLeft, upperRight, kNarrowestAspect) ||
+         CrossesScreenEdge(lowerLeft, upperRight, kUsualAspect);
 }
 
-bool CameraShot::IsBehindFurnitureChoices(Vec3 characterPosition) const {
+bool CameraShot::IsCoveredByFurnitureList(Vec3 characterPosition) const {
   const Vec2 waist = PositionInView(ScreenOffset(characterPosition) + Vec2(0, kBody.y / 2));
   return std::abs(waist.x) < kUsualAspect && waist.y > -1 &&
-         waist.y < BottomOfUncoveredArea(Overlay::FurnitureChoices);
+         waist.y < TopEdgeOfOverlay(UiOverlay::FurnitureChoices);
 }
 
-float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, Overlay overlay) const {
+float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay overlay) const {
   constexpr int kColumns = 11, kRows = 7;
   // The area behind the text of a dialogue doesn't count. The area behind the list of furniture does, because
   // this list soon disappears.
-  const Vec2 lowerLeft(-kUsualAspect, overlay == Overlay::Dialogue ? BottomOfUncoveredArea(overlay) : -1),
+  const Vec2 lowerLeft(-kUsualAspect, overlay == UiOverlay::Dialogue ? TopEdgeOfOverlay(overlay) : -1),
       upperRight(kUsualAspect, 1);
   int pointsOutside = 0;
   for (int column = 0; column < kColumns; ++column) {
@@ -449,7 +454,7 @@ bool CameraShot::IsHiddenByCharacters(Vec3 point) const {
   });
 }
 
-float CameraShot::VisibleFraction(const Box& object, Overlay overlay) const {
+float CameraShot::VisibleFraction(const Box& object, UiOverlay overlay) const {
   return FractionOfFrontSides(object, [&](Vec3 point) {
     return IsUncovered(PositionInView(ScreenOffset(point)), overlay) && !IsHiddenByCharacters(point);
   });

@@ -8,21 +8,22 @@ namespace ContentBuilder::Story {
 // The subject that the camera has to show: characters, an object or both. The position of a character is
 // that of the feet.
 struct ShotSubject {
-  // The fraction of an object's bounding box that should be visible: kFractionOfUnknownObject if players
-  // haven't seen the object yet, otherwise kFractionOfKnownObject. Much of such a box is empty, so both are
-  // far below 1.
-  static constexpr float kFractionOfKnownObject = 0.4f, kFractionOfUnknownObject = 0.55f;
+  // The fraction of an object's bounding box that should be visible: kMinVisibleFractionOfNewObject if
+  // players haven't seen the object yet, otherwise kMinVisibleFractionOfKnownObject. Much of such a box is
+  // empty, so both are far below 1.
+  static constexpr float kMinVisibleFractionOfKnownObject = 0.4f, kMinVisibleFractionOfNewObject = 0.55f;
 
   std::vector<Engine::Vec3> characterPositions;
-  const Engine::Box* object = nullptr;
+  const Engine::Box* objectToShow = nullptr;
   // Positions of characters who are less important. During a dialogue, they should be either completely
   // visible or not at all. At other times, they should be completely visible.
   std::vector<Engine::Vec3> others = {};
   // Positions of characters who may be outside the view or cut off, but should not be hidden by the list from
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};
-  Overlay overlay = Overlay::Dialogue;
-  float wantedVisibleFraction = kFractionOfUnknownObject;  // fraction of `object` that should be visible
+  UiOverlay overlay = UiOverlay::Dialogue;
+  // The fraction of `objectToShow` that should be visible.
+  float wantedVisibleFraction = kMinVisibleFractionOfNewObject;
   // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};
@@ -30,11 +31,13 @@ struct ShotSubject {
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
   bool ShowsNewObject() const {
-    return !characterPositions.empty() && object && wantedVisibleFraction == kFractionOfUnknownObject;
+    return !characterPositions.empty() && objectToShow &&
+           wantedVisibleFraction == kMinVisibleFractionOfNewObject;
   }
   // Returns whether the faces of the characters matter more than the object.
   bool AreFacesMostImportant() const {
-    return !characterPositions.empty() && (!object || wantedVisibleFraction < kFractionOfUnknownObject);
+    return !characterPositions.empty() &&
+           (!objectToShow || wantedVisibleFraction < kMinVisibleFractionOfNewObject);
   }
 };
 
@@ -52,9 +55,10 @@ class CameraShot {
   // view's height. Only characters who stand far apart or near a large object need a larger shot, up to
   // kLargestSizeForDistantCharacters.
   static constexpr float kLargestUsualSize = 2.9f, kLargestSizeForDistantCharacters = 3.5f;
-  CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size);
-  // Creates a shot of these characters. `padding` is the space around them in tiles.
-  CameraShot(std::vector<Engine::Vec3> characterPositions, float padding);
+  CameraShot(std::vector<Engine::Vec3> characterPositions, Engine::Vec2 centre, float size)
+      : characterPositions_(std::move(characterPositions)), centre_(centre), size_(size) {}
+  // Returns a shot of these characters. `padding` is the space around them in tiles.
+  static CameraShot Around(const std::vector<Engine::Vec3>& characterPositions, float padding);
   // Returns a shot with this position in the museum in its middle.
   static CameraShot AimedAt(Engine::Vec3 position, float size);
   // Returns the best shot of a subject. It is as near as possible, with much of the object and little of what
@@ -76,7 +80,7 @@ class CameraShot {
   // by the edge of the screen, and text or portraits in front of the shot's own characters.
   CameraShot WithoutHeadsCutAtEdge(const std::vector<Engine::Vec3>& positionsOfOthers) const;
 
-  float Size() const { return size_; }
+  float OrthographicSize() const { return size_; }
   // Returns whether the shot is a close-up. In such a shot, floors and furniture look blurred.
   bool ShowsOnlyFaces() const { return size_ < kSmallestUsualSize; }
   bool MakesCharactersTooSmall() const { return size_ > kLargestSizeForDistantCharacters; }
@@ -95,17 +99,17 @@ class CameraShot {
   // chest on the narrowest one.
   bool ShowsAll(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether the list from which the player chooses furniture would cover most of a character.
-  bool IsBehindFurnitureChoices(Engine::Vec3 characterPosition) const;
+  bool IsCoveredByFurnitureList(Engine::Vec3 characterPosition) const;
   // Returns whether a character is cut off: partly visible and partly not, on at least one screen size. If
   // `overlay` isn't Dialogue, a character who isn't visible at all counts, too.
-  bool CutsOffCharacter(Engine::Vec3 characterPosition, Overlay overlay) const;
+  bool CutsOffCharacter(Engine::Vec3 characterPosition, UiOverlay overlay) const;
   // Returns the visible fraction of an object's bounding box.
-  float VisibleFraction(const Engine::Box& object, Overlay overlay = Overlay::Dialogue) const;
+  float VisibleFraction(const Engine::Box& object, UiOverlay overlay = UiOverlay::Dialogue) const;
   // Returns the fraction of an object's bounding box that the characters of this shot hide.
   float HiddenFraction(const Engine::Box& object) const;
   // Returns which fraction of an object is outside the view or covered by the user interface. Ignores the
   // lower end of the object.
-  float CoveredFractionOfObject(const Engine::Rect& objectOutline, Overlay overlay) const;
+  float CoveredFractionOfObject(const Engine::Rect& objectOutline, UiOverlay overlay) const;
 
  private:
   static constexpr float kSmallestUsualSize = 2.2f;
@@ -120,10 +124,10 @@ class CameraShot {
   // Returns whether a room of the museum is visible at this position in the view.
   bool ShowsRoomAt(Engine::Vec2 positionInView, const std::vector<Engine::Box>& rooms) const;
   // Returns the fraction of the view that shows no room of the museum.
-  float FractionOutsideRooms(const std::vector<Engine::Box>& rooms, Overlay overlay) const;
+  float FractionOutsideRooms(const std::vector<Engine::Box>& rooms, UiOverlay overlay) const;
   bool IsHiddenByCharacters(Engine::Vec3 point) const;
   bool CutsHeadAtScreenEdge(Engine::Vec3 characterPosition) const;
-  bool IsCompletelyVisibleOnUsualScreens(Engine::Vec3 characterPosition, Overlay overlay) const;
+  bool IsCompletelyVisibleOn16To9Screen(Engine::Vec3 characterPosition, UiOverlay overlay) const;
   // Returns whether a character is partly visible and partly not, during a dialogue on a screen with this
   // aspect ratio.
   bool IsPartlyVisibleInDialogue(Engine::Vec3 characterPosition, float screenAspect) const;

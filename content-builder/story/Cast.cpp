@@ -16,7 +16,7 @@ constexpr char kEverybody[] = "all";
 constexpr char kUsualMood[] = "neutral";
 constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have gestures for it
 
-void AddMood(const std::string& mood, const StoryLine& head, CharacterDefinition& character,
+void AddMood(const std::string& mood, const ScriptLine& head, CharacterDefinition& character,
              StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
@@ -27,39 +27,39 @@ void AddMood(const std::string& mood, const StoryLine& head, CharacterDefinition
     AddAssetFile(name, picture, head.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::ScopedKind("Mood", head.Word(1)), mood, id);
+  state.symbols.Define(SymbolTable::KindWithOwner("Mood", head.Word(1)), mood, id);
   const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
   for (const auto& [idOffset, part] : kFaceParts)
     slideState.PartAssetIds.push_back(addPicture(part, idOffset, {}));
 }
 
-void AddAnimation(const std::string& name, const StoryLine& head, CharacterDefinition& character,
+void AddAnimation(const std::string& name, const ScriptLine& head, CharacterDefinition& character,
                   StoryCompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::ScopedKind("Animation", head.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::ScopedKind("Animation", head.Word(1)), name, StableId(name));
+  if (state.symbols.Contains(SymbolTable::KindWithOwner("Animation", head.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::KindWithOwner("Animation", head.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
 // Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
-void AddGestures(const StoryLine& line, const StoryLine& head, CharacterDefinition& character,
+void AddGestures(const ScriptLine& line, const ScriptLine& head, CharacterDefinition& character,
                  StoryCompilerState& state) {
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
-  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::ScopedKind("Mood", head.Word(1)), mood);
+  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::KindWithOwner("Mood", head.Word(1)), mood);
   auto& gestures = state.gestures[head.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
   for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
 }
 
 // Reads a line below a character, such as "moods happy sad".
-void ReadLineBelowCharacter(const StoryLine& line, const StoryLine& head, CharacterDefinition& character,
+void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& head, CharacterDefinition& character,
                             StoryCompilerState& state) {
   const std::string& keyword = line.words[0];
   if (keyword == "gestures") return AddGestures(line, head, character, state);
   if (keyword != "moods" && keyword != "animations")
     throw Mistake("lines below a character must begin with moods, animations or gestures");
-  line.CheckHasOnlyWords();
+  line.ThrowIfHasValuesOrText();
   for (const std::string& name : std::span(line.words).subspan(1)) {
     if (keyword == "moods") {
       AddMood(name, head, character, state);
@@ -88,13 +88,13 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
 }
 
 // Returns the gesture that the line names, or else chooses one.
-std::string TakeGesture(StoryLine& line, const std::string& mood, const std::string& text,
-                        StoryCompilerState& state) {
+std::string PopGesture(ScriptLine& line, const std::string& mood, const std::string& text,
+                       StoryCompilerState& state) {
   const std::string& speaker = line.words[0];
   const std::string gesture =
-      line.TakeOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
+      line.PopOptionalValue("gesture").value_or(ChooseGesture(speaker, mood, text, state));
   if (gesture.empty()) return "";
-  state.symbols.GetId(SymbolTable::ScopedKind("Animation", speaker),
+  state.symbols.GetId(SymbolTable::KindWithOwner("Animation", speaker),
                       gesture);  // throws if it is unknown
   state.lastUseOfGesture[gesture] = state.content.SequenceData.DialogueSlides.size() + 1;
   return gesture;
@@ -109,21 +109,21 @@ std::string MoodOfListener(const std::string& mood, const std::string& text, con
   const char sign = shared == Shared::IfExclaimed ? '!' : '?';
   const bool isShared =
       shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
-  return isShared && symbols.Contains(SymbolTable::ScopedKind("Mood", listener), mood) ? mood : kUsualMood;
+  return isShared && symbols.Contains(SymbolTable::KindWithOwner("Mood", listener), mood) ? mood : kUsualMood;
 }
 
 }  // namespace
 
 void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
-  StoryLine& head = entry.head;
+  ScriptLine& head = entry.head;
   const std::string characterName = head.Word(1);
-  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.TakeValue("id"))),
-                                .Name = state.translations.Add(head.TakeText()),
-                                .EngineId = head.TakeValue("figure")};
-  if (head.TakeOptionalValue("small")) state.smallCharacters.insert(characterName);
-  head.CheckForUnexpectedParts(kKeywordAndName);
+  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.PopValue("id"))),
+                                .Name = state.translations.Add(head.PopText()),
+                                .EngineId = head.PopValue("figure")};
+  if (head.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
+  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
-  for (const StoryLine& line : entry.body) {
+  for (const ScriptLine& line : entry.body) {
     state.mistakes.RunAndCollectMistakes(line.location,
                                          [&] { ReadLineBelowCharacter(line, head, character, state); });
   }
@@ -133,7 +133,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
 Conversation::Portrait Conversation::UsualPortraitFor(const std::string& characterName,
                                                       const std::string& mood, const SymbolTable& symbols) {
   return {characterName, CharacterId(symbols.GetId("Character", characterName)),
-          symbols.GetId(SymbolTable::ScopedKind("Mood", characterName), mood),
+          symbols.GetId(SymbolTable::KindWithOwner("Mood", characterName), mood),
           Mood::FindOrNeutral(mood).lasts};
 }
 
@@ -141,7 +141,7 @@ Conversation::Portrait Conversation::UsualPortraitFor(const std::string& charact
 // as "thinking2" for "thinking", the two are used in turn.
 int Conversation::ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
                                        StoryCompilerState& state) {
-  const std::string moodsOfCharacter = SymbolTable::ScopedKind("Mood", characterName);
+  const std::string moodsOfCharacter = SymbolTable::KindWithOwner("Mood", characterName);
   const std::string secondPortrait = mood + "2";
   const bool hasSecondPortrait = state.symbols.Contains(moodsOfCharacter, secondPortrait);
   bool& wasFirstPortraitUsed = state.wasFirstPortraitUsed[characterName + " " + mood];
@@ -169,25 +169,26 @@ int Conversation::ChooseSide(CharacterId character, CharacterId listener) const 
   return Opposite(talkingSide_);
 }
 
-DialogueSlideDefinition Conversation::AddLine(StoryLine spokenLine, StoryCompilerState& state) {
-  constexpr size_t kSpeakerAndMood = 2;
+DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompilerState& state) {
+  constexpr size_t kWordCountOfSpeakerAndMood = 2;
   const std::string speakerName = spokenLine.words[0];
   const std::string mood = spokenLine.words.size() > 1 ? spokenLine.words[1] : kUsualMood;
   Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
   speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
-  const std::string text = state.translations.Add(spokenLine.TakeText());
-  const auto addressedCharacter = spokenLine.TakeOptionalValue("to");
-  const std::string gesture = TakeGesture(spokenLine, mood, text, state);
-  spokenLine.CheckForUnexpectedParts(kSpeakerAndMood);
+  const std::string text = state.translations.Add(spokenLine.PopText());
+  const auto addressedCharacter = spokenLine.PopOptionalValue("to");
+  const std::string gesture = PopGesture(spokenLine, mood, text, state);
+  spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
   UpdatePortraits(speaker, mood, text, addressedCharacter, state.symbols);
-  return {.HasTalkAnimation = !gesture.empty(),
+  const bool hasGesture = !gesture.empty();
+  return {.HasTalkAnimation = hasGesture,
           .LeftSideActorId = sides_[kLeft].character,
           .RightSideActorId = sides_[kRight].character,
           .LeftSideActorState = sides_[kLeft].portraitNumber,
           .RightSideActorState = sides_[kRight].portraitNumber,
           .TalkingSide = talkingSide_,
           .DialogueText = text,
-          .DisableTalkAnimation = gesture.empty(),
+          .DisableTalkAnimation = !hasGesture,
           .TalkAnimationOverride = gesture};
 }
 

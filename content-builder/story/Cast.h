@@ -13,7 +13,7 @@ void AddCharacter(StoryEntry entry, StoryCompilerState& state);
 class Conversation {
  public:
   // Compiles a spoken line such as "voru happy: Hello!", but doesn't set its SequenceItemId.
-  DialogueSlideDefinition AddLine(StoryLine spokenLine, StoryCompilerState& state);
+  DialogueSlideDefinition AddLine(ScriptLine spokenLine, StoryCompilerState& state);
   // Removes the portrait of a character who leaves.
   void RemovePortraitOf(const std::string& characterName);
 

@@ -8,8 +8,8 @@ namespace ContentBuilder::Story {
 
 using Engine::Vec3;
 
-void CharacterTracker::RecordEffectOf(const StoryLine& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) ApplyFurnitureChoice(methodCall.Value("object"));
+void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
+  if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
   if (MovesCharacterToWaypoint(methodCall)) {
@@ -17,11 +17,11 @@ void CharacterTracker::RecordEffectOf(const StoryLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    ApplyActionOnTheSpot(character->second, methodCall);
+    TurnOrAnimateCharacter(character->second, methodCall);
   }
 }
 
-void CharacterTracker::ApplyFurnitureChoice(const std::string& furnitureName) {
+void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
   TurnAllCharactersTo(furnitureName);  // the game does this, too
@@ -31,7 +31,8 @@ void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const StoryLine& methodCall) const {
+void CharacterTracker::TurnOrAnimateCharacter(CharacterInScene& character,
+                                              const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const auto& workAnimations = state_.measurements.workAnimations;
   const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
@@ -39,23 +40,23 @@ void CharacterTracker::ApplyActionOnTheSpot(PresentCharacter& character, const S
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
   } else if (workAnimation != workAnimations.end()) {
-    ThrowIfWorkerIsHidden(character, workAnimation->second);
+    ThrowIfWorkingCharacterIsHidden(character, workAnimation->second);
   }
 }
 
-void CharacterTracker::MoveToWaypoint(CharacterId id, const StoryLine& methodCall) {
+void CharacterTracker::MoveToWaypoint(CharacterId id, const ScriptLine& methodCall) {
   const std::string& characterName = methodCall.Value("character");
   const std::string& waypoint = methodCall.Value("waypoint");
   const Vec3 destination = WaypointPosition(waypoint, state_);
   ThrowIfWayToWaypointIsBlocked(methodCall);
-  const PresentCharacter* presentCharacter = Find(id);
+  const CharacterInScene* presentCharacter = Find(id);
   if (presentCharacter && EffectOf(methodCall) == MethodEffect::Walks)
     ThrowIfWalkingThroughOthers(*presentCharacter, destination);
   const bool isSmall = state_.smallCharacters.contains(characterName);
   characters_[id] = {characterName, waypoint, destination, isSmall};
 }
 
-void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall) const {
+void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
@@ -66,25 +67,25 @@ void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall
     throw Mistake("'{}' can't be walked to when {}", blockedWaypoint->first, blockedWaypoint->second);
 }
 
-const PresentCharacter* CharacterTracker::Find(CharacterId character) const {
+const CharacterInScene* CharacterTracker::Find(CharacterId character) const {
   const auto found = characters_.find(character);
   return found == characters_.end() ? nullptr : &found->second;
 }
 
-const PresentCharacter* CharacterTracker::Find(const std::string& characterName) const {
+const CharacterInScene* CharacterTracker::Find(const std::string& characterName) const {
   return Find(CharacterId(state_.symbols.GetId("Character", characterName)));
 }
 
-std::vector<Vec3> CharacterTracker::PositionsOfPresentCharacters() const {
+std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   std::vector<Vec3> positions;
   for (const auto& [id, character] : characters_) positions.push_back(character.position);
   return positions;
 }
 
-PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
+PortraitSides CharacterTracker::ComparePortraitSidesWithScene(
     const DialogueSlideDefinition& spokenLine) const {
-  const PresentCharacter* withLeftPortrait = Find(spokenLine.LeftSideActorId);
-  const PresentCharacter* withRightPortrait = Find(spokenLine.RightSideActorId);
+  const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
+  const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
   if (!withLeftPortrait || !withRightPortrait) return PortraitSides::Unknown;
   const float leftX = ScreenOffset(withLeftPortrait->position).x;
   const float rightX = ScreenOffset(withRightPortrait->position).x;
@@ -100,17 +101,17 @@ CharacterLookType CharacterTracker::ChooseWhoLooksAtWhom(const DialogueSlideDefi
 }
 
 void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spokenLine) const {
-  const PresentCharacter* speaker = Find(spokenLine.SpeakerId());
-  const PresentCharacter* listener = Find(spokenLine.ListenerId());
+  const CharacterInScene* speaker = Find(spokenLine.SpeakerId());
+  const CharacterInScene* listener = Find(spokenLine.ListenerId());
   if (!speaker) return;
-  ThrowIfFurnitureHides(*speaker);
-  ThrowIfOtherCharacterHides(*speaker, listener);
+  ThrowIfFurnitureCoversSpeaker(*speaker);
+  ThrowIfOtherCharacterCoversSpeaker(*speaker, listener);
   if (listener && !speaker->isSmall && !listener->isSmall &&
       AreTooCloseForGestures(listener->position - speaker->position))
     throw Mistake("'{}' and '{}' stand too close together for their gestures", speaker->name, listener->name);
 }
 
-void CharacterTracker::ThrowIfFurnitureHides(const PresentCharacter& speaker) const {
+void CharacterTracker::ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const {
   const auto& hidingWaypoints =
       speaker.isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
   const auto hidingWaypoint = hidingWaypoints.find(speaker.waypoint);
@@ -119,8 +120,8 @@ void CharacterTracker::ThrowIfFurnitureHides(const PresentCharacter& speaker) co
   throw Mistake("'{}' can't be seen at '{}' when {}", speaker.name, waypoint, lookThatHidesSpeaker);
 }
 
-void CharacterTracker::ThrowIfOtherCharacterHides(const PresentCharacter& speaker,
-                                                  const PresentCharacter* listener) const {
+void CharacterTracker::ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
+                                                          const CharacterInScene* listener) const {
   constexpr float kNear = 1;  // tiles
   for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - speaker.position;
@@ -132,7 +133,7 @@ void CharacterTracker::ThrowIfOtherCharacterHides(const PresentCharacter& speake
   }
 }
 
-void CharacterTracker::ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Vec3 destination) const {
+void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Vec3 destination) const {
   constexpr float kWidthOfShoulders = 0.5f;
   if (walker.isSmall) return;
   const Vec3 way = destination - walker.position;
@@ -145,8 +146,8 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const PresentCharacter& walke
   }
 }
 
-void CharacterTracker::ThrowIfWorkerIsHidden(const PresentCharacter& worker,
-                                             const Work& workAnimation) const {
+void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker,
+                                                       const Work& workAnimation) const {
   for (const auto& [id, other] : characters_) {
     const Vec3 offset = other.position - worker.position;
     const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
@@ -166,7 +167,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   constexpr float kArmLength = 0.5f;   // tiles between the helper and the chosen furniture
   constexpr float kAllowedOverlap =
       0.25f;  // tiles by which the helper may overlap the edge of other furniture
-  const PresentCharacter* helper = nullptr;
+  const CharacterInScene* helper = nullptr;
   Vec3 wayOfHelper;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {

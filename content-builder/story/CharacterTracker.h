@@ -5,7 +5,7 @@
 namespace ContentBuilder::Story {
 
 // A character who is present at the current line of a script.
-struct PresentCharacter {
+struct CharacterInScene {
   std::string name, waypoint;
   Engine::Vec3 position;            // position of the feet
   bool isSmall;                     // no taller than a cat
@@ -25,16 +25,16 @@ class CharacterTracker {
   // Applies a method call of the script to the characters, for example moves one of them to a waypoint.
   // Throws a Mistake if that can't work or would look wrong, for example if one character walks through
   // another.
-  void RecordEffectOf(const StoryLine& methodCall);
+  void UpdateAfterMethodCall(const ScriptLine& methodCall);
 
   // Find returns null if the character isn't present.
-  const PresentCharacter* Find(CharacterId character) const;
-  const PresentCharacter* Find(const std::string& characterName) const;
-  const std::map<CharacterId, PresentCharacter>& PresentCharacters() const { return characters_; }
-  std::vector<Engine::Vec3> PositionsOfPresentCharacters() const;
+  const CharacterInScene* Find(CharacterId character) const;
+  const CharacterInScene* Find(const std::string& characterName) const;
+  const std::map<CharacterId, CharacterInScene>& CharactersInScene() const { return characters_; }
+  std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
   // Returns Unknown if one of the two characters isn't present.
-  PortraitSides CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
+  PortraitSides ComparePortraitSidesWithScene(const DialogueSlideDefinition& spokenLine) const;
   // Returns which of the two characters in a dialogue turn to each other. A speaker who has just been turned
   // to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
@@ -44,26 +44,27 @@ class CharacterTracker {
 
  private:
   // Applies a method call that lets the player choose how this furniture looks.
-  void ApplyFurnitureChoice(const std::string& furnitureName);
+  void TurnCharactersToChosenFurniture(const std::string& furnitureName);
   void TurnAllCharactersTo(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
-  void MoveToWaypoint(CharacterId id, const StoryLine& methodCall);
+  void MoveToWaypoint(CharacterId id, const ScriptLine& methodCall);
   // Applies a call that makes a character turn, or play an animation.
-  void ApplyActionOnTheSpot(PresentCharacter& character, const StoryLine& methodCall) const;
+  void TurnOrAnimateCharacter(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
-  void ThrowIfWayToWaypointIsBlocked(const StoryLine& methodCall) const;
-  void ThrowIfFurnitureHides(const PresentCharacter& speaker) const;
+  void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
+  void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
   // `listener` is null if the listener isn't present.
-  void ThrowIfOtherCharacterHides(const PresentCharacter& speaker, const PresentCharacter* listener) const;
-  void ThrowIfWalkingThroughOthers(const PresentCharacter& walker, Engine::Vec3 destination) const;
-  void ThrowIfWorkerIsHidden(const PresentCharacter& worker, const Work& workAnimation) const;
+  void ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene& speaker,
+                                          const CharacterInScene* listener) const;
+  void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
+  void ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
   // set it up. Throws a Mistake if this character would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;
 
   const StoryCompilerState& state_;
-  std::map<CharacterId, PresentCharacter> characters_;
+  std::map<CharacterId, CharacterInScene> characters_;
 };
 
 }  // namespace ContentBuilder::Story

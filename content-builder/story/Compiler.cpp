@@ -22,11 +22,11 @@ class Compiler {
       : state_{std::move(rooms), std::move(measurements)} {
     state_.mistakes.RunAndCollectMistakes("the script methods",
                                           [&] { state_.content.ActionsMetadata = DescribeScriptMethods(); });
-    state_.mistakes.RunAndCollectMistakes("the rooms", [&] { AddNamesOfRooms(); });
+    state_.mistakes.RunAndCollectMistakes("the rooms", [&] { DefineNamesInRooms(); });
   }
 
   void Read(const SourceFile& file) {
-    if (file.name.ends_with(".csv")) return AddTitlesOfFurnitureLooks(file, state_);
+    if (file.name.ends_with(".csv")) return AddTitlesOfSelectableFurniture(file, state_);
     for (const StoryEntry& entry : ParseEntries(file.name, file.text, state_.mistakes))
       state_.mistakes.RunAndCollectMistakes(entry.head.location, [&] { ReadEntry(entry); });
   }
@@ -38,24 +38,29 @@ class Compiler {
   }
 
  private:
-  void AddNamesOfRooms() {
+  // Lets the story refer to everything that the rooms contain.
+  void DefineNamesInRooms() {
     const RenoJsonContainer& rooms = state_.content;
     for (const auto& asset : rooms.Assets) symbols_.Define("Asset", asset.Address, asset.AssetId);
     for (const auto& waypoint : rooms.Waypoints)
       symbols_.Define("Waypoint", waypoint.Name, waypoint.WaypointId);
-    for (const auto& group : rooms.ObjectGroups) {
-      symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
-      if (const auto* object = SingleObjectOfGroup(group, rooms))
-        symbols_.Define(kSingleObjectOfGroup, group.Name, object->ObjectId);
-    }
+    for (const auto& group : rooms.ObjectGroups) DefineNameOfObjectGroup(group);
     for (const auto& object : rooms.Objects) {
       symbols_.Define("Object", object.Name, object.ObjectId);
-      AddNamesOfLooks(object);
+      DefineNamesOfLooks(object);
     }
   }
 
-  void AddNamesOfLooks(const ObjectDefinition& object) {
-    const std::string looksOfThisObject = SymbolTable::ScopedKind("Placement", object.Name);
+  // Lets the group's name also stand for one of its objects.
+  void DefineNameOfObjectGroup(const ObjectGroupDefinition& group) {
+    symbols_.Define("ObjectGroup", group.Name, group.ObjectGroupId);
+    const ObjectDefinition* representativeObject = SingleObjectOfGroup(group, state_.content);
+    if (representativeObject)
+      symbols_.Define(kSingleObjectOfGroup, group.Name, representativeObject->ObjectId);
+  }
+
+  void DefineNamesOfLooks(const ObjectDefinition& object) {
+    const std::string looksOfThisObject = SymbolTable::KindWithOwner("Placement", object.Name);
     for (const PlacementDefinition& look : object.Placements) {
       if (!look.Name.empty()) symbols_.Define(looksOfThisObject, look.Name, look.PlacementId);
     }
@@ -67,7 +72,7 @@ class Compiler {
     const bool isTaskThatStartsByItself = keyword == "scene";
     if (keyword == "task" || isTaskAvailableWithPreviousTask || isTaskThatStartsByItself)
       return scripts_.push_back(taskGraph_.AddTaskWithScript(entry));
-    if (keyword == "day") return taskGraph_.AddDay(entry);
+    if (keyword == "day") return taskGraph_.AddDayOfStory(entry);
     if (keyword == "chatter") return AddChatter(entry);
     if (keyword == "sequence") return AddSequence(entry);
     if (keyword == "character") return AddCharacter(entry, state_);
@@ -76,12 +81,12 @@ class Compiler {
     if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
   }
 
-  void ReadSingleLineEntry(StoryLine line) {
+  void ReadSingleLineEntry(ScriptLine line) {
     const std::string keyword = line.words[0];
     if (keyword == "daily") return AddRewardForOpeningGame(line, state_.content.DailyRewards, state_);
     if (keyword == "return") return AddRewardForOpeningGame(line, state_.content.ReturnRewards, state_);
     if (keyword == "room") {
-      symbols_.Define("Room", line.Word(1), line.TakeValue("id"));
+      symbols_.Define("Room", line.Word(1), line.PopValue("id"));
     } else if (keyword == "text") {
       AddTextForScreens(line);
     } else if (keyword == "asset") {
@@ -91,19 +96,19 @@ class Compiler {
     } else {
       throw Mistake("a line without indentation can't begin with '{}'", keyword);
     }
-    line.CheckForUnexpectedParts(kKeywordAndName);
+    line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   }
 
   // Adds a text that scripts can pass to a screen, as a part of the URL that opens the screen.
-  void AddTextForScreens(StoryLine& line) {
+  void AddTextForScreens(ScriptLine& line) {
     const std::string& textName = line.Word(1);
-    const std::string englishText = state_.translations.Add(line.TakeText());
-    symbols_.Define("Text", textName, EscapeForScreenUrl(englishText));
+    const std::string englishText = state_.translations.Add(line.PopText());
+    symbols_.Define("Text", textName, EscapeUrlArgument(englishText));
   }
 
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
-    entry.head.CheckForUnexpectedParts(kKeywordAndName);
+    entry.head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
     scripts_.push_back(DeclareScript(entry, entry.head.Word(1), kWithoutRoom, state_));
   }
 
@@ -120,26 +125,27 @@ class Compiler {
   }
 
   // Reads a line such as "chatter voru-list who=voru room=lobby after=lobby-desk".
-  ChatterDefinition ReadChatterDefinition(StoryLine line) {
+  ChatterDefinition ReadChatterDefinition(ScriptLine line) {
     const std::string& name = line.Word(1);
     ChatterDefinition chatter{.ChatterId = ChatterId(StableId(name)),
-                              .RoomId = symbols_.GetValue("Room", line.TakeValue("room")),
+                              .RoomId = symbols_.GetValue("Room", line.PopValue("room")),
                               .Name = name};
-    const auto characterName = line.TakeOptionalValue("who");
+    const auto characterName = line.PopOptionalValue("who");
     if (characterName) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *characterName));
-    const bool isChosenAtRandomForCharacter = characterName.has_value();
-    chatter.RandomTrigger = isChosenAtRandomForCharacter;
-    chatter.TriggerOnAvailable = !isChosenAtRandomForCharacter;
+    const bool startsAtRandomTimes = characterName.has_value();
+    const bool startsWhenConditionsAreMet = !startsAtRandomTimes;
+    chatter.RandomTrigger = startsAtRandomTimes;
+    chatter.TriggerOnAvailable = startsWhenConditionsAreMet;
     AddTaskCondition(line, "after", ConditionalOperator::Contains, chatter);
     AddTaskCondition(line, "until", ConditionalOperator::DoesNotContain, chatter);
-    line.CheckForUnexpectedParts(kKeywordAndName);
+    line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
     return chatter;
   }
 
   // If the line has this option, lets the chatter depend on whether the completed tasks contain its value.
-  void AddTaskCondition(StoryLine& line, const char* option, ConditionalOperator comparison,
+  void AddTaskCondition(ScriptLine& line, const char* option, ConditionalOperator comparison,
                         ChatterDefinition& chatter) {
-    const auto taskName = line.TakeOptionalValue(option);
+    const auto taskName = line.PopOptionalValue(option);
     if (!taskName) return;
     auto& conditions = chatter.AvailabilityConditionals;
     const int id = static_cast<int>(conditions.size()) + 1;

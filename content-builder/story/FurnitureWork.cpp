@@ -102,7 +102,7 @@ std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector
 
 }  // namespace
 
-std::map<std::string, Work> CheckAnimationsAndFindWork(std::vector<std::string>& mistakes) {
+std::map<std::string, Work> LoadAndCheckWorkAnimations(std::vector<std::string>& mistakes) {
   const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
     if (severity != Severity::Information) mistakes.push_back(line);
   });

@@ -41,10 +41,9 @@ void ReplaceModelNamesWithTitles(const TitlesByModelName& titles, std::vector<Mo
 
 }  // namespace
 
-void AddTitlesOfFurnitureLooks(const SourceFile& table, StoryCompilerState& state) {
+void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState& state) {
   TitlesByModelName titles = ReadTitles(table, state);
   std::map<ModelId, std::string> modelNames = NamesById(state.content.Models);
-  ReplaceModelNamesWithTitles(titles, state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
     for (PlacementDefinition& look : object.Placements) {
       const std::string& modelName = modelNames[look.ModelId];
@@ -53,6 +52,7 @@ void AddTitlesOfFurnitureLooks(const SourceFile& table, StoryCompilerState& stat
       look.Name = look.Selectable ? titles[modelName] : "";
     }
   }
+  ReplaceModelNamesWithTitles(titles, state.content.Models);
 }
 
 }  // namespace ContentBuilder::Story

@@ -7,6 +7,6 @@ namespace ContentBuilder::Story {
 // Objects have several appearances, which are called looks. Players can choose some of them from a list. This
 // function adds the titles that the list shows, and removes the names of all other looks. The rows of the
 // table are "lobby/bench/shell,English,German,Spanish,French".
-void AddTitlesOfFurnitureLooks(const SourceFile& titleTable, StoryCompilerState& state);
+void AddTitlesOfSelectableFurniture(const SourceFile& titleTable, StoryCompilerState& state);
 
 }  // namespace ContentBuilder::Story

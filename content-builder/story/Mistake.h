@@ -26,9 +26,9 @@ class MistakeList {
 
   // Runs a function. If it throws a Mistake, adds this to the list.
   template <class Function>
-  void RunAndCollectMistakes(const std::string& location, const Function& function) {
+  void RunAndCollectMistakes(const std::string& location, const Function& functionThatMayThrow) {
     try {
-      function();
+      functionThatMayThrow();
     } catch (const Mistake& mistake) {
       Add(location, mistake);
     }

@@ -180,11 +180,10 @@ class FurnishedMuseum {
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
         furniture.box = furniture.box.Including(occupiedSpace);
 
-        const Rect outline = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
-        const bool isBeforeRestoration = &look == &object.Placements.front();
-        Rect& outlineOfSimilarLooks =
-            isBeforeRestoration ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
-        outlineOfSimilarLooks = BoundsIncluding(outlineOfSimilarLooks, outline);
+        const Rect pictureOnScreen = MovedBy(ScreenOffset(object.Position), pictureBounds.at(meshId));
+        const bool isRuin = &look == &object.Placements.front();
+        Rect& outline = isRuin ? furniture.outlineBeforeRestoration : furniture.outlineAfterRestoration;
+        outline = BoundsIncluding(outline, pictureOnScreen);
       }
     }
     return furnitureByName;
@@ -348,7 +347,7 @@ static void AddMeasurementsOfGroups(const RenoJsonContainer& rooms,
   }
 }
 
-MuseumMeasurements MeasureMuseum(const RenoJsonContainer& roomsWithAllLooks) {
+MuseumMeasurements MeasureRoomsAndFurniture(const RenoJsonContainer& roomsWithAllLooks) {
   const RenoJsonContainer rooms = WithoutTemporaryLooks(roomsWithAllLooks);
   MuseumMeasurements measurements;
   FurnishedMuseum museum(rooms);

@@ -8,10 +8,10 @@ namespace {
 constexpr int kMaxPercent = 100;
 
 // Reads the rewards at the end of a line such as "milestone 50 coin=100 hint=1".
-std::vector<RewardDefinition> ParseRewards(StoryLine line) {
+std::vector<RewardDefinition> ParseRewards(ScriptLine line) {
   constexpr size_t kWordsBeforeRewards = 2;
   std::vector<RewardDefinition> rewards;
-  for (const auto& [rewardName, quantity] : line.TakeAllValues()) {
+  for (const auto& [rewardName, quantity] : line.PopAllValues()) {
     const auto* rewardType = Vantorel::RenovationGame::FindStoryReward(rewardName);
     if (!rewardType) throw Mistake("there is no reward '{}'", rewardName);
     // Use the museum's own spelling of the reward, because it distinguishes upper and lower case.
@@ -24,7 +24,7 @@ std::vector<RewardDefinition> ParseRewards(StoryLine line) {
 
 }  // namespace
 
-MilestoneDefinition ParseMilestone(StoryLine line, int day) {
+MilestoneDefinition ParseMilestone(ScriptLine line, int day) {
   if (line.words[0] != "milestone") throw Mistake("only milestones can be indented below a day");
   const int percent = ParseInt(line.Word(1));
   if (percent < 1 || percent > kMaxPercent) throw Mistake("a milestone must be between 1 and 100 percent");
@@ -32,7 +32,7 @@ MilestoneDefinition ParseMilestone(StoryLine line, int day) {
   return {StableId(name), name, static_cast<float>(percent) / kMaxPercent, ParseRewards(line)};
 }
 
-void AddRewardForOpeningGame(StoryLine line, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
+void AddRewardForOpeningGame(ScriptLine line, std::vector<ReturnRewardDefinition>& dailyOrReturnRewards,
                              StoryCompilerState& state) {
   const int day = ParseInt(line.Word(1));
   const std::string name = fmt::format("{} {}", line.words[0], day);

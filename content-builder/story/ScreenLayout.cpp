@@ -38,16 +38,16 @@ struct MeasuredLayout {
   NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
       coinDisplay{"hidden-object/hud/screen", "HUD/Coins"},
       donationButton{"hidden-object/museum-side/donation-button", "Button"};
-  // The upper end of what covers the bottom of the screen, for each value of Overlay. Dialogue: the text with
-  // the speaker's name above it. FurnitureChoices: the list from which the player chooses. Buttons: three
-  // notices of new tasks, one above the other.
+  // The upper end of what covers the bottom of the screen, for each value of UiOverlay. Dialogue: the text
+  // with the speaker's name above it. FurnitureChoices: the list from which the player chooses. Buttons:
+  // three notices of new tasks, one above the other.
   std::array<float, 3> coveredHeight{NodeBorders("museum/story/dialogue", "Parts/Box").top + 0.02f,
                                      NodeBorders("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
 };
 
 MeasuredLayout LoadAndMeasureGameScreens() {
   RegisterEngineComponents();
-  const FullWorld worldForLoadingScreens;
+  const FullWorld worldDuringMeasurement;
   // Most components of these screens are part of the game and unknown here, which causes warnings. Only
   // errors matter.
   const auto throwErrorsAndIgnoreWarnings = [](Severity severity, const std::string& message) {
@@ -82,26 +82,32 @@ bool IsBehindSkipButton(Vec2 screenPosition, float aspect) {
   return distanceToRightEdge <= skipButton.fromRight + kMargin && screenPosition.y >= skipButton.bottom;
 }
 
+bool IsUncoveredInDialogue(Vec2 screenPosition, float aspect) {
+  const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
+  return distanceToScreenEdge > 0 && !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
+         !IsBehindSkipButton(screenPosition, aspect);
+}
+
+bool IsBetweenButtonsAndBelowCoins(Vec2 screenPosition, float aspect) {
+  const MeasuredLayout& layout = LayoutOfGameScreens();
+  const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
+  return distanceToScreenEdge > layout.donationButton.fromRight &&
+         screenPosition.y < layout.coinDisplay.bottom;
+}
+
 }  // namespace
 
-float BottomOfUncoveredArea(Overlay overlay) {
+float TopEdgeOfOverlay(UiOverlay overlay) {
   return LayoutOfGameScreens().coveredHeight[static_cast<int>(overlay)];
 }
 
-bool IsUncovered(Vec2 screenPosition, Overlay overlay, float aspect) {
-  const MeasuredLayout& layout = LayoutOfGameScreens();
-  const bool isBelowCoinDisplay = screenPosition.y < kTopOfUncoveredArea;
-  const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
-  const bool isBehindOverlayAtBottom = screenPosition.y <= layout.coveredHeight[static_cast<int>(overlay)];
-  if (isBehindOverlayAtBottom) return false;
-  if (overlay == Overlay::FurnitureChoices)
-    return std::abs(screenPosition.x) < kNarrowestAspect && isBelowCoinDisplay;
-  if (overlay == Overlay::Dialogue)
-    return distanceToScreenEdge > 0 && isBelowCoinDisplay &&
-           !IsBehindPortrait(screenPosition.y, distanceToScreenEdge) &&
-           !IsBehindSkipButton(screenPosition, aspect);
-  const bool isBetweenButtonsAtSides = distanceToScreenEdge > layout.donationButton.fromRight;
-  return isBetweenButtonsAtSides && screenPosition.y < layout.coinDisplay.bottom;
+bool IsUncovered(Vec2 screenPosition, UiOverlay overlay, float aspect) {
+  if (screenPosition.y <= TopEdgeOfOverlay(overlay)) return false;
+  if (overlay == UiOverlay::Buttons) return IsBetweenButtonsAndBelowCoins(screenPosition, aspect);
+  const bool isWhereCoinsAppearLater = screenPosition.y >= kTopOfUncoveredArea;
+  if (isWhereCoinsAppearLater) return false;
+  if (overlay == UiOverlay::FurnitureChoices) return std::abs(screenPosition.x) < kNarrowestAspect;
+  return IsUncoveredInDialogue(screenPosition, aspect);
 }
 
 }  // namespace ContentBuilder::Story

@@ -10,7 +10,7 @@ namespace ContentBuilder::Story {
 // Parts of the user interface that cover a part of the 3D view. Dialogue: a spoken line with the portraits of
 // the speakers. FurnitureChoices: the list from which the player chooses how a piece of furniture looks.
 // Buttons: everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
-enum class Overlay { Dialogue, FurnitureChoices, Buttons };
+enum class UiOverlay { Dialogue, FurnitureChoices, Buttons };
 
 // Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.
 inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;
@@ -19,9 +19,9 @@ inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;
 inline constexpr float kTopOfUncoveredArea = 0.87f;
 
 // Returns the height on the screen below which this overlay covers everything.
-float BottomOfUncoveredArea(Overlay overlay);
+float TopEdgeOfOverlay(UiOverlay overlay);
 // Returns whether the overlay leaves this position visible on a screen with the given aspect ratio. Returns
 // false for positions outside the screen.
-bool IsUncovered(Engine::Vec2 screenPosition, Overlay overlay, float aspect = kUsualAspect);
+bool IsUncovered(Engine::Vec2 screenPosition, UiOverlay overlay, float aspect = kUsualAspect);
 
 }  // namespace ContentBuilder::Story

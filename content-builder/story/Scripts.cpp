@@ -13,7 +13,7 @@ namespace {
 constexpr char kPlayersName[] = "{Player.Name}";
 
 // If the line opens the screen that asks the player for a name, adds this name to `namesAskedFor`.
-void RecordNameAskedFor(const StoryLine& line, std::set<std::string>& namesAskedFor) {
+void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
   std::smatch match;
@@ -24,7 +24,7 @@ void RecordNameAskedFor(const StoryLine& line, std::set<std::string>& namesAsked
 }
 
 // Throws a Mistake if a spoken line contains a name that the player hasn't typed yet, such as {Player.Name}.
-void ThrowIfNameIsUnknown(const StoryLine& line, const std::set<std::string>& namesAskedFor) {
+void ThrowIfNameIsUnknown(const ScriptLine& line, const std::set<std::string>& namesAskedFor) {
   static const std::regex nameInBraces(R"(\{[^}]*\.name\})", std::regex::icase);
   const std::string text = line.text ? line.text->english : "";
   for (std::sregex_iterator name(text.begin(), text.end(), nameInBraces), end; name != end; ++name) {
@@ -52,12 +52,12 @@ class ScriptCompiler {
  public:
   ScriptCompiler(UncompiledScript& script, StoryCompilerState& state) : script_(script), state_(state) {}
 
-  void CompileLine(StoryLine line, LineContext context) {
+  void CompileLine(ScriptLine line, LineContext context) {
     doesNextLineCallMethod_ = context.doesNextLineCallMethod;
     const bool endsScript = context.isLast && !script_.isChatter;
     if (endsScript) LetPlayerSeeFinalChange(line);
     AddLine(line);
-    if (endsScript && !script_.sequence.RoomId.empty()) ShowRoomAfterScript(line);
+    if (endsScript && !script_.sequence.RoomId.empty()) AddCameraMoveToWholeRoom(line);
   }
 
   // During a dialogue, the portraits of two characters are at the left and right edge of the screen. Returns
@@ -73,10 +73,10 @@ class ScriptCompiler {
   void Append(Item item, const char* type, std::vector<Item>& all) {
     item.SequenceItemId = static_cast<int>(all.size()) + 1;
     all.push_back(item);
-    items_.emplace_back(type, item.SequenceItemId);
+    scriptItems_.emplace_back(type, item.SequenceItemId);
   }
 
-  void AddCall(const StoryLine& methodCall) {
+  void AddCall(const ScriptLine& methodCall) {
     Append(CompileMethodCall(methodCall, state_.symbols), SequenceItemId::kActionCall,
            state_.content.SequenceData.ActionCalls);
   }
@@ -87,10 +87,10 @@ class ScriptCompiler {
 
   // Moves the last item of the script to an earlier position, before the item with this index.
   void MoveLastItemBefore(size_t itemIndex) {
-    std::rotate(items_.begin() + itemIndex, items_.end() - 1, items_.end());
+    std::rotate(scriptItems_.begin() + itemIndex, scriptItems_.end() - 1, scriptItems_.end());
   }
 
-  void AddLine(StoryLine line) {
+  void AddLine(ScriptLine line) {
     RecordNameAskedFor(line, state_.namesAskedFor);
     ThrowIfNameIsUnknown(line, state_.namesAskedFor);
     if (!IsSpoken(line)) return AddMethodCall(line);
@@ -98,9 +98,9 @@ class ScriptCompiler {
     AddDialogue(line);
   }
 
-  void AddMethodCall(StoryLine methodCall) {
+  void AddMethodCall(ScriptLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
-      AddWaypointComputedFromName(methodCall.ValueOr(argument), state_);
+      AddWaypointNearPlacesInName(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
     AddWaitingTime(methodCall);
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
@@ -112,15 +112,15 @@ class ScriptCompiler {
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const StoryLine& nextCall) {
+  void RecordWalkForCamera(const ScriptLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = items_.size();
+    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = scriptItems_.size();
     if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
   }
 
-  void MoveCameraBeforeMethodCall(StoryLine& methodCall) {
+  void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
     const bool playsAnimation =
         EffectOf(methodCall) == MethodEffect::Acts && methodCall.values.contains("animation");
     if (LetsPlayerChooseFurniture(methodCall)) MoveCameraToFurnitureChoice(methodCall);
@@ -131,37 +131,37 @@ class ScriptCompiler {
   }
 
   // Remembers how the call changes the characters, the furniture and the camera.
-  void TrackEffects(const StoryLine& methodCall) {
-    characters_.RecordEffectOf(methodCall);
-    camera_.RecordEffectOf(methodCall);
+  void TrackEffects(const ScriptLine& methodCall) {
+    characters_.UpdateAfterMethodCall(methodCall);
+    camera_.UpdateAfterMethodCall(methodCall);
     if (RepairsOrReplacesObject(methodCall)) state_.restoredObjects.insert(methodCall.Value("object"));
     if (MovesCharacterToWaypoint(methodCall)) lastWaypoint_ = methodCall.Value("waypoint");
     if (EffectOf(methodCall) == MethodEffect::Leaves)
       conversation_.RemovePortraitOf(methodCall.Value("character"));
   }
 
-  void AddSpeechBubble(StoryLine line) {
+  void AddSpeechBubble(ScriptLine line) {
     const ChatterDialogueDefinition bubble{
         .CharacterId = CharacterId(state_.symbols.GetId("Character", line.words[0])),
-        .DialogueText = state_.translations.Add(line.TakeText())};
-    constexpr size_t kSpeakerOnly = 1;
-    line.CheckForUnexpectedParts(kSpeakerOnly);
+        .DialogueText = state_.translations.Add(line.PopText())};
+    constexpr size_t kWordCountOfSpeaker = 1;
+    line.CheckForUnexpectedParts(kWordCountOfSpeaker);
     Append(bubble, SequenceItemId::kChatterDialogue, state_.content.SequenceData.ChatterDialogue);
   }
 
-  void AddDialogue(const StoryLine& line) {
+  void AddDialogue(const ScriptLine& line) {
     DialogueSlideDefinition spokenLine = conversation_.AddLine(line, state_);
     const bool hasNewShot = MoveCameraToSpeakers(spokenLine);
     spokenLine.ActorAutoLook = characters_.ChooseWhoLooksAtWhom(spokenLine);
     TurnToPlayerIfNamed(line, spokenLine);
     characters_.ThrowIfSpeakerIsHidden(spokenLine);
     camera_.ThrowIfDiscussedObjectIsHidden(spokenLine);
-    camera_.RecordObjectBesideSpeaker(spokenLine);
+    camera_.MarkObjectBesideSpeakerAsSeen(spokenLine);
     ThrowIfFirstSpokenLineComesTooLate();
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    CountLineIfPortraitsAreOnWrongSide(spokenLine);
+    VoteOnSwappingPortraits(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -179,15 +179,15 @@ class ScriptCompiler {
     return newShot.has_value();
   }
 
-  void CountLineIfPortraitsAreOnWrongSide(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
+  void VoteOnSwappingPortraits(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.ComparePortraitSidesWithScene(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
 
   // A character who says the player's name looks at the player, unless the character has just turned to
   // something else.
-  void TurnToPlayerIfNamed(const StoryLine& line, DialogueSlideDefinition& spokenLine) {
+  void TurnToPlayerIfNamed(const ScriptLine& line, DialogueSlideDefinition& spokenLine) {
     const bool namesPlayer = line.text->english.find(kPlayersName) != std::string::npos;
     const bool hasTurnedToSomethingElse = spokenLine.ActorAutoLook != CharacterLookType::Both;
     if (!namesPlayer || hasTurnedToSomethingElse) return;
@@ -200,7 +200,7 @@ class ScriptCompiler {
   // the seconds that the movement takes, and "timeout", the seconds that the script waits for it.
   void AddCameraMove(const CameraShot& shot, Values timing) {
     const MuseumMeasurements& museum = state_.measurements;
-    const float size = std::max(shot.Size(), museum.shotSizeZoomedIn);
+    const float size = std::max(shot.OrthographicSize(), museum.shotSizeZoomedIn);
     const float zoomAmount =
         (museum.shotSizeZoomedOut - size) / (museum.shotSizeZoomedOut - museum.shotSizeZoomedIn);
     Values arguments = std::move(timing);
@@ -237,34 +237,37 @@ class ScriptCompiler {
     if (closerShot) AddCameraMove(*closerShot, {{"duration", secondsOfMove}, {"timeout", kWithoutWaiting}});
   }
 
-  // Adds a camera movement that the script asks for. If it shows an object or characters, it is usually
-  // replaced with a computed position, from which they are completely visible and not covered by text.
-  void AddCameraCall(const StoryLine& cameraCall, const std::optional<CameraShot>& previousShot) {
-    const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
+  // Adds a camera movement that the script asks for.
+  void AddCameraCall(const ScriptLine& cameraCall, const std::optional<CameraShot>& previousShot) {
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
-    const bool showsWholeObject =
-        cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
-    const bool showsCharactersBeforeTheySpeak = showsCharacters && !doesNextLineCallMethod_;
+    const bool isSpokenLineNext = !doesNextLineCallMethod_;
+    const bool showsNextSpeakers = showsCharacters && isSpokenLineNext;
+    const std::optional<CameraShot>& newShot = camera_.CurrentShot();
     const bool comesFromVeryFarAway =
-        computedShot && previousShot && computedShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
-    const Values timing =
-        TimingOfCameraCall(cameraCall, showsCharactersBeforeTheySpeak && comesFromVeryFarAway);
-
-    const bool canComputedShotReplaceCall =
-        computedShot && !computedShot->ShowsOnlyFaces() && (showsCharacters || showsWholeObject);
-    if (canComputedShotReplaceCall) {
-      AddCameraMove(*computedShot, timing);
-    } else if (computedShot && showsCharactersBeforeTheySpeak) {
-      AddCloseUp(cameraCall, computedShot->Target(), timing);
-    } else {
-      AddCall(cameraCall);
-    }
+        newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
+    const Values timing = TimingOfCameraCall(cameraCall, showsNextSpeakers && comesFromVeryFarAway);
+    AddCameraCallOrBetterPosition(cameraCall, timing, showsNextSpeakers);
     if (showsCharacters) StartCameraMoveTogetherWithWalk(cameraCall);
     indexOfWalkBeforeCameraMove_.reset();
   }
 
+  // If the call shows an object or characters, it is usually replaced with a computed position, from which
+  // they are completely visible and not covered by text.
+  void AddCameraCallOrBetterPosition(const ScriptLine& cameraCall, const Values& timing,
+                                     bool showsNextSpeakers) {
+    const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
+    if (!computedShot) return AddCall(cameraCall);
+    const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
+    const bool showsWholeObject =
+        cameraCall.words[0] == "Camera.ZoomOnObject" && !cameraCall.values.contains("amount");
+    const bool isCloseUp = computedShot->ShowsOnlyFaces();
+    if (!isCloseUp && (showsCharacters || showsWholeObject)) return AddCameraMove(*computedShot, timing);
+    if (showsNextSpeakers) return AddCloseUp(cameraCall, computedShot->Target(), timing);
+    AddCall(cameraCall);
+  }
+
   // If a character is walking, starts the camera movement that was added last at the same time as the walk.
-  void StartCameraMoveTogetherWithWalk(const StoryLine& cameraCall) {
+  void StartCameraMoveTogetherWithWalk(const ScriptLine& cameraCall) {
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
     if (indexOfWalkBeforeCameraMove_ && !doesScriptSetDistance)
       MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
@@ -272,7 +275,7 @@ class ScriptCompiler {
 
   // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
   // spoken line waits for it, unless the camera jumps or the script sets a timeout of its own.
-  static Values TimingOfCameraCall(const StoryLine& cameraCall, bool isFarAwayFromSpeakers) {
+  static Values TimingOfCameraCall(const ScriptLine& cameraCall, bool isFarAwayFromSpeakers) {
     Values timing;
     for (const char* argument : {"duration", "timeout"}) {
       if (cameraCall.values.contains(argument)) timing[argument] = cameraCall.Value(argument);
@@ -286,7 +289,7 @@ class ScriptCompiler {
   // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
   // position can't. But text would then cover the lower half of the characters, so a second call corrects the
   // position.
-  void AddCloseUp(StoryLine cameraCall, Engine::Vec3 cameraTarget, Values timing) {
+  void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, Values timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
     timing["waypoint"] = AddWaypointAt(cameraTarget, state_);
     AddCall(cameraCall);
@@ -296,10 +299,10 @@ class ScriptCompiler {
   // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
   // offers the choice would also move the camera. This is switched off, so that the camera can stay where it
   // is for the next spoken line.
-  void MoveCameraToFurnitureChoice(StoryLine& choiceCall) {
+  void MoveCameraToFurnitureChoice(ScriptLine& choiceCall) {
     const std::string& furnitureName = choiceCall.Value("object");
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
-    const auto shot = camera_.FindShotForLookChoice(furnitureName);
+    const auto shot = camera_.FindShotForFurnitureChoice(furnitureName);
     if (!shot) return;
     AddCameraMove(*shot, {{"duration", "0.2"}, {"timeout", secondsToWait}});
     choiceCall.values["autoZoomIn"] = "Disabled";
@@ -307,7 +310,7 @@ class ScriptCompiler {
 
   // If the script ends with a change to an object, the player can look at the result for a moment, and the
   // characters look at it, too.
-  void LetPlayerSeeFinalChange(StoryLine& lastLine) {
+  void LetPlayerSeeFinalChange(ScriptLine& lastLine) {
     const bool playerChoosesFurniture = LetsPlayerChooseFurniture(lastLine);
     const bool changesObject = EffectOf(lastLine) == MethodEffect::ChangesLook || playerChoosesFurniture;
     if (!changesObject) return;
@@ -318,7 +321,7 @@ class ScriptCompiler {
 
   // Sets the timeout of the last method call, so that the script ends about a second after the dust of the
   // change has disappeared.
-  static void EndScriptSomeTimeAfterChange(StoryLine& changeCall) {
+  static void EndScriptSomeTimeAfterChange(ScriptLine& changeCall) {
     constexpr char kSecondsUntilDustSettles[] = "1.3";
     constexpr float kSecondsToLookAtResult = 1.2f;
     const float secondsOfChange = ParseFloat(changeCall.ValueOr("timeout", kSecondsUntilDustSettles));
@@ -327,7 +330,7 @@ class ScriptCompiler {
   }
 
   void AddCallsThatTurnCharactersTo(const std::string& object) {
-    for (const auto& [id, character] : characters_.PresentCharacters()) {
+    for (const auto& [id, character] : characters_.CharactersInScene()) {
       if (character.objectLookedAt != object)
         AddCall("Character.LookAtObject",
                 {{"character", character.name}, {"object", object}, {"timeout", kWithoutWaiting}});
@@ -336,14 +339,14 @@ class ScriptCompiler {
 
   // After the last line of a script, moves the camera so that the player sees the whole room. If the last
   // line opens a screen, the movement begins before that and is hidden by the screen.
-  void ShowRoomAfterScript(const StoryLine& lastLine) {
+  void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;
     constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
     const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
     const bool opensScreen = lastLine.words[0] == "Ui.Open";
     if (opensScreen) {
-      const size_t indexOfCallThatOpensScreen = items_.size() - 1;
+      const size_t indexOfCallThatOpensScreen = scriptItems_.size() - 1;
       AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kWithoutWaiting}});
       MoveLastItemBefore(indexOfCallThatOpensScreen);
     } else {
@@ -364,7 +367,7 @@ class ScriptCompiler {
 
   // Adds the duration of a method call to the time that players wait at the beginning of a task. The waiting
   // ends with the first spoken line, or when there is something to see or to choose.
-  void AddWaitingTime(const StoryLine& methodCall) {
+  void AddWaitingTime(const ScriptLine& methodCall) {
     const bool endsWaiting =
         LetsPlayerChooseFurniture(methodCall) || EffectOf(methodCall) == MethodEffect::Shows;
     if (endsWaiting) secondsWaited_.reset();
@@ -388,14 +391,14 @@ class ScriptCompiler {
 
   UncompiledScript& script_;
   StoryCompilerState& state_;
-  std::vector<SequenceItemId>& items_ = script_.sequence.ChildSequenceItemIds;
+  std::vector<SequenceItemId>& scriptItems_ = script_.sequence.ChildSequenceItemIds;
   Conversation conversation_;
   CharacterTracker characters_{state_};
   CameraPlanner camera_{characters_, state_};
   bool doesNextLineCallMethod_ = false;  // whether the next line of the script calls a method
   std::string lastWaypoint_;             // the last waypoint to which a character went
-  // Index in items_ of the first walk after the last camera movement or spoken line. The next camera movement
-  // can start together with it.
+  // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
+  // movement can start together with it.
   std::optional<size_t> indexOfWalkBeforeCameraMove_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
@@ -406,11 +409,11 @@ class ScriptCompiler {
 };
 
 // Compiles one line of a script, or the lines that replace it if it is an action of the story.
-void CompileLineOrAction(const std::vector<StoryLine>& script, size_t lineIndex, const StoryActions& actions,
+void CompileLineOrAction(const std::vector<ScriptLine>& script, size_t lineIndex, const StoryActions& actions,
                          ScriptCompiler& compiler) {
-  const std::vector<StoryLine> expandedLines = actions.ReplaceActionWithItsLines(script[lineIndex]);
-  const StoryLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
-  for (const StoryLine& line : expandedLines) {
+  const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
+  const ScriptLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
+  for (const ScriptLine& line : expandedLines) {
     const bool isLastOfScript = !nextLine && &line == &expandedLines.back();
     const bool doesNextLineCallMethod = nextLine && !IsSpoken(*nextLine);
     compiler.CompileLine(line, {.isLast = isLastOfScript, .doesNextLineCallMethod = doesNextLineCallMethod});

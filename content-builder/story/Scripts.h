@@ -9,7 +9,7 @@ namespace ContentBuilder::Story {
 // all files have been read, because they can refer to every definition.
 struct UncompiledScript {
   SequenceDefinition sequence;  // its items are added by CompileScript
-  std::vector<StoryLine> lines;
+  std::vector<ScriptLine> lines;
   bool isChatter = false;  // its spoken lines appear in speech bubbles
 };
 

@@ -23,15 +23,15 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 
 void StoryActions::Define(const StoryEntry& definition) {
   const std::string& name = definition.head.Word(1);
-  definition.head.CheckHasOnlyWords();
+  definition.head.ThrowIfHasValuesOrText();
   Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
-  for (const StoryLine& line : definition.body)
-    std::ranges::copy(ReplaceActionWithItsLines(line), std::back_inserter(action.lines));
+  for (const ScriptLine& line : definition.body)
+    std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);
 }
 
-std::vector<StoryLine> StoryActions::ReplaceActionWithItsLines(const StoryLine& line) const {
+std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
   auto [parameters, lines] = action->second;
@@ -40,13 +40,13 @@ std::vector<StoryLine> StoryActions::ReplaceActionWithItsLines(const StoryLine& 
 
   Arguments arguments;
   for (size_t i = 0; i < parameters.size(); ++i) arguments[parameters[i]] = line.words[i + 1];
-  for (StoryLine& newLine : lines) {
+  for (ScriptLine& newLine : lines) {
     newLine.location = line.location;
     for (std::string& word : newLine.words) ReplaceParameters(word, arguments);
     for (auto& [name, value] : newLine.values) ReplaceParameters(value, arguments);
   }
   // Values such as "timeout=0" are for the last line, because the action ends with it.
-  StoryLine& lineThatEndsAction = lines.back();
+  ScriptLine& lineThatEndsAction = lines.back();
   for (const auto& [name, value] : line.values) lineThatEndsAction.values[name] = value;
   return lines;
 }

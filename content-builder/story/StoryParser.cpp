@@ -16,7 +16,7 @@ bool BeginsWithColonAndSpace(std::string_view restOfLine) {
   return restOfLine == ":" || restOfLine.starts_with(": ");
 }
 
-std::string TakeWordBeforeSpaceOrColon(std::string_view& restOfLine) {
+std::string PopWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   std::string word;
   bool isInsideQuotes = false;
   while (!restOfLine.empty()) {
@@ -35,11 +35,11 @@ std::string TakeWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   return word;
 }
 
-StoryLine ParseLine(std::string location, std::string_view rest) {
-  StoryLine line{std::move(location)};
+ScriptLine ParseLine(std::string location, std::string_view rest) {
+  ScriptLine line{std::move(location)};
   while (!rest.empty() && !BeginsWithColonAndSpace(rest)) {
     const bool isQuoted = rest.starts_with('"');
-    const std::string word = TakeWordBeforeSpaceOrColon(rest);
+    const std::string word = PopWordBeforeSpaceOrColon(rest);
     const size_t equals = word.find('=');
     if (isQuoted || equals == word.npos) {
       line.words.push_back(word);
@@ -54,15 +54,15 @@ StoryLine ParseLine(std::string location, std::string_view rest) {
 
 std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
   if (!entries.empty()) {
-    StoryLine& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
+    ScriptLine& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
     if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
   }
   throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
 }
 
-void AddLine(StoryLine line, bool isIndented, std::vector<StoryEntry>& entries) {
+void AddLine(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries) {
   if (const auto language = std::ranges::find(kLanguages, line.words[0]); language != kLanguages.end()) {
-    MissingTranslationAbove(entries, language - kLanguages.begin()) = line.TakeText().english;
+    MissingTranslationAbove(entries, language - kLanguages.begin()) = line.PopText().english;
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {
@@ -74,38 +74,38 @@ void AddLine(StoryLine line, bool isIndented, std::vector<StoryEntry>& entries) 
 
 }  // namespace
 
-const std::string& StoryLine::Word(size_t index) const {
+const std::string& ScriptLine::Word(size_t index) const {
   if (index >= words.size()) throw Mistake("a word is missing after '{}'", words.back());
   return words[index];
 }
 
-const std::string& StoryLine::Value(const std::string& valueName) const {
+const std::string& ScriptLine::Value(const std::string& valueName) const {
   if (const auto value = values.find(valueName); value != values.end()) return value->second;
   throw Mistake("'{}' needs '{}='", words[0], valueName);
 }
 
-std::string StoryLine::ValueOr(const std::string& valueName, const std::string& fallback) const {
+std::string ScriptLine::ValueOr(const std::string& valueName, const std::string& fallback) const {
   const auto value = values.find(valueName);
   return value == values.end() ? fallback : value->second;
 }
 
-std::optional<std::string> StoryLine::TakeOptionalValue(const std::string& valueName) {
+std::optional<std::string> ScriptLine::PopOptionalValue(const std::string& valueName) {
   const auto entry = values.extract(valueName);
   return entry ? std::optional(entry.mapped()) : std::nullopt;
 }
 
-std::string StoryLine::TakeValue(const std::string& valueName) {
+std::string ScriptLine::PopValue(const std::string& valueName) {
   const std::string value = Value(valueName);
   values.erase(valueName);
   return value;
 }
 
-Text StoryLine::TakeText() {
+Text ScriptLine::PopText() {
   if (!text || text->english.empty()) throw Mistake("'{}' needs a colon and a text", words[0]);
   return *std::exchange(text, std::nullopt);
 }
 
-void StoryLine::CheckForUnexpectedParts(size_t expectedWordCount) const {
+void ScriptLine::CheckForUnexpectedParts(size_t expectedWordCount) const {
   if (words.size() > expectedWordCount) throw Mistake("unexpected word '{}'", words[expectedWordCount]);
   if (!values.empty()) throw Mistake("'{}' has no argument '{}'", words[0], values.begin()->first);
   if (text) throw Mistake("'{}' can't have a text", words[0]);

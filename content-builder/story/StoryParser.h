@@ -18,36 +18,36 @@ struct Text {
 };
 
 // A line of a story file. For example, `voru happy gesture=Clap: Hello!` has two words, one value and a text.
-struct StoryLine {
+struct ScriptLine {
   std::string location;
   std::vector<std::string> words;  // at least one
   std::map<std::string, std::string> values;
   std::optional<Text> text;
 
-  // Word, Value, TakeValue and TakeText throw a Mistake if the line lacks the part that they look for.
-  // Functions whose names begin with "Take" also remove this part from the line, so that
+  // Word, Value, PopValue and PopText throw a Mistake if the line lacks the part that they look for.
+  // Functions whose names begin with "Pop" also remove this part from the line, so that
   // CheckForUnexpectedParts can report the parts that were not read.
   const std::string& Word(size_t index) const;
   const std::string& Value(const std::string& valueName) const;
-  std::string TakeValue(const std::string& valueName);
-  Text TakeText();
-  std::optional<std::string> TakeOptionalValue(const std::string& valueName);
-  std::map<std::string, std::string> TakeAllValues() { return std::exchange(values, {}); }
+  std::string PopValue(const std::string& valueName);
+  Text PopText();
+  std::optional<std::string> PopOptionalValue(const std::string& valueName);
+  std::map<std::string, std::string> PopAllValues() { return std::exchange(values, {}); }
   std::string ValueOr(const std::string& valueName, const std::string& fallback = "") const;
   // Throws a Mistake if the line has more than `expectedWordCount` words, or if it has a value or a text that
-  // wasn't removed with a "Take" function.
+  // wasn't removed with a "Pop" function.
   void CheckForUnexpectedParts(size_t expectedWordCount) const;
   // Throws a Mistake if the line has a value or a text.
-  void CheckHasOnlyWords() const { CheckForUnexpectedParts(words.size()); }
+  void ThrowIfHasValuesOrText() const { CheckForUnexpectedParts(words.size()); }
 };
 
 // Expected number of words for CheckForUnexpectedParts. For example, "day 3" has a keyword and a name.
-inline constexpr size_t kKeywordAndName = 2;
+inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.
 struct StoryEntry {
-  StoryLine head;
-  std::vector<StoryLine> body;
+  ScriptLine head;
+  std::vector<ScriptLine> body;
 };
 
 std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,

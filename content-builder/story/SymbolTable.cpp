@@ -29,7 +29,7 @@ int SymbolTable::GetId(const std::string& kind, const std::string& name) const {
   return std::stoi(GetValue(kind, name));
 }
 
-std::string SymbolTable::ScopedKind(const std::string& symbolKind, const std::string& ownerName) {
+std::string SymbolTable::KindWithOwner(const std::string& symbolKind, const std::string& ownerName) {
   return fmt::format("{} of {}", symbolKind, ownerName);
 }
 

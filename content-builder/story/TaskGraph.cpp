@@ -6,12 +6,12 @@
 
 namespace ContentBuilder::Story {
 
-void TaskGraph::AddDay(StoryEntry dayEntry) {
-  StoryLine& head = dayEntry.head;
+void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
+  ScriptLine& head = dayEntry.head;
   const int dayNumber = ParseInt(head.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
-  const std::string roomId = state_.symbols.GetValue("Room", head.TakeValue("room"));
-  head.CheckForUnexpectedParts(kKeywordAndName);
+  const std::string roomId = state_.symbols.GetValue("Room", head.PopValue("room"));
+  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   state_.symbols.Define("TaskGroup", head.Word(1), dayNumber);
   const TaskGroupDefinition tasksOfDay{
       .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
@@ -19,7 +19,7 @@ void TaskGraph::AddDay(StoryEntry dayEntry) {
 
   RewardTaskGroupDefinition rewardsOfDay{
       .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
-  for (const StoryLine& line : dayEntry.body) {
+  for (const ScriptLine& line : dayEntry.body) {
     state_.mistakes.RunAndCollectMistakes(line.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
@@ -32,34 +32,34 @@ void TaskGraph::AddDay(StoryEntry dayEntry) {
 UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   if (state_.content.TaskGroups.empty()) throw Mistake("a task must be below a day");
   TaskGroupDefinition& day = state_.content.TaskGroups.back();
-  StoryLine& head = taskEntry.head;
+  ScriptLine& head = taskEntry.head;
   const std::string name = head.Word(1);
-  const auto id = head.TakeOptionalValue("id");
+  const auto id = head.PopOptionalValue("id");
   const bool startsByItself = head.words[0] == "scene";
   const UncompiledScript script = DeclareScript(taskEntry, name, day.RoomId, state_);
   const TaskDefinition task{.TaskId = TaskId(id ? ParseInt(*id) : StableId(name)),
-                            .Name = state_.translations.Add(head.TakeText()),
+                            .Name = state_.translations.Add(head.PopText()),
                             .SequenceId = script.sequence.SequenceItemId,
-                            .Cost = startsByItself ? 0 : ParseInt(head.TakeValue("stars")),
+                            .Cost = startsByItself ? 0 : ParseInt(head.PopValue("stars")),
                             .CostCurrency = "star",
                             .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
                             .TaskGroupId = day.TaskGroupId};
   state_.symbols.Define("Task", name, task.TaskId);
-  requirements_.push_back({head.location, name, TakeNamesOfRequiredTasks(head)});
+  requirements_.push_back({head.location, name, PopNamesOfRequiredTasks(head)});
   day.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  head.CheckForUnexpectedParts(kKeywordAndName);
+  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   return script;
 }
 
-std::vector<std::string> TaskGraph::TakeNamesOfRequiredTasks(StoryLine& taskLine) {
+std::vector<std::string> TaskGraph::PopNamesOfRequiredTasks(ScriptLine& taskLine) {
   const bool beginsNewStep = taskLine.words[0] != "also";
   if (beginsNewStep) {
     tasksOfPreviousStep_ = tasksOfThisStep_;
     tasksOfThisStep_.clear();
   }
   tasksOfThisStep_.push_back(taskLine.Word(1));
-  const auto requiredTasks = taskLine.TakeOptionalValue("after");
+  const auto requiredTasks = taskLine.PopOptionalValue("after");
   return requiredTasks ? Split(*requiredTasks, ',') : tasksOfPreviousStep_;
 }
 

@@ -16,7 +16,7 @@ class TaskGraph {
  public:
   explicit TaskGraph(StoryCompilerState& state) : state_(state) {}
 
-  void AddDay(StoryEntry dayEntry);
+  void AddDayOfStory(StoryEntry dayEntry);
   // Adds an entry that begins with "task", "scene" or "also", and returns its script. An "also" becomes
   // available together with the entry above it. Entries that become available together form a step. Each
   // "task" or "scene" begins a new step, and waits until all entries of the step before are completed. The
@@ -28,7 +28,7 @@ class TaskGraph {
   void LinkAndCheckTasks();
 
  private:
-  std::vector<std::string> TakeNamesOfRequiredTasks(StoryLine& taskLine);
+  std::vector<std::string> PopNamesOfRequiredTasks(ScriptLine& taskLine);
   void LinkToRequiredTasks(const TaskRequirements& requirements, TaskId taskId);
   void ReportUnreachableTask();
   void ReportTasksThatEndTheGameTooEarly();

@@ -89,7 +89,7 @@ Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState&
   return FindWaypoint(waypointName, state).Position;
 }
 
-void AddWaypointComputedFromName(const std::string& waypointName, StoryCompilerState& state) {
+void AddWaypointNearPlacesInName(const std::string& waypointName, StoryCompilerState& state) {
   if (state.symbols.Contains("Waypoint", waypointName)) return;
   if (waypointName.ends_with("-work")) return AddWaypointForWorker(waypointName, state);
   const std::vector<std::string> joinedNames = Split(waypointName, '+');

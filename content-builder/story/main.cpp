@@ -40,9 +40,9 @@ bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
   AddContentFolder(builtContent);
   Vantorel::Museum::RenoJsonContainer rooms;
   if (!FromJsonText(Read(builtContent / kRoomsFile), rooms, kRoomsFile)) return false;
-  MuseumMeasurements measurements = MeasureMuseum(rooms);
+  MuseumMeasurements measurements = MeasureRoomsAndFurniture(rooms);
   std::vector<std::string> mistakesInAnimations;
-  measurements.workAnimations = CheckAnimationsAndFindWork(mistakesInAnimations);
+  measurements.workAnimations = LoadAndCheckWorkAnimations(mistakesInAnimations);
   CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), rooms, measurements);
   story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
   CopyAssetFiles(story, builtContent);

@@ -23,7 +23,7 @@ TEST_F(AdBreakTest, TheLevelStandsStillBeneathAnAdvertisement) {
   ShowInterstitial();
   driver->Wait(3);
   driver->TapAt(Level().ItemsToFind().front()->HitRect().Centre());
-  driver->TapAt(PointWithoutItem());
+  driver->TapAt(NthPointWithoutItem());
   driver->Wait(1);
   EXPECT_EQ(Shared<GameSO>().seconds(), seconds);
   EXPECT_EQ(CountFoundObjects(), 0);

@@ -20,6 +20,7 @@ struct Belongings {
 
   static Belongings Now() {
     const UserDataVO& record = PlayerRecord::Instance().Get();
+    const int indexOfCurrentQuest = record.q_Idx;
     return {.level = Api::GetLevel(),
             .coins = Api::GetCoins(),
             .stars = Api::GetStars(),
@@ -28,7 +29,7 @@ struct Belongings {
             .doubleRewards = Preferences::GetInt(DoubleRewardSaved),
             .hints = Api::GetBoosterCount(PowerUpType::HINT),
             .flashlights = Api::GetBoosterCount(PowerUpType::FLASHLIGHT),
-            .completedQuests = record.q_Idx,
+            .completedQuests = indexOfCurrentQuest,
             .questLevel = Preferences::GetInt("Quest_LastPlayed_lost-ledger"),
             .completedChallenges = record.ch_Played};
   }
@@ -39,12 +40,12 @@ struct Belongings {
   }
 };
 
-using DataFolderRecorder = DataFolderRecorderOf<Belongings>;
+using KillRecorder = DataFolderRecorder<Belongings>;
 
 class Killing : public PanelTest {
  protected:
-  DataFolderRecorder& StartRecording() {
-    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
+  KillRecorder& StartRecording() {
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
     recorder.dataFolder = settings.data;
     Api::Commit();
     return recorder;
@@ -60,21 +61,21 @@ class Killing : public PanelTest {
     driver->WaitForStartPanel();
     driver->StartLevel();
     const Belongings ownedBefore = Belongings::Now();
-    DataFolderRecorder& dataFolderRecorder = StartRecording();
-    dataFolderRecorder.TakeSnapshot();
+    KillRecorder& filesAfterPossibleKills = StartRecording();
+    filesAfterPossibleKills.TakeSnapshot();
     FinishLevelWithScore(20000);
     driver->ClaimRewards();
-    snapshots = dataFolderRecorder.snapshots;
+    snapshots = filesAfterPossibleKills.snapshots;
     return ownedBefore;
   }
 
   // Starts the game from each snapshot, as if it had been killed at that moment. Returns what the player owns
   // after these starts, without consecutive duplicates. The parameter is a copy, because Quit destroys the
   // recorder that owns the snapshots.
-  std::vector<Belongings> OwnedAfterRestarts(std::vector<DataFolderRecorder::Snapshot> dataFolderSnapshots) {
+  std::vector<Belongings> OwnedAfterRestarts(std::vector<KillRecorder::Snapshot> dataFolderSnapshots) {
     std::vector<Belongings> ownedAfterRestarts;
     settings.level.reset();
-    for (const DataFolderRecorder::Snapshot& snapshot : dataFolderSnapshots) {
+    for (const KillRecorder::Snapshot& snapshot : dataFolderSnapshots) {
       Quit();
       snapshot.RestoreTo(settings.data);
       Start();
@@ -88,13 +89,13 @@ class Killing : public PanelTest {
     return ownedAfterRestarts;
   }
 
-  std::vector<DataFolderRecorder::Snapshot> snapshots;
+  std::vector<KillRecorder::Snapshot> snapshots;
 };
 
 TEST_F(Killing, AtAnyMomentLosesNothingAndPaysNothingTwice) {
   OpenStartPanel(11);
   Belongings expected = Belongings::Now();
-  DataFolderRecorder& recorder = StartRecording();
+  KillRecorder& recorder = StartRecording();
 
   driver->Press("MaxBonus");
   driver->Press("DoubleRewards");
@@ -152,7 +153,7 @@ TEST_F(Killing, DuringAClaimPaysTheChallengeOnceAndWithItsLastLevel) {
 TEST_F(Killing, DuringASpinKeepsItsPrize) {
   OpenStartPanel(11);
   const Belongings before = Belongings::Now();
-  DataFolderRecorder& recorder = StartRecording();
+  KillRecorder& recorder = StartRecording();
   DailyWheel::ShowRewardWheel();
   driver->Wait(1);
   driver->Press("Spin");
@@ -167,12 +168,12 @@ TEST_F(Killing, DuringASpinKeepsItsPrize) {
 TEST_F(Killing, RightAfterAFailedAttemptKeepsItsPoints) {
   OpenStartPanel(11);
   driver->StartLevel();
-  auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
+  auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
   recorder.dataFolder = settings.data;
   FinishLevelWithScore(4000);
   recorder.TakeSnapshot();
 
-  const DataFolderRecorder::Snapshot killedGame = recorder.snapshots.back();
+  const KillRecorder::Snapshot killedGame = recorder.snapshots.back();
   Quit();
   killedGame.RestoreTo(settings.data);
   OpenStartPanel(11);

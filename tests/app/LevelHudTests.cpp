@@ -24,7 +24,7 @@ class LevelHudTest : public LevelTest {
   std::string Says(const std::string& name) { return driver->WaitFor(name).Get<Text>()->text; }
   void MissUntilItCosts() {
     for (int miss = 0; miss <= ConfApi::Instance().Get(Conf::timePenaltyClickTreshold); ++miss) {
-      driver->TapAt(PointWithoutItem(miss));
+      driver->TapAt(NthPointWithoutItem(miss));
     }
   }
 };

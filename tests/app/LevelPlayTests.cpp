@@ -98,7 +98,7 @@ TEST_F(LevelPlay, AFoundItemFliesToItsSlotWhichIsRefilled) {
 
 TEST_F(LevelPlay, ATapIsJudgedOnce) {
   Play();
-  const Vec2 empty = PointWithoutItem();
+  const Vec2 empty = NthPointWithoutItem();
   const auto slide = [&](Vec2 from, float pixels) {
     Fingers().Press(from);
     Fingers().Move(from + Vec2(pixels, 0));

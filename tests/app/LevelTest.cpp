@@ -12,7 +12,7 @@ void LevelTest::OpenStartPanel(PlayMode mode, int level) {
   driver->WaitForStartPanel();
 }
 
-Vec2 LevelTest::PointWithoutItem(int index) const {
+Vec2 LevelTest::NthPointWithoutItem(int pointIndex) const {
   constexpr int kColumns = 10, kRows = 6;
   const SceneView& scene = *Level().scene;
   for (int cell = 0; cell < kColumns * kRows; ++cell) {
@@ -21,7 +21,7 @@ Vec2 LevelTest::PointWithoutItem(int index) const {
     const auto isNear = [&](const auto& item) { return item->HitRect().Grown(12).Contains(point); };
     const bool isEmpty =
         scene.Self().ContainsScreenPoint(point) && std::ranges::none_of(Level().ItemsToFind(), isNear);
-    if (isEmpty && index-- == 0) return point;
+    if (isEmpty && pointIndex-- == 0) return point;
   }
   throw std::runtime_error("The scene is full");
 }

@@ -20,7 +20,7 @@ class LevelTest : public GameTest {
   }
 
   // Returns a point of the screen where the picture shows nothing to find. Each index gives another point.
-  Engine::Vec2 PointWithoutItem(int index = 0) const;
+  Engine::Vec2 NthPointWithoutItem(int pointIndex = 0) const;
 
   static HiddenObject::HOGGame& Level() { return App::SimulatedPlayer::Level(); }
   static int CountFoundObjects() { return App::SimulatedPlayer::CountFoundObjects(); }

@@ -42,7 +42,7 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 
 // Ids of the script method that changes an object to its next look, and of its argument.
-constexpr int kShowNextLook = 1, kObjectArgument = 1;
+constexpr int kIncrementPlacement = 1, kObjectArgument = 1;
 
 // Adds a task whose script changes an object to its next look. Task 1 starts automatically, and the others
 // cost a star.
@@ -61,32 +61,39 @@ void AddRenovationTask(RenoJsonContainer& story, int number, ObjectId object, st
   script.ChildSequenceItemIds = {{SequenceItemId::kActionCall, callId}};
   story.SequenceData.Sequences.push_back(script);
   story.SequenceData.ActionCalls.push_back({.SequenceItemId = callId,
-                                            .ActionId = kShowNextLook,
+                                            .ActionId = kIncrementPlacement,
                                             .Arguments = {{kObjectArgument, fmt::to_string(object)}}});
+}
+
+// Adds rewards for players who come back after two days or a week.
+void AddRewardsForComingBack(RenoJsonContainer& story) {
+  constexpr int kSmallReward = 1, kLargeReward = 2;
+  story.RewardGroups = {{.RewardGroupId = kSmallReward, .Rewards = {{"coin", 20}}},
+                        {.RewardGroupId = kLargeReward, .Rewards = {{"coin", 70}}}};
+  story.ReturnRewards = {{.RewardId = 1, .Day = 7, .RewardGroupId = kLargeReward},
+                         {.RewardId = 2, .Day = 2, .RewardGroupId = kSmallReward}};
 }
 
 // A story of three tasks that follow each other. Each one renovates an object in the lobby.
 RenoJsonContainer MakeStoryOfThreeTasks() {
   RenoJsonContainer story = Sample::MakeMuseumContent();
-  story.ActionsMetadata = {{.ActionId = kShowNextLook,
+  story.ActionsMetadata = {{.ActionId = kIncrementPlacement,
                             .EngineScope = "Object",
                             .EngineId = "IncrementPlacement",
                             .Arguments = {{kObjectArgument, "object"}}},
                            {.ActionId = 2, .EngineScope = "ObjectGroup", .EngineId = "ShowPlacementChoices"}};
   const std::vector<TaskId> secondTask{2}, thirdTask{3}, noFurtherTask;
   AddRenovationTask(story, 1, Sample::kWallpaper, secondTask);
-  AddRenovationTask(story, 2, Sample::kDroppingExhibit, thirdTask);
-  AddRenovationTask(story, 3, Sample::kPoppingExhibit, noFurtherTask);
+  const ObjectId exhibit = Sample::kDroppingExhibit, otherExhibit = Sample::kPoppingExhibit;
+  AddRenovationTask(story, 2, exhibit, thirdTask);
+  AddRenovationTask(story, 3, otherExhibit, noFurtherTask);
   story.TaskGroups = {{.TaskGroupId = 1,
                        .Name = "Lobby",
                        .RoomId = Sample::kLobby,
                        .IsMainStoryline = true,
                        .TaskIds = {1, 2, 3}}};
   story.RewardTaskGroups = {{.RewardTaskGroupId = 1, .TaskGroups = {{1}}}};
-  story.RewardGroups = {{.RewardGroupId = 1, .Rewards = {{"coin", 20}}},
-                        {.RewardGroupId = 2, .Rewards = {{"coin", 70}}}};
-  story.ReturnRewards = {{.RewardId = 1, .Day = 7, .RewardGroupId = 2},
-                         {.RewardId = 2, .Day = 2, .RewardGroupId = 1}};
+  AddRewardsForComingBack(story);
   return story;
 }
 
@@ -97,7 +104,7 @@ class MuseumJourney : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    ReplaceMuseumBySample(MakeStoryOfThreeTasks(), settings.content);
+    ReplaceMuseumWithSample(MakeStoryOfThreeTasks(), settings.content);
     MetagameSettings::Current().EnablePreLevelUiDialog = false;
   }
 

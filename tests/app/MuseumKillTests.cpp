@@ -27,7 +27,8 @@ struct Belongings {
   bool hasEndlessEnergy;
 
   static Belongings Now() {
-    const int energyIgnoringRefill = std::max(Api::GetEnergy(), kHighestRefillingEnergy);
+    const bool isEnergyRefilling = Api::GetEnergy() <= kHighestRefillingEnergy;
+    const int energyIgnoringRefill = isEnergyRefilling ? kHighestRefillingEnergy : Api::GetEnergy();
     int boosters = 0;
     for (const auto& booster : HiddenObject::kBoosters) boosters += Api::GetBoosterCount(booster.type);
     return {.level = Api::GetLevel(),
@@ -58,7 +59,7 @@ struct NoBelongings {
   static NoBelongings Now() { return {}; }
   bool operator==(const NoBelongings&) const = default;
 };
-using DataFolderRecorder = DataFolderRecorderOf<NoBelongings>;
+using KillRecorder = DataFolderRecorder<NoBelongings>;
 
 class KillingTheMuseum : public MuseumTest {
  protected:
@@ -69,26 +70,26 @@ class KillingTheMuseum : public MuseumTest {
   void TakeSnapshotsDuring(const std::function<void()>& action) {
     ASSERT_TRUE(Api::Commit());
     before = Belongings::Now();
-    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<DataFolderRecorder>();
+    auto& recorder = World::Current().Root().AddChild("DataFolderRecorder").Add<KillRecorder>();
     recorder.dataFolder = dataFolder = DataFolder();
     recorder.TakeSnapshot();
     action();
     after = Belongings::Now();
     snapshots = recorder.snapshots;
-    const auto saveIn = [&](const DataFolderRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
+    const auto saveIn = [&](const KillRecorder::Snapshot& snapshot) { return LatestSaveIn(snapshot); };
     const auto repeatedSaves = std::ranges::unique(snapshots, {}, saveIn);
     snapshots.erase(repeatedSaves.begin(), repeatedSaves.end());
   }
 
   // Returns the text of the latest save. It is in the preferences until it has been written to its own file.
-  std::string LatestSaveIn(const DataFolderRecorder::Snapshot& snapshot) const {
+  std::string LatestSaveIn(const KillRecorder::Snapshot& snapshot) const {
     const Json preferences = ParseJson(snapshot.files.at(dataFolder / "preferences.json"));
     const auto unfiled = preferences.find("progress.unfiled");
     return unfiled != preferences.end() ? unfiled->get<std::string>()
                                         : snapshot.files.at(dataFolder / "progress.json");
   }
 
-  void RestartFrom(const DataFolderRecorder::Snapshot& snapshot) {
+  void RestartFrom(const KillRecorder::Snapshot& snapshot) {
     Quit();
     snapshot.RestoreTo(dataFolder);
     ResumeGame();
@@ -98,7 +99,7 @@ class KillingTheMuseum : public MuseumTest {
   // after these starts, without consecutive duplicates.
   std::vector<Belongings> OwnedAfterRestarts() {
     std::vector<Belongings> ownedAfterRestarts;
-    for (const DataFolderRecorder::Snapshot& snapshot : snapshots) {
+    for (const KillRecorder::Snapshot& snapshot : snapshots) {
       RestartFrom(snapshot);
       const Belongings owned = Belongings::Now();
       if (ownedAfterRestarts.empty() || ownedAfterRestarts.back() != owned)
@@ -108,7 +109,7 @@ class KillingTheMuseum : public MuseumTest {
   }
 
   std::filesystem::path dataFolder;
-  std::vector<DataFolderRecorder::Snapshot> snapshots;
+  std::vector<KillRecorder::Snapshot> snapshots;
   Belongings before{}, after{};
 };
 
@@ -156,7 +157,7 @@ TEST_F(KillingTheMuseum, InATaskLeavesStarsAndCoinsOrTaskAndFurniture) {
 TEST_F(KillingTheMuseum, AtTheEndOfADayPaysOnePrize) {
   PlayUpTo("End the Day", 11, 0);
   TakeSnapshotsDuring([&] { driver->DoNextTask(); });
-  const auto isPrizeOnDisk = [&](const DataFolderRecorder::Snapshot& snapshot) {
+  const auto isPrizeOnDisk = [&](const KillRecorder::Snapshot& snapshot) {
     RestartFrom(snapshot);
     return Belongings::Now() != before;
   };
@@ -175,7 +176,7 @@ TEST_F(KillingTheMuseum, AfterAnAbsenceStillPaysItsGiftOnce) {
   ResumeGame();
   TakeSnapshotsDuring([&] { driver->WaitUntilIdle(); });
   EXPECT_GT(after.coins, before.coins);
-  for (const DataFolderRecorder::Snapshot& snapshot : snapshots) {
+  for (const KillRecorder::Snapshot& snapshot : snapshots) {
     RestartFrom(snapshot);
     driver->WaitUntilIdle();
     EXPECT_EQ(Belongings::Now(), after);

@@ -22,7 +22,7 @@ class Prizes : public SimpleMuseumTest {
  protected:
   Prizes() {
     OpenMuseum(11);
-    MuseumApi().ReturnToMetagame();
+    Metagame().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
   }
 
@@ -45,18 +45,18 @@ TEST_F(Prizes, TheWheelSpinsTwiceForAdvertisementsAndStopsAtWhatItGave) {
   const auto open = [&] { PopUps().ShowRewardWheel([&](bool without) { unplayed.push_back(without); }); };
   open();
   driver->Wait(1);
-  EXPECT_FALSE(MuseumApi().AudioSettings.MusicEnabled.Value());
+  EXPECT_FALSE(Metagame().AudioSettings.MusicEnabled.Value());
   SaveScreenshot("wheel");
   ads->outcome = ScriptedAds::Outcome::Declined;
   driver->Press("Spin");
   driver->Press("RewardWheel/Close");
   driver->WaitUntilHidden("RewardWheel");
-  EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
+  EXPECT_TRUE(Metagame().AudioSettings.MusicEnabled.Value());
 
   ads->outcome = ScriptedAds::Outcome::Granted;
   bool isMusicSaved = false;
-  MuseumApi().SetFunctionToCommitSave(
-      [&] { return isMusicSaved = MuseumApi().AudioSettings.MusicEnabled.Value(), true; });
+  Metagame().SetFunctionToCommitSave(
+      [&] { return isMusicSaved = Metagame().AudioSettings.MusicEnabled.Value(), true; });
   open();
   for (const char* button : {"Spin", "SpinAgain"}) {
     driver->WaitFor(button);
@@ -107,14 +107,14 @@ TEST_F(Prizes, ABrokenWheelIsNotOfferedAndTheRestOfTheConfigurationHolds) {
 
 TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
   bool paused = false;
-  MuseumApi().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
-  MuseumApi().CurrentChapter = {20, "Main Lobby"};
+  Metagame().SetPauseMetagameTask([&](bool pause) { return paused = pause; });
+  Metagame().CurrentChapter = {20, "Main Lobby"};
   for (const auto& [overlay, prizes] :
        {std::pair("EndOfDayRewardOverlay", 1), {"EndOfChapterRewardOverlay", 3}}) {
     CurrencyOf(LivesOrEnergy).RemoveUnlimitedTime();
     const auto before = Holdings();
-    MuseumApi().IsEndOfChapter = prizes > 1;
-    MuseumApi().SignalDayEnd();
+    Metagame().IsEndOfChapter = prizes > 1;
+    Metagame().SignalDayEnd();
     driver->Wait(0.2);
     EXPECT_EQ(KindsGainedSince(before), prizes);
     driver->Wait(2);
@@ -126,8 +126,8 @@ TEST_F(Prizes, ADayGivesOneAndAChapterThreeWhileTheStoryWaits) {
 }
 
 TEST_F(Prizes, TheGameMayEndWhileTheHostApplauds) {
-  MuseumApi().SetPauseMetagameTask([](bool) { return true; });
-  MuseumApi().SignalDayEnd();
+  Metagame().SetPauseMetagameTask([](bool) { return true; });
+  Metagame().SignalDayEnd();
   driver->WaitFor("EndOfDayRewardOverlay");
   Quit();
   EXPECT_THAT(reports, testing::IsEmpty());
@@ -155,7 +155,7 @@ TEST_F(Prizes, AnnouncementsShowWhatWasWonAndLeaveByThemselves) {
 
   Template::Load("hidden-object/rewards/challenge-end")->Copy(PopUps().Self());
   expectShown("TimeChallengeEndReward", "Row/Third/Amount", "2 levels");
-  MuseumApi().OpenUiElement("CoinRewardOverlay", "250");
+  Metagame().OpenUiElement("CoinRewardOverlay", "250");
   expectShown("CoinRewardOverlay", "Prize/Item/Amount", "250");
 
   using enum AudioManager::VORU_WON_FEEDBACK;

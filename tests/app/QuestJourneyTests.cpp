@@ -26,8 +26,8 @@ class QuestJourney : public SimpleMuseumTest {
  protected:
   void OpenHome(int level) {
     OpenMuseum(level);
-    BalanceManager::RegisterCurrencies(MuseumApi().GetActiveCurrencies());
-    MuseumApi().ReturnToMetagame();
+    BalanceManager::RegisterCurrencies(Metagame().GetActiveCurrencies());
+    Metagame().ReturnToMetagame();
     driver->WaitUntilLevelIsLeft();
     // Very slow, so that hours of absence don't fill the energy.
     ConfApi::Instance().Set(Conf::energyRenewAfterMinutes, 5000);
@@ -57,7 +57,7 @@ class QuestJourney : public SimpleMuseumTest {
   template <class Page>
   Page& OpenPage(const char* templateName) {
     const auto screen = MakeMenuWithSinglePage(templateName);
-    Page& page = *MuseumApi().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
+    Page& page = *Metagame().OpenUiElement(screen, "")->Self().GetInChildren<Page>();
     SelectInMuseumMenu(page);
     driver->Wait(0.5);
     return page;
@@ -129,10 +129,10 @@ TEST_F(QuestJourney, TheFirstQuestIsPlayedFromItsTabToItsClaimAndOpensTheSecond)
 TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   OpenHome(13);
   std::vector<ModelId> unlocked, visited, pictured;
-  MuseumApi().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
-  MuseumApi().GotoRewardFurnitureRequested = [&](auto model) { return visited.push_back(model), true; };
-  MuseumApi().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
-  MuseumApi().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
+  Metagame().RewardFurnitureUnlocked = [&](auto model) { return unlocked.push_back(model), true; };
+  Metagame().GotoRewardFurnitureRequested = [&](auto model) { return visited.push_back(model), true; };
+  Metagame().ShowModelPicture = [&](RectNode&, auto model) { return pictured.push_back(model), false; };
+  Metagame().SetRoomFinishedFunc([](RoomID room) { return room == RoomID::MAIN_LOBBY; });
   auto& page = OpenPage<UIQuestPanel>("quests");
   driver->Press("RoomQuests");
   SaveScreenshot("room-quests");
@@ -179,7 +179,7 @@ TEST_F(QuestJourney, AFinishedRoomsQuestIsFoundOnItsPageAndWinsItsFurniture) {
   driver->WaitUntil("the way to the decor", [&] { return !visited.empty(); });
   EXPECT_EQ(visited, std::vector<ModelId>{9001});
 
-  MuseumApi().SetRoomFinishedFunc([](RoomID) { return true; });
+  Metagame().SetRoomFinishedFunc([](RoomID) { return true; });
   OpenPage<UIQuestPanel>("quests").ShowRoomQuests(RoomID::FRONT_GARDEN);
   EXPECT_TRUE(driver->Find("Details/Play")) << "the quest is available although its room was finished later";
 }

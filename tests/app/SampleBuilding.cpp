@@ -17,10 +17,11 @@ static std::string MuseumTemplateWithSampleBuilding() {
   return museumTemplate;
 }
 
-void ReplaceMuseumBySample(const RenoJsonContainer& story, const std::filesystem::path& contentFolder) {
+void ReplaceMuseumWithSample(const RenoJsonContainer& sampleContent,
+                             const std::filesystem::path& contentFolder) {
   ASSERT_TRUE(Engine::WriteFile(contentFolder / "templates/sample-container.json",
                                 MuseumTemplateWithSampleBuilding()));
-  ASSERT_TRUE(Engine::WriteFile(contentFolder / "sample-story.json", Engine::ToJson(story).dump()));
+  ASSERT_TRUE(Engine::WriteFile(contentFolder / "sample-story.json", Engine::ToJson(sampleContent).dump()));
 
   MetagameSettings& settings = MetagameSettings::Current();
   settings.MetagameContainerTemplate = "sample-container";

@@ -47,7 +47,7 @@ class SideScreens : public GameTest {
     settings.content = folder / "content";
     std::filesystem::create_directories(settings.content);
     Start();
-    ReplaceMuseumBySample(MakeStoryWithDailyRewards(), settings.content);
+    ReplaceMuseumWithSample(MakeStoryWithDailyRewards(), settings.content);
     driver->WaitFor("MainMenu");
     driver->Press("Continue");
     const auto hasMuseumStarted = [] { return MetagameCore::Current()->Completed; };

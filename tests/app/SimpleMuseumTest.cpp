@@ -6,25 +6,24 @@
 using namespace Engine;
 
 void SimpleMuseumTest::OpenMuseum(int levelNumber) {
-  using enum CurrencyType;
   using Balances = Vantorel::Museum::BalanceManager;
   OpenStartPanel(levelNumber);
-  constexpr CurrencyType Stars = Progression;
-  const std::tuple<const char*, CurrencyType, int> balances[]{{Balances::kStars, Stars, 1},
-                                                              {Balances::kLevel, CurrentLevel, levelNumber},
-                                                              {Balances::kEnergy, LivesOrEnergy, 30},
-                                                              {Balances::kCoins, PrimaryCurrency, 1000}};
-  for (const auto& [id, type, balance] : balances) {
-    MuseumApi().SetCurrencyActive(std::make_shared<Currency>(id, type));
-    CurrencyOf(type).SetCurrentBalance(balance);
-  }
+  AddBalance(Balances::kStars, CurrencyType::Progression, 1);
+  AddBalance(Balances::kLevel, CurrencyType::CurrentLevel, levelNumber);
+  AddBalance(Balances::kEnergy, CurrencyType::LivesOrEnergy, 30);
+  AddBalance(Balances::kCoins, CurrencyType::PrimaryCurrency, 1000);
   Template::Load("ui/UserInterface")->Copy(World::Current().Root());
   RecordRequestedSaves();
 }
 
+void SimpleMuseumTest::AddBalance(const char* currencyId, CurrencyType type, int balance) {
+  Metagame().SetCurrencyActive(std::make_shared<Currency>(currencyId, type));
+  CurrencyOf(type).SetCurrentBalance(balance);
+}
+
 void SimpleMuseumTest::RecordRequestedSaves() {
   Object& ownerOfSubscription = *ads;  // any object that is destroyed with the game
-  MuseumApi().RequestDataSave.Subscribe(ownerOfSubscription, [this](const auto& savedJson) {
+  Metagame().RequestDataSave.Subscribe(ownerOfSubscription, [this](const auto& savedJson) {
     JsonReader("The save").Read(Json::parse(savedJson), saves.emplace_back());
   });
 }

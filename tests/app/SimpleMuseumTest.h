@@ -18,15 +18,16 @@ class SimpleMuseumTest : public PanelTest {
   // Waits until the current level has been left and the start panel of the next one is open.
   void WaitForNextLevel();
 
-  static Vantorel::RenovationGame::MetagameApi& MuseumApi() {
+  static Vantorel::RenovationGame::MetagameApi& Metagame() {
     return Vantorel::RenovationGame::RenovationGameApi::Metagame();
   }
-  static Currency& CurrencyOf(CurrencyType type) { return *MuseumApi().TryGetCurrency(type); }
+  static Currency& CurrencyOf(CurrencyType type) { return *Metagame().TryGetCurrency(type); }
   static int Balance(CurrencyType type) { return CurrencyOf(type).CurrentBalance(); }
 
   std::vector<Vantorel::RenovationGame::UserDataVO> saves;
 
  private:
+  static void AddBalance(const char* currencyId, CurrencyType type, int balance);
   // Adds each save that the levels request to `saves`.
   void RecordRequestedSaves();
 };

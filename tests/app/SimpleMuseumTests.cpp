@@ -24,7 +24,7 @@ TEST_F(SimpleMuseumTest, ALevelIsPaidFromItsCurrenciesAndIntoThem) {
   OpenMuseum(0);
   const int ownCoins = Preferences::GetInt(Consts::COINS);
   int remoteSaves = 0;
-  MuseumApi().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
+  Metagame().RequestRemoteSave.Subscribe(*ads, [&] { ++remoteSaves; });
   RenovationGameApi::Gameplay().RequestGameplayLevel(0);
   WaitForNextLevel();
   EXPECT_FALSE(driver->WaitFor("Panel/Home").Get<Button>()->interactable)
@@ -62,7 +62,7 @@ TEST_F(SimpleMuseumTest, WhatALevelPaysIsInTheMuseumsSaveBeforeItIsShown) {
 
   const SaveFile save = LocalSave::ReadNewestSave().save.value();
   EXPECT_THAT(save.CurrencyValues, testing::ElementsAre(3, 40, 25, 12));
-  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), MuseumApi().CachedGameData());
+  EXPECT_EQ(DecodeBase64(save.CoreGameDataBase64), Metagame().CachedGameData());
 }
 
 TEST_F(SimpleMuseumTest, AChallengeAddsToUnlimitedEnergyWhichPlaysForFree) {

@@ -55,15 +55,19 @@ Json DescribeMuseum() {
   return museum;
 }
 
+float DistanceBetween(const Json& person, const Json& otherPerson) {
+  return std::hypot(person["x"].get<float>() - otherPerson["x"].get<float>(),
+                    person["z"].get<float>() - otherPerson["z"].get<float>());
+}
+
 // Returns the differences between two descriptions of the museum. Ignores small distances between characters'
 // positions, because they step aside for each other.
 Json Differences(Json before, const Json& after) {
-  constexpr float kMaxDistance = 2.5f;
+  constexpr float kLongestStepAside = 2.5f;
   for (auto& [name, person] : before["people"].items()) {
     const Json now = after["people"].value(name, Json());
-    if (now.is_null() || std::hypot(person["x"].get<float>() - now["x"].get<float>(),
-                                    person["z"].get<float>() - now["z"].get<float>()) > kMaxDistance)
-      continue;
+    const bool hasOnlySteppedAside = !now.is_null() && DistanceBetween(person, now) <= kLongestStepAside;
+    if (!hasOnlySteppedAside) continue;
     person["x"] = now["x"];
     person["z"] = now["z"];
   }

@@ -35,7 +35,7 @@ struct AudioTest : testing::Test {
 }  // namespace
 
 TEST_F(AudioTest, SoundsTakeTheirTimeWithoutADevice) {
-  source.Play(MakeSound(1.5));
+  source.Play(MakeInaudibleSound(1.5));
   EXPECT_EQ(FramesUntilSilent(), 15);
 
   source.SetPitch(2);
@@ -56,7 +56,7 @@ TEST_F(AudioTest, SoundsTakeTheirTimeWithoutADevice) {
 
 TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
   source.SetLoop(true);
-  source.Play(MakeSound(0.7));
+  source.Play(MakeInaudibleSound(0.7));
   stage.Step(0.1, 50);
   EXPECT_TRUE(source.IsPlaying());
   EXPECT_NEAR(source.Time(), 0.1, 0.001);
@@ -65,9 +65,9 @@ TEST_F(AudioTest, ALoopGoesOnUntilStopped) {
 }
 
 TEST_F(AudioTest, WhatPlaysGoesOnWhereItWasWhenAnotherDeviceIsFound) {
-  source.Play(MakeSound(1.2));
+  source.Play(MakeInaudibleSound(1.2));
   stage.Step(0.1, 10);
-  source.PlayOnce(MakeSound(0.1));
+  source.PlayOnce(MakeInaudibleSound(0.1));
   stage.world.Get<Audio>().OpenDevice();
   EXPECT_NEAR(source.Time(), 1, 0.001);
   EXPECT_TRUE(stage.StepUntil([&] { return source.Time() > 1.1; }));
@@ -75,11 +75,11 @@ TEST_F(AudioTest, WhatPlaysGoesOnWhereItWasWhenAnotherDeviceIsFound) {
 }
 
 TEST_F(AudioTest, ShortSoundsOverlapAndEndWithTheirNode) {
-  source.Play(MakeSound(0.5));
+  source.Play(MakeInaudibleSound(0.5));
   stage.Step(0.1, 3);
-  source.PlayOnce(MakeSound(0.4));
+  source.PlayOnce(MakeInaudibleSound(0.4));
   EXPECT_EQ(FramesUntilSilent(), 4);
-  source.PlayOnce(MakeSound(5));
+  source.PlayOnce(MakeInaudibleSound(5));
   source.Self().SetActive(false);
   EXPECT_FALSE(source.IsPlaying());
 }
@@ -88,7 +88,7 @@ TEST_F(AudioTest, ALaterFadeReplacesTheOneBefore) {
   source.FadeTo(0, 1).Eased(Ease::Linear).OnEnd([&] { source.Stop(); });
   stage.Step(0.1, 5);
   EXPECT_NEAR(source.volume, 0.5, 0.01);
-  source.Play(MakeSound(5));
+  source.Play(MakeInaudibleSound(5));
   source.FadeTo(0.4f, 0.5);
   stage.Step(0.1, 10);
   EXPECT_FLOAT_EQ(source.volume, 0.4f);
@@ -103,7 +103,7 @@ TEST_F(AudioTest, AMissingSoundIsSilentAndReportedOnce) {
 
 TEST_F(AudioTest, ADamagedRateDoesNotFillTheMemory) {
   const long before = MostMemoryInKilobytes();
-  source.Play(MakeSound(0.0001, 0x7fffffff));
+  source.Play(MakeInaudibleSound(0.0001, 0x7fffffff));
   EXPECT_LT(FramesUntilSilent(), 100);
   EXPECT_LT(MostMemoryInKilobytes() - before, 100'000);
 }

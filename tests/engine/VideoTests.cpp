@@ -94,7 +94,7 @@ TEST_F(VideoTest, AFilmIgnoresTheSpeedOfGameTimeAndEndsOnce) {
 
 TEST_F(VideoTest, TheSoundOfAFilmStartsAfterTheDelayAndSetsThePace) {
   auto& sound = stage.Canvas().Add<AudioSource>();
-  sound.clip = MakeSound(3);
+  sound.clip = MakeInaudibleSound(3);
   sound.pitch = 0.5f;
   player.sound = sound;
   player.soundDelay = 0.5;

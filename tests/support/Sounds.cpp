@@ -4,7 +4,7 @@
 
 #include "engine/files/Files.h"
 
-Engine::SoundRef MakeSound(double seconds, uint32_t samplesPerSecond) {
+Engine::SoundRef MakeInaudibleSound(double seconds, uint32_t samplesPerSecond) {
   constexpr uint16_t kPcm = 1, kChannels = 1, kBytesPerSample = 2, kBitsPerSample = 16;
   constexpr uint32_t kFormatBytes = 16, kHeaderBytes = 36;
   const auto sampleBytes = static_cast<uint32_t>(seconds * samplesPerSecond) * kBytesPerSample;

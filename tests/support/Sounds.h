@@ -3,4 +3,4 @@
 #include "engine/audio/SoundClip.h"
 
 // Creates a sound file of this length and loads it.
-Engine::SoundRef MakeSound(double seconds, uint32_t samplesPerSecond = 44100);
+Engine::SoundRef MakeInaudibleSound(double seconds, uint32_t samplesPerSecond = 44100);

@@ -142,39 +142,39 @@ TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
   subject.objectOutline = bench;
   const auto with = CameraShot::FindBest(subject, {});
   ASSERT_TRUE(without && with);
-  EXPECT_EQ(with->Size(), without->Size());
-  EXPECT_LT(with->CoveredFractionOfObject(bench, Overlay::Dialogue),
-            without->CoveredFractionOfObject(bench, Overlay::Dialogue) - 0.2f);
+  EXPECT_EQ(with->OrthographicSize(), without->OrthographicSize());
+  EXPECT_LT(with->CoveredFractionOfObject(bench, UiOverlay::Dialogue),
+            without->CoveredFractionOfObject(bench, UiOverlay::Dialogue) - 0.2f);
 }
 
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
   const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
   const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of the bounding box is empty
-  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .object = &giant};
+  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &giant};
   const auto withoutOutline = CameraShot::FindBest(subject, measurements);
   subject.objectOutline = painted;
   const auto withOutline = CameraShot::FindBest(subject, measurements);
   ASSERT_TRUE(withoutOutline && withOutline);
   EXPECT_TRUE(withOutline->ShowsAll(subject.characterPositions));
-  EXPECT_GT(withoutOutline->CoveredFractionOfObject(painted, Overlay::Dialogue), 0.3f);
-  EXPECT_LT(withOutline->CoveredFractionOfObject(painted, Overlay::Dialogue), 0.15f);
+  EXPECT_GT(withoutOutline->CoveredFractionOfObject(painted, UiOverlay::Dialogue), 0.3f);
+  EXPECT_LT(withOutline->CoveredFractionOfObject(painted, UiOverlay::Dialogue), 0.15f);
 }
 
 TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
   const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
-  ShotSubject subject{.object = &stool,
+  ShotSubject subject{.objectToShow = &stool,
                       .others = {{1, 0, -1}},
-                      .overlay = Overlay::FurnitureChoices,
+                      .overlay = UiOverlay::FurnitureChoices,
                       .objectOutline = painted};
   const auto withoutBystanders = CameraShot::FindBest(subject, measurements);
   subject.bystanders = {{5, 0, -5}, {-2, 0, -2}};
   const auto withBystanders = CameraShot::FindBest(subject, measurements);
   ASSERT_TRUE(withoutBystanders && withBystanders);
-  EXPECT_EQ(withBystanders->Size(), withoutBystanders->Size());
-  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, Overlay::FurnitureChoices), 0);
-  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], Overlay::FurnitureChoices));
-  EXPECT_FALSE(withBystanders->IsBehindFurnitureChoices(subject.bystanders[1]));
+  EXPECT_EQ(withBystanders->OrthographicSize(), withoutBystanders->OrthographicSize());
+  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, UiOverlay::FurnitureChoices), 0);
+  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], UiOverlay::FurnitureChoices));
+  EXPECT_FALSE(withBystanders->IsCoveredByFurnitureList(subject.bystanders[1]));
 }
 
 TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
@@ -182,10 +182,10 @@ TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
   const std::vector<Engine::Vec3> people{{-2, 0, -2}};
   const CameraShot plain = CameraShot::FindBestBetweenTasks({0, 1}, {}, {}),
                    clear = CameraShot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
-  EXPECT_GT(plain.CoveredFractionOfObject(tower, Overlay::Buttons), 0.2f);
-  EXPECT_EQ(clear.CoveredFractionOfObject(tower, Overlay::Buttons), 0);
-  EXPECT_TRUE(plain.CutsOffCharacter(people[0], Overlay::Buttons));
-  EXPECT_FALSE(clear.CutsOffCharacter(people[0], Overlay::Buttons));
+  EXPECT_GT(plain.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0.2f);
+  EXPECT_EQ(clear.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0);
+  EXPECT_TRUE(plain.CutsOffCharacter(people[0], UiOverlay::Buttons));
+  EXPECT_FALSE(clear.CutsOffCharacter(people[0], UiOverlay::Buttons));
 }
 
 TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {

@@ -19,7 +19,7 @@ using namespace testing;
 using metagame::Api;
 
 // Records the messages and questions that the player would see.
-struct RecordedAlerts : Alerts {
+struct FakeAlerts : Alerts {
   void ShowAlert(const std::string& title, const std::string&) override { titles.push_back(title); }
   void ShowNoInternet(ResponseCallback onClose, const std::string& explanation) override {
     answer = std::move(onClose);
@@ -60,7 +60,7 @@ class CoreTest : public Test {
   }
 
   TestWorld stage;
-  RecordedAlerts& alerts = Provide<Alerts, RecordedAlerts>();
+  FakeAlerts& alerts = Provide<Alerts, FakeAlerts>();
   MetagameApi& museum = RenovationGameApi::Metagame();
   ConfApi& conf = ConfApi::Instance();
   AssetsManager& assets = AssetsManager::Instance();

@@ -48,8 +48,8 @@ constexpr char kSheetWithKeyAndIcon[] =
 // Returns the files of a level's scene. It contains a key that the player has to find, a part of the
 // background and a layer in the foreground.
 Files MakeScenePackage(const std::string& sceneName) {
-  const HogSceneItemVO background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
-  const HogSceneItemVO keyToFind = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
+  const auto background = FullSizeLayer("background_back"), foreground = FullSizeLayer("veil");
+  const auto keyToFind = Layer("key", "normal"), partOfBackground = Layer("middle", "background");
   const std::vector layers{background, keyToFind, partOfBackground, foreground};
   return {{"psd-data.json", DocumentOf(layers, sceneName)},
           {"scene.txt", kSheetWithKeyAndIcon},

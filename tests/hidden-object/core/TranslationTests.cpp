@@ -11,6 +11,13 @@ namespace {
 namespace fs = std::filesystem;
 using namespace WrittenTexts;
 
+// The values of PlayMode begin with the playable modes.
+void AddTextsOfPlayModes(FilesByText& texts) {
+  for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
+    texts[DescriptionOf(mode).title] = texts[DescriptionOf(mode).subtitle] = "PlayMode.cpp";
+  }
+}
+
 FilesByText TextsOfTheGame() {
   const fs::path content = FindContent("levels/levels.json")->parent_path().parent_path();
   FilesByText texts;
@@ -22,15 +29,14 @@ FilesByText TextsOfTheGame() {
   }
   CollectTextsAfter("\"name\":", content / "scenes/things.json", texts);
   CollectTextsAfter("\"intro\":", content / "levels/levels.json", texts);
-  for (PlayMode mode{}; IsPlayable(mode); mode = static_cast<PlayMode>(static_cast<int>(mode) + 1)) {
-    texts[DescriptionOf(mode).title] = texts[DescriptionOf(mode).subtitle] = "PlayMode.cpp";
-  }
+  AddTextsOfPlayModes(texts);
   const std::regex word("[A-Za-z]{2}");
   std::erase_if(texts, [&](const auto& textAndFile) {
     const auto& [text, file] = textAndFile;
     const bool isNumberOrSign = !std::regex_search(text, word);
-    const bool isName = text == "Quorvane" || file == "language-picker.json";
-    return isNumberOrSign || isName;  // the same in every language
+    const bool isNameOfGame = text == "Quorvane", isNameOfLanguage = file == "language-picker.json";
+    const bool isSameInEveryLanguage = isNumberOrSign || isNameOfGame || isNameOfLanguage;
+    return isSameInEveryLanguage;
   });
   return texts;
 }

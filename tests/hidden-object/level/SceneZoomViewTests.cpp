@@ -23,7 +23,8 @@ class ZoomView : public testing::Test {
     zoom = view.Add<SceneZoomView>();
     zoom->zoomIn = AddButton({0, 0, 50, 50});
     zoom->zoomOut = AddButton({0, 50, 50, 50});
-    zoom->Setup(0.5f);
+    constexpr float kScaleThatFillsScreen = 0.5f;
+    zoom->Setup(kScaleThatFillsScreen);
     stage.Step();
   }
 

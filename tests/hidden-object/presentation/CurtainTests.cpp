@@ -14,30 +14,30 @@ class CurtainTest : public PresentationFixture {
  protected:
   // Closes the curtain of the loading screen, which consists of two sliding doors. Asks them to open one
   // second after they have met, and waits until they are open.
-  void CloseAndOpenDoors() {
+  void CloseAndOpenCurtainDoors() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
-    CloseDoors([this] { Note(AreDoorsClosed() ? "doors met" : "doors met too early"); });
-    EXPECT_TRUE(ShouldDoorsBeClosed());
-    EXPECT_FALSE(AreDoorsClosed());
+    CloseCurtainDoors([this] { Note(AreCurtainDoorsClosed() ? "doors met" : "doors met too early"); });
+    EXPECT_TRUE(ShouldCurtainDoorsBeClosed());
+    EXPECT_FALSE(AreCurtainDoorsClosed());
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
-    AskDoorsToOpen();
-    EXPECT_FALSE(ShouldDoorsBeClosed());
+    AskCurtainDoorsToOpen();
+    EXPECT_FALSE(ShouldCurtainDoorsBeClosed());
     const bool doDoorsWaitWhilePlayerReadsTip = !tip.empty();
-    EXPECT_EQ(AreDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
+    EXPECT_EQ(AreCurtainDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
         << "the curtain stays closed while the player reads the tip";
     LoaderSlidingDoors::OnOpened().Subscribe(loader, RecordingAction("opened"));
     Wait(7);
-    EXPECT_FALSE(AreDoorsClosed());
+    EXPECT_FALSE(AreCurtainDoorsClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
   }
 
-  void CloseDoors(std::function<void()> onDoorsMet) { loader.SlideCurtainsIn(std::move(onDoorsMet)); }
-  void AskDoorsToOpen() { loader.SlideDoorsOut(); }
+  void CloseCurtainDoors(std::function<void()> onDoorsMet) { loader.SlideCurtainsIn(std::move(onDoorsMet)); }
+  void AskCurtainDoorsToOpen() { loader.SlideDoorsOut(); }
 
   // The two differ while the doors are moving, and while the player reads a tip.
-  bool ShouldDoorsBeClosed() const { return loader.curtainClosed; }
-  static bool AreDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
+  bool ShouldCurtainDoorsBeClosed() const { return loader.curtainClosed; }
+  static bool AreCurtainDoorsClosed() { return Shared<LoaderSO>().curtainClosed; }
 
   // Selects a random seed with which the loading screen shows a tip, or doesn't. The first random number
   // decides this.
@@ -53,13 +53,13 @@ class CurtainTest : public PresentationFixture {
 
 TEST_F(CurtainTest, OpensWhenAsked) {
   SeedFor(false);
-  CloseAndOpenDoors();
+  CloseAndOpenCurtainDoors();
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 1.45"}));
 }
 
 TEST_F(CurtainTest, ATipKeepsItShutForFourSeconds) {
   SeedFor(true);
-  CloseAndOpenDoors();
+  CloseAndOpenCurtainDoors();
   EXPECT_THAT(tip, testing::StartsWith("Tip\n"));
   EXPECT_EQ(notes, (Notes{"doors met 0.25", "closed 0.25", "opened 4.45"}));
 }

@@ -56,7 +56,7 @@ TEST_F(ObtainerTest, EveryKindIsDecoded) {
   server.SetPage(
       "/wall",
       R"({"Operations": {"Lofts": [{"Path": [{"x": 0}, {"x": 2}], "Smoothing": [{}, {}], "Offset": {"y": 3}}]}})");
-  server.SetPage("/bell", ReadText(MakeSound(0.5)->file).value());
+  server.SetPage("/bell", ReadText(MakeInaudibleSound(0.5)->file).value());
   auto& mesh = Ask<DirectMeshObtainer>("/wall");
   auto& sound = Ask<DirectAudioObtainer>("/bell");
   auto& data = Ask<DirectDataObtainer>("/wall");

@@ -29,7 +29,7 @@ struct SoundTest : testing::Test {
 
   TestWorld stage;
   SpaceNode& node = stage.world.Scene().AddChild<SpaceNode>("Sound");
-  const SoundRef shortClip = MakeSound(2, 8000), longClip = MakeSound(8, 8000);
+  const SoundRef shortClip = MakeInaudibleSound(2, 8000), longClip = MakeInaudibleSound(8, 8000);
 };
 
 }  // namespace

@@ -38,7 +38,7 @@ struct Accounts : DataTest {
   }
 
   void AnswerReset(void (UiConfirmBox::*answer)()) {
-    MuseumApi().RequestResetProgress([this] { ++resets; });
+    Metagame().RequestResetProgress([this] { ++resets; });
     Wait(1);
     (stage->world.Root().GetInChildren<UiConfirmBox>()->*answer)();
     Wait(1);
@@ -62,9 +62,9 @@ TEST_F(Accounts, AnAnonymousAccountIsClaimedWithItsSave) {
   EXPECT_EQ(PlayerId(), anonymous);
   EXPECT_THAT(ReadText(File("services/running.log")).value(), HasSubstr(anonymous))
       << "crash reports need the player's id";
-  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
+  EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}));
 
-  MuseumApi().CommitSave();
+  Metagame().CommitSave();
   KillAndRestartGame();
   Start();
   EXPECT_EQ(SocialLoginService::State().User.UserId, "fb.1");
@@ -83,14 +83,15 @@ TEST_F(Accounts, AnAccountThatHasASaveKeepsItAndGivesItToTheNextLoad) {
   EXPECT_EQ(cloud->GetRawJson("users/" + anonymous)->Result().value, std::nullopt);
 
   TaskManager::CompleteTask(2, false);
-  EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
+  EXPECT_EQ(ReadSaveFromCloud()->PlayerName, "Ada");
   KillAndRestartGame();
   SignIn();
   LoadSaveFileIfItExists();
   KillAndRestartGame();  // the loaded progress wasn't saved on this device yet
   Start();
   EXPECT_EQ(BalanceManager::PlayerName(), "Ada");
-  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1})) << "saves go to the cloud again";
+  EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1}))
+      << "saves go to the cloud again";
 }
 
 TEST_F(Accounts, ALinkThatFailsIsReportedAndChangesNoAccount) {
@@ -127,14 +128,14 @@ TEST_F(Accounts, AfterAResetNothingIsSavedAnyMore) {
   Progression::PersistString("k", "v");
   Preferences::SetInt("carriedPoints", 800);
   AnswerReset(&UiConfirmBox::SelectNo);
-  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_TRUE(Metagame().CommitSave());
 
   Earn("coin", 5);
   Services::LocalSettings::Current().online = false;  // offline, so the copy in the cloud can't be deleted
   AnswerReset(&UiConfirmBox::SelectYes);
   EXPECT_EQ(resets, 1);
   Wait(6);
-  EXPECT_FALSE(MuseumApi().CommitSave());
+  EXPECT_FALSE(Metagame().CommitSave());
   Progression::Save(true, true);
   Progression::PersistString("k", "w");
   stage->world.Leaving.Raise();

@@ -82,7 +82,7 @@ struct FakeStory : Storyteller {
 };
 
 // The local stand-in for the cloud. A test can delay its answers.
-struct SlowCloud : Services::SimulatedCloudDatabase {
+struct FakeCloudWithDelays : Services::SimulatedCloudDatabase {
   using Text = Services::Result<std::optional<std::string>>;
 
   Services::FutureAnswer<Text> GetRawJson(const std::string& path) override {
@@ -162,7 +162,7 @@ class DataTest : public Test {
   static void Earn(const char* currency, int amount) { BalanceManager::Claim({currency, amount}); }
   static int StarBalance() { return BalanceManager::GetBalance("star"); }
   static int Coins() { return BalanceManager::GetBalance("coin"); }
-  static MetagameApi& MuseumApi() { return RenovationGameApi::Metagame(); }
+  static MetagameApi& Metagame() { return RenovationGameApi::Metagame(); }
 
   static void SignIn() {
     if (!Shared<Services::SignIn>().CurrentUser()) Shared<Services::SignIn>().SignInAnonymously();
@@ -174,7 +174,7 @@ class DataTest : public Test {
     WaitForBackgroundThreads();
     return ParsedSave::FromText(ReadText(File()).value(), "").save.value();
   }
-  std::optional<SaveFile> SaveInCloud() {
+  std::optional<SaveFile> ReadSaveFromCloud() {
     const auto text =
         cloud->SimulatedCloudDatabase::GetRawJson(PlayerService::GetSaveReference(0))->Result().value;
     return ParsedSave::FromText(text.value_or(""), "").save;
@@ -182,14 +182,14 @@ class DataTest : public Test {
 
   std::optional<TestWorld> stage;
   FakeStory* story = nullptr;
-  SlowCloud* cloud = nullptr;
+  FakeCloudWithDelays* cloud = nullptr;
 
  private:
   void StartGame() {
     UseGameContent();
     stage.emplace();
     Services::ProvideOfflineStandInServices();
-    cloud = &Provide<Services::CloudDatabase, SlowCloud>();
+    cloud = &Provide<Services::CloudDatabase, FakeCloudWithDelays>();
     story = &Provide<Storyteller, FakeStory>();
     RenoDatabase::RegisterData(std::make_shared<RenoJsonContainer>(MakeSampleStory()));
     InitializeMuseumData();

@@ -38,38 +38,41 @@ constexpr char kFullSave[] =
 // would restore, and writes some of them to the next save.
 struct FakeMuseum : Object {
   FakeMuseum() {
-    SaveSections& museumEvents = SaveSections::Current();
-    museumEvents.ShowPlacement.Subscribe(
-        *this, [this](auto& object, int look) { Note("object {} at {}", object.ObjectId, look); });
-    museumEvents.CharacterPosition.Subscribe(
-        *this, [this](CharacterId id, Vec3, bool snaps) { Note("{} snaps {}", id, snaps); });
-    museumEvents.CameraPosition.Subscribe(*this,
-                                          [this](Vec3 at) { Note("camera {} {} {}", at.x, at.y, at.z); });
-    museumEvents.CharacterSkin.Subscribe(
-        *this, [this](CharacterId id, auto& skin) { Note("{} wears {}", id, skin); });
-    museumEvents.RoomUnlocked.Subscribe(*this, [this](auto& room) { Note("{} unlocked", room); });
-    museumEvents.RoomFinished.Subscribe(*this, [this](auto&) { Note("finished"); });
-    museumEvents.RoomDarkness.Subscribe(*this,
-                                        [this](auto&, float darkness) { Note("darkness {}", darkness); });
-    ListenToValuesForNextSave(museumEvents);
+    SaveSections& saveSectionEvents = SaveSections::Current();
+    saveSectionEvents.ShowPlacement.Subscribe(*this, [this](auto& object, int look) {
+      RecordRestoredValue("object {} at {}", object.ObjectId, look);
+    });
+    saveSectionEvents.CharacterPosition.Subscribe(
+        *this, [this](CharacterId id, Vec3, bool snaps) { RecordRestoredValue("{} snaps {}", id, snaps); });
+    saveSectionEvents.CameraPosition.Subscribe(
+        *this, [this](Vec3 at) { RecordRestoredValue("camera {} {} {}", at.x, at.y, at.z); });
+    saveSectionEvents.CharacterSkin.Subscribe(
+        *this, [this](CharacterId id, auto& skin) { RecordRestoredValue("{} wears {}", id, skin); });
+    saveSectionEvents.RoomUnlocked.Subscribe(
+        *this, [this](auto& room) { RecordRestoredValue("{} unlocked", room); });
+    saveSectionEvents.RoomFinished.Subscribe(*this, [this](auto&) { RecordRestoredValue("finished"); });
+    saveSectionEvents.RoomDarkness.Subscribe(
+        *this, [this](auto&, float darkness) { RecordRestoredValue("darkness {}", darkness); });
+    ListenToValuesForNextSave(saveSectionEvents);
   }
 
   // Subscribes to the values that must also be in the next save.
-  void ListenToValuesForNextSave(SaveSections& museumEvents) {
-    museumEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
+  void ListenToValuesForNextSave(SaveSections& saveSectionEvents) {
+    saveSectionEvents.MusicPool.Subscribe(*this, [this](auto& pool) {
       valuesForNextSave.CurrentMusicPool = pool.AssetGroupId;
-      Note("pool {}", pool.AssetGroupId);
+      RecordRestoredValue("pool {}", pool.AssetGroupId);
     });
-    museumEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
+    saveSectionEvents.DailyRewards.Subscribe(*this, [this](const SaveFile& save) {
       valuesForNextSave.DailyRewardData = save.DailyRewardData;
       const int64_t daysAway = (LocalNowInTicks() - save.LocalTimestamp) / Ticks::kPerDay;
-      Note("streak {}, days away {}", save.DailyRewardData.RewardsStreak, std::min<int64_t>(daysAway, 99));
+      RecordRestoredValue("streak {}, days away {}", save.DailyRewardData.RewardsStreak,
+                          std::min<int64_t>(daysAway, 99));
     });
-    museumEvents.DonationBox.Subscribe(*this, [this](auto& box) {
-      valuesForNextSave.DonationBoxData = box;
-      Note("box {}", box.Storage);
+    saveSectionEvents.DonationBox.Subscribe(*this, [this](auto& donationBox) {
+      valuesForNextSave.DonationBoxData = donationBox;
+      RecordRestoredValue("box {}", donationBox.Storage);
     });
-    museumEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
+    saveSectionEvents.Writing.Subscribe(*this, [this](SaveFile& nextSave) {
       nextSave.CurrentMusicPool = valuesForNextSave.CurrentMusicPool;
       nextSave.DailyRewardData = valuesForNextSave.DailyRewardData;
       nextSave.DonationBoxData = valuesForNextSave.DonationBoxData;
@@ -77,7 +80,7 @@ struct FakeMuseum : Object {
   }
 
   template <class... Values>
-  void Note(fmt::format_string<Values...> text, Values&&... values) {
+  void RecordRestoredValue(fmt::format_string<Values...> text, Values&&... values) {
     notes.push_back(fmt::format(text, std::forward<Values>(values)...));
   }
 
@@ -139,9 +142,9 @@ TEST_F(Saves, ASaveIsRestoredInOrderAndWrittenAgainAsItWas) {
       << "object 8 isn't in the save and gets the look of its group";
   EXPECT_EQ(RenoDatabase::CharacterDefinition(2)->Name, "Otto");
   EXPECT_EQ(GlobalVariables::GetString("Player.Name"), "Ada");
-  EXPECT_THAT(MuseumApi().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
+  EXPECT_THAT(Metagame().CachedGameData(), ElementsAreArray(std::string(R"({"a":1})")));
 
-  ASSERT_TRUE(MuseumApi().CommitSave());
+  ASSERT_TRUE(Metagame().CommitSave());
   WaitForBackgroundThreads();
   EXPECT_EQ(ReadText(File()), AddChecksum(FullSave(fmt::format(R"({{"LocalTimestamp": {}, "Timestamp": {}}})",
                                                                ReadSaveFromDisk().LocalTimestamp,
@@ -163,7 +166,7 @@ TEST_F(Saves, EachOlderVersionGivesWhatItKnew) {
     const auto told = [&](const char* note) { return std::ranges::count(museum.notes, note) > 0; };
     const std::pair<bool, int> knownSince[] = {
         {StarBalance() == 3 && TaskManager::TaskComplete(3), 1},
-        {told("pool 3") && !MuseumApi().AudioSettings.MusicEnabled.Value(), 2},
+        {told("pool 3") && !Metagame().AudioSettings.MusicEnabled.Value(), 2},
         {told("tmp-external-walls unlocked"), 3},
         {!told("cafe unlocked"), 3},
         {!RenovationGameApi::Services().NotificationsEnabled.Value(), 4},
@@ -228,7 +231,7 @@ TEST_F(Saves, WhatCannotBeReadAtAllIsNotTakenForANewPlayer) {
   StartWith({{"progress.previous.json", kFullSave}, {"progress.json/folder", ""}});
   EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_TRUE(Exists(File("progress.json.damaged")));
-  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_TRUE(Metagame().CommitSave());
 }
 
 TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
@@ -237,7 +240,7 @@ TEST_F(Saves, MissingFieldsOfASaveGetTheValuesOfAGameThatWasJustLeft) {
   cloud->SetRawJson(PlayerService::GetSaveReference(0), R"({"FileVersion": 15, "CompletedTasks": [1]})");
   FakeMuseum museum;
   EXPECT_TRUE(LoadSaveFileIfItExists());
-  EXPECT_TRUE(MuseumApi().AudioSettings.MusicEnabled.Value());
+  EXPECT_TRUE(Metagame().AudioSettings.MusicEnabled.Value());
   EXPECT_THAT(museum.notes, Contains("streak 0, days away 0"));
 }
 
@@ -249,7 +252,7 @@ TEST_F(Saves, FieldsThatOnlyAnotherVersionKnowsAreKept) {
   FakeMuseum museum;
   EXPECT_TRUE(LoadSaveFileIfItExists());
   EXPECT_THAT(museum.notes, Contains("object 7 at 1")) << "the look no longer exists, but the object does";
-  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_TRUE(Metagame().CommitSave());
   EXPECT_EQ(ReadText(File("progress.json.version16")), later);
   EXPECT_THAT(ReadSaveFromDisk().CurrencyKeys, ElementsAre("star", "coin", "energy", "currentlevel", "gem"));
   EXPECT_THAT(ReadSaveFromDisk().CurrencyValues, ElementsAre(0, 250, 0, 0, 8));
@@ -267,7 +270,7 @@ TEST_F(Saves, WithoutAnIntactCopyTheReadablePartsAreRestored) {
   EXPECT_EQ(Coins(), 250);
   EXPECT_THAT(TaskManager::GetCompletedTaskIds(), ElementsAreArray<TaskId>({1}));
   EXPECT_THAT(museum.notes, IsSupersetOf({"object 7 at 2", "box 12.5"}));
-  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_TRUE(Metagame().CommitSave());
 }
 
 TEST_F(Saves, AnUnreadableSaveIsReportedBeforeANewGameBegins) {
@@ -301,13 +304,13 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
     Earn("coin", 1);
     Wait(1.5);
   }
-  MuseumApi().EnableRemoteSavegame();
+  Metagame().EnableRemoteSavegame();
   story->locks = 1;
   Wait(5);
   EXPECT_FALSE(Exists(File()));
   story->locks = 0;
   Wait(0.4);
-  EXPECT_THAT(SaveInCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
+  EXPECT_THAT(ReadSaveFromCloud()->CurrencyValues, ElementsAre(0, 3, 0, 0));
 
   Progression::SetObjectPlacement(7, 0);
   Progression::CharacterIsSpawnedAt(57, {1, 2, 3});
@@ -316,13 +319,13 @@ TEST_F(Saves, ABurstOfChangesIsOneSaveOnceTheStoryRests) {
 
   Earn("coin", 1);
   Wait(6);
-  MuseumApi().EnableRemoteSavegame();
+  Metagame().EnableRemoteSavegame();
   Wait(6);
-  const std::vector<int> balancesInCloud = SaveInCloud()->CurrencyValues;
+  const std::vector<int> balancesInCloud = ReadSaveFromCloud()->CurrencyValues;
   EXPECT_THAT(balancesInCloud, ElementsAre(0, 4, 0, 0)) << "although nothing has changed since the last save";
 
   Earn("coin", 1);
-  ASSERT_TRUE(MuseumApi().CommitSave());
+  ASSERT_TRUE(Metagame().CommitSave());
   const int committed = ReadSaveFromDisk().Index;
   Wait(6);
   EXPECT_EQ(ReadSaveFromDisk().Index, committed) << "nothing is left to save";
@@ -353,7 +356,7 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
   Earn("coin", 7);
   {
     const FullDisk full(100);
-    EXPECT_FALSE(MuseumApi().CommitSave());
+    EXPECT_FALSE(Metagame().CommitSave());
     Wait(12);
   }
   Wait(6);
@@ -362,11 +365,11 @@ TEST_F(Saves, AFullDiskIsTriedAgainUntilItHasRoom) {
 
 TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   StartWith({{"progress.json", kFullSave}});
-  EXPECT_FALSE(MuseumApi().CommitSave());
-  const auto duringLoad = MuseumApi().GameDataLoaded.Subscribe([](const GameData&) {
+  EXPECT_FALSE(Metagame().CommitSave());
+  const auto duringLoad = Metagame().GameDataLoaded.Subscribe([](const GameData&) {
     Earn("coin", 1);
     Progression::Save(false, true);
-    EXPECT_FALSE(MuseumApi().CommitSave());
+    EXPECT_FALSE(Metagame().CommitSave());
     EXPECT_EQ(ReadText(File()), kFullSave);
   });
   LoadSaveFileIfItExists();
@@ -375,20 +378,20 @@ TEST_F(Saves, ACommitBeforeTheGameIsEnteredNeverOverwritesAnUnreadSave) {
   Earn("coin", 1);
   Progression::Save(true, false);
   EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 251);
-  EXPECT_TRUE(MuseumApi().CommitSave());
+  EXPECT_TRUE(Metagame().CommitSave());
   EXPECT_EQ(ReadSaveFromDisk().CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, AKillBetweenTheTwoFilesLosesNothingAndPaysNothingTwice) {
   Play();
   Preferences::SetInt("carriedPoints", 800);
-  ASSERT_TRUE(MuseumApi().CommitSave());
+  ASSERT_TRUE(Metagame().CommitSave());
   WaitForBackgroundThreads();
   const std::string before = ReadText(File()).value();
 
   Preferences::Delete("carriedPoints");
   Earn("star", 1);
-  ASSERT_TRUE(MuseumApi().CommitSave());
+  ASSERT_TRUE(Metagame().CommitSave());
   ASSERT_TRUE(WriteFile(File(), before));  // as if the game was killed before it wrote this file
   KillAndRestartGame();
   LoadSaveFileIfItExists();
@@ -412,7 +415,7 @@ TEST_F(Saves, AClockThatWasSetAheadAndBackCostsNothing) {
     Progression::Save(/*saveRemote=*/daysAhead > 0, /*force=*/false);
     Wait(0.2);
   }
-  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 1);
+  EXPECT_EQ(ReadSaveFromCloud()->CurrencyValues[1], 1);
   KillAndRestartGame();
   SignIn();
   LoadSaveFileIfItExists();
@@ -476,7 +479,7 @@ TEST_F(Saves, ANewGameNeverOverwritesACloudThatWasSlowSilentOrAbsent) {
     Wait(5.5);
     EXPECT_FALSE(quitting.Running());
     EXPECT_THAT(ReadSaveFromDisk().CompletedTasks, ElementsAreArray<TaskId>({1}));
-    EXPECT_EQ(SaveInCloud()->PlayerName, "Ada");
+    EXPECT_EQ(ReadSaveFromCloud()->PlayerName, "Ada");
 
     KillAndRestartGame();
     SignIn();
@@ -495,19 +498,19 @@ TEST_F(Saves, ALateCloudWithoutNewerProgressGetsTheDelayedSave) {
     Earn("coin", 1);
     Progression::Save(true, false);
   }
-  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 250);
+  EXPECT_EQ(ReadSaveFromCloud()->CurrencyValues[1], 250);
   cloud->SendDelayedAnswers();
   Wait(0.2);
-  EXPECT_EQ(SaveInCloud()->CurrencyValues[1], 252);
+  EXPECT_EQ(ReadSaveFromCloud()->CurrencyValues[1], 252);
 }
 
 TEST_F(Saves, RewardFurnitureIsUnlockedThroughoutItsUpgradeGroup) {
-  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(702));
-  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(404));
-  EXPECT_FALSE(MuseumApi().SetRewardFurnitureUnlocked(901));
-  EXPECT_TRUE(MuseumApi().SetRewardFurnitureUnlocked(901));
+  EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(702));
+  EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(404));
+  EXPECT_FALSE(Metagame().SetRewardFurnitureUnlocked(901));
+  EXPECT_TRUE(Metagame().SetRewardFurnitureUnlocked(901));
   RenoDatabase::Store(ObjectDefinition{.ObjectId = 10, .Placements = {{.ModelId = 701}}});
-  const bool isUnlockedForAll = MuseumApi().SetRewardFurnitureUnlocked(701);
+  const bool isUnlockedForAll = Metagame().SetRewardFurnitureUnlocked(701);
   EXPECT_FALSE(isUnlockedForAll) << "this model is used inside and outside the group";
   EXPECT_THAT(Progression::Current().RewardPlacementModelsUnlocked,
               ElementsAreArray<ModelId>({702, 802, 901}));
@@ -531,10 +534,10 @@ TEST_F(Saves, LoadingWaitsForTheAssetPacksOfCompletedTasks) {
   CoroutineDirector::StartCoroutine(Progression::Load(std::make_shared<Zelbrook::Utils::Boxed<bool>>()));
   Wait(10);
   EXPECT_EQ(PackIntent::asked, "egypt,rome,zen");
-  EXPECT_THAT(MuseumApi().CachedGameData(), IsEmpty());
+  EXPECT_THAT(Metagame().CachedGameData(), IsEmpty());
   ui.Close("AssetPackLoaderAutoUpdate");
   Wait(1);
-  EXPECT_THAT(MuseumApi().CachedGameData(), Not(IsEmpty()));
+  EXPECT_THAT(Metagame().CachedGameData(), Not(IsEmpty()));
 }
 
 }  // namespace

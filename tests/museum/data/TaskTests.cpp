@@ -20,7 +20,7 @@ struct Tasks : DataTest {
     co_await Seconds{1};
     Earn("star", 1);
     Preferences::SetInt("levels", Preferences::GetInt("levels") + 1);
-    EXPECT_TRUE(MuseumApi().CommitSave());
+    EXPECT_TRUE(Metagame().CommitSave());
     co_await Seconds{1};
     MetagameState::Current().SetIsShown(true);
   }
@@ -28,8 +28,8 @@ struct Tasks : DataTest {
 
 TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Notes heard;
-  const auto idle = MuseumApi().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
-  const auto end = MuseumApi().GameFinished.Subscribe([&] { heard.push_back("finished"); });
+  const auto idle = Metagame().GameLoadedAndIdle.Subscribe([&] { heard.push_back("idle"); });
+  const auto end = Metagame().GameFinished.Subscribe([&] { heard.push_back("finished"); });
   SignIn();
   Begin();
   EXPECT_THAT(heard, ElementsAre("idle"));
@@ -54,7 +54,7 @@ TEST_F(Tasks, TheStoryRunsFromTheGreetingToTheEnd) {
   Wait(1.5);
   EXPECT_THAT(story->played, ElementsAre("1", "3", "2", "4", "5"));
   EXPECT_THAT(heard, ElementsAre("idle", "finished"));
-  EXPECT_THAT(SaveInCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
+  EXPECT_THAT(ReadSaveFromCloud()->CompletedTasks, ElementsAreArray<TaskId>({1, 3, 2, 4, 5}));
   KillAndRestartGame();
   EXPECT_EQ(Preferences::GetInt("Game_Completed"), 1);
   EnterMuseum();
@@ -69,7 +69,7 @@ TEST_F(Tasks, AKillAtAnyMomentLeavesTheStarOrWhatItBought) {
       Delete(DataFolder());
       KillAndRestartGame();
       Begin(1);
-      ASSERT_TRUE(MuseumApi().CommitSave());
+      ASSERT_TRUE(Metagame().CommitSave());
       story->scripts[2] = RepairAndPlayLevel;
       Buy(2);
       Wait(seconds);

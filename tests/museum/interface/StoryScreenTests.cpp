@@ -136,12 +136,13 @@ class StoryScreens : public testing::Test {
                           std::string(bytes.begin(), bytes.end())));
   }
 
-  static auto Slide(CharacterId left, CharacterId right, int talking) {
+  static auto Slide(CharacterId left, CharacterId right, int talkingSide) {
+    constexpr int kPortraitNumber = 1;
     const auto slide = std::make_shared<DialogueSlideIntent>();
     slide->SlideDefinition = {.LeftSideActorId = left,
                               .RightSideActorId = right,
-                              .RightSideActorState = 1,
-                              .TalkingSide = talking,
+                              .RightSideActorState = kPortraitNumber,
+                              .TalkingSide = talkingSide,
                               .DialogueText =
                                   " Welcome, {Guest}! Nobody has wound the great clock since the night that "
                                   "the lark stopped singing."};

@@ -100,25 +100,33 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
  protected:
   static float Roughly(float value) { return std::round(value * 2) / 2 + 0.f; }
 
+  static std::string IndicesOfShownLooks() {
+    std::string indices;
+    const int firstObjectId = Sample::kWallpaper.number, lastObjectId = Sample::kBust.number;
+    for (int id = firstObjectId; id <= lastObjectId; ++id)
+      indices += std::to_string(ShownAppearanceIndex(ObjectId(id)));
+    return indices;
+  }
+
+  // Returns "" if the character doesn't exist.
+  static std::string DescribeCharacter(CharacterId id) {
+    const CharacterInstance* character = Characters().GetCharacterVisuals(id);
+    if (!character) return "";
+    const Vec3 position = character->Home();
+    return fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(position.x), Roughly(position.z),
+                       character->CurrentSkinIndex());
+  }
+
   static std::string DescribeSavedState() {
     std::string text =
-        fmt::format("{} characters; {} completed tasks; music pool {}; looks ",
+        fmt::format("{} characters; {} completed tasks; music pool {}; looks {}",
                     Characters().GetSpawnedCharacterIds().size(), TaskManager::CompletedTaskCount(),
-                    MetagameMusicManager::CurrentMusicPoolId());
-    const int firstObject = Sample::kWallpaper.number, lastObject = Sample::kBust.number;
-    for (int object = firstObject; object <= lastObject; ++object)
-      text += std::to_string(ShownLookIndex(ObjectId(object)));
+                    MetagameMusicManager::CurrentMusicPoolId(), IndicesOfShownLooks());
     for (const auto& room : Executor().BuildingManager->Rooms)
       text +=
           fmt::format("; {} {} {}", room->RoomId, room->Unlocked ? "open" : "locked", room->TargetDarkness());
-    for (const CharacterId id : {kVoru, CharacterId(2)}) {
-      if (const CharacterInstance* character = Characters().GetCharacterVisuals(id)) {
-        const Vec3 position = character->Home();
-        text += fmt::format("; {0} at {1} {2}; {0} wears {3}", id, Roughly(position.x), Roughly(position.z),
-                            character->CurrentSkinIndex());
-      }
-    }
-    return text + ";";
+    constexpr CharacterId kGuard = 2;
+    return text + DescribeCharacter(kVoru) + DescribeCharacter(kGuard) + ";";
   }
 
   static std::string DescribeUnsavedState() {

@@ -135,22 +135,27 @@ SequenceId ScriptTest::StoreScript(const ScriptLines& lines) {
   return sequence.SequenceItemId;
 }
 
-SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
-  std::istringstream words(scriptLine);
-  std::string methodName;
-  words >> methodName;
+// `name` consists of scope and method, such as "Character.WalkTo".
+static ActionMetadata FindMethod(const std::string& name) {
   const auto methods = RenoDatabase::AllActionMetadatas();
   const auto fullName = [](const ActionMetadata& method) {
     return method.EngineScope + "." + method.EngineId;
   };
-  const auto method = std::ranges::find(methods, methodName, fullName);
-  if (method == methods.end()) throw std::invalid_argument(methodName);
+  const auto method = std::ranges::find(methods, name, fullName);
+  if (method == methods.end()) throw std::invalid_argument(name);
+  return *method;
+}
 
-  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = method->ActionId};
+SequenceItemId ScriptTest::StoreMethodCall(const std::string& scriptLine) {
+  std::istringstream words(scriptLine);
+  std::string methodName;
+  words >> methodName;
+  const ActionMetadata method = FindMethod(methodName);
+  ActionCallDefinition call{.SequenceItemId = ++nextId_, .ActionId = method.ActionId};
   for (std::string word; words >> word;) {
     const std::string name = word.substr(0, word.find('=')), value = word.substr(name.size() + 1);
-    const auto argument = std::ranges::find(method->Arguments, name, &ArgumentDefinition::Name);
-    if (argument != method->Arguments.end()) {
+    const auto argument = std::ranges::find(method.Arguments, name, &ArgumentDefinition::Name);
+    if (argument != method.Arguments.end()) {
       call.Arguments.push_back({argument->ArgumentId, value});
     } else if (name == "timeout") {
       call.HasTimeout = true;

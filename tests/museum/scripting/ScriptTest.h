@@ -22,7 +22,7 @@ using namespace Zelbrook::Vtui;
 
 // A screen that shows nothing and stores the last arguments with which it was opened.
 struct PlainScreen : UiElementInstance {
-  void HandleIntent(const UiIntentRef& newArguments) override { arguments = newArguments; }
+  void HandleIntent(const UiIntentRef& openingArguments) override { arguments = openingArguments; }
   UiIntentRef arguments;
 };
 
@@ -61,7 +61,7 @@ class ScriptTest : public DataTest {
     return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int ShownLookIndex(ObjectId object) {
+  static int ShownAppearanceIndex(ObjectId object) {
     return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }

@@ -21,11 +21,11 @@ TEST_F(Sequences, TheForegroundHasTheScreenAndCanBePausedAndSkipped) {
       {"say One", Mark("first"), "say Two", "say Three", "Ui.Open element=Note intent=intent:/AwaitClose"});
   Wait(1);
   EXPECT_FALSE(Ui().IsVisible("MuseumButtons"));
-  EXPECT_TRUE(MuseumApi().PauseCurrentMetagameTask());
+  EXPECT_TRUE(Metagame().PauseCurrentMetagameTask());
   ArgumentsOfOpenScreen<DialogueSlideIntent>("Dialogue")->Wait->Continue();
   Wait(1);
   EXPECT_FALSE(GlobalVariables::GetBool("first"));
-  MuseumApi().ResumeCurrentMetagameTask();
+  Metagame().ResumeCurrentMetagameTask();
   Wait(0.2);
 
   ArgumentsOfOpenScreen<SkipIntent>("Skip")->SkipAction();
@@ -176,7 +176,7 @@ TEST_F(Sequences, AScriptPlaysATaskWithALevelInIt) {
   Wait(2);
   EXPECT_EQ(level, 7);
   EXPECT_FALSE(TaskManager::TaskComplete(2));
-  MuseumApi().ReturnToMetagame();
+  Metagame().ReturnToMetagame();
   Wait(0.5);
   Ui().CloseAll();
   PlayToEnd(running);
@@ -393,8 +393,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(Coins(), 10);
-  EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
-  EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
+  EXPECT_EQ(ShownAppearanceIndex(Sample::kDroppingExhibit), 2);
+  EXPECT_EQ(ShownAppearanceIndex(Sample::kPoppingExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {

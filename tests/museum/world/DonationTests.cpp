@@ -49,8 +49,8 @@ struct DonationBoxTest : DataTest {
 
 TEST_F(DonationBoxTest, KeepsTheCoinsThatItHasShownWhenItOpens) {
   DonationBox& box = Open();
-  MuseumApi().SetDonationCoinsRequested.Raise(1000);
-  MuseumApi().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  Metagame().SetDonationCoinsRequested.Raise(1000);
+  Metagame().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("currentlevel", 1);
   EXPECT_EQ(box.coinsAmount(), 1000);
 }
@@ -59,7 +59,7 @@ TEST_F(DonationBoxTest, StartsHalfFullOnceAndPaysWholeCoins) {
   DonationBox& box = Open();
   Earn("currentlevel", 1);
   Wait(40);
-  MuseumApi().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
+  Metagame().SaveGameData(UI_UserData{.DonationBoxUnlocked = true});
   Earn("coin", 1);
   EXPECT_THAT(heard, IsEmpty());
 

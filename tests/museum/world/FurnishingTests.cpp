@@ -23,6 +23,13 @@ struct FurnishingTest : RoomsTest {
     return fmt::format("{}index {}, saved {}", DescribeVisibleLook(object), indexInRecord, idInSave);
   }
 
+  // Transitions move the mesh away from the place of its furniture, or fade it.
+  static bool IsAnimating(const ObjectPlacement& look) {
+    const bool isMeshInPlace = look.Body().ToWorld() == look.Self().ToWorld();
+    const bool isFading = look.Opacity() != 1;
+    return !isMeshInPlace || isFading;
+  }
+
   std::string DescribeVisibleLook(ObjectId object) {
     std::string description;
     for (const auto& look : furnisher->FindVisuals(object)->Placements) {
@@ -30,9 +37,7 @@ struct FurnishingTest : RoomsTest {
       const std::string lookId = fmt::to_string(look->Definition().PlacementId);
       EXPECT_EQ(GlobalVariables::ListContains("Placements.Enabled", lookId), isVisible);
       if (!isVisible) continue;
-      const bool isMoving = look->Body().ToWorld() != look->Self().ToWorld(), isFading = look->Opacity() != 1;
-      const bool isAnimating = isMoving || isFading;
-      description += fmt::format("shows {}{}, ", lookId, isAnimating ? " (still animating)" : "");
+      description += fmt::format("shows {}{}, ", lookId, IsAnimating(*look) ? " (still animating)" : "");
     }
     return description;
   }

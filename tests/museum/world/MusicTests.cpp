@@ -17,8 +17,10 @@ struct MusicTest : AssetsTest {
   MusicTest() {
     settings.AllowIndividualRemoteAssetLoading = true;
     for (const AssetId id : pool.AssetIds)
-      RenoDatabase::Store(AssetDefinition{
-          .AssetId = id, .Type = "Audio", .RemoteUrl = FileUrlOf(MakeSound(6.5 + id.number, 8000)->file)});
+      RenoDatabase::Store(
+          AssetDefinition{.AssetId = id,
+                          .Type = "Audio",
+                          .RemoteUrl = FileUrlOf(MakeInaudibleSound(6.5 + id.number, 8000)->file)});
     fader.Self().Add<Music>().MusicCrossfader = fader;
     stage.Step();
   }
@@ -53,7 +55,7 @@ TEST_F(MusicTest, ASavedPoolPlaysRoundAndRoundAndIsSavedAgain) {
 TEST_F(MusicTest, TheTitleHasItsOwnUntilASaveBringsAPool) {
   auto& title = fader.Self().Add<Music>();
   title.MusicCrossfader = fader;
-  title.TitleMusic = MakeSound(12, 8000);
+  title.TitleMusic = MakeInaudibleSound(12, 8000);
   EXPECT_EQ(TrackAfter(3), 6);
   EXPECT_EQ(TrackAfter(12), 6) << "the track repeats";
   SaveSections::Current().MusicPool.Raise(pool);

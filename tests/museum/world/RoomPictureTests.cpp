@@ -1,12 +1,12 @@
-#include "museum/world/DrawnMuseumTest.h"
+#include "museum/world/MuseumRenderingTest.h"
 
 namespace Vantorel::Museum {
 namespace {
 
 using namespace Sample;
 
-struct RoomPictureTest : DrawnMuseumTest {
-  RoomPictureTest() : DrawnMuseumTest(960, 600) {
+struct RoomPictureTest : MuseumRenderingTest {
+  RoomPictureTest() : MuseumRenderingTest(960, 600) {
     camera.size = 7;
     camera.Self().SetWorldPosition({3, 1, 0.5f});
     CreateMuseum(std::make_shared<RenoJsonContainer>(MakeMuseumContent()), "museum/sample/building");

@@ -12,9 +12,9 @@ using namespace Sample;
 
 struct RoomTest : RoomsTest {
   RoomTest() {
-    MuseumApi().RoomUnlocked.Subscribe(
+    Metagame().RoomUnlocked.Subscribe(
         *building, [this](RoomID id) { heard.push_back(fmt::format("open {}", EnumText(id))); });
-    MuseumApi().RoomFinished.Subscribe(
+    Metagame().RoomFinished.Subscribe(
         *building, [this](RoomID id) { heard.push_back(fmt::format("done {}", EnumText(id))); });
   }
 
@@ -41,7 +41,7 @@ TEST_F(RoomTest, TheBridgeHearsOfAnUnlockingOnlyAfterATaskThatWasPlayed) {
     Hall().Lock();
     story->locks = locks;
     EXPECT_TRUE(building->UnlockRoom(kHall));
-    EXPECT_TRUE(MuseumApi().IsRoomUnlocked(RoomID::JURASSIC_EXHIBIT));
+    EXPECT_TRUE(Metagame().IsRoomUnlocked(RoomID::JURASSIC_EXHIBIT));
     EXPECT_THAT(heard, IsEmpty());
     Complete(90, isFastForward);
     Complete(91);
@@ -55,9 +55,9 @@ TEST_F(RoomTest, TheBridgeHearsOfAnUnlockingOnlyAfterATaskThatWasPlayed) {
 TEST_F(RoomTest, FinishedRoomsWaitInTheQueue) {
   Complete(2);
   Complete(2);
-  EXPECT_TRUE(MuseumApi().IsRoomFinished(RoomID::MAIN_LOBBY));
+  EXPECT_TRUE(Metagame().IsRoomFinished(RoomID::MAIN_LOBBY));
   EXPECT_THAT(heard, IsEmpty());
-  MuseumApi().MarkRoomFinishedRequested.Raise(RoomID::MAIN_LOBBY);
+  Metagame().MarkRoomFinishedRequested.Raise(RoomID::MAIN_LOBBY);
   Complete(3);
   building->ConsumeFinishQueue();
   building->ConsumeFinishQueue();

@@ -52,14 +52,14 @@ inline Color Shaded(Color color, float light) {
 
 // Returns the colour of a point in the picture of an exhibit, a ball on a plinth, as the museum's camera sees
 // it. The ball has another colour in each look.
-inline Color ExhibitColorAt(int lookIndex, Vec2 pointInPicture) {
+inline Color ExhibitColorAt(int appearanceIndex, Vec2 pointInPicture) {
   const Quat view = LookAlong({1, -1, 1});
   const Vec3 pointOnScreen{(pointInPicture - 0.5f) * kSpriteSide, -10};
   const Ray ray{kUp * kHeight / 2.f + view * pointOnScreen, view * kForward};
   const Sphere ball{{0, 1.25f, 0}, 0.4f};
   if (const auto distance = ray.DistanceTo(ball)) {
     const Vec3 hit = ray.At(*distance);
-    return Shaded(kColors[lookIndex], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
+    return Shaded(kColors[appearanceIndex], 0.8f + (hit - ball.centre).y - 0.4f * hit.x);
   }
   const Box plinth{{-0.4f, 0, -0.4f}, {0.4f, 0.85f, 0.4f}};
   const auto distance = ray.DistanceTo(plinth);
@@ -107,29 +107,30 @@ inline void AddWallOrFloorPicture(RenoJsonContainer& content, int assetId,
   content.Models.push_back({.ModelId = ModelId(assetId), .TextureAssetId = AssetId(assetId)});
 }
 
-inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstModelId,
-                                                 const std::string& transition = "") {
+inline ObjectDefinition MakeObjectWithThreeLooks(ObjectId id, int firstOfThreeModelIds,
+                                                 const std::string& changeAnimation = "") {
   ObjectDefinition object{.ObjectId = id, .RoomId = kLobby};
   for (int look = 0; look < 3; ++look) {
     object.Placements.push_back({.PlacementIndex = look,
                                  .PlacementId = PlacementId(id.number * 10 + look),
-                                 .ModelId = ModelId(firstModelId + look),
-                                 .Transition = transition,
+                                 .ModelId = ModelId(firstOfThreeModelIds + look),
+                                 .Transition = changeAnimation,
                                  .Selectable = true});
   }
   return object;
 }
 
-inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& transition) {
-  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, transition);
+inline ObjectDefinition MakeExhibit(ObjectId id, Xyz position, const std::string& changeAnimation) {
+  ObjectDefinition exhibit = MakeObjectWithThreeLooks(id, kExhibit, changeAnimation);
   exhibit.Position = position;
   return exhibit;
 }
 
-// `engineId` names the part of the building's template to which the wallpaper or floor belongs.
-inline ObjectDefinition MakeWallOrFloor(ObjectId id, int firstModelId, const std::string& engineId) {
-  ObjectDefinition wallOrFloor = MakeObjectWithThreeLooks(id, firstModelId);
-  wallOrFloor.EngineId = engineId;
+// `nodeInBuildingTemplate` names the part of the building's template to which the wallpaper or floor belongs.
+inline ObjectDefinition MakeWallOrFloor(ObjectId id, int firstOfThreeModelIds,
+                                        const std::string& nodeInBuildingTemplate) {
+  ObjectDefinition wallOrFloor = MakeObjectWithThreeLooks(id, firstOfThreeModelIds);
+  wallOrFloor.EngineId = nodeInBuildingTemplate;
   return wallOrFloor;
 }
 

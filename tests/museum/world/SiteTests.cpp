@@ -3,7 +3,7 @@
 #include "engine/space/Colliders.h"
 #include "engine/space/Light.h"
 #include "museum/assets/sheets/MeshBatches.h"
-#include "museum/world/DrawnMuseumTest.h"
+#include "museum/world/MuseumRenderingTest.h"
 #include "museum/world/camera/SimpleCameraMovement.h"
 
 namespace Vantorel::Museum {
@@ -41,8 +41,8 @@ std::shared_ptr<RenoJsonContainer> LoadRooms() {
 }
 
 // Tests the real museum that the content builder has made. QUORVANE_ROOM selects another room than the lobby.
-struct SiteTest : DrawnMuseumTest {
-  SiteTest() : DrawnMuseumTest(1600, 1000) {
+struct SiteTest : MuseumRenderingTest {
+  SiteTest() : MuseumRenderingTest(1600, 1000) {
     records = LoadRooms();
     CreateMuseum(records, "museum/building/site");
     const char* chosen = std::getenv("QUORVANE_ROOM");

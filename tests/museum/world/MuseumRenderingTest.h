@@ -8,9 +8,9 @@
 namespace Vantorel::Museum {
 
 // Draws a museum in an invisible window. If QUORVANE_PICTURES is set, pictures are saved in that folder.
-struct DrawnMuseumTest : Test {
-  DrawnMuseumTest(int screenWidth, int screenHeight);
-  ~DrawnMuseumTest() override;
+struct MuseumRenderingTest : Test {
+  MuseumRenderingTest(int screenWidth, int screenHeight);
+  ~MuseumRenderingTest() override;
 
   void CreateMuseum(const std::shared_ptr<RenoJsonContainer>& records, const std::string& buildingTemplate);
   // Runs frames until all downloads and background jobs have finished.

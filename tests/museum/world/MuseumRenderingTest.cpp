@@ -1,4 +1,4 @@
-#include "museum/world/DrawnMuseumTest.h"
+#include "museum/world/MuseumRenderingTest.h"
 
 #include "engine/Components.h"
 #include "engine/base/Random.h"
@@ -9,7 +9,7 @@
 
 namespace Vantorel::Museum {
 
-DrawnMuseumTest::DrawnMuseumTest(int screenWidth, int screenHeight)
+MuseumRenderingTest::MuseumRenderingTest(int screenWidth, int screenHeight)
     : application({.width = screenWidth, .height = screenHeight, .offscreen = true, .fixedStep = 0.05}) {
   UseGameContent();
   RegisterEngineComponents();
@@ -20,13 +20,13 @@ DrawnMuseumTest::DrawnMuseumTest(int screenWidth, int screenHeight)
   Provide<Random>(1);
 }
 
-DrawnMuseumTest::~DrawnMuseumTest() {
+MuseumRenderingTest::~MuseumRenderingTest() {
   SetReportSink(previousSink);
   EXPECT_EQ(reports, Notes{});
 }
 
-void DrawnMuseumTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>& records,
-                                   const std::string& buildingTemplate) {
+void MuseumRenderingTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>& records,
+                                       const std::string& buildingTemplate) {
   RenoDatabase::RegisterData(records);
   building = Template::Load(buildingTemplate)->Copy<MuseumBuildingManager>(museum);
   furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(museum);
@@ -36,7 +36,7 @@ void DrawnMuseumTest::CreateMuseum(const std::shared_ptr<RenoJsonContainer>& rec
   furnisher->ApplyPreload();
 }
 
-void DrawnMuseumTest::WaitUntilAssetsAreLoaded() {
+void MuseumRenderingTest::WaitUntilAssetsAreLoaded() {
   World& world = application.GetWorld();
   for (int idleFrames = 0; idleFrames < 5; application.Frame()) {
     const bool isBusy = world.Get<Http>().IsBusy() || world.Get<Background>().IsBusy();
@@ -47,7 +47,7 @@ void DrawnMuseumTest::WaitUntilAssetsAreLoaded() {
   }
 }
 
-void DrawnMuseumTest::TakePictureAfter(double seconds, const std::string& name) {
+void MuseumRenderingTest::TakePictureAfter(double seconds, const std::string& name) {
   for (const double end = GameClock().now + seconds; GameClock().IsBefore(end);) application.Frame();
   picture = application.TakePicture();
   const char* folder = std::getenv("QUORVANE_PICTURES");
