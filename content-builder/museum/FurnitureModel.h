@@ -19,7 +19,7 @@ float ShadowMarginInMetres(const PaintedModel& painted);
 Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
 
 // Returns a template, which is a tree of nodes, with a square that shows a painted picture to the camera. It
-// is for things that are not furniture.
+// is for objects that are not furniture.
 Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasures& measures);
 
 // Returns a template with a node for each moving or shining effect on a piece of furniture, such as a flame.

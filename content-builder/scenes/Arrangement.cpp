@@ -9,21 +9,21 @@ namespace {
 
 constexpr int posesToTry = 6, placesToTry = 160;
 constexpr int usualCentimetres = 20, largestCentimetresOnFurniture = 55, smallestCentimetresOnFloor = 14;
-// A thing counts as partly covered if less of it is visible.
-constexpr float visibleFractionOfUncoveredThing = 0.92f;
-// Things lie flat on furniture only if the camera looks down on them at least this steeply (height difference
+// An item counts as partly covered if less of it is visible.
+constexpr float visibleFractionOfUncoveredItem = 0.92f;
+// Items lie flat on furniture only if the camera looks down on them at least this steeply (height difference
 // divided by distance).
-constexpr float leastSlopeForLyingThings = 0.15f;
+constexpr float leastSlopeForLyingItems = 0.15f;
 constexpr float pictureMarginPixels = 20;
 constexpr vec3 up(0, 1, 0);
 
-bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenThing& hiddenThing, const Camera& camera) {
-  const int centimetres = hiddenThing.CatalogueEntry().cm;
+bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenItem& hiddenItem, const Camera& camera) {
+  const int centimetres = hiddenItem.CatalogueEntry().cm;
   if (place.support == Support::Floor) return centimetres >= smallestCentimetresOnFloor;
   if (place.support == Support::Wall) return true;
-  const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingThings;
+  const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingItems;
   return centimetres <= largestCentimetresOnFurniture &&
-         (hiddenThing.GetPose() != Pose::Lies || isSeenFromAbove);
+         (hiddenItem.GetPose() != Pose::Lies || isSeenFromAbove);
 }
 
 bool Covers(const SpotInPicture& spot, vec2 pixel) {
@@ -48,76 +48,76 @@ float BellCurve(float deviation, float tolerance) {
 
 }  // namespace
 
-bool Arrangement::Place(const DrawnThing& drawnThing) {
-  const std::optional<PlacedThing> best = FindBestPlace(drawnThing);
+bool Arrangement::Place(const ItemPicture& itemPicture) {
+  const std::optional<PlacedHiddenItem> best = FindBestPlace(itemPicture);
   if (!best) return false;
   const bool isPartlyCovered =
-      VisibleFraction(best->hiddenThing, best->spot, nullptr) < visibleFractionOfUncoveredThing;
-  if (isPartlyCovered) ++partlyCoveredThings_;
+      VisibleFraction(best->hiddenItem, best->spot, nullptr) < visibleFractionOfUncoveredItem;
+  if (isPartlyCovered) ++partlyCoveredItems_;
   placed_.push_back(*best);
   return true;
 }
 
 // Tries random poses and places. Returns the one with the best rating, or nullopt if none is suitable.
-std::optional<PlacedThing> Arrangement::FindBestPlace(const DrawnThing& drawnThing) const {
-  const float relativeSize = std::pow(static_cast<float>(drawnThing.thing.cm) / usualCentimetres, 0.55f);
-  const float wantedLength = difficulty_.usualThingLength * relativeSize * random_.Between(0.9f, 1.1f);
+std::optional<PlacedHiddenItem> Arrangement::FindBestPlace(const ItemPicture& itemPicture) const {
+  const float relativeSize = std::pow(static_cast<float>(itemPicture.item.cm) / usualCentimetres, 0.55f);
+  const float wantedLength = difficulty_.usualItemLength * relativeSize * random_.Between(0.9f, 1.1f);
   const VisibilityGoal goal = ChooseVisibilityGoal();
-  std::optional<PlacedThing> best;
+  std::optional<PlacedHiddenItem> best;
   float bestRating = 0;
   for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
-    const HiddenThing thingInPose = PoseAtRandom(drawnThing);
-    const std::vector<PlaceInRoom>& places = PlacesForPose(thingInPose.GetPose());
+    const HiddenItem itemInPose = PoseAtRandom(itemPicture);
+    const std::vector<PlaceInRoom>& places = PlacesForPose(itemInPose.GetPose());
     for (int i = 0; i < placesToTry && !places.empty(); ++i) {
       const PlaceInRoom& placeInRoom = places[random_.IndexBelow(places.size())];
-      const auto spotInPicture = ProjectIntoPicture(thingInPose, placeInRoom, wantedLength);
+      const auto spotInPicture = ProjectIntoPicture(itemInPose, placeInRoom, wantedLength);
       if (!spotInPicture) continue;
       // The slower checks only run if this place can still be better than the best one so far.
       const float highestPossibleRating =
-          RateWithoutVisibility(thingInPose, *spotInPicture, wantedLength, goal);
+          RateWithoutVisibility(itemInPose, *spotInPicture, wantedLength, goal);
       if (highestPossibleRating <= bestRating) continue;
-      const float rating = highestPossibleRating * RateVisibility(thingInPose, *spotInPicture, goal);
-      if (rating <= bestRating || !HasSpaceAround(thingInPose, placeInRoom, *spotInPicture)) continue;
-      best = {thingInPose, *spotInPicture};
+      const float rating = highestPossibleRating * RateVisibility(itemInPose, *spotInPicture, goal);
+      if (rating <= bestRating || !HasSpaceAround(itemInPose, placeInRoom, *spotInPicture)) continue;
+      best = {itemInPose, *spotInPicture};
       bestRating = rating;
     }
   }
   return best;
 }
 
-// Returns a rating that includes a random factor, but not yet how much of the thing would be visible.
-float Arrangement::RateWithoutVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+// Returns a rating that includes a random factor, but not yet how much of the item would be visible.
+float Arrangement::RateWithoutVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot,
                                          float wantedLength, const VisibilityGoal& goal) const {
   const float length = std::max(spot.size.width, spot.size.height);
-  const float poseRating = hiddenThing.GetPose() == Pose::Hangs ? 0.5f : 1;
+  const float poseRating = hiddenItem.GetPose() == Pose::Hangs ? 0.5f : 1;
   return BellCurve(std::log(length / wantedLength), 0.5f) *
-         RateDistanceToOtherThings(spot, goal.leastDistanceToOtherThings) * poseRating *
-         RateSurroundingsForDifficulty(hiddenThing, spot) * random_.Between(0.7f, 1);
+         RateDistanceToOtherItems(spot, goal.leastDistanceToOtherItems) * poseRating *
+         RateSurroundingsForDifficulty(hiddenItem, spot) * random_.Between(0.7f, 1);
 }
 
 VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
-  const float wantedPartlyCoveredThings = difficulty_.coveredFraction * static_cast<float>(placed_.size());
-  const bool mustBePartlyCovered = static_cast<float>(partlyCoveredThings_) < wantedPartlyCoveredThings;
+  const float wantedPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
+  const bool mustBePartlyCovered = static_cast<float>(partlyCoveredItems_) < wantedPartlyCoveredItems;
   if (mustBePartlyCovered) {
     return {.wantedVisibleFraction = random_.Between(0.72f, 0.86f),
             .leastVisibleFraction = 0.68f,
             .tolerance = 0.06f,
-            .leastDistanceToOtherThings = 0.6f};
+            .leastDistanceToOtherItems = 0.6f};
   }
   const float allowedCoveredFraction = difficulty_.howWellHidden * random_.Between(0.05f, 0.42f);
   return {.wantedVisibleFraction = 1 - allowedCoveredFraction,
           .leastVisibleFraction = LeastVisibleFraction(difficulty_.howWellHidden),
           .tolerance = 0.13f,
-          .leastDistanceToOtherThings = 0.8f};
+          .leastDistanceToOtherItems = 0.8f};
 }
 
-// Returns the thing in a random pose. If it lies flat, it gets the perspective of a random place in the room.
-HiddenThing Arrangement::PoseAtRandom(const DrawnThing& drawnThing) const {
+// Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
+HiddenItem Arrangement::PoseAtRandom(const ItemPicture& itemPicture) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesToStand();
-  if (placesToLie.empty()) return {drawnThing, difficulty_.howWellHidden, 0, 0, random_};
+  if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, 0, 0, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {drawnThing, difficulty_.howWellHidden, camera.SlantOfRecedingLines(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfRecedingLines(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -134,41 +134,41 @@ const std::vector<PlaceInRoom>& Arrangement::PlacesForPose(Pose pose) const {
   }
 }
 
-std::vector<PlacedThing> Arrangement::ThingsFromBackToFront() const {
-  std::vector<PlacedThing> sorted = placed_;
+std::vector<PlacedHiddenItem> Arrangement::ItemsFromBackToFront() const {
+  std::vector<PlacedHiddenItem> sorted = placed_;
   std::ranges::stable_sort(sorted, std::greater(),
-                           [](const PlacedThing& placed) { return placed.spot.depth; });
+                           [](const PlacedHiddenItem& placed) { return placed.spot.depth; });
   return sorted;
 }
 
-// Returns the pixels that the thing would cover if it were at this place. Returns nullopt if it can't be
+// Returns the pixels that the item would cover if it were at this place. Returns nullopt if it can't be
 // there.
-std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenThing& hiddenThing,
+std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenItem& hiddenItem,
                                                              const PlaceInRoom& place,
                                                              float wantedLengthPixels) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const float depth = camera.DepthOf(place.point);
   const bool isTooNearToCamera = depth < 1;
-  if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenThing, camera)) return {};
-  if (!hiddenThing.LooksRightOnGroundAt(place.point, camera)) return {};
+  if (isTooNearToCamera || !IsPlaceSuitable(place, hiddenItem, camera)) return {};
+  if (!hiddenItem.LooksRightOnGroundAt(place.point, camera)) return {};
 
   const float pixelsPerMetre = camera.PixelsPerMetre(depth);
   const std::optional<float> length =
-      FindSuitableLengthPixels(hiddenThing, pixelsPerMetre, wantedLengthPixels);
+      FindSuitableLengthPixels(hiddenItem, pixelsPerMetre, wantedLengthPixels);
   if (!length) return {};
-  const vec2 proportions = hiddenThing.Proportions();
+  const vec2 proportions = hiddenItem.Proportions();
   const vec2 sizePixels = proportions / std::max(proportions.x, proportions.y) * *length;
   const vec2 sizeMetres = sizePixels / pixelsPerMetre;
 
   constexpr float distanceFromWall = 0.06f, marginTowardsCamera = 0.04f;
-  const bool isOnWall = hiddenThing.IsOnWall();
+  const bool isOnWall = hiddenItem.IsOnWall();
   const vec3 centre =
       isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
   const vec2 topLeft = glm::round(camera.PixelOf(isOnWall ? place.point : centre) - sizePixels / 2.f);
   const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - topLeft - sizePixels;
   if (std::min({topLeft.x, topLeft.y, marginBelowRight.x, marginBelowRight.y}) < pictureMarginPixels)
     return {};
-  // One side of a thing on a slanting wall is nearer to the camera.
+  // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
   return SpotInPicture{.centre = centre,
                        .depth = depth - marginTowardsCamera - slantOfWall * sizeMetres.x,
@@ -176,117 +176,117 @@ std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenThing& 
                        .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
 }
 
-// Returns the length in pixels for a thing at a place in the room. Things can be somewhat larger or smaller
+// Returns the length in pixels for an item at a place in the room. Items can be somewhat larger or smaller
 // than in reality, so that they are neither tiny nor huge in the picture. Returns nullopt if no length is
 // suitable.
-std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenThing& hiddenThing,
-                                                           float pixelsPerMetre,
+std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenItem& hiddenItem, float pixelsPerMetre,
                                                            float wantedLengthPixels) const {
-  const vec2 proportions = hiddenThing.Proportions();
+  const vec2 proportions = hiddenItem.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
-  const float realLength = hiddenThing.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
+  const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenThing.AreaRelativeToSquaredLength()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaRelativeToSquaredLength()) * longerSide;
   const float shortest = std::max(
-      {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualThingLength * 0.7f, realLength * 0.8f});
-  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualThingLength * 1.2f);
+      {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
+  const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
   if (shortest > longest) return {};
   return std::clamp(wantedLengthPixels, shortest, longest);
 }
 
-bool Arrangement::HasSpaceAround(const HiddenThing& hiddenThing, const PlaceInRoom& place,
+bool Arrangement::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place,
                                  const SpotInPicture& spot) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
   const vec2 visibleSize = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));  // in metres
-  if (hiddenThing.GetPose() == Pose::Hangs && !IsNailAboveThingVisible(spot)) return false;
-  if (hiddenThing.IsOnWall()) return placeFinder.CanThingHang(place, visibleSize);
-  if (hiddenThing.GetPose() == Pose::Leans) return placeFinder.CanThingLean(place.point, visibleSize);
-  if (hiddenThing.GetPose() != Pose::Lies) {
+  if (hiddenItem.GetPose() == Pose::Hangs && !IsNailAboveItemVisible(spot)) return false;
+  if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, visibleSize);
+  if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, visibleSize);
+  if (hiddenItem.GetPose() != Pose::Lies) {
     const float estimatedThickness = std::clamp(visibleSize.x * 0.6f, 0.07f, 0.2f);
-    return placeFinder.CanThingStand(place.point, {visibleSize, estimatedThickness});
+    return placeFinder.CanObjectStand(place.point, {visibleSize, estimatedThickness});
   }
-  // A lying thing extends from its place towards the back of the room. The perspective shortens it in the
+  // A lying item extends from its place towards the back of the room. The perspective shortens it in the
   // picture.
-  constexpr float thicknessOfLyingThing = 0.04f;
+  constexpr float thicknessOfLyingItem = 0.04f;
   const float lengthOnGround = visibleSize.y * 2;
   const vec3 middleOnGround = place.point + camera.forward * (visibleSize.y * 0.7f);
-  return placeFinder.CanThingStand(middleOnGround, {visibleSize.x, thicknessOfLyingThing, lengthOnGround});
+  return placeFinder.CanObjectStand(middleOnGround, {visibleSize.x, thicknessOfLyingItem, lengthOnGround});
 }
 
-// Returns whether the nail above a hanging thing would be visible. Without it, the thing would seem to float.
-bool Arrangement::IsNailAboveThingVisible(const SpotInPicture& hangingThing) const {
-  const vec2 nail = hangingThing.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
-  const float metresBehindThing = hidingPlaces_.GetRoomPicture().DepthAt(nail.x, nail.y) - hangingThing.depth;
-  const bool isOnVisibleWall = metresBehindThing >= 0 && metresBehindThing < 0.3f;
+// Returns whether the nail above a hanging item would be visible. Without it, the item would seem to float.
+bool Arrangement::IsNailAboveItemVisible(const SpotInPicture& hangingItem) const {
+  const vec2 nail = hangingItem.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
+  const float metresBehindItem = hidingPlaces_.GetRoomPicture().DepthAt(nail.x, nail.y) - hangingItem.depth;
+  const bool isOnVisibleWall = metresBehindItem >= 0 && metresBehindItem < 0.3f;
   return nail.y > pictureMarginPixels && isOnVisibleWall &&
-         std::ranges::none_of(placed_, [&](const PlacedThing& other) { return Covers(other.spot, nail); });
+         std::ranges::none_of(placed_,
+                              [&](const PlacedHiddenItem& other) { return Covers(other.spot, nail); });
 }
 
-// Rates the distance of a spot from the other hidden things. 1 is best, and 0 is too close. Spots near the
+// Rates the distance of a spot from the other hidden items. 1 is best, and 0 is too close. Spots near the
 // border of the picture get a lower rating.
-float Arrangement::RateDistanceToOtherThings(const SpotInPicture& spot, float leastDistance) const {
-  const float bestDistance = 2 * difficulty_.usualThingLength + 30;
+float Arrangement::RateDistanceToOtherItems(const SpotInPicture& spot, float leastDistance) const {
+  const float bestDistance = 2 * difficulty_.usualItemLength + 30;
   float nearest = bestDistance;
-  for (const PlacedThing& other : placed_)
+  for (const PlacedHiddenItem& other : placed_)
     nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
-  if (nearest < leastDistance * difficulty_.usualThingLength) return 0;
+  if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
   const bool isClearOfBorder =
       IsClearOfBorder({spot.topLeft.x - shadowMargin, spot.topLeft.y - shadowMargin},
                       {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
-// Rates how well the surroundings of a spot fit the difficulty. In easy pictures, things are best where they
+// Rates how well the surroundings of a spot fit the difficulty. In easy pictures, items are best where they
 // stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
 // same direction.
-float Arrangement::RateSurroundingsForDifficulty(const HiddenThing& hiddenThing,
+float Arrangement::RateSurroundingsForDifficulty(const HiddenItem& hiddenItem,
                                                  const SpotInPicture& spot) const {
   const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
   const float similarity =
-      BellCurve(glm::distance(surroundings.colour, hiddenThing.MeanColour() * 0.72f), 0.24f);
+      BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanColour() * 0.72f), 0.24f);
   const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
   const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
   const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *
-                           (1 + 0.9f * glm::dot(hiddenThing.MainAxis(), surroundings.axis));
+                           (1 + 0.9f * glm::dot(hiddenItem.MainAxis(), surroundings.axis));
   return brightness * std::pow(easyRating, 1 - difficulty_.howWellHidden) *
          std::pow(hardRating, difficulty_.howWellHidden);
 }
 
-// Rates how much of the thing would be visible. Returns 0 if it would be covered too much, or if it would
-// touch another hidden thing or cover too much of it.
-float Arrangement::RateVisibility(const HiddenThing& hiddenThing, const SpotInPicture& spot,
+// Rates how much of the item would be visible. Returns 0 if it would be covered too much, or if it would
+// touch another hidden item or cover too much of it.
+float Arrangement::RateVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot,
                                   const VisibilityGoal& goal) const {
-  const float visible = VisibleFraction(hiddenThing, spot, nullptr);
+  const float visible = VisibleFraction(hiddenItem, spot, nullptr);
   if (visible < goal.leastVisibleFraction) return 0;
-  for (const auto& [otherThing, other] : placed_) {
+  for (const auto& [otherItem, other] : placed_) {
     if (!Overlap(spot, other)) continue;
-    // A thing that lies flat needs space in front of it and behind it.
-    const float neededDistance = hiddenThing.LiesFlat() || otherThing.LiesFlat() ? 0.25f : 0.08f;
+    // An item that lies flat needs space in front of it and behind it.
+    const float neededDistance = hiddenItem.LiesFlat() || otherItem.LiesFlat() ? 0.25f : 0.08f;
     const bool wouldTouch = std::abs(spot.depth - other.depth) < neededDistance;
     if (wouldTouch ||
-        VisibleFraction(otherThing, other, &spot) < LeastVisibleFraction(difficulty_.howWellHidden))
+        VisibleFraction(otherItem, other, &spot) < LeastVisibleFraction(difficulty_.howWellHidden))
       return 0;
   }
   return 0.2f + 0.8f * BellCurve(visible - goal.wantedVisibleFraction, goal.tolerance);
 }
 
-float Arrangement::VisibleFraction(const HiddenThing& hiddenThing, const SpotInPicture& spot,
-                                   const SpotInPicture* thingToAdd) const {
-  std::vector<const SpotInPicture*> nearerThings;
-  if (thingToAdd && thingToAdd->depth < spot.depth) nearerThings.push_back(thingToAdd);
-  for (const PlacedThing& other : placed_) {
-    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerThings.push_back(&other.spot);
+float Arrangement::VisibleFraction(const HiddenItem& hiddenItem, const SpotInPicture& spot,
+                                   const SpotInPicture* itemToAdd) const {
+  std::vector<const SpotInPicture*> nearerItems;
+  if (itemToAdd && itemToAdd->depth < spot.depth) nearerItems.push_back(itemToAdd);
+  for (const PlacedHiddenItem& other : placed_) {
+    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerItems.push_back(&other.spot);
   }
-  // The upper part of a thing counts more, because people recognise things by it.
+  // The upper part of an item counts more, because people recognise items by it.
   float visible = 0, all = 0;
-  for (const vec2 fraction : hiddenThing.CoveredPoints()) {
+  for (const vec2 fraction : hiddenItem.CoveredPoints()) {
     const vec2 pixel = spot.PixelOf(fraction);
     const float weight = 1.3f - 0.6f * fraction.y;
     all += weight;
     const bool isCoveredByRoom = hidingPlaces_.GetRoomPicture().DepthAt(pixel.x, pixel.y) < spot.depth;
     const auto coversPixel = [&](const SpotInPicture* other) { return Covers(*other, pixel); };
-    if (!isCoveredByRoom && std::ranges::none_of(nearerThings, coversPixel)) visible += weight;
+    if (!isCoveredByRoom && std::ranges::none_of(nearerItems, coversPixel)) visible += weight;
   }
   return visible / all;
 }

@@ -10,8 +10,8 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// How a thing is placed in a room. A thing that stands can sometimes also lie or lean, but one that sits
-// can't. A thing that leans sometimes hangs instead, and one that hangs sometimes lies.
+// How an item is placed in a room. An item that stands can sometimes also lie or lean, but one that sits
+// can't. An item that leans sometimes hangs instead, and one that hangs sometimes lies.
 enum class Pose { Stands, Sits, Lies, Leans, Hangs, Clings };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},
@@ -32,10 +32,10 @@ NLOHMANN_JSON_SERIALIZE_ENUM(SurfaceKind, {{SurfaceKind::Smooth, "smooth"},
                                            {SurfaceKind::Stone, "stone"},
                                            {SurfaceKind::Glass, "glass"}})
 
-// A thing that can be hidden in the picture of a level. content/scenes/README.md describes the settings.
-struct Thing {
+// An item that can be hidden in the picture of a level. content/scenes/README.md describes the settings.
+struct HideableItem {
   std::string name, de, es, fr;
-  std::string emoji;  // if empty, the thing has a drawing or a 3D model
+  std::string emoji;  // if empty, the item has a drawing or a 3D model
   std::string made;   // if not empty, this colour replaces the colours of the picture
   SurfaceKind skin = SurfaceKind::Smooth;
   int cm = 25;
@@ -43,33 +43,33 @@ struct Thing {
   int turn = 0;
   std::string like;
   bool mirror = true;
-  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Thing, name, de, es, fr, emoji, made, skin, cm, pose, turn,
-                                              like, mirror)
+  NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(HideableItem, name, de, es, fr, emoji, made, skin, cm, pose,
+                                              turn, like, mirror)
 
-  // Things of the same kind look similar, so one picture never contains two of them.
+  // Items of the same kind look similar, so one picture never contains two of them.
   const std::string& Kind() const { return like.empty() ? name : like; }
-  // The name of the thing's drawing or 3D model.
+  // The name of the item's drawing or 3D model.
   std::string FileName() const;
 };
 
-// All things that can be hidden in the pictures of the levels.
+// All items that can be hidden in the pictures of the levels.
 class Catalogue {
  public:
   explicit Catalogue(std::filesystem::path scenes);
 
-  const Thing& Find(const std::string& name) const;
-  LinearColourPicture MakePicture(const Thing& thing) const;
-  // Adds everything that determines how these things look to a fingerprint. If the fingerprint changes, the
+  const HideableItem& Find(const std::string& name) const;
+  LinearColourPicture MakePicture(const HideableItem& item) const;
+  // Adds everything that determines how these items look to a fingerprint. If the fingerprint changes, the
   // pictures are built again.
-  void AddThingsToFingerprint(const std::vector<std::string>& thingNames, Fingerprint& fingerprint) const;
+  void AddItemsToFingerprint(const std::vector<std::string>& itemNames, Fingerprint& fingerprint) const;
 
  private:
-  LinearColourPicture MakePictureInOriginalStyle(const Thing& thing) const;
-  std::filesystem::path DrawingOf(const Thing& thing) const;
+  LinearColourPicture MakePictureInOriginalStyle(const HideableItem& item) const;
+  std::filesystem::path DrawingOf(const HideableItem& item) const;
 
   std::filesystem::path scenes_;
   DrawingLibrary library_;
-  std::map<std::string, Thing> things_;
+  std::map<std::string, HideableItem> items_;
 };
 
 }  // namespace ContentBuilder

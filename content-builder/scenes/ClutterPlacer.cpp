@@ -49,7 +49,7 @@ bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers
 std::optional<PlaceInRoom> ClutterPlacer::FindFreePlace(vec3 objectSize, RandomNumbers& random) const {
   for (int attempt = 0; attempt < attempts; ++attempt) {
     const auto place = support_ == Support::Wall ? placeFinder_.FindPlaceOnWall(random)
-                                                 : placeFinder_.FindPlaceForStandingThing(random);
+                                                 : placeFinder_.FindPlaceForStandingObject(random);
     if (!place || place->support != support_) continue;
     if (IsInRandomCluster(place->point, random) && HasSpaceAt(*place, objectSize)) return place;
   }
@@ -61,8 +61,8 @@ bool ClutterPlacer::HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const 
     return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, support_);
   };
   if (std::ranges::any_of(occupied_, touches)) return false;
-  if (support_ != Support::Wall) return placeFinder_.CanThingStand(place.point, objectSize);
-  return placeFinder_.CanHoldNail(place) && placeFinder_.CanThingHang(place, vec2(objectSize));
+  if (support_ != Support::Wall) return placeFinder_.CanObjectStand(place.point, objectSize);
+  return placeFinder_.CanHoldNail(place) && placeFinder_.CanObjectHang(place, vec2(objectSize));
 }
 
 }  // namespace ContentBuilder

@@ -1,6 +1,6 @@
 #include "scenes/HidingPlaces.h"
 
-#include "scenes/DrawnThing.h"
+#include "scenes/ItemPicture.h"
 
 namespace ContentBuilder {
 
@@ -44,9 +44,9 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
   RandomNumbers random("terrain");
   for (int i = 0; i < attempts; ++i) {
-    if (const auto placeToStand = placeFinder_.FindPlaceForStandingThing(random)) {
+    if (const auto placeToStand = placeFinder_.FindPlaceForStandingObject(random)) {
       placesToStand_.push_back(*placeToStand);
-      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningThing(*placeToStand))
+      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningObject(*placeToStand))
         placesToLean_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {

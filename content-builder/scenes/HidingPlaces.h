@@ -12,7 +12,7 @@ struct PictureSurroundings {
   vec2 axis{};       // the main direction of edges and textures, such as planks (see AxisWithDoubledAngle)
 };
 
-// The places in the picture of a room where things can be hidden, and how the picture looks there.
+// The places in the picture of a room where items can be hidden, and how the picture looks there.
 class HidingPlaces {
  public:
   explicit HidingPlaces(const RoomPicture& roomPicture);
@@ -22,7 +22,7 @@ class HidingPlaces {
   const std::vector<PlaceInRoom>& PlacesToStand() const { return placesToStand_; }
   const std::vector<PlaceInRoom>& PlacesOnWalls() const { return placesOnWalls_; }
   const std::vector<PlaceInRoom>& PlacesForNails() const { return placesForNails_; }
-  // Places where a thing can stand and lean on the surface behind it.
+  // Places where an item can stand and lean on the surface behind it.
   const std::vector<PlaceInRoom>& PlacesToLean() const { return placesToLean_; }
   PictureSurroundings SurroundingsAt(vec2 pixel) const;
 

@@ -25,7 +25,7 @@ struct Material {
   // How much the brightness differs between shapes; with 0, neighbours join without a visible seam.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
-  bool mustStayFreeOfThings = false;  // for example a painting, on which nothing may hang
+  bool mustStayFreeOfObjects = false;  // for example a painting, on which nothing may hang
   bool hasVerticalPlanks = false;
 
   std::shared_ptr<const LinearColourPicture> picture;

@@ -84,14 +84,14 @@ Json DescribeFrame(Point at, Size size) {
           {"sourceSize", {{"w", w}, {"h", h}}}};
 }
 
-// Returns the pictures of all layers. For each thing that the player has to find, there is also a larger
-// picture for the tray, the bar with the things to find.
+// Returns the pictures of all layers. For each item that the player has to find, there is also a larger
+// picture for the tray, the bar with the items to find.
 NamedPictures PicturesForSpriteSheet(const LevelPicture& level) {
   NamedPictures pictures;
   for (const Layer& layer : level.layers) {
     pictures.emplace_back(FileNameOf(layer), layer.picture);
-    if (layer.findable && layer.hiddenThing)
-      pictures.emplace_back("tray/" + FileNameOf(layer), PaintThingForSearchTray(*layer.hiddenThing));
+    if (layer.findable && layer.hiddenItem)
+      pictures.emplace_back("tray/" + FileNameOf(layer), PaintItemForSearchTray(*layer.hiddenItem));
   }
   return pictures;
 }

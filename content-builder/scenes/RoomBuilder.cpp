@@ -68,9 +68,9 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   return names;
 }
 
-// Accepts the list of the things that can be hidden in the room. They are added to the finished picture, and
-// RoomBuilder::ThingsIn reads their names.
-void SkipThingsThatAreHiddenLater(Arguments& arguments) {
+// Accepts the list of the items that can be hidden in the room. They are added to the finished picture, and
+// RoomBuilder::ItemsIn reads their names.
+void SkipItemsThatAreHiddenLater(Arguments& arguments) {
   while (arguments.HasMore()) arguments.ReadWord();
 }
 
@@ -113,13 +113,13 @@ Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int 
   return std::move(builder.room_);
 }
 
-std::vector<std::string> RoomBuilder::ThingsIn(const Plan& plan) {
-  std::vector<std::string> things;
+std::vector<std::string> RoomBuilder::ItemsIn(const Plan& plan) {
+  std::vector<std::string> items;
   for (const PlanLine& line : plan) {
     if (line.keyword != "things") continue;
-    std::ranges::move(Split(fmt::format("{}", fmt::join(line.words, " ")), ','), std::back_inserter(things));
+    std::ranges::move(Split(fmt::format("{}", fmt::join(line.words, " ")), ','), std::back_inserter(items));
   }
-  return things;
+  return items;
 }
 
 // Comments and empty lines are no part of the fingerprint, because they don't change the room.
@@ -231,7 +231,7 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
   } else if (keyword == "things") {
     if (nestingDepth_ > 1)
       throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    SkipThingsThatAreHiddenLater(arguments);
+    SkipItemsThatAreHiddenLater(arguments);
   } else {
     return false;
   }
@@ -316,7 +316,7 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
   material.metal = arguments.NumberOption("metal", 0);
   material.glass = arguments.NumberOption("glass", 0);
   material.glow = arguments.NumberOption("glow", 0);
-  material.mustStayFreeOfThings = arguments.NumberOption("bare", 0) != 0;
+  material.mustStayFreeOfObjects = arguments.NumberOption("bare", 0) != 0;
   material.hasVerticalPlanks = arguments.NumberOption("upright", 0) != 0;
   material.pictureRepeatMetres = arguments.NumberOption("tile", 0);
   material.isCutOut = arguments.NumberOption("cut", 0) != 0;
@@ -380,7 +380,7 @@ const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
 
 bool RoomBuilder::IsMaterialOfWallPainting(const std::string& materialName) const {
   const auto index = materials_.find(materialName);
-  return index != materials_.end() && room_.materials[index->second].mustStayFreeOfThings;
+  return index != materials_.end() && room_.materials[index->second].mustStayFreeOfObjects;
 }
 
 int RoomBuilder::GetMaterialIndex(const std::string& materialName) {

@@ -25,8 +25,8 @@ class RoomBuilder {
   // the room are painted again.
   static void AddPlanToFingerprint(const std::filesystem::path& scenes, const Plan& plan,
                                    Fingerprint& fingerprint);
-  // Returns the names of the things that can be hidden in the room.
-  static std::vector<std::string> ThingsIn(const Plan& plan);
+  // Returns the names of the items that can be hidden in the room.
+  static std::vector<std::string> ItemsIn(const Plan& plan);
 
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}

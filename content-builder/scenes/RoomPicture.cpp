@@ -33,7 +33,7 @@ bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy
   return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
 }
 
-// Sharpens the picture of the room, so that it is as sharp as the hidden things.
+// Sharpens the picture of the room, so that it is as sharp as the hidden items.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
   Picture sharp = soft;

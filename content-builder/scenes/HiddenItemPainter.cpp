@@ -1,4 +1,4 @@
-#include "scenes/ThingPainter.h"
+#include "scenes/HiddenItemPainter.h"
 
 #include "scenes/NailAndCord.h"
 
@@ -11,7 +11,7 @@ constexpr uint8_t faintestAlpha = 8;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
-// light get some of it, too, which makes the thing look soft.
+// light get some of it, too, which makes the item look soft.
 float WrappedLight(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight) * 0.72f + 0.28f);
 }
@@ -39,7 +39,7 @@ Layer Trimmed(const Layer& layer) {
           {layer.at.x + low.x, layer.at.y + low.y},
           std::move(picture),
           layer.findable,
-          layer.hiddenThing};
+          layer.hiddenItem};
 }
 
 // In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
@@ -53,7 +53,7 @@ void RemoveShadowBeyondGaps(Grid<float>& shadow) {
   }
 }
 
-// Returns the mean brightness of each quarter of a thing, relative to that of the whole thing.
+// Returns the mean brightness of each quarter of an item, relative to that of the whole item.
 Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsOfQuarters,
                                          const Grid<float>& sampleCountsOfQuarters) {
   Grid<float> brightness = brightnessSumsOfQuarters;
@@ -67,7 +67,7 @@ Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsOfQuar
   return brightness;
 }
 
-// Estimates how bright a thing looks in this light.
+// Estimates how bright an item looks in this light.
 float EstimateBrightness(const Room& room, const IncomingLight& incomingLight) {
   constexpr float usualBrightnessOfLamps = 0.4f;
   return Luminance(room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight) +
@@ -93,17 +93,18 @@ vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
 
 }  // namespace
 
-ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& placed, float howWellHidden)
+HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed,
+                                     float howWellHidden)
     : roomPicture_(hidingPlaces.GetRoomPicture()),
-      hiddenThing_(placed.hiddenThing),
+      hiddenItem_(placed.hiddenItem),
       howWellHidden_(howWellHidden),
       surroundingColour_(
           ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour)),
       spot_(placed.spot),
       origin_{spot_.topLeft.x - margin, spot_.topLeft.y - margin},
-      thingPicture_(placed.hiddenThing.Paint(spot_.size, margin)) {
-  Grid<float> alpha(thingPicture_.GetSize());
-  alpha.ForEach([&](int x, int y, float& value) { value = thingPicture_.At(x, y).a; });
+      itemPixels_(placed.hiddenItem.Paint(spot_.size, margin)) {
+  Grid<float> alpha(itemPixels_.GetSize());
+  alpha.ForEach([&](int x, int y, float& value) { value = itemPixels_.At(x, y).a; });
   silhouetteBlurredBy1_ = alpha.Blurred(1);
   silhouetteBlurredBy2_ = alpha.Blurred(2);
   silhouetteBlurredBy7_ = alpha.Blurred(7);
@@ -112,7 +113,7 @@ ThingPainter::ThingPainter(const HidingPlaces& hidingPlaces, const PlacedThing& 
   FindPixelsThatReceiveShadow();
 }
 
-void ThingPainter::MeasureLight() {
+void HiddenItemPainter::MeasureLight() {
   const Room& room = roomPicture_.GetRoom();
   const IncomingLight incomingLight = MeasureMeanLightAndBrightnessOfQuarters();
   scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
@@ -128,7 +129,7 @@ void ThingPainter::MeasureLight() {
   AdjustBrightness();
 }
 
-void ThingPainter::ConvertBeamsToPictureCoordinates() {
+void HiddenItemPainter::ConvertBeamsToPictureCoordinates() {
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec3 right = camera.Right(), towardsViewer = -camera.forward;
   for (Beam& beam : beams_) {
@@ -137,16 +138,16 @@ void ThingPainter::ConvertBeamsToPictureCoordinates() {
   }
 }
 
-// Returns where the shadow is in the picture, relative to the thing: below it, and away from most light.
-vec2 ThingPainter::ChooseShadowOffset() const {
+// Returns where the shadow is in the picture, relative to the item: below it, and away from most light.
+vec2 HiddenItemPainter::ChooseShadowOffset() const {
   constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
   vec3 towardsMostLight(0, 0.05f, 0);
   for (const Beam& beam : beams_) towardsMostLight += beam.towardsLight * Luminance(beam.colour);
   return {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
 }
 
-// Returns the mean light on the thing, and also measures the brightness of its four quarters.
-IncomingLight ThingPainter::MeasureMeanLightAndBrightnessOfQuarters() {
+// Returns the mean light on the item, and also measures the brightness of its four quarters.
+IncomingLight HiddenItemPainter::MeasureMeanLightAndBrightnessOfQuarters() {
   constexpr int sampleCount = 32;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
@@ -170,9 +171,9 @@ IncomingLight ThingPainter::MeasureMeanLightAndBrightnessOfQuarters() {
   return meanLight;
 }
 
-// Changes the measured light, so that the thing is neither too dark nor too bright, and keeps some of its own
+// Changes the measured light, so that the item is neither too dark nor too bright, and keeps some of its own
 // colour in coloured light.
-void ThingPainter::AdjustBrightness() {
+void HiddenItemPainter::AdjustBrightness() {
   constexpr vec3 towardsViewer(0, 0, 1);
   vec3 front = scatteredLight_;
   for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
@@ -183,31 +184,31 @@ void ThingPainter::AdjustBrightness() {
   for (Beam& beam : beams_) beam.colour *= correction;
 }
 
-// The shadows of leaves and window bars also fall on the thing.
-void ThingPainter::FindSunlitPixels() {
+// The shadows of leaves and window bars also fall on the item.
+void HiddenItemPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
-  Grid<float> isSunlit(thingPicture_.GetSize());
+  Grid<float> isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
       const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
       const float depth = spot_.depth - BulgeTowardsCameraAt(x, y);
-      const vec3 pointOnThing = room.camera.eye + viewVector * depth;
-      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnThing, room.toSun, 100);
+      const vec3 pointOnItem = room.camera.eye + viewVector * depth;
+      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, 100);
     });
   }
   sunlitPixels_ = isSunlit.Blurred(2);
 }
 
-// Returns how many metres nearer to the camera the surface of the thing is than its edge. The middle of the
-// thing bulges most.
-float ThingPainter::BulgeTowardsCameraAt(int x, int y) const {
+// Returns how many metres nearer to the camera the surface of the item is than its edge. The middle of the
+// item bulges most.
+float HiddenItemPainter::BulgeTowardsCameraAt(int x, int y) const {
   constexpr float largestBulge = 0.04f;
   return largestBulge * silhouetteBlurredBy7_.At(x, y);
 }
 
-// The picture of the thing is flat. For the light, the whole thing and each of its parts are treated as if
+// The picture of the item is flat. For the light, the whole item and each of its parts are treated as if
 // they were rounded.
-vec3 ThingPainter::NormalAt(int x, int y) const {
+vec3 HiddenItemPainter::NormalAt(int x, int y) const {
   const auto height = [&](int dx, int dy) {
     return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +
            silhouetteBlurredBy2_.AtClamped(x + dx, y + dy) * 2.5f;
@@ -218,43 +219,43 @@ vec3 ThingPainter::NormalAt(int x, int y) const {
       vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
 }
 
-vec3 ThingPainter::LightAt(int x, int y) const {
+vec3 HiddenItemPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
-  const vec2 positionOnThing = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
-  vec3 light = ScatteredLightAt(positionOnThing, normal);
+  const vec2 positionOnItem = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
+  vec3 light = ScatteredLightAt(positionOnItem, normal);
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float strength = isSun ? SunlightRelativeToMeanOnThing(x, y) : 1;
+    const float strength = isSun ? SunlightRelativeToMeanOnItem(x, y) : 1;
     light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
   }
-  const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
+  const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
-  return light * (1.1f - darkeningAtFoot * positionOnThing.y * positionOnThing.y);
+  return light * (1.1f - darkeningAtFoot * positionOnItem.y * positionOnItem.y);
 }
 
 // The light from the ground reaches only surfaces that face down.
-vec3 ThingPainter::LightReflectedByGround(vec3 normal) const {
+vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
   const float facingDown = std::max(0.f, -normal.y);
   return surroundingColour_ *
          (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
 }
 
-vec3 ThingPainter::ScatteredLightAt(vec2 positionOnThing, vec3 normal) const {
+vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnThing * 2.f);
+  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnItem * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
-// The colour of the sun's beam already contains the mean sunlight on the thing, so this is a factor for it.
-float ThingPainter::SunlightRelativeToMeanOnThing(int x, int y) const {
+// The colour of the sun's beam already contains the mean sunlight on the item, so this is a factor for it.
+float HiddenItemPainter::SunlightRelativeToMeanOnItem(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
-// Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the thing
+// Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
 // matches the painted room.
-vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
-  vec3 colour = vec3(thingPicture_.At(x, y)) / std::max(thingPicture_.At(x, y).a, 1e-3f);
+vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
+  vec3 colour = vec3(itemPixels_.At(x, y)) / std::max(itemPixels_.At(x, y).a, 1e-3f);
   colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
   const vec3 hue = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
   colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * howWellHidden_) * vec3(1, 0.96f, 0.88f);
@@ -265,207 +266,207 @@ vec3 ThingPainter::SurfaceColourAt(int x, int y) const {
   return colour * outline;
 }
 
-vec3 ThingPainter::ColourAt(int x, int y) const {
+vec3 HiddenItemPainter::ColourAt(int x, int y) const {
   return roomPicture_.ColourWithFogAndGlow(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x,
                                            origin_.y + y, spot_.depth);
 }
 
-void ThingPainter::FindPixelsThatReceiveShadow() {
-  shadowReceivers_ = FindWideSurfacesNearBehindThing();
+void HiddenItemPainter::FindPixelsThatReceiveShadow() {
+  shadowReceivers_ = FindWideSurfacesNearBehindItem();
   RemoveShadowBeyondGaps(shadowReceivers_);
-  RemoveShadowInFrontOfThing();
+  RemoveShadowInFrontOfItem();
 }
 
-// Returns 1 for each pixel that shows a surface a little behind the thing, and 0 for the others, with smooth
+// Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
 // transitions.
-Grid<float> ThingPainter::FindWideSurfacesNearBehindThing() const {
-  Grid<float> surfaces(thingPicture_.GetSize());
+Grid<float> HiddenItemPainter::FindWideSurfacesNearBehindItem() const {
+  Grid<float> surfaces(itemPixels_.GetSize());
   surfaces.ForEach([&](int x, int y, float& value) {
-    const float metresBehindThing = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
-    const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindThing);
-    const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindThing);
+    const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
+    const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindItem);
+    const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
     value = isNear * isNotInFront;
   });
-  // Leaves or chair legs behind the thing would break the shadow into small pieces. So narrow surfaces are
+  // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
   // removed by blurring.
   Grid<float> wideSurfaces = surfaces.Blurred(4);
   wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
   return wideSurfaces;
 }
 
-void ThingPainter::RemoveShadowInFrontOfThing() {
-  Grid<float> canReceiveShadow(thingPicture_.GetSize());
+void HiddenItemPainter::RemoveShadowInFrontOfItem() {
+  Grid<float> canReceiveShadow(itemPixels_.GetSize());
   canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
   canReceiveShadow = canReceiveShadow.Blurred(1);
   shadowReceivers_.ForEach(
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool ThingPainter::IsCoveredByRoom(int x, int y) const {
+bool HiddenItemPainter::IsCoveredByRoom(int x, int y) const {
   return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
 }
 
-// Returns whether the surface at a pixel can receive the thing's shadow. Surfaces in front of the thing
+// Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
 // can't, except the ground at its foot.
-bool ThingPainter::CanReceiveShadow(int x, int y) const {
+bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
   if (!IsCoveredByRoom(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float height =
       camera.eye.y + camera.ViewVectorPerMetreOfDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
   const float foot = spot_.centre.y - spot_.size.height / 2.f / camera.PixelsPerMetre(spot_.depth);
-  return !hiddenThing_.IsOnWall() && height < foot + 0.01f;
+  return !hiddenItem_.IsOnWall() && height < foot + 0.01f;
 }
 
-// Returns the darkness of an upright thing's shadow. The thing is treated as flat, like a sheet of paper.
-float ThingPainter::DarknessOfShadowCastByFlatThing(int x, int y) const {
+// Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
+float HiddenItemPainter::DarknessOfShadowCastByFlatItem(int x, int y) const {
   constexpr float longestShadow = 0.5f;  // in metres
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float depthOfFlatThing = spot_.depth + 0.04f;
+  const float depthOfFlatItem = spot_.depth + 0.04f;
   const vec3 surfacePoint = camera.eye + camera.ViewVectorPerMetreOfDepth(pixel) * surfaceDepth;
   const float totalBrightness = BrightnessOfAllLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
     const float depthPerMetreOfBeam = beam.towardsLight.z;
-    const float metresToThing = (surfaceDepth - depthOfFlatThing) / depthPerMetreOfBeam;
-    const bool crossesThing = metresToThing > 0 && metresToThing <= longestShadow;
-    if (!crossesThing) continue;
-    const float blockedFraction = BlockedFraction(beam, surfacePoint, metresToThing);
+    const float metresToItem = (surfaceDepth - depthOfFlatItem) / depthPerMetreOfBeam;
+    const bool crossesItem = metresToItem > 0 && metresToItem <= longestShadow;
+    if (!crossesItem) continue;
+    const float blockedFraction = BlockedFraction(beam, surfacePoint, metresToItem);
     darkness +=
-        blockedFraction * Luminance(beam.colour) / totalBrightness * (1 - metresToThing / longestShadow);
+        blockedFraction * Luminance(beam.colour) / totalBrightness * (1 - metresToItem / longestShadow);
   }
-  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - depthOfFlatThing)));
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - depthOfFlatItem)));
 }
 
-float ThingPainter::BrightnessOfAllLight() const {
+float HiddenItemPainter::BrightnessOfAllLight() const {
   float brightness = Luminance(scatteredLight_);
   for (const Beam& beam : beams_) brightness += Luminance(beam.colour);
   return brightness;
 }
 
-// Returns the fraction of a beam that the thing blocks on the way to a point behind it. The shadow gets
-// softer with the distance from the thing.
-float ThingPainter::BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToThing) const {
+// Returns the fraction of a beam that the item blocks on the way to a point behind it. The shadow gets
+// softer with the distance from the item.
+float HiddenItemPainter::BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
                                   camera.forward * beam.towardsLight.z;
-  const vec3 crossingPoint = shadowPoint + towardsLightInRoom * metresToThing;
-  const vec2 pixelOfThing = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
-  return glm::mix(silhouetteBlurredBy2_.Sample(pixelOfThing), silhouetteBlurredBy7_.Sample(pixelOfThing),
-                  std::min(1.f, metresToThing / 0.3f));
+  const vec3 crossingPoint = shadowPoint + towardsLightInRoom * metresToItem;
+  const vec2 pixelOfItem = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
+  return glm::mix(silhouetteBlurredBy2_.Sample(pixelOfItem), silhouetteBlurredBy7_.Sample(pixelOfItem),
+                  std::min(1.f, metresToItem / 0.3f));
 }
 
-// Returns the darkness of the shadow along the lower edge of the thing, where it touches the ground.
-// `metresFromThing` is the distance between the thing and the surface that is visible at the pixel.
-float ThingPainter::ContactShadowDarknessAt(int x, int y, float metresFromThing) const {
+// Returns the darkness of the shadow along the lower edge of the item, where it touches the ground.
+// `metresFromItem` is the distance between the item and the surface that is visible at the pixel.
+float HiddenItemPainter::ContactShadowDarknessAt(int x, int y, float metresFromItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
   const float groundY = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
   const float reachPixels = 6 + 0.35f * spot_.size.width;
   const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
   const float darkness = 0.6f * silhouetteBlurredBy2_.Sample(vec2(x, y - 3)) +
                          0.75f * silhouetteBlurredBy7_.Sample(vec2(x, y - 7));
-  const float nearThing = 1 - glm::smoothstep(0.1f, 0.3f, metresFromThing);
-  return std::min(0.85f, darkness) * nearGround * nearThing;
+  const float nearItem = 1 - glm::smoothstep(0.1f, 0.3f, metresFromItem);
+  return std::min(0.85f, darkness) * nearGround * nearItem;
 }
 
-float ThingPainter::ShadowDarknessAt(int x, int y) const {
-  const bool isUpright = !hiddenThing_.IsOnWall() && hiddenThing_.GetPose() != Pose::Lies;
+float HiddenItemPainter::ShadowDarknessAt(int x, int y) const {
+  const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   float darkness = 0;
   if (isUpright) {
-    darkness = DarknessOfShadowCastByFlatThing(x, y);
+    darkness = DarknessOfShadowCastByFlatItem(x, y);
   } else {
     const vec2 pixel = vec2(x, y) + 0.5f;
     const float sharpShadow = 0.72f * silhouetteBlurredBy2_.Sample(pixel - shadowOffset_);
     const float softShadow = 0.55f * silhouetteBlurredBy7_.Sample(pixel - shadowOffset_ * 1.6f);
     darkness = std::max(sharpShadow, softShadow);
   }
-  const int pixelsToEdge = std::min({x, y, thingPicture_.Width() - 1 - x, thingPicture_.Height() - 1 - y});
+  const int pixelsToEdge = std::min({x, y, itemPixels_.Width() - 1 - x, itemPixels_.Height() - 1 - y});
   const float fadeAtEdge = std::min(1.f, pixelsToEdge / 6.f);
   return darkness * fadeAtEdge * shadowReceivers_.At(x, y);
 }
 
-Layer ThingPainter::PaintThingLayer() const {
-  Picture picture(thingPicture_.GetSize());
-  thingPicture_.ForEach([&](int x, int y, vec4 thing) {
-    const float alpha = thing.a + ShadowDarknessAt(x, y) * (1 - thing.a);
-    const vec3 colour = thing.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), thing.a / alpha) : shadowColour;
+Layer HiddenItemPainter::PaintItemLayer() const {
+  Picture picture(itemPixels_.GetSize());
+  itemPixels_.ForEach([&](int x, int y, vec4 item) {
+    const float alpha = item.a + ShadowDarknessAt(x, y) * (1 - item.a);
+    const vec3 colour = item.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), item.a / alpha) : shadowColour;
     picture.At(x, y) = ToPixel(colour, alpha);
   });
-  return Trimmed({.name = hiddenThing_.CatalogueEntry().name,
+  return Trimmed({.name = hiddenItem_.CatalogueEntry().name,
                   .at = origin_,
                   .picture = std::move(picture),
                   .findable = true,
-                  .hiddenThing = hiddenThing_});
+                  .hiddenItem = hiddenItem_});
 }
 
-std::optional<Layer> ThingPainter::PaintRoomPartsInFrontOfThing(const Picture& background) const {
+std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Picture& background) const {
   constexpr float fewestCoveredPixels = 12;
-  Grid<float> isCovered(thingPicture_.GetSize());
+  Grid<float> isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
-    const bool isOnThing = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnThing && IsCoveredByRoom(x, y);
+    const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
+    value = isOnItem && IsCoveredByRoom(x, y);
   });
   float coveredPixels = 0;
-  Picture picture(thingPicture_.GetSize());
-  thingPicture_.ForEach([&](int x, int y, vec4 thing) {
+  Picture picture(itemPixels_.GetSize());
+  itemPixels_.ForEach([&](int x, int y, vec4 item) {
     const float alpha = WithSoftEdge(isCovered, x, y);
     const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
     if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
-    coveredPixels += alpha * thing.a;
+    coveredPixels += alpha * item.a;
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
-  const std::string layerName = "before " + hiddenThing_.CatalogueEntry().name;
+  const std::string layerName = "before " + hiddenItem_.CatalogueEntry().name;
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void ThingPainter::PaintWhatStaysWithoutThing(Picture& background) const {
-  if (hiddenThing_.GetPose() == Pose::Hangs) PaintNailAndCord(background);
-  if (!hiddenThing_.IsOnWall()) PaintFaintShadow(background);
+void HiddenItemPainter::PaintWhatStaysWithoutItem(Picture& background) const {
+  if (hiddenItem_.GetPose() == Pose::Hangs) PaintNailAndCord(background);
+  if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
 
-void ThingPainter::PaintFaintShadow(Picture& background) const {
+void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
   const vec2 shadowCentre = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
   const vec2 shadowRadii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
     for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
       if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
-      const float metresFromThing = std::abs(roomPicture_.DepthAt(x, y) - spot_.depth);
-      const float nearThing = 1 - glm::smoothstep(0.3f, 0.6f, metresFromThing);
+      const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - spot_.depth);
+      const float nearItem = 1 - glm::smoothstep(0.3f, 0.6f, metresFromItem);
       const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);
       const float insideShadow = 1 - glm::smoothstep(0.1f, 1.f, distanceFromCentre);
-      Mix(background, x, y, shadowColour, 0.32f * insideShadow * nearThing);
+      Mix(background, x, y, shadowColour, 0.32f * insideShadow * nearItem);
     }
   }
 }
 
 // Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
 // of the picture's height if there is none.
-int ThingPainter::TopOfThingInColumn(int x) const {
+int HiddenItemPainter::TopOfItemInColumn(int x) const {
   int y = 0;
-  while (y < thingPicture_.Height() / 2 && thingPicture_.At(x, y).a < 0.9f) ++y;
+  while (y < itemPixels_.Height() / 2 && itemPixels_.At(x, y).a < 0.9f) ++y;
   return y;
 }
 
-// Returns the highest point of the thing near its middle. Other points must be clearly higher than those that
+// Returns the highest point of the item near its middle. Other points must be clearly higher than those that
 // are nearer to the middle.
-glm::ivec2 ThingPainter::HighestPointOfThingNearMiddle() const {
+glm::ivec2 HiddenItemPainter::HighestPointOfItemNearMiddle() const {
   constexpr int clearlyHigherPixels = 2;
-  const int middle = thingPicture_.Width() / 2, searchWidth = spot_.size.width / 6;
-  glm::ivec2 highest(middle, thingPicture_.Height());
+  const int middle = itemPixels_.Width() / 2, searchWidth = spot_.size.width / 6;
+  glm::ivec2 highest(middle, itemPixels_.Height());
   for (int i = 0; i <= 2 * searchWidth; ++i) {
     const int fromMiddle = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
-    const int x = middle + fromMiddle, y = TopOfThingInColumn(x);
+    const int x = middle + fromMiddle, y = TopOfItemInColumn(x);
     if (y < highest.y - clearlyHigherPixels) highest = {x, y};
   }
   return highest;
 }
 
-void ThingPainter::PaintNailAndCord(Picture& background) const {
-  const glm::ivec2 top = HighestPointOfThingNearMiddle();
-  const bool isTooLowForCord = top.y >= thingPicture_.Height() / 2;
+void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
+  const glm::ivec2 top = HighestPointOfItemNearMiddle();
+  const bool isTooLowForCord = top.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
   NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
@@ -474,10 +475,10 @@ void ThingPainter::PaintNailAndCord(Picture& background) const {
                           .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
   const int cordEndFromMiddle = std::clamp(spot_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
-    const int y = TopOfThingInColumn(x);
-    const bool isThingTooLowHere = y >= top.y + pixelsUpToNail;
-    const glm::ivec2 edgeOfThing = isThingTooLowHere ? top : glm::ivec2(x, y);
-    return origin + edgeOfThing + glm::ivec2(0, 2);
+    const int y = TopOfItemInColumn(x);
+    const bool isItemTooLowHere = y >= top.y + pixelsUpToNail;
+    const glm::ivec2 edgeOfItem = isItemTooLowHere ? top : glm::ivec2(x, y);
+    return origin + edgeOfItem + glm::ivec2(0, 2);
   };
   nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
   DrawNailAndCord(background, roomPicture_, nailAndCord);

@@ -1,27 +1,27 @@
-#include "scenes/HiddenThing.h"
+#include "scenes/HiddenItem.h"
 
 namespace ContentBuilder {
 
 namespace {
 
 constexpr size_t coveredPointCount = 90;
-// A thing whose main axis is longer than this (see DrawnThing::mainAxis) is clearly longer than wide.
-constexpr float axisLengthOfLongThing = 0.45f;
-// Things that stand or hang and are larger than this always keep this pose.
+// An item whose main axis is longer than this (see ItemPicture::mainAxis) is clearly longer than wide.
+constexpr float axisLengthOfLongItem = 0.45f;
+// Items that stand or hang and are larger than this always keep this pose.
 constexpr int largestMovableCentimetres = 36;
 
-bool IsTallAndThin(const DrawnThing& drawnThing) {
+bool IsTallAndThin(const ItemPicture& itemPicture) {
   // The x of an axis is negative if the axis is nearly vertical.
-  return drawnThing.mainAxis.x <= -axisLengthOfLongThing / 2;
+  return itemPicture.mainAxis.x <= -axisLengthOfLongItem / 2;
 }
 
-Pose ChoosePose(const DrawnThing& drawnThing, float howWellHidden, RandomNumbers& random) {
-  const Thing& thing = drawnThing.thing;
+Pose ChoosePose(const ItemPicture& itemPicture, float howWellHidden, RandomNumbers& random) {
+  const HideableItem& item = itemPicture.item;
   const float roll = random.Between(0, 1);
-  const bool isMovable = thing.cm <= largestMovableCentimetres;
-  switch (thing.pose) {
+  const bool isMovable = item.cm <= largestMovableCentimetres;
+  switch (item.pose) {
     case Pose::Stands: {
-      if (!isMovable || !IsTallAndThin(drawnThing)) return Pose::Stands;
+      if (!isMovable || !IsTallAndThin(itemPicture)) return Pose::Stands;
       const float chanceToLie = 0.2f + 0.25f * howWellHidden, chanceToLieOrLean = 0.6f;
       if (roll < chanceToLie) return Pose::Lies;
       return roll < chanceToLieOrLean ? Pose::Leans : Pose::Stands;
@@ -31,13 +31,13 @@ Pose ChoosePose(const DrawnThing& drawnThing, float howWellHidden, RandomNumbers
     case Pose::Hangs:
       return isMovable && roll < 0.6f ? Pose::Lies : Pose::Hangs;
     default:
-      return thing.pose;
+      return item.pose;
   }
 }
 
-// Returns the factor by which the picture of a lying thing is flattened. A correct perspective would flatten
-// it more, but then the thing would be hard to recognise.
-float HeightFactorOfLyingThing(float downwardViewSlope) {
+// Returns the factor by which the picture of a lying item is flattened. A correct perspective would flatten
+// it more, but then the item would be hard to recognise.
+float HeightFactorOfLyingItem(float downwardViewSlope) {
   return std::clamp(0.35f + downwardViewSlope, 0.5f, 0.7f);
 }
 
@@ -48,47 +48,47 @@ float AngleOfAxis(vec2 axis) {
 
 }  // namespace
 
-HiddenThing::HiddenThing(const DrawnThing& drawnThing, float howWellHidden, float slantOfRecedingLines,
-                         float downwardViewSlope, RandomNumbers& random)
-    : drawnThing_(&drawnThing),
-      poseInRoom_(ChoosePose(drawnThing, howWellHidden, random)),
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLines,
+                       float downwardViewSlope, RandomNumbers& random)
+    : itemPicture_(&itemPicture),
+      poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
       slantOfRecedingLines_(slantOfRecedingLines),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseDegreesClockwise(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
-  const bool isMirrored = random.IndexBelow(2) == 0 && drawnThing.thing.mirror;
+  const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
-  const float heightFactor = HeightFactorOfLyingThing(downwardViewSlope);
+  const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
   const glm::mat2 projection =
       LiesFlat() ? glm::mat2(widthFactor, 0, slantOfRecedingLines * heightFactor, heightFactor)
                  : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 fromOriginalPicture = projection * rotation;
   toOriginalPicture_ = glm::inverse(fromOriginalPicture);
-  for (const vec2 point : drawnThing.coveredPoints) {
-    upperLeftOfPosedThing_ = glm::min(upperLeftOfPosedThing_, fromOriginalPicture * point - 1.5f);
-    lowerRightOfPosedThing_ = glm::max(lowerRightOfPosedThing_, fromOriginalPicture * point + 1.5f);
+  for (const vec2 point : itemPicture.coveredPoints) {
+    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, fromOriginalPicture * point - 1.5f);
+    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, fromOriginalPicture * point + 1.5f);
   }
   for (size_t i = 0; i < coveredPointCount; ++i) {
     const size_t evenlyDistributedIndex =
-        (i * 2 + 1) * drawnThing.coveredPoints.size() / (coveredPointCount * 2);
-    const vec2 point = drawnThing.coveredPoints[evenlyDistributedIndex];
-    coveredPoints_.push_back((fromOriginalPicture * point - upperLeftOfPosedThing_) /
-                             (lowerRightOfPosedThing_ - upperLeftOfPosedThing_));
+        (i * 2 + 1) * itemPicture.coveredPoints.size() / (coveredPointCount * 2);
+    const vec2 point = itemPicture.coveredPoints[evenlyDistributedIndex];
+    coveredPoints_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
+                             (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
   }
-  relativeArea_ = drawnThing.area * std::abs(glm::determinant(fromOriginalPicture)) /
-                  (drawnThing.length * drawnThing.length);
-  const float axisAngle = AngleOfAxis(drawnThing.mainAxis);
+  relativeArea_ = itemPicture.area * std::abs(glm::determinant(fromOriginalPicture)) /
+                  (itemPicture.length * itemPicture.length);
+  const float axisAngle = AngleOfAxis(itemPicture.mainAxis);
   const vec2 axisDirection =
       glm::normalize(fromOriginalPicture * vec2(std::cos(axisAngle), std::sin(axisAngle)));
-  mainAxis_ = AxisWithDoubledAngle(axisDirection) * glm::length(drawnThing.mainAxis);
+  mainAxis_ = AxisWithDoubledAngle(axisDirection) * glm::length(itemPicture.mainAxis);
 }
 
-float HiddenThing::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& random) const {
-  const Pose usualPose = drawnThing_->thing.pose;
-  const int usualDegrees = drawnThing_->thing.turn;
+float HiddenItem::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& random) const {
+  const Pose usualPose = itemPicture_->item.pose;
+  const int usualDegrees = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);
-  const float degreesUntilHorizontal = -glm::degrees(AngleOfAxis(drawnThing_->mainAxis));
-  const bool isClearlyLong = glm::length(drawnThing_->mainAxis) > axisLengthOfLongThing;
+  const float degreesUntilHorizontal = -glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
+  const bool isClearlyLong = glm::length(itemPicture_->mainAxis) > axisLengthOfLongItem;
   switch (poseInRoom_) {
     case Pose::Lies:
       if (usualPose == Pose::Stands) return degreesUntilHorizontal + variation * 12;
@@ -107,20 +107,20 @@ float HiddenThing::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& ra
   }
 }
 
-bool HiddenThing::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
+bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
   return std::abs(slantOfRecedingLines_ - camera.SlantOfRecedingLines(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 
-LinearColourPicture HiddenThing::Paint(Size sizeWithoutMargin, int margin) const {
-  const LinearColourPicture& original = drawnThing_->picture;
+LinearColourPicture HiddenItem::Paint(Size sizeWithoutMargin, int margin) const {
+  const LinearColourPicture& original = itemPicture_->picture;
   const auto [width, height] = sizeWithoutMargin;
   LinearColourPicture doubled({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
   doubled.ForEach([&](int x, int y, vec4& colour) {
     const vec2 fraction = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
-    const vec2 pointOnPosedThing = glm::mix(upperLeftOfPosedThing_, lowerRightOfPosedThing_, fraction);
-    const vec2 originalPixel = toOriginalPicture_ * pointOnPosedThing;
+    const vec2 pointOnPosedItem = glm::mix(upperLeftOfPosedItem_, lowerRightOfPosedItem_, fraction);
+    const vec2 originalPixel = toOriginalPicture_ * pointOnPosedItem;
     if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
       colour = original.Sample(originalPixel);
   });

@@ -1,4 +1,4 @@
-#include "scenes/DrawnThing.h"
+#include "scenes/ItemPicture.h"
 
 #include <fmt/format.h>
 
@@ -30,8 +30,8 @@ vec2 MainAxisOf(const std::vector<vec2>& points) {
 
 }  // namespace
 
-DrawnThing::DrawnThing(Thing shownThing, LinearColourPicture pictureOfThing)
-    : thing(std::move(shownThing)), picture(std::move(pictureOfThing)) {
+ItemPicture::ItemPicture(HideableItem shownItem, LinearColourPicture pictureOfItem)
+    : item(std::move(shownItem)), picture(std::move(pictureOfItem)) {
   vec4 colourSum{};
   vec2 low(1e6f), high(0);
   picture.ForEach([&](int x, int y, vec4 colour) {
@@ -43,7 +43,7 @@ DrawnThing::DrawnThing(Thing shownThing, LinearColourPicture pictureOfThing)
     high = glm::max(high, point);
   });
   if (coveredPoints.size() < 2)
-    throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", thing.name));
+    throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", item.name));
   length = std::max(high.x - low.x, high.y - low.y);
   area = colourSum.a;
   meanColour = glm::sqrt(vec3(colourSum) / colourSum.a);
