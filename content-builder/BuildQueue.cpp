@@ -75,7 +75,7 @@ bool BuildQueue::Run() {
   for (size_t i = 0; i < made.size(); ++i) {
     if (!made[i]) continue;
     fingerprints[files_[i].file] = *made[i];
-    for (const std::string& name : files_[i].otherPaths) fingerprints[name] = *made[i];
+    for (const std::string& name : files_[i].hardLinkPaths) fingerprints[name] = *made[i];
   }
   RemoveObsoleteFiles(fingerprints);
   cache_.DeleteUnusedFiles();
@@ -87,13 +87,13 @@ bool BuildQueue::IsUpToDate(const OutputFile& outputFile, const std::string& fin
   const auto last = previousFingerprints_.find(outputFile.file);
   const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
   return last != previousFingerprints_.end() && last->second == fingerprint && exists(outputFile.file) &&
-         std::ranges::all_of(outputFile.otherPaths, exists);
+         std::ranges::all_of(outputFile.hardLinkPaths, exists);
 }
 
 void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprint) const {
   const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprint).Text();
   WriteFile(output_ / outputFile.file, cache_.GetOrMake(key, outputFile.make));
-  for (const std::string& name : outputFile.otherPaths) {
+  for (const std::string& name : outputFile.hardLinkPaths) {
     fs::create_directories((output_ / name).parent_path());
     fs::remove(output_ / name);
     fs::create_hard_link(output_ / outputFile.file, output_ / name);

@@ -27,10 +27,10 @@ class Fingerprint {
 
 // An output file, and the function that makes it.
 struct OutputFile {
-  std::string file;                          // path in the output folder
-  Fingerprint sourcesFingerprint;            // of everything that the file is made from
-  std::function<std::string()> make;         // returns the content of the file
-  std::vector<std::string> otherPaths = {};  // further paths, created as hard links to the file
+  std::string file;                             // path in the output folder
+  Fingerprint sourcesFingerprint;               // of everything that the file is made from
+  std::function<std::string()> make;            // returns the content of the file
+  std::vector<std::string> hardLinkPaths = {};  // further paths, created as hard links to the file
 };
 
 // Builds output files on all cores, but only those whose sources have changed since the last build.

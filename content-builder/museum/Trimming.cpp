@@ -33,17 +33,17 @@ vec2 MarginOnQuad(const glm::mat2& screenToQuad) {
 // picture is visible.
 class QuadInVerticalStrips {
  public:
-  QuadInVerticalStrips(const Quad& quad, const PaintedModel& painted)
+  QuadInVerticalStrips(const Quad& quad, const ModelSprite& sprite)
       : strips_(1 + static_cast<size_t>(glm::length(quad.along) / stripWidthMetres)),
         stripArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
     const glm::mat2 screenToQuad = ScreenToQuad(quad);
     const vec2 margin = MarginOnQuad(screenToQuad);
-    const Size size = painted.picture.GetSize();
+    const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
-        const bool isTransparent = painted.picture.At(x, y).alpha == 0;
+        const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 pixelOnQuad = screenToQuad * (painted.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
+        const vec2 pixelOnQuad = screenToQuad * (sprite.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
         MarkStripsAsVisible(pixelOnQuad - margin, pixelOnQuad + margin);
       }
     }
@@ -133,8 +133,8 @@ Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
 
 }  // namespace
 
-std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted) {
-  const QuadInVerticalStrips strips(quad, painted);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite) {
+  const QuadInVerticalStrips strips(quad, sprite);
   const Rectangle visible = strips.RectangleAroundVisiblePart(0, strips.Count());
   const bool isTransparent = visible.firstStrip == visible.endStrip;
   if (isTransparent) return {};

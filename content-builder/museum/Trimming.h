@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/PaintedModel.h"
+#include "museum/ModelSprite.h"
 
 namespace ContentBuilder {
 
@@ -11,6 +11,6 @@ struct Quad {
 
 // Cuts away areas where the picture is transparent, because drawing them would cost as much time as the rest.
 // Returns the remaining pieces.
-std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite);
 
 }  // namespace ContentBuilder

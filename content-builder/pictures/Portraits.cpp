@@ -130,7 +130,7 @@ Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, cons
   if (!hasPart) return nothingToPaint;
   const std::string showPart =
       fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.replacedClass, part.name);
-  const Picture portraitWithPart = PaintPortrait(WithStyle(portraitSvg, showPart));
+  const Picture portraitWithPart = PaintPortrait(WithCssRules(portraitSvg, showPart));
   Picture changedPixels(part.size);
   bool hasChanges = false;
   for (int y = 0; y < part.size.height; ++y) {

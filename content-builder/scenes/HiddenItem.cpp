@@ -4,7 +4,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr size_t coveredPointCount = 90;
+constexpr size_t pointsOnItemCount = 90;
 // An item whose main axis is longer than this (see ItemPicture::mainAxis) is clearly longer than wide.
 constexpr float axisLengthOfLongItem = 0.45f;
 // Items that stand or hang and are larger than this always keep this pose.
@@ -27,9 +27,9 @@ Pose ChoosePose(const ItemPicture& itemPicture, float howWellHidden, RandomNumbe
       return roll < chanceToLieOrLean ? Pose::Leans : Pose::Stands;
     }
     case Pose::Leans:
-      return roll < 0.7f ? Pose::Leans : Pose::Hangs;
-    case Pose::Hangs:
-      return isMovable && roll < 0.6f ? Pose::Lies : Pose::Hangs;
+      return roll < 0.7f ? Pose::Leans : Pose::HangsFromNail;
+    case Pose::HangsFromNail:
+      return isMovable && roll < 0.6f ? Pose::Lies : Pose::HangsFromNail;
     default:
       return item.pose;
   }
@@ -48,32 +48,32 @@ float AngleOfAxis(vec2 axis) {
 
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfRecedingLines,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLinesAwayFromCamera,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      slantOfRecedingLines_(slantOfRecedingLines),
+      slantOfLinesAwayFromCamera_(slantOfLinesAwayFromCamera),
       downwardViewSlope_(downwardViewSlope) {
-  const float angle = glm::radians(ChooseDegreesClockwise(howWellHidden, random));
+  const float angle = glm::radians(ChooseRandomClockwiseDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
   const glm::mat2 projection =
-      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfRecedingLines * heightFactor, heightFactor)
+      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfLinesAwayFromCamera * heightFactor, heightFactor)
                  : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 fromOriginalPicture = projection * rotation;
   toOriginalPicture_ = glm::inverse(fromOriginalPicture);
-  for (const vec2 point : itemPicture.coveredPoints) {
+  for (const vec2 point : itemPicture.opaquePoints) {
     upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, fromOriginalPicture * point - 1.5f);
     lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, fromOriginalPicture * point + 1.5f);
   }
-  for (size_t i = 0; i < coveredPointCount; ++i) {
+  for (size_t i = 0; i < pointsOnItemCount; ++i) {
     const size_t evenlyDistributedIndex =
-        (i * 2 + 1) * itemPicture.coveredPoints.size() / (coveredPointCount * 2);
-    const vec2 point = itemPicture.coveredPoints[evenlyDistributedIndex];
-    coveredPoints_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
-                             (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
+        (i * 2 + 1) * itemPicture.opaquePoints.size() / (pointsOnItemCount * 2);
+    const vec2 point = itemPicture.opaquePoints[evenlyDistributedIndex];
+    pointsOnItem_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
+                            (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
   }
   relativeArea_ = itemPicture.area * std::abs(glm::determinant(fromOriginalPicture)) /
                   (itemPicture.length * itemPicture.length);
@@ -83,7 +83,7 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
   mainAxis_ = AxisWithDoubledAngle(axisDirection) * glm::length(itemPicture.mainAxis);
 }
 
-float HiddenItem::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& random) const {
+float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {
   const Pose usualPose = itemPicture_->item.pose;
   const int usualDegrees = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);
@@ -98,9 +98,9 @@ float HiddenItem::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& ran
       const float leastLeaningAngle = std::copysign(7.f, variation);
       return usualDegrees + leastLeaningAngle + variation * (6 + 7 * howWellHidden);
     }
-    case Pose::Hangs:
+    case Pose::HangsFromNail:
       return usualDegrees + variation * (3 + 7 * howWellHidden);
-    case Pose::Clings:
+    case Pose::ClingsToWall:
       return usualDegrees + variation * (25 + 75 * howWellHidden);
     default:
       return usualDegrees;
@@ -109,7 +109,7 @@ float HiddenItem::ChooseDegreesClockwise(float howWellHidden, RandomNumbers& ran
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(slantOfRecedingLines_ - camera.SlantOfRecedingLines(pointOnGround)) <= 0.2f &&
+  return std::abs(slantOfLinesAwayFromCamera_ - camera.SlantOfLinesAwayFromCamera(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 

@@ -99,37 +99,37 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
       hiddenItem_(placed.hiddenItem),
       howWellHidden_(howWellHidden),
       surroundingColour_(
-          ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.spot.Middle()).colour)),
-      spot_(placed.spot),
-      origin_{spot_.topLeft.x - margin, spot_.topLeft.y - margin},
-      itemPixels_(placed.hiddenItem.Paint(spot_.size, margin)) {
+          ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.bounds.Middle()).colour)),
+      itemBounds_(placed.bounds),
+      origin_{itemBounds_.topLeft.x - margin, itemBounds_.topLeft.y - margin},
+      itemPixels_(placed.hiddenItem.Paint(itemBounds_.size, margin)) {
   Grid<float> alpha(itemPixels_.GetSize());
   alpha.ForEach([&](int x, int y, float& value) { value = itemPixels_.At(x, y).a; });
   silhouetteBlurredBy1_ = alpha.Blurred(1);
   silhouetteBlurredBy2_ = alpha.Blurred(2);
   silhouetteBlurredBy7_ = alpha.Blurred(7);
-  MeasureLight();
+  MeasureLightOnItem();
   FindSunlitPixels();
   FindPixelsThatReceiveShadow();
 }
 
-void HiddenItemPainter::MeasureLight() {
+void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
-  const IncomingLight incomingLight = MeasureMeanLightAndBrightnessOfQuarters();
+  const IncomingLight incomingLight = MeasureMeanLightAndItsDistribution();
   scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
   meanSunlight_ = incomingLight.sunFraction;
   beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
-    Beam beam = BeamFromLamp(lamp, spot_.centre);
+    Beam beam = BeamFromLamp(lamp, itemBounds_.centre);
     beam.colour *= incomingLight.lampsFraction;
     beams_.push_back(beam);
   }
-  ConvertBeamsToPictureCoordinates();
+  ConvertLightBeamsToPictureCoordinates();
   shadowOffset_ = ChooseShadowOffset();
-  AdjustBrightness();
+  LimitBrightnessOfItem();
 }
 
-void HiddenItemPainter::ConvertBeamsToPictureCoordinates() {
+void HiddenItemPainter::ConvertLightBeamsToPictureCoordinates() {
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec3 right = camera.Right(), towardsViewer = -camera.forward;
   for (Beam& beam : beams_) {
@@ -147,33 +147,34 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
 }
 
 // Returns the mean light on the item, and also measures the brightness of its four quarters.
-IncomingLight HiddenItemPainter::MeasureMeanLightAndBrightnessOfQuarters() {
+IncomingLight HiddenItemPainter::MeasureMeanLightAndItsDistribution() {
   constexpr int sampleCount = 32;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
   const vec3 normal = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
-  const vec2 sizeMetres = spot_.Extent() / room.camera.PixelsPerMetre(spot_.depth);
+  const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
   IncomingLight meanLight;
   Grid<float> brightnessSumsOfQuarters({2, 2}), sampleCountsOfQuarters({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
     const vec2 pointInSquare = EvenlyDistributedPoint(i), randomForRays = pointInSquare;
     const vec2 fromMiddle = (pointInSquare - 0.5f) * 0.8f * sizeMetres;
-    const vec3 point = spot_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
+    const vec3 point = itemBounds_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
     const IncomingLight incomingLight = lightMeter.Measure(point, normal, randomForRays);
-    meanLight.Add(incomingLight, 1.f / sampleCount);
+    meanLight.AddWeighted(incomingLight, 1.f / sampleCount);
 
     const bool isInRightHalf = pointInSquare.x > 0.5f, isInLowerHalf = pointInSquare.y < 0.5f;
     brightnessSumsOfQuarters.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
     ++sampleCountsOfQuarters.At(isInRightHalf, isInLowerHalf);
   }
-  brightnessOfQuarters_ = RelativeBrightnessOfQuarters(brightnessSumsOfQuarters, sampleCountsOfQuarters);
+  brightnessInQuartersOfItem_ =
+      RelativeBrightnessOfQuarters(brightnessSumsOfQuarters, sampleCountsOfQuarters);
   return meanLight;
 }
 
 // Changes the measured light, so that the item is neither too dark nor too bright, and keeps some of its own
 // colour in coloured light.
-void HiddenItemPainter::AdjustBrightness() {
+void HiddenItemPainter::LimitBrightnessOfItem() {
   constexpr vec3 towardsViewer(0, 0, 1);
   vec3 front = scatteredLight_;
   for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
@@ -190,8 +191,8 @@ void HiddenItemPainter::FindSunlitPixels() {
   Grid<float> isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
-      const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
-      const float depth = spot_.depth - BulgeTowardsCameraAt(x, y);
+      const vec3 viewVector = room.camera.RayToOneMetreDepth(vec2(origin_.x + x, origin_.y + y));
+      const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
       const vec3 pointOnItem = room.camera.eye + viewVector * depth;
       value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, 100);
     });
@@ -213,7 +214,7 @@ vec3 HiddenItemPainter::NormalAt(int x, int y) const {
     return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +
            silhouetteBlurredBy2_.AtClamped(x + dx, y + dy) * 2.5f;
   };
-  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();
+  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();
   const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
   return glm::normalize(
       vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
@@ -221,7 +222,7 @@ vec3 HiddenItemPainter::NormalAt(int x, int y) const {
 
 vec3 HiddenItemPainter::LightAt(int x, int y) const {
   const vec3 normal = NormalAt(x, y);
-  const vec2 positionOnItem = (vec2(x, y) + 0.5f - float{margin}) / spot_.Extent();  // from 0 to 1
+  const vec2 positionOnItem = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();  // from 0 to 1
   vec3 light = ScatteredLightAt(positionOnItem, normal);
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
@@ -243,7 +244,7 @@ vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
 
 vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const {
   const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
-  const float interpolatedBrightness = brightnessOfQuarters_.Sample(positionOnItem * 2.f);
+  const float interpolatedBrightness = brightnessInQuartersOfItem_.Sample(positionOnItem * 2.f);
   return scatteredLight_ * scatteredFraction * interpolatedBrightness;
 }
 
@@ -268,21 +269,21 @@ vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
 
 vec3 HiddenItemPainter::ColourAt(int x, int y) const {
   return roomPicture_.ColourWithFogAndGlow(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x,
-                                           origin_.y + y, spot_.depth);
+                                           origin_.y + y, itemBounds_.depth);
 }
 
 void HiddenItemPainter::FindPixelsThatReceiveShadow() {
-  shadowReceivers_ = FindWideSurfacesNearBehindItem();
+  shadowReceivers_ = FindWideSurfacesCloseBehindItem();
   RemoveShadowBeyondGaps(shadowReceivers_);
   RemoveShadowInFrontOfItem();
 }
 
 // Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
 // transitions.
-Grid<float> HiddenItemPainter::FindWideSurfacesNearBehindItem() const {
+Grid<float> HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
   Grid<float> surfaces(itemPixels_.GetSize());
   surfaces.ForEach([&](int x, int y, float& value) {
-    const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - spot_.depth;
+    const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - itemBounds_.depth;
     const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindItem);
     const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
     value = isNear * isNotInFront;
@@ -302,45 +303,46 @@ void HiddenItemPainter::RemoveShadowInFrontOfItem() {
       [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
 }
 
-bool HiddenItemPainter::IsCoveredByRoom(int x, int y) const {
-  return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < spot_.depth;
+bool HiddenItemPainter::IsRoomInFrontOfItemAt(int x, int y) const {
+  return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
 }
 
 // Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
 // can't, except the ground at its foot.
 bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
-  if (!IsCoveredByRoom(x, y)) return true;
+  if (!IsRoomInFrontOfItemAt(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float height =
-      camera.eye.y + camera.ViewVectorPerMetreOfDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float foot = spot_.centre.y - spot_.size.height / 2.f / camera.PixelsPerMetre(spot_.depth);
+      camera.eye.y + camera.RayToOneMetreDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float foot =
+      itemBounds_.centre.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
   return !hiddenItem_.IsOnWall() && height < foot + 0.01f;
 }
 
 // Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
-float HiddenItemPainter::DarknessOfShadowCastByFlatItem(int x, int y) const {
+float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   constexpr float longestShadow = 0.5f;  // in metres
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float depthOfFlatItem = spot_.depth + 0.04f;
-  const vec3 surfacePoint = camera.eye + camera.ViewVectorPerMetreOfDepth(pixel) * surfaceDepth;
-  const float totalBrightness = BrightnessOfAllLight();
+  const float depthOfFlatItem = itemBounds_.depth + 0.04f;
+  const vec3 surfacePoint = camera.eye + camera.RayToOneMetreDepth(pixel) * surfaceDepth;
+  const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
     const float depthPerMetreOfBeam = beam.towardsLight.z;
     const float metresToItem = (surfaceDepth - depthOfFlatItem) / depthPerMetreOfBeam;
     const bool crossesItem = metresToItem > 0 && metresToItem <= longestShadow;
     if (!crossesItem) continue;
-    const float blockedFraction = BlockedFraction(beam, surfacePoint, metresToItem);
+    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItem);
     darkness +=
         blockedFraction * Luminance(beam.colour) / totalBrightness * (1 - metresToItem / longestShadow);
   }
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - depthOfFlatItem)));
 }
 
-float HiddenItemPainter::BrightnessOfAllLight() const {
+float HiddenItemPainter::TotalBrightnessOfLight() const {
   float brightness = Luminance(scatteredLight_);
   for (const Beam& beam : beams_) brightness += Luminance(beam.colour);
   return brightness;
@@ -348,7 +350,8 @@ float HiddenItemPainter::BrightnessOfAllLight() const {
 
 // Returns the fraction of a beam that the item blocks on the way to a point behind it. The shadow gets
 // softer with the distance from the item.
-float HiddenItemPainter::BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToItem) const {
+float HiddenItemPainter::FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint,
+                                                     float metresToItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
                                   camera.forward * beam.towardsLight.z;
@@ -362,8 +365,8 @@ float HiddenItemPainter::BlockedFraction(const Beam& beam, vec3 shadowPoint, flo
 // `metresFromItem` is the distance between the item and the surface that is visible at the pixel.
 float HiddenItemPainter::ContactShadowDarknessAt(int x, int y, float metresFromItem) const {
   const Camera& camera = roomPicture_.GetRoom().camera;
-  const float groundY = camera.PixelOf(spot_.centre).y + spot_.size.height / 2.f - origin_.y;
-  const float reachPixels = 6 + 0.35f * spot_.size.width;
+  const float groundY = camera.PixelOf(itemBounds_.centre).y + itemBounds_.size.height / 2.f - origin_.y;
+  const float reachPixels = 6 + 0.35f * itemBounds_.size.width;
   const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
   const float darkness = 0.6f * silhouetteBlurredBy2_.Sample(vec2(x, y - 3)) +
                          0.75f * silhouetteBlurredBy7_.Sample(vec2(x, y - 7));
@@ -375,7 +378,7 @@ float HiddenItemPainter::ShadowDarknessAt(int x, int y) const {
   const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   float darkness = 0;
   if (isUpright) {
-    darkness = DarknessOfShadowCastByFlatItem(x, y);
+    darkness = DarknessOfShadowCastByUprightItem(x, y);
   } else {
     const vec2 pixel = vec2(x, y) + 0.5f;
     const float sharpShadow = 0.72f * silhouetteBlurredBy2_.Sample(pixel - shadowOffset_);
@@ -406,7 +409,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   Grid<float> isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
     const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
-    value = isOnItem && IsCoveredByRoom(x, y);
+    value = isOnItem && IsRoomInFrontOfItemAt(x, y);
   });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
@@ -422,18 +425,18 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
   return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
 }
 
-void HiddenItemPainter::PaintWhatStaysWithoutItem(Picture& background) const {
-  if (hiddenItem_.GetPose() == Pose::Hangs) PaintNailAndCord(background);
+void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
+  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCord(background);
   if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
 
 void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
-  const vec2 shadowCentre = spot_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
-  const vec2 shadowRadii(spot_.size.width * 0.8f, 10 + spot_.size.width * 0.12f);
+  const vec2 shadowCentre = itemBounds_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
+  const vec2 shadowRadii(itemBounds_.size.width * 0.8f, 10 + itemBounds_.size.width * 0.12f);
   for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
     for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
       if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
-      const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - spot_.depth);
+      const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - itemBounds_.depth);
       const float nearItem = 1 - glm::smoothstep(0.3f, 0.6f, metresFromItem);
       const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);
       const float insideShadow = 1 - glm::smoothstep(0.1f, 1.f, distanceFromCentre);
@@ -444,7 +447,7 @@ void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
 
 // Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
 // of the picture's height if there is none.
-int HiddenItemPainter::TopOfItemInColumn(int x) const {
+int HiddenItemPainter::HighestRowOfItemInColumn(int x) const {
   int y = 0;
   while (y < itemPixels_.Height() / 2 && itemPixels_.At(x, y).a < 0.9f) ++y;
   return y;
@@ -452,30 +455,30 @@ int HiddenItemPainter::TopOfItemInColumn(int x) const {
 
 // Returns the highest point of the item near its middle. Other points must be clearly higher than those that
 // are nearer to the middle.
-glm::ivec2 HiddenItemPainter::HighestPointOfItemNearMiddle() const {
+glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   constexpr int clearlyHigherPixels = 2;
-  const int middle = itemPixels_.Width() / 2, searchWidth = spot_.size.width / 6;
+  const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
   glm::ivec2 highest(middle, itemPixels_.Height());
   for (int i = 0; i <= 2 * searchWidth; ++i) {
     const int fromMiddle = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
-    const int x = middle + fromMiddle, y = TopOfItemInColumn(x);
+    const int x = middle + fromMiddle, y = HighestRowOfItemInColumn(x);
     if (y < highest.y - clearlyHigherPixels) highest = {x, y};
   }
   return highest;
 }
 
 void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
-  const glm::ivec2 top = HighestPointOfItemNearMiddle();
+  const glm::ivec2 top = TopPixelOfItemNearItsMiddle();
   const bool isTooLowForCord = top.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
   NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
                           .cordEnds = {},
-                          .depth = spot_.depth,
+                          .depth = itemBounds_.depth,
                           .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
-  const int cordEndFromMiddle = std::clamp(spot_.size.width / 7, 4, 16);
+  const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
-    const int y = TopOfItemInColumn(x);
+    const int y = HighestRowOfItemInColumn(x);
     const bool isItemTooLowHere = y >= top.y + pixelsUpToNail;
     const glm::ivec2 edgeOfItem = isItemTooLowHere ? top : glm::ivec2(x, y);
     return origin + edgeOfItem + glm::ivec2(0, 2);

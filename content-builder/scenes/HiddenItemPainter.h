@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/Arrangement.h"
+#include "scenes/HiddenItemPlacer.h"
 #include "scenes/LevelPicture.h"
 
 namespace ContentBuilder {
@@ -21,14 +21,14 @@ class HiddenItemPainter {
   std::optional<Layer> PaintRoomPartsInFrontOfItem(const Picture& background) const;
   // Paints what stays in the background after the item has been found: a faint shadow, or the nail and the
   // cord on which it hung.
-  void PaintWhatStaysWithoutItem(Picture& background) const;
+  void PaintTracesOfFoundItem(Picture& background) const;
 
  private:
-  void MeasureLight();
-  void ConvertBeamsToPictureCoordinates();
+  void MeasureLightOnItem();
+  void ConvertLightBeamsToPictureCoordinates();
   vec2 ChooseShadowOffset() const;
-  IncomingLight MeasureMeanLightAndBrightnessOfQuarters();
-  void AdjustBrightness();
+  IncomingLight MeasureMeanLightAndItsDistribution();
+  void LimitBrightnessOfItem();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
   float BulgeTowardsCameraAt(int x, int y) const;
@@ -40,27 +40,27 @@ class HiddenItemPainter {
   vec3 ColourAt(int x, int y) const;
 
   void FindPixelsThatReceiveShadow();
-  Grid<float> FindWideSurfacesNearBehindItem() const;
+  Grid<float> FindWideSurfacesCloseBehindItem() const;
   void RemoveShadowInFrontOfItem();
   bool CanReceiveShadow(int x, int y) const;
   // These functions return how dark a shadow is, from 0 to 1.
   float ShadowDarknessAt(int x, int y) const;
-  float DarknessOfShadowCastByFlatItem(int x, int y) const;
-  float BlockedFraction(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
+  float DarknessOfShadowCastByUprightItem(int x, int y) const;
+  float FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
   float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
 
-  float BrightnessOfAllLight() const;
-  bool IsCoveredByRoom(int x, int y) const;
+  float TotalBrightnessOfLight() const;
+  bool IsRoomInFrontOfItemAt(int x, int y) const;
   void PaintNailAndCord(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
-  glm::ivec2 HighestPointOfItemNearMiddle() const;
-  int TopOfItemInColumn(int x) const;
+  glm::ivec2 TopPixelOfItemNearItsMiddle() const;
+  int HighestRowOfItemInColumn(int x) const;
 
   const RoomPicture& roomPicture_;
   HiddenItem hiddenItem_;
   float howWellHidden_;
   vec3 surroundingColour_;  // the mean colour of the surroundings, in linear light
-  SpotInPicture spot_;
+  ItemBounds itemBounds_;
   Point origin_;  // the upper left corner of itemPixels_ in the picture of the room
   LinearColourPicture itemPixels_;
   // The outline of the item (its alpha), blurred more and more.
@@ -69,7 +69,7 @@ class HiddenItemPainter {
   vec3 scatteredLight_{};
   // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners
   // and shelves.
-  Grid<float> brightnessOfQuarters_;
+  Grid<float> brightnessInQuartersOfItem_;
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;

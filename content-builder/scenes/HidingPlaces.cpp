@@ -44,14 +44,14 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
   RandomNumbers random("terrain");
   for (int i = 0; i < attempts; ++i) {
-    if (const auto placeToStand = placeFinder_.FindPlaceForStandingObject(random)) {
-      placesToStand_.push_back(*placeToStand);
-      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningObject(*placeToStand))
-        placesToLean_.push_back(*placeToLean);
+    if (const auto standingPlace = placeFinder_.FindPlaceForStandingObject(random)) {
+      placesForStandingItems_.push_back(*standingPlace);
+      if (const auto placeToLean = placeFinder_.FindLeaningPlaceBehind(*standingPlace))
+        placesForLeaningItems_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {
-      placesOnWalls_.push_back(*placeOnWall);
-      if (placeFinder_.CanHoldNail(*placeOnWall)) placesForNails_.push_back(*placeOnWall);
+      placesForClingingItems_.push_back(*placeOnWall);
+      if (placeFinder_.CanHoldNail(*placeOnWall)) placesForHangingItems_.push_back(*placeOnWall);
     }
   }
 

@@ -19,17 +19,18 @@ class HidingPlaces {
 
   const RoomPicture& GetRoomPicture() const { return roomPicture_; }
   const PlaceFinder& GetPlaceFinder() const { return placeFinder_; }
-  const std::vector<PlaceInRoom>& PlacesToStand() const { return placesToStand_; }
-  const std::vector<PlaceInRoom>& PlacesOnWalls() const { return placesOnWalls_; }
-  const std::vector<PlaceInRoom>& PlacesForNails() const { return placesForNails_; }
+  const std::vector<PlaceInRoom>& PlacesForStandingItems() const { return placesForStandingItems_; }
+  const std::vector<PlaceInRoom>& PlacesForClingingItems() const { return placesForClingingItems_; }
+  const std::vector<PlaceInRoom>& PlacesForHangingItems() const { return placesForHangingItems_; }
   // Places where an item can stand and lean on the surface behind it.
-  const std::vector<PlaceInRoom>& PlacesToLean() const { return placesToLean_; }
+  const std::vector<PlaceInRoom>& PlacesForLeaningItems() const { return placesForLeaningItems_; }
   PictureSurroundings SurroundingsAt(vec2 pixel) const;
 
  private:
   const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
-  std::vector<PlaceInRoom> placesToStand_, placesToLean_, placesOnWalls_, placesForNails_;
+  std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForClingingItems_,
+      placesForHangingItems_;
   // Both have one value for several pixels of the picture. blurredEdges_ contains the mean axis (x, y) and
   // the mean contrast (z) of the edges.
   Grid<vec3> blurredColours_, blurredEdges_;

@@ -38,16 +38,16 @@ ItemPicture::ItemPicture(HideableItem shownItem, LinearColourPicture pictureOfIt
     colourSum += colour;
     const bool isSampled = x % 2 == 0 && y % 2 == 0;
     if (!isSampled || colour.a < opaqueAlpha) return;
-    const vec2 point = coveredPoints.emplace_back(x + 0.5f, y + 0.5f);
+    const vec2 point = opaquePoints.emplace_back(x + 0.5f, y + 0.5f);
     low = glm::min(low, point);
     high = glm::max(high, point);
   });
-  if (coveredPoints.size() < 2)
+  if (opaquePoints.size() < 2)
     throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", item.name));
   length = std::max(high.x - low.x, high.y - low.y);
   area = colourSum.a;
   meanColour = glm::sqrt(vec3(colourSum) / colourSum.a);
-  mainAxis = MainAxisOf(coveredPoints);
+  mainAxis = MainAxisOf(opaquePoints);
 }
 
 }  // namespace ContentBuilder

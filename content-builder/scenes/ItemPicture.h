@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scenes/Catalogue.h"
+#include "scenes/ItemCatalogue.h"
 
 namespace ContentBuilder {
 
@@ -18,9 +18,9 @@ struct ItemPicture {
 
   HideableItem item;
   LinearColourPicture picture;
-  std::vector<vec2> coveredPoints;  // evenly distributed pixels that the item covers
-  float length = 0;                 // the longer side of the item, in pixels of its picture
-  float area = 0;                   // number of pixels that the item covers
+  std::vector<vec2> opaquePoints;  // evenly distributed pixels that the item covers
+  float length = 0;                // the longer side of the item, in pixels of its picture
+  float area = 0;                  // number of pixels that the item covers
   vec2 mainAxis{};  // the direction in which the item is longest (see AxisWithDoubledAngle); its length is 1
                     // for a needle and 0 for a disc
   vec3 meanColour{};  // as displayed on the screen

@@ -18,33 +18,35 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<PlacedHiddenItem> ArrangeItems(const HidingPlaces& hidingPlaces,
-                                           const std::vector<ItemPicture>& itemPictures,
-                                           const Difficulty& difficulty, RandomNumbers& random) {
+std::vector<PlacedHiddenItem> PlaceItems(const HidingPlaces& hidingPlaces,
+                                         const std::vector<ItemPicture>& itemPictures,
+                                         const Difficulty& difficulty, RandomNumbers& random) {
   const std::set<std::string>& parts = hidingPlaces.GetRoomPicture().GetRoom().parts;
   std::vector<const ItemPicture*> order;
   for (const ItemPicture& itemPicture : itemPictures) {
-    if (parts.contains(itemPicture.item.FileName()) || parts.contains(itemPicture.item.Kind()))
+    if (parts.contains(itemPicture.item.DrawingOrModelName()) ||
+        parts.contains(itemPicture.item.LookalikeGroup()))
       throw std::runtime_error(
           fmt::format("\"{}\" can't be hidden here: the room itself contains something of this name",
                       itemPicture.item.name));
     order.push_back(&itemPicture);
   }
   random.Shuffle(order);
-  Arrangement arrangement(hidingPlaces, difficulty, random);
+  HiddenItemPlacer itemPlacer(hidingPlaces, difficulty, random);
   std::set<std::string> kinds;
   for (const ItemPicture* itemPicture : order) {
     if (std::ssize(kinds) == difficulty.itemCount) break;
-    const std::string& kind = itemPicture->item.Kind();
-    if (!kinds.contains(kind) && arrangement.Place(*itemPicture)) kinds.insert(kind);
+    const std::string& kind = itemPicture->item.LookalikeGroup();
+    if (!kinds.contains(kind) && itemPlacer.Place(*itemPicture)) kinds.insert(kind);
   }
-  return arrangement.ItemsFromBackToFront();
+  return itemPlacer.ItemsFromBackToFront();
 }
 
 std::map<std::string, std::vector<std::string>> ItemsByRoom(const fs::path& scenes) {
   std::map<std::string, std::vector<std::string>> items;
   for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
-    items[entry.path().stem()] = RoomBuilder::ItemsIn(RoomBuilder::ReadRoomPlan(scenes, entry.path().stem()));
+    items[entry.path().stem()] =
+        RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, entry.path().stem()));
   }
   return items;
 }
@@ -66,7 +68,7 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
   std::map<std::string, std::string> files;
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
-        CheckLevelIsFair(level, visibilities);
+        CheckItemsCanBeFound(level, visibilities);
         const std::string& preview = files[PreviewFileName(room, index)] = MakePreviewJpeg(level);
         files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
       });
@@ -102,9 +104,9 @@ void AddFilesSoThatRoomsArePaintedInParallel(const std::vector<std::vector<Outpu
 }  // namespace
 
 std::vector<ItemPicture> DrawItemsOfRoom(const fs::path& scenes, const std::string& room) {
-  const Catalogue catalogue(scenes);
+  const ItemCatalogue catalogue(scenes);
   std::vector<ItemPicture> itemPictures;
-  for (const std::string& name : RoomBuilder::ItemsIn(RoomBuilder::ReadRoomPlan(scenes, room))) {
+  for (const std::string& name : RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, room))) {
     const HideableItem& item = catalogue.Find(name);
     itemPictures.emplace_back(item, catalogue.MakePicture(item));
   }
@@ -116,10 +118,10 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   RandomNumbers random(name);
   LevelPicture level{name, hidingPlaces.GetRoomPicture().GetPicture(), {}};
   std::vector<HiddenItemPainter> itemPainters;
-  for (const PlacedHiddenItem& placed : ArrangeItems(hidingPlaces, itemPictures, difficulty, random)) {
+  for (const PlacedHiddenItem& placed : PlaceItems(hidingPlaces, itemPictures, difficulty, random)) {
     const HiddenItemPainter& itemPainter =
         itemPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
-    itemPainter.PaintWhatStaysWithoutItem(level.background);
+    itemPainter.PaintTracesOfFoundItem(level.background);
   }
   for (const HiddenItemPainter& itemPainter : itemPainters) {
     level.layers.push_back(itemPainter.PaintItemLayer());
@@ -135,8 +137,8 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
   Measurements measurements(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
-    const Plan roomPlan = RoomBuilder::ReadRoomPlan(scenes, room);
-    const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomPlan, difficulty.view,
+    const RoomScript roomScript = RoomBuilder::LoadRoomScript(scenes, room);
+    const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomScript, difficulty.view,
                                                      difficulty.isRepeatedView, difficulty.isOtherTimeOfDay));
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
@@ -151,13 +153,13 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
 }
 
 void AddLevels(const fs::path& scenes, BuildQueue& queue) {
-  const Catalogue catalogue(scenes);
+  const ItemCatalogue catalogue(scenes);
   const auto itemsByRoom = ItemsByRoom(scenes);
-  CheckNoThingIsInTooManyRooms(itemsByRoom);
+  CheckNoItemIsInTooManyRooms(itemsByRoom);
   std::vector<std::vector<OutputFile>> filesByRoom;
   for (const auto& [room, items] : itemsByRoom) {
     Fingerprint fingerprint;
-    RoomBuilder::AddPlanToFingerprint(scenes, RoomBuilder::ReadRoomPlan(scenes, room), fingerprint);
+    RoomBuilder::AddScriptToFingerprint(scenes, RoomBuilder::LoadRoomScript(scenes, room), fingerprint);
     catalogue.AddItemsToFingerprint(items, fingerprint);
     filesByRoom.push_back(OutputFilesOfRoom(scenes, room, fingerprint));
   }

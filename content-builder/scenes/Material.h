@@ -12,8 +12,8 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 struct SurfacePoint {
   vec2 uv{};  // position from 0 to 1 across the side
   // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
-  vec2 metresInPattern{};
-  vec2 sideSize{};      // width and height of the side in metres
+  vec2 uvInMetres{};
+  vec2 surfaceSize{};   // width and height of the side in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1
 };
 

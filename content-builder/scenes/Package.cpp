@@ -105,7 +105,7 @@ SpriteSheet MakeSpriteSheet(const NamedPictures& pictures) {
   std::vector<Size> sizes;
   for (const auto& [name, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<Placement> placements = PackTightly(sizes, largestSheet);
+  const std::vector<PositionOnPage> placements = PackTightly(sizes, largestSheet);
   Size sheetSize{1, 1};
   for (size_t i = 0; i < placements.size(); ++i) {
     if (placements[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");

@@ -15,8 +15,8 @@ constexpr float smallestShelfDepth = 0.12f;
 
 }  // namespace
 
-vec3 PlaceFinder::RandomViewVector(RandomNumbers& random) const {
-  return room_.camera.ViewVectorPerMetreOfDepth(
+vec3 PlaceFinder::RandomRayFromCamera(RandomNumbers& random) const {
+  return room_.camera.RayToOneMetreDepth(
       vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
@@ -36,7 +36,7 @@ bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
+bool PlaceFinder::WouldCoverFlames(vec3 point) const {
   const auto behind = tracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
@@ -45,7 +45,7 @@ bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
 
 // Returns a point in the air in front of a visible surface.
 std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) const {
-  const vec3 viewVector = RandomViewVector(random);
+  const vec3 viewVector = RandomRayFromCamera(random);
   const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!visibleSurface) return {};
   // The square of a random number makes short distances more likely.
@@ -66,31 +66,31 @@ std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
-  if (!isDeepEnough || IsDirectlyInFrontOfFlames(point)) return {};
-  return PlaceInRoom{point.y < highestFloor ? Support::Floor : Support::Furniture, point};
+  if (!isDeepEnough || WouldCoverFlames(point)) return {};
+  return PlaceInRoom{point.y < highestFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
-  const vec3 viewVector = RandomViewVector(random);
+  const vec3 viewVector = RandomRayFromCamera(random);
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!CanPutObjectsOn(surface)) return {};
   const vec3 normal = surface->Normal(viewVector), point = room_.camera.eye + viewVector * surface->distance;
   const bool isTilted = std::abs(normal.y) > 0.1f;
   const bool isSeenFromTheSide = glm::dot(normal, -glm::normalize(viewVector)) < 0.55f;
   if (isTilted || isSeenFromTheSide || point.y < lowestPlaceOnWall) return {};
-  return PlaceInRoom{Support::Wall, point, normal};
+  return PlaceInRoom{SupportingSurface::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const {
+std::optional<PlaceInRoom> PlaceFinder::FindLeaningPlaceBehind(const PlaceInRoom& standingPlace) const {
   constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
+  const auto behind = tracer_.Trace(standingPlace.point + up * searchHeight, towardsBack, farthest);
   if (!CanPutObjectsOn(behind)) return {};
   const vec3 normal = behind->Normal(towardsBack);
-  const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const vec3 foot = standingPlace.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{placeToStand.support, foot, normal};
+  return PlaceInRoom{standingPlace.supportingSurface, foot, normal};
 }
 
 bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {

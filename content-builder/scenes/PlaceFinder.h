@@ -6,11 +6,11 @@
 namespace ContentBuilder {
 
 // The part of the room on which an object stands or hangs.
-enum class Support { Floor, Furniture, Wall };
+enum class SupportingSurface { Floor, Furniture, Wall };
 
 // A place where something might stand or hang.
 struct PlaceInRoom {
-  Support support = Support::Furniture;
+  SupportingSurface supportingSurface = SupportingSurface::Furniture;
   vec3 point{}, normal{0, 1, 0};
 };
 
@@ -27,7 +27,7 @@ class PlaceFinder {
 
   // Searches for an upright surface behind a place where objects can stand. Returns the place directly in
   // front of this surface, where an object can lean on it, or nullopt if there is none.
-  std::optional<PlaceInRoom> FindPlaceForLeaningObject(const PlaceInRoom& placeToStand) const;
+  std::optional<PlaceInRoom> FindLeaningPlaceBehind(const PlaceInRoom& standingPlace) const;
 
   // Returns whether an object of this width, height and depth can stand here. `foot` is the middle of its
   // lower side.
@@ -41,12 +41,12 @@ class PlaceFinder {
   bool CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
 
  private:
-  vec3 RandomViewVector(RandomNumbers& random) const;
+  vec3 RandomRayFromCamera(RandomNumbers& random) const;
   std::optional<vec3> RandomPointInFreeSpace(RandomNumbers& random) const;
   bool CanPutObjectsOn(const std::optional<Hit>& surface) const;
   bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
   bool IsOnHorizontalSurface(vec3 point) const;
-  bool IsDirectlyInFrontOfFlames(vec3 point) const;
+  bool WouldCoverFlames(vec3 point) const;
   bool DoesWallContinueAt(vec3 point, vec3 normal) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
 

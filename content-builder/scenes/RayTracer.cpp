@@ -122,7 +122,7 @@ Bounds BoundsOfGroup(std::span<const BoundedFace> boundedFaces) {
 }  // namespace
 
 SurfacePoint Hit::PointOnSurface() const {
-  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::metresInPattern), face->sideSize,
+  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::uvInMetres), face->surfaceSize,
           face->shapeSeed};
 }
 

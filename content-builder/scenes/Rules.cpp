@@ -132,7 +132,7 @@ const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& vi
   return nullptr;
 }
 
-void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
   std::set<std::string> names;
   size_t findable = 0;
   for (size_t i = 0; i < level.layers.size(); ++i) {
@@ -152,7 +152,7 @@ void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& 
   }
 }
 
-void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom) {
+void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom) {
   std::map<std::string, int> roomCounts;
   for (const auto& [room, items] : itemsByRoom) {
     for (const std::string& item : items) {

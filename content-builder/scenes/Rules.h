@@ -32,9 +32,9 @@ const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& vi
 
 // Throws if a picture contains too few items, or if the player would have to find one that is too small or
 // too well hidden.
-void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
 
 // Throws if an item is listed in too many rooms.
-void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom);
+void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom);
 
 }  // namespace ContentBuilder

@@ -71,7 +71,7 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       material_(material),
       shapeSeed_(shapeSeed) {}
 
-void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetres, EdgeStyle edgeStyle) {
+void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 surfaceSizeMetres, EdgeStyle edgeStyle) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -81,18 +81,18 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetre
   const bool hasNoArea = glm::length(glm::cross(firstEdge, secondEdge)) < 1e-9f;
   if (hasNoArea) return;
   faces_.push_back({.corners = corners,
-                    .sideSize = sideSizeMetres,
+                    .surfaceSize = surfaceSizeMetres,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
                     .hasWornEdges = edgeStyle == EdgeStyle::Worn});
 }
 
-void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 sideSizeMetres, auto cornerAt) {
+void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 surfaceSizeMetres, auto makeCorner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
-      const Corner first = cornerAt(column, row), opposite = cornerAt(column + 1, row + 1);
-      AddTriangle({first, cornerAt(column + 1, row), opposite}, sideSizeMetres, EdgeStyle::Clean);
-      AddTriangle({first, opposite, cornerAt(column, row + 1)}, sideSizeMetres, EdgeStyle::Clean);
+      const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
+      AddTriangle({first, makeCorner(column + 1, row), opposite}, surfaceSizeMetres, EdgeStyle::Clean);
+      AddTriangle({first, opposite, makeCorner(column, row + 1)}, surfaceSizeMetres, EdgeStyle::Clean);
     }
   }
 }
@@ -107,7 +107,7 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .metresInPattern = patternStartMetres + sizeMetres * vec2(x, y)};
+                  .uvInMetres = patternStartMetres + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -138,7 +138,7 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   float lengthBelowSegment = 0;
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
-    const auto cornerAt = [&](int column, int row) {
+    const auto makeCorner = [&](int column, int row) {
       const vec2 fraction(static_cast<float>(column) / sides,
                           (lengthBelowSegment + segmentLength * row) / outlineLength);
       const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
@@ -149,9 +149,9 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
       return Corner{.position = outwards * point.x + up * point.y,
                     .normal = outwards * normal.x + up * normal.y,
                     .uv = fraction,
-                    .metresInPattern = fraction * sizeMetres};
+                    .uvInMetres = fraction * sizeMetres};
     };
-    AddTriangleGrid(sides, 1, sizeMetres, cornerAt);
+    AddTriangleGrid(sides, 1, sizeMetres, makeCorner);
     lengthBelowSegment += segmentLength;
   }
 }
@@ -180,13 +180,13 @@ void ShapeBuilder::AddRing(float radius, float thickness, float fromDegrees, flo
   const float sweep = glm::radians(toDegrees - fromDegrees);
   const int columns = std::max(4, static_cast<int>(SideCountFor(radius * scale_) * std::abs(sweep) / 4));
   const int rows = SideCountFor(thickness * scale_);
-  const vec2 sideSize = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
-  AddTriangleGrid(columns, rows, sideSize, [&](int column, int row) {
+  const vec2 surfaceSize = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
+  AddTriangleGrid(columns, rows, surfaceSize, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
     const float angle = glm::radians(fromDegrees) + sweep * fraction.x;
     const vec3 out(std::cos(angle), std::sin(angle), 0);
     const vec3 normal = out * std::cos(fraction.y * 2 * pi) + vec3(0, 0, std::sin(fraction.y * 2 * pi));
-    return Corner{out * radius + normal * thickness, normal, fraction, fraction * sideSize};
+    return Corner{out * radius + normal * thickness, normal, fraction, fraction * surfaceSize};
   });
 }
 
@@ -207,7 +207,7 @@ void ShapeBuilder::AddTube(std::span<const vec2> points, float radius, float end
     return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, fraction.x),
                   .normal = outwards,
                   .uv = fraction,
-                  .metresInPattern = fraction * sizeMetres};
+                  .uvInMetres = fraction * sizeMetres};
   });
   AddRoundEnd(points.front(), radius);
   AddRoundEnd(points.back(), endRadius);
@@ -218,7 +218,7 @@ void ShapeBuilder::AddRoundEnd(vec2 endOfTube, float radius) {
   ShapeBuilder(faces_, movedToEnd, material_, shapeSeed_).AddBall(vec3(radius));
 }
 
-void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees,
+void ShapeBuilder::AddCloth(vec2 size, float folds, float foldDepth, float bendDegrees,
                             float narrowingAtBottom) {
   const int columns = std::max(1, static_cast<int>(folds * 10));
   const bool isCurved = bendDegrees != 0 || narrowingAtBottom != 0 || folds > 0;
@@ -241,7 +241,7 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
     return Corner{.position = position,
                   .normal = glm::cross(rightwards, upwards),
                   .uv = fraction,
-                  .metresInPattern = fraction * size * scale_};
+                  .uvInMetres = fraction * size * scale_};
   });
 }
 
@@ -263,7 +263,7 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
         return Corner{.position = vec3(position, z),
                       .normal = normalOfFrontAndBack,
                       .uv = (position - low) / (high - low),
-                      .metresInPattern = position * scale_ + patternStartMetres};
+                      .uvInMetres = position * scale_ + patternStartMetres};
       };
       AddTriangle({corner(outline[0]), corner(point), corner(nextPoint)}, (high - low) * scale_,
                   EdgeStyle::Clean);

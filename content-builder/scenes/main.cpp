@@ -40,7 +40,7 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
       MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
         WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, 1));
         try {
-          CheckLevelIsFair(level, visibilities);
+          CheckItemsCanBeFound(level, visibilities);
         } catch (const std::exception& problem) {
           fmt::print("{}\n", problem.what());
         }

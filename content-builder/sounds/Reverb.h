@@ -16,33 +16,33 @@ class Reverb {
   Sample NextEcho(Sample sound);
 
  private:
-  static constexpr size_t kWalls = 8;
+  static constexpr size_t kDelayLines = 8;
   using Channels = std::array<float, 2>;  // left and right
-  using Echoes = std::array<float, kWalls>;
-  struct Wall;
+  using Echoes = std::array<float, kDelayLines>;
+  struct DelayLine;
 
   Channels RemoveBass(Sample sound);
-  Channels BlurInTime(Channels sound);
-  static float EchoFromWall(Wall& wall);
-  static void SendToWall(float sound, Wall& wall);
-  void SendToWalls(const Channels& newSound, const Echoes& echoes);
+  Channels SmearOverTime(Channels sound);
+  static float ReadFromDelayLine(DelayLine& line);
+  static void WriteToDelayLine(float sound, DelayLine& line);
+  void FeedDelayLines(const Channels& newSound, const Echoes& echoes);
   static Channels SumOfEchoesOnEachSide(const Echoes& echoes);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {
-    std::vector<float> delayLine;
+    std::vector<float> delayedSamples;
     size_t position = 0;
     float FilterSample(float sample);
   };
-  struct Wall {
-    std::vector<float> delayLine;  // the sound on its way to the wall
+  struct DelayLine {
+    std::vector<float> delayedSamples;  // the sound on its way to the wall
     size_t position = 0;
     float reflectedFraction = 0;
     float muffledSound = 0;
   };
 
   std::array<std::array<AllPassFilter, 3>, 2> blurFilters_;
-  std::array<Wall, kWalls> walls_;
+  std::array<DelayLine, kDelayLines> delayLines_;
   Sample bass_;
 };
 

@@ -50,7 +50,7 @@ OutputFile SoundFileFor(const Json& score, const std::string& defaultName, const
   return {.file = names.at(0),
           .sourcesFingerprint = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
-          .otherPaths = {names.begin() + 1, names.end()}};
+          .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace

@@ -43,7 +43,7 @@ LevelPicture FairScene() {
 }
 
 void Check(const LevelPicture& level) {
-  CheckLevelIsFair(level, MeasureVisibilityOfLayers(level));
+  CheckItemsCanBeFound(level, MeasureVisibilityOfLayers(level));
 }
 
 class ScenesTest : public testing::Test {
@@ -59,9 +59,9 @@ class ScenesTest : public testing::Test {
   }
   ~ScenesTest() override { fs::remove_all(folder_); }
 
-  Room Build(const std::string& plan) {
-    WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
-    return RoomBuilder::Build(folder_, RoomBuilder::ReadRoomPlan(folder_, "test"));
+  Room Build(const std::string& script) {
+    WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + script);
+    return RoomBuilder::Build(folder_, RoomBuilder::LoadRoomScript(folder_, "test"));
   }
 
   Json Unzip(const std::string& package, const char* name) {
@@ -123,9 +123,9 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
       {"ball dark 0 0 0 2*r", "can't calculate \"2*r\""},
       {"ambient white 1", "\"white\" is not a colour such as #b5844e"},
       {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "this line is indented too far"}};
-  for (const auto& [plan, message] : cases) {
-    const std::string line = plan[0] == ' ' ? "3" : "2";
-    EXPECT_EQ(ProblemOf([&, text = plan] { Build(text); }), "rooms/test.room:" + line + ": " + message);
+  for (const auto& [script, message] : cases) {
+    const std::string line = script[0] == ' ' ? "3" : "2";
+    EXPECT_EQ(ProblemOf([&, text = script] { Build(text); }), "rooms/test.room:" + line + ": " + message);
   }
 }
 
@@ -199,12 +199,12 @@ box dark 0 0 0.25 2 1.6 0.5
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
   constexpr float front = 0.5f;  // z of the cupboard's front
-  ASSERT_FALSE(hidingPlaces.PlacesForNails().empty() || hidingPlaces.PlacesToLean().empty());
-  for (const PlaceInRoom& nail : hidingPlaces.PlacesForNails()) {
+  ASSERT_FALSE(hidingPlaces.PlacesForHangingItems().empty() || hidingPlaces.PlacesForLeaningItems().empty());
+  for (const PlaceInRoom& nail : hidingPlaces.PlacesForHangingItems()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);
     EXPECT_GE(nail.point.y, 1);
   }
-  for (const PlaceInRoom& rest : hidingPlaces.PlacesToLean()) {
+  for (const PlaceInRoom& rest : hidingPlaces.PlacesForLeaningItems()) {
     const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
     EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
   }
@@ -236,9 +236,9 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
 
 TEST_F(ScenesTest, AnItemCanBelongToThreeRoomsAtMost) {
   EXPECT_NO_THROW(
-      CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
+      CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
   EXPECT_EQ(ProblemOf([] {
-              CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
+              CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
             }),
             "\"key\" is listed in more than 3 rooms");
 }

@@ -7,7 +7,7 @@
 namespace ContentBuilder {
 
 // The position of a hidden item in the room and in the picture.
-struct SpotInPicture {
+struct ItemBounds {
   vec3 centre{};    // in the room, in metres
   float depth = 0;  // distance from the camera in metres; anything nearer covers the item
   Point topLeft;    // in pixels
@@ -20,7 +20,7 @@ struct SpotInPicture {
 
 struct PlacedHiddenItem {
   HiddenItem hiddenItem;
-  SpotInPicture spot;
+  ItemBounds bounds;
 };
 
 // How visible a hidden item should be.
@@ -34,9 +34,9 @@ struct VisibilityGoal {
 
 // Distributes the hidden items in the picture of a room. Each gets a place where it has enough space, is
 // supported, and is as difficult to find as the difficulty demands.
-class Arrangement {
+class HiddenItemPlacer {
  public:
-  Arrangement(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, RandomNumbers& random)
+  HiddenItemPlacer(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, RandomNumbers& random)
       : hidingPlaces_(hidingPlaces), difficulty_(difficulty), random_(random) {}
 
   // Returns false if there is no place left for the item.
@@ -49,22 +49,21 @@ class Arrangement {
 
   HiddenItem PoseAtRandom(const ItemPicture& itemPicture) const;
   const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;
-  std::optional<SpotInPicture> ProjectIntoPicture(const HiddenItem& hiddenItem, const PlaceInRoom& place,
-                                                  float wantedLengthPixels) const;
+  std::optional<ItemBounds> ProjectIntoPicture(const HiddenItem& hiddenItem, const PlaceInRoom& place,
+                                               float wantedLengthPixels) const;
   std::optional<float> FindSuitableLengthPixels(const HiddenItem& hiddenItem, float pixelsPerMetre,
                                                 float wantedLengthPixels) const;
-  bool HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place,
-                      const SpotInPicture& spot) const;
-  bool IsNailAboveItemVisible(const SpotInPicture& hangingItem) const;
-  float RateWithoutVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot, float wantedLength,
+  bool HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place, const ItemBounds& bounds) const;
+  bool IsNailAboveItemVisible(const ItemBounds& hangingItem) const;
+  float RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds, float wantedLength,
                               const VisibilityGoal& goal) const;
-  float RateDistanceToOtherItems(const SpotInPicture& spot, float leastDistance) const;
-  float RateSurroundingsForDifficulty(const HiddenItem& hiddenItem, const SpotInPicture& spot) const;
-  float RateVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot,
+  float RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const;
+  float RateSurroundingsForDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
+  float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                        const VisibilityGoal& goal) const;
   // `itemToAdd` is the spot of another item that will be placed and may cover this one, or null.
-  float VisibleFraction(const HiddenItem& hiddenItem, const SpotInPicture& spot,
-                        const SpotInPicture* itemToAdd) const;
+  float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                        const ItemBounds* itemToAdd) const;
 
   const HidingPlaces& hidingPlaces_;
   Difficulty difficulty_;

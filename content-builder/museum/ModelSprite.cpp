@@ -1,4 +1,4 @@
-#include "museum/PaintedModel.h"
+#include "museum/ModelSprite.h"
 
 #include <cstring>
 #include <stdexcept>
@@ -40,7 +40,7 @@ ModelBounds BoundsOfModel(std::span<const Face> faces) {
 }
 
 // Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
-PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
+ModelSpriteMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
   constexpr float outlineMetres = 0.04f;
   // The camera looks down at an angle, so a circle on the floor appears about 0.6 times as high as wide.
   constexpr vec2 flattenedByView(1, 0.6f);
@@ -78,7 +78,7 @@ int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
 // light there, and computes the colour.
 class ModelPainter {
  public:
-  ModelPainter(Room model, const PaintedModelMeasures& measures, float pixelsPerMetre)
+  ModelPainter(Room model, const ModelSpriteMeasures& measures, float pixelsPerMetre)
       : pixelsPerMetre_(pixelsPerMetre),
         model_(std::move(model)),
         measures_(measures),
@@ -89,7 +89,7 @@ class ModelPainter {
     samples_.ForEach([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
   }
 
-  PaintedModel Paint() const {
+  ModelSprite Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
     paint.ForEach([&](int x, int y, vec4& value) {
@@ -100,7 +100,7 @@ class ModelPainter {
   }
 
  private:
-  PaintedModel WithoutEmptyBorders(const Grid<vec4>& paint) const {
+  ModelSprite WithoutEmptyBorders(const Grid<vec4>& paint) const {
     const ivec2 whole(paint.Width(), paint.Height());
     ivec2 low = whole, high(0);
     paint.ForEach([&](int x, int y, vec4 value) {
@@ -109,16 +109,16 @@ class ModelPainter {
       high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
     });
     const ivec2 size = high - low;
-    PaintedModel painted{measures_, Picture({size.x, size.y})};
-    painted.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
-    painted.measures.size = vec2(size) / pixelsPerMetre_;
+    ModelSprite sprite{measures_, Picture({size.x, size.y})};
+    sprite.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    sprite.measures.size = vec2(size) / pixelsPerMetre_;
     for (int y = 0; y < size.y; ++y) {
       for (int x = 0; x < size.x; ++x) {
         const vec4 value = paint.At(low.x + x, low.y + y);
-        if (value.a >= lowestVisibleAlpha) painted.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+        if (value.a >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
       }
     }
-    return painted;
+    return sprite;
   }
 
   struct Sample {
@@ -202,11 +202,11 @@ class ModelPainter {
         const Sample& other = samples_.AtClamped(x + dx, y + dy);
         if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
           continue;
-        sum.Add(other.incomingLight, 1);
+        sum.AddWeighted(other.incomingLight, 1);
         ++count;
       }
     }
-    mean.Add(sum, 1 / std::max(count, 1.f));
+    mean.AddWeighted(sum, 1 / std::max(count, 1.f));
     return mean;
   }
 
@@ -231,14 +231,14 @@ class ModelPainter {
   const vec3 rayDirection_ = GameToModel(viewForward);
   float pixelsPerMetre_;
   Room model_;
-  PaintedModelMeasures measures_;
+  ModelSpriteMeasures measures_;
   int shadowFloorMaterial_;
   RayTracer tracer_;
   Grid<Sample> samples_;
 };
 
 struct FileHeader {
-  PaintedModelMeasures measures;
+  ModelSpriteMeasures measures;
   Size pixels;
 };
 
@@ -248,32 +248,32 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-PaintedModel PaintedModel::PaintPictureOf(Room model, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const PaintedModelMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
+  const ModelSpriteMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
 }
 
-vec2 PaintedModel::PixelCentreInMetres(int column, int row) const {
+vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
   const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
   return measures.centre + (fractionOfSize - 0.5f) * measures.size * vec2(1, -1);
 }
 
-std::string PaintedModel::ToBytes() const {
+std::string ModelSprite::ToBytes() const {
   const FileHeader header{measures, picture.GetSize()};
   return std::string(reinterpret_cast<const char*>(&header), sizeof header)
       .append(reinterpret_cast<const char*>(&picture.At(0, 0)), BytesOf(header.pixels));
 }
 
-PaintedModel PaintedModel::FromBytes(const std::string& bytes) {
+ModelSprite ModelSprite::FromBytes(const std::string& bytes) {
   FileHeader header;
   if (bytes.size() >= sizeof header) std::memcpy(&header, bytes.data(), sizeof header);
   if (bytes.size() != sizeof header + BytesOf(header.pixels))
     throw std::runtime_error("a painted picture from an earlier build is damaged");
-  PaintedModel painted{header.measures, Picture(header.pixels)};
-  std::memcpy(&painted.picture.At(0, 0), bytes.data() + sizeof header, BytesOf(header.pixels));
-  return painted;
+  ModelSprite sprite{header.measures, Picture(header.pixels)};
+  std::memcpy(&sprite.picture.At(0, 0), bytes.data() + sizeof header, BytesOf(header.pixels));
+  return sprite;
 }
 
 }  // namespace ContentBuilder

@@ -1,4 +1,4 @@
-#include "scenes/Catalogue.h"
+#include "scenes/ItemCatalogue.h"
 
 #include <fmt/format.h>
 
@@ -61,22 +61,23 @@ void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
 
 // Returns a room description that contains only the 3D model of an item. Items that stand are seen slightly
 // from above, and others almost from the front.
-Plan ModelPlanOf(const HideableItem& item) {
+RoomScript MakeScriptForModel(const HideableItem& item) {
   const bool stands = item.pose == Pose::Stands || item.pose == Pose::Sits;
-  return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
-                              item.FileName(), stands ? -18 : -8, modelScale),
-                  fmt::format("the model of \"{}\"", item.name));
+  return ParseRoomScript(
+      fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
+                  item.DrawingOrModelName(), stands ? -18 : -8, modelScale),
+      fmt::format("the model of \"{}\"", item.name));
 }
 
 }  // namespace
 
-std::string HideableItem::FileName() const {
+std::string HideableItem::DrawingOrModelName() const {
   std::string file = name;
   std::ranges::replace(file, ' ', '-');
   return file;
 }
 
-Catalogue::Catalogue(std::filesystem::path scenes)
+ItemCatalogue::ItemCatalogue(std::filesystem::path scenes)
     : scenes_(std::move(scenes)), library_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
     try {
@@ -90,30 +91,30 @@ Catalogue::Catalogue(std::filesystem::path scenes)
   }
 }
 
-const HideableItem& Catalogue::Find(const std::string& name) const {
+const HideableItem& ItemCatalogue::Find(const std::string& name) const {
   const auto found = items_.find(name);
   if (found == items_.end()) throw std::runtime_error(fmt::format("things.json has no \"{}\"", name));
   return found->second;
 }
 
-LinearColourPicture Catalogue::MakePicture(const HideableItem& item) const {
-  LinearColourPicture picture = MakePictureInOriginalStyle(item);
+LinearColourPicture ItemCatalogue::MakePicture(const HideableItem& item) const {
+  LinearColourPicture picture = MakeUnstyledPicture(item);
   if (!item.made.empty()) ReplaceColours(picture, ReadColour(item.made));
   return PaintInRoomStyle(picture, item.skin);
 }
 
-LinearColourPicture Catalogue::MakePictureInOriginalStyle(const HideableItem& item) const {
+LinearColourPicture ItemCatalogue::MakeUnstyledPicture(const HideableItem& item) const {
   if (!item.emoji.empty()) return Doubled(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
   if (exists(DrawingOf(item)))
     return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
-  return RenderModel(RoomBuilder::Build(scenes_, ModelPlanOf(item)), portraitPixels);
+  return RenderModel(RoomBuilder::Build(scenes_, MakeScriptForModel(item)), portraitPixels);
 }
 
-void Catalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNames,
-                                      Fingerprint& fingerprint) const {
+void ItemCatalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNames,
+                                          Fingerprint& fingerprint) const {
   const std::string sharedPartsOfDrawings = library_.MakeSelfContainedSvg("<svg></svg>");
   fingerprint.Add(sharedPartsOfDrawings);
-  RoomBuilder::AddPlanToFingerprint(scenes_, ModelPlanOf({.name = "any"}), fingerprint);
+  RoomBuilder::AddScriptToFingerprint(scenes_, MakeScriptForModel({.name = "any"}), fingerprint);
   for (const std::string& name : itemNames) {
     const HideableItem& item = Find(name);
     fingerprint.Add(Json(item).dump());
@@ -121,8 +122,8 @@ void Catalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNames,
   }
 }
 
-std::filesystem::path Catalogue::DrawingOf(const HideableItem& item) const {
-  return scenes_ / "things" / (item.FileName() + ".svg");
+std::filesystem::path ItemCatalogue::DrawingOf(const HideableItem& item) const {
+  return scenes_ / "things" / (item.DrawingOrModelName() + ".svg");
 }
 
 }  // namespace ContentBuilder

@@ -1,4 +1,4 @@
-#include "scenes/Arrangement.h"
+#include "scenes/HiddenItemPlacer.h"
 
 #include "scenes/NailAndCord.h"
 #include "scenes/Rules.h"
@@ -19,20 +19,20 @@ constexpr vec3 up(0, 1, 0);
 
 bool IsPlaceSuitable(const PlaceInRoom& place, const HiddenItem& hiddenItem, const Camera& camera) {
   const int centimetres = hiddenItem.CatalogueEntry().cm;
-  if (place.support == Support::Floor) return centimetres >= smallestCentimetresOnFloor;
-  if (place.support == Support::Wall) return true;
+  if (place.supportingSurface == SupportingSurface::Floor) return centimetres >= smallestCentimetresOnFloor;
+  if (place.supportingSurface == SupportingSurface::Wall) return true;
   const bool isSeenFromAbove = camera.DownwardViewSlope(place.point) > leastSlopeForLyingItems;
   return centimetres <= largestCentimetresOnFurniture &&
          (hiddenItem.GetPose() != Pose::Lies || isSeenFromAbove);
 }
 
-bool Covers(const SpotInPicture& spot, vec2 pixel) {
-  const vec2 offset = glm::abs(pixel - spot.Middle()) / spot.Extent();
+bool Covers(const ItemBounds& bounds, vec2 pixel) {
+  const vec2 offset = glm::abs(pixel - bounds.Middle()) / bounds.Extent();
   constexpr float halfWithoutOuterEdge = 0.48f;
   return std::max(offset.x, offset.y) < halfWithoutOuterEdge;
 }
 
-bool Overlap(const SpotInPicture& one, const SpotInPicture& other) {
+bool Overlap(const ItemBounds& one, const ItemBounds& other) {
   return glm::all(
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
@@ -48,18 +48,18 @@ float BellCurve(float deviation, float tolerance) {
 
 }  // namespace
 
-bool Arrangement::Place(const ItemPicture& itemPicture) {
+bool HiddenItemPlacer::Place(const ItemPicture& itemPicture) {
   const std::optional<PlacedHiddenItem> best = FindBestPlace(itemPicture);
   if (!best) return false;
   const bool isPartlyCovered =
-      VisibleFraction(best->hiddenItem, best->spot, nullptr) < visibleFractionOfUncoveredItem;
+      VisibleFraction(best->hiddenItem, best->bounds, nullptr) < visibleFractionOfUncoveredItem;
   if (isPartlyCovered) ++partlyCoveredItems_;
   placed_.push_back(*best);
   return true;
 }
 
 // Tries random poses and places. Returns the one with the best rating, or nullopt if none is suitable.
-std::optional<PlacedHiddenItem> Arrangement::FindBestPlace(const ItemPicture& itemPicture) const {
+std::optional<PlacedHiddenItem> HiddenItemPlacer::FindBestPlace(const ItemPicture& itemPicture) const {
   const float relativeSize = std::pow(static_cast<float>(itemPicture.item.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.usualItemLength * relativeSize * random_.Between(0.9f, 1.1f);
   const VisibilityGoal goal = ChooseVisibilityGoal();
@@ -70,15 +70,14 @@ std::optional<PlacedHiddenItem> Arrangement::FindBestPlace(const ItemPicture& it
     const std::vector<PlaceInRoom>& places = PlacesForPose(itemInPose.GetPose());
     for (int i = 0; i < placesToTry && !places.empty(); ++i) {
       const PlaceInRoom& placeInRoom = places[random_.IndexBelow(places.size())];
-      const auto spotInPicture = ProjectIntoPicture(itemInPose, placeInRoom, wantedLength);
-      if (!spotInPicture) continue;
+      const auto itemBounds = ProjectIntoPicture(itemInPose, placeInRoom, wantedLength);
+      if (!itemBounds) continue;
       // The slower checks only run if this place can still be better than the best one so far.
-      const float highestPossibleRating =
-          RateWithoutVisibility(itemInPose, *spotInPicture, wantedLength, goal);
+      const float highestPossibleRating = RateWithoutVisibility(itemInPose, *itemBounds, wantedLength, goal);
       if (highestPossibleRating <= bestRating) continue;
-      const float rating = highestPossibleRating * RateVisibility(itemInPose, *spotInPicture, goal);
-      if (rating <= bestRating || !HasSpaceAround(itemInPose, placeInRoom, *spotInPicture)) continue;
-      best = {itemInPose, *spotInPicture};
+      const float rating = highestPossibleRating * RateVisibility(itemInPose, *itemBounds, goal);
+      if (rating <= bestRating || !HasSpaceAround(itemInPose, placeInRoom, *itemBounds)) continue;
+      best = {itemInPose, *itemBounds};
       bestRating = rating;
     }
   }
@@ -86,16 +85,16 @@ std::optional<PlacedHiddenItem> Arrangement::FindBestPlace(const ItemPicture& it
 }
 
 // Returns a rating that includes a random factor, but not yet how much of the item would be visible.
-float Arrangement::RateWithoutVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot,
-                                         float wantedLength, const VisibilityGoal& goal) const {
-  const float length = std::max(spot.size.width, spot.size.height);
-  const float poseRating = hiddenItem.GetPose() == Pose::Hangs ? 0.5f : 1;
+float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                                              float wantedLength, const VisibilityGoal& goal) const {
+  const float length = std::max(bounds.size.width, bounds.size.height);
+  const float poseRating = hiddenItem.GetPose() == Pose::HangsFromNail ? 0.5f : 1;
   return BellCurve(std::log(length / wantedLength), 0.5f) *
-         RateDistanceToOtherItems(spot, goal.leastDistanceToOtherItems) * poseRating *
-         RateSurroundingsForDifficulty(hiddenItem, spot) * random_.Between(0.7f, 1);
+         RateDistanceToOtherItems(bounds, goal.leastDistanceToOtherItems) * poseRating *
+         RateSurroundingsForDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
 }
 
-VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
+VisibilityGoal HiddenItemPlacer::ChooseVisibilityGoal() const {
   const float wantedPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
   const bool mustBePartlyCovered = static_cast<float>(partlyCoveredItems_) < wantedPartlyCoveredItems;
   if (mustBePartlyCovered) {
@@ -112,40 +111,40 @@ VisibilityGoal Arrangement::ChooseVisibilityGoal() const {
 }
 
 // Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
-HiddenItem Arrangement::PoseAtRandom(const ItemPicture& itemPicture) const {
-  const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesToStand();
+HiddenItem HiddenItemPlacer::PoseAtRandom(const ItemPicture& itemPicture) const {
+  const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesForStandingItems();
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, 0, 0, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfRecedingLines(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfLinesAwayFromCamera(point),
           camera.DownwardViewSlope(point), random_};
 }
 
-const std::vector<PlaceInRoom>& Arrangement::PlacesForPose(Pose pose) const {
+const std::vector<PlaceInRoom>& HiddenItemPlacer::PlacesForPose(Pose pose) const {
   switch (pose) {
     case Pose::Leans:
-      return hidingPlaces_.PlacesToLean();
-    case Pose::Hangs:
-      return hidingPlaces_.PlacesForNails();
-    case Pose::Clings:
-      return hidingPlaces_.PlacesOnWalls();
+      return hidingPlaces_.PlacesForLeaningItems();
+    case Pose::HangsFromNail:
+      return hidingPlaces_.PlacesForHangingItems();
+    case Pose::ClingsToWall:
+      return hidingPlaces_.PlacesForClingingItems();
     default:
-      return hidingPlaces_.PlacesToStand();
+      return hidingPlaces_.PlacesForStandingItems();
   }
 }
 
-std::vector<PlacedHiddenItem> Arrangement::ItemsFromBackToFront() const {
+std::vector<PlacedHiddenItem> HiddenItemPlacer::ItemsFromBackToFront() const {
   std::vector<PlacedHiddenItem> sorted = placed_;
   std::ranges::stable_sort(sorted, std::greater(),
-                           [](const PlacedHiddenItem& placed) { return placed.spot.depth; });
+                           [](const PlacedHiddenItem& placed) { return placed.bounds.depth; });
   return sorted;
 }
 
 // Returns the pixels that the item would cover if it were at this place. Returns nullopt if it can't be
 // there.
-std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenItem& hiddenItem,
-                                                             const PlaceInRoom& place,
-                                                             float wantedLengthPixels) const {
+std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem& hiddenItem,
+                                                               const PlaceInRoom& place,
+                                                               float wantedLengthPixels) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const float depth = camera.DepthOf(place.point);
   const bool isTooNearToCamera = depth < 1;
@@ -170,17 +169,18 @@ std::optional<SpotInPicture> Arrangement::ProjectIntoPicture(const HiddenItem& h
     return {};
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
-  return SpotInPicture{.centre = centre,
-                       .depth = depth - marginTowardsCamera - slantOfWall * sizeMetres.x,
-                       .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
-                       .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
+  return ItemBounds{.centre = centre,
+                    .depth = depth - marginTowardsCamera - slantOfWall * sizeMetres.x,
+                    .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
+                    .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
 }
 
 // Returns the length in pixels for an item at a place in the room. Items can be somewhat larger or smaller
 // than in reality, so that they are neither tiny nor huge in the picture. Returns nullopt if no length is
 // suitable.
-std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenItem& hiddenItem, float pixelsPerMetre,
-                                                           float wantedLengthPixels) const {
+std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem& hiddenItem,
+                                                                float pixelsPerMetre,
+                                                                float wantedLengthPixels) const {
   const vec2 proportions = hiddenItem.Proportions();
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
@@ -193,12 +193,12 @@ std::optional<float> Arrangement::FindSuitableLengthPixels(const HiddenItem& hid
   return std::clamp(wantedLengthPixels, shortest, longest);
 }
 
-bool Arrangement::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place,
-                                 const SpotInPicture& spot) const {
+bool HiddenItemPlacer::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place,
+                                      const ItemBounds& bounds) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
-  const vec2 visibleSize = spot.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));  // in metres
-  if (hiddenItem.GetPose() == Pose::Hangs && !IsNailAboveItemVisible(spot)) return false;
+  const vec2 visibleSize = bounds.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));  // in metres
+  if (hiddenItem.GetPose() == Pose::HangsFromNail && !IsNailAboveItemVisible(bounds)) return false;
   if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, visibleSize);
   if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, visibleSize);
   if (hiddenItem.GetPose() != Pose::Lies) {
@@ -214,35 +214,35 @@ bool Arrangement::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom
 }
 
 // Returns whether the nail above a hanging item would be visible. Without it, the item would seem to float.
-bool Arrangement::IsNailAboveItemVisible(const SpotInPicture& hangingItem) const {
+bool HiddenItemPlacer::IsNailAboveItemVisible(const ItemBounds& hangingItem) const {
   const vec2 nail = hangingItem.PixelOf({0.5f, 0}) - vec2(0, pixelsUpToNail);
   const float metresBehindItem = hidingPlaces_.GetRoomPicture().DepthAt(nail.x, nail.y) - hangingItem.depth;
   const bool isOnVisibleWall = metresBehindItem >= 0 && metresBehindItem < 0.3f;
   return nail.y > pictureMarginPixels && isOnVisibleWall &&
          std::ranges::none_of(placed_,
-                              [&](const PlacedHiddenItem& other) { return Covers(other.spot, nail); });
+                              [&](const PlacedHiddenItem& other) { return Covers(other.bounds, nail); });
 }
 
 // Rates the distance of a spot from the other hidden items. 1 is best, and 0 is too close. Spots near the
 // border of the picture get a lower rating.
-float Arrangement::RateDistanceToOtherItems(const SpotInPicture& spot, float leastDistance) const {
+float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const {
   const float bestDistance = 2 * difficulty_.usualItemLength + 30;
   float nearest = bestDistance;
   for (const PlacedHiddenItem& other : placed_)
-    nearest = std::min(nearest, glm::distance(spot.Middle(), other.spot.Middle()));
+    nearest = std::min(nearest, glm::distance(bounds.Middle(), other.bounds.Middle()));
   if (nearest < leastDistance * difficulty_.usualItemLength) return 0;
   const bool isClearOfBorder =
-      IsClearOfBorder({spot.topLeft.x - shadowMargin, spot.topLeft.y - shadowMargin},
-                      {spot.size.width + 2 * shadowMargin, spot.size.height + 2 * shadowMargin});
+      IsClearOfBorder({bounds.topLeft.x - shadowMargin, bounds.topLeft.y - shadowMargin},
+                      {bounds.size.width + 2 * shadowMargin, bounds.size.height + 2 * shadowMargin});
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
 // Rates how well the surroundings of a spot fit the difficulty. In easy pictures, items are best where they
 // stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
 // same direction.
-float Arrangement::RateSurroundingsForDifficulty(const HiddenItem& hiddenItem,
-                                                 const SpotInPicture& spot) const {
-  const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(spot.Middle());
+float HiddenItemPlacer::RateSurroundingsForDifficulty(const HiddenItem& hiddenItem,
+                                                      const ItemBounds& bounds) const {
+  const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(bounds.Middle());
   const float similarity =
       BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanColour() * 0.72f), 0.24f);
   const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
@@ -255,37 +255,38 @@ float Arrangement::RateSurroundingsForDifficulty(const HiddenItem& hiddenItem,
 
 // Rates how much of the item would be visible. Returns 0 if it would be covered too much, or if it would
 // touch another hidden item or cover too much of it.
-float Arrangement::RateVisibility(const HiddenItem& hiddenItem, const SpotInPicture& spot,
-                                  const VisibilityGoal& goal) const {
-  const float visible = VisibleFraction(hiddenItem, spot, nullptr);
+float HiddenItemPlacer::RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                                       const VisibilityGoal& goal) const {
+  const float visible = VisibleFraction(hiddenItem, bounds, nullptr);
   if (visible < goal.leastVisibleFraction) return 0;
   for (const auto& [otherItem, other] : placed_) {
-    if (!Overlap(spot, other)) continue;
+    if (!Overlap(bounds, other)) continue;
     // An item that lies flat needs space in front of it and behind it.
     const float neededDistance = hiddenItem.LiesFlat() || otherItem.LiesFlat() ? 0.25f : 0.08f;
-    const bool wouldTouch = std::abs(spot.depth - other.depth) < neededDistance;
+    const bool wouldTouch = std::abs(bounds.depth - other.depth) < neededDistance;
     if (wouldTouch ||
-        VisibleFraction(otherItem, other, &spot) < LeastVisibleFraction(difficulty_.howWellHidden))
+        VisibleFraction(otherItem, other, &bounds) < LeastVisibleFraction(difficulty_.howWellHidden))
       return 0;
   }
   return 0.2f + 0.8f * BellCurve(visible - goal.wantedVisibleFraction, goal.tolerance);
 }
 
-float Arrangement::VisibleFraction(const HiddenItem& hiddenItem, const SpotInPicture& spot,
-                                   const SpotInPicture* itemToAdd) const {
-  std::vector<const SpotInPicture*> nearerItems;
-  if (itemToAdd && itemToAdd->depth < spot.depth) nearerItems.push_back(itemToAdd);
+float HiddenItemPlacer::VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                                        const ItemBounds* itemToAdd) const {
+  std::vector<const ItemBounds*> nearerItems;
+  if (itemToAdd && itemToAdd->depth < bounds.depth) nearerItems.push_back(itemToAdd);
   for (const PlacedHiddenItem& other : placed_) {
-    if (other.spot.depth < spot.depth && Overlap(spot, other.spot)) nearerItems.push_back(&other.spot);
+    if (other.bounds.depth < bounds.depth && Overlap(bounds, other.bounds))
+      nearerItems.push_back(&other.bounds);
   }
   // The upper part of an item counts more, because people recognise items by it.
   float visible = 0, all = 0;
-  for (const vec2 fraction : hiddenItem.CoveredPoints()) {
-    const vec2 pixel = spot.PixelOf(fraction);
+  for (const vec2 fraction : hiddenItem.PointsOnItem()) {
+    const vec2 pixel = bounds.PixelOf(fraction);
     const float weight = 1.3f - 0.6f * fraction.y;
     all += weight;
-    const bool isCoveredByRoom = hidingPlaces_.GetRoomPicture().DepthAt(pixel.x, pixel.y) < spot.depth;
-    const auto coversPixel = [&](const SpotInPicture* other) { return Covers(*other, pixel); };
+    const bool isCoveredByRoom = hidingPlaces_.GetRoomPicture().DepthAt(pixel.x, pixel.y) < bounds.depth;
+    const auto coversPixel = [&](const ItemBounds* other) { return Covers(*other, pixel); };
     if (!isCoveredByRoom && std::ranges::none_of(nearerItems, coversPixel)) visible += weight;
   }
   return visible / all;

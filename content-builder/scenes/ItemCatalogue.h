@@ -12,13 +12,13 @@ class Fingerprint;
 
 // How an item is placed in a room. An item that stands can sometimes also lie or lean, but one that sits
 // can't. An item that leans sometimes hangs instead, and one that hangs sometimes lies.
-enum class Pose { Stands, Sits, Lies, Leans, Hangs, Clings };
+enum class Pose { Stands, Sits, Lies, Leans, HangsFromNail, ClingsToWall };
 NLOHMANN_JSON_SERIALIZE_ENUM(Pose, {{Pose::Stands, "stands"},
                                     {Pose::Sits, "sits"},
                                     {Pose::Lies, "lies"},
                                     {Pose::Leans, "leans"},
-                                    {Pose::Hangs, "hangs"},
-                                    {Pose::Clings, "clings"}})
+                                    {Pose::HangsFromNail, "hangs"},
+                                    {Pose::ClingsToWall, "clings"}})
 NLOHMANN_JSON_SERIALIZE_ENUM(SurfaceKind, {{SurfaceKind::Smooth, "smooth"},
                                            {SurfaceKind::Metal, "metal"},
                                            {SurfaceKind::Wood, "wood"},
@@ -47,15 +47,15 @@ struct HideableItem {
                                               turn, like, mirror)
 
   // Items of the same kind look similar, so one picture never contains two of them.
-  const std::string& Kind() const { return like.empty() ? name : like; }
+  const std::string& LookalikeGroup() const { return like.empty() ? name : like; }
   // The name of the item's drawing or 3D model.
-  std::string FileName() const;
+  std::string DrawingOrModelName() const;
 };
 
 // All items that can be hidden in the pictures of the levels.
-class Catalogue {
+class ItemCatalogue {
  public:
-  explicit Catalogue(std::filesystem::path scenes);
+  explicit ItemCatalogue(std::filesystem::path scenes);
 
   const HideableItem& Find(const std::string& name) const;
   LinearColourPicture MakePicture(const HideableItem& item) const;
@@ -64,7 +64,7 @@ class Catalogue {
   void AddItemsToFingerprint(const std::vector<std::string>& itemNames, Fingerprint& fingerprint) const;
 
  private:
-  LinearColourPicture MakePictureInOriginalStyle(const HideableItem& item) const;
+  LinearColourPicture MakeUnstyledPicture(const HideableItem& item) const;
   std::filesystem::path DrawingOf(const HideableItem& item) const;
 
   std::filesystem::path scenes_;
