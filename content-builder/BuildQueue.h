@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,6 +48,8 @@ class BuildQueue {
  private:
   using Fingerprints = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
 
+  // Returns the fingerprint of each file in files_, or nullopt if the file could not be built.
+  std::vector<std::optional<std::string>> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
   void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& made) const;

@@ -26,8 +26,8 @@ void CheckForUnknownSettings(const Json& source, const Json& parsedSettingsAsJso
   } else if (source.is_array()) {
     for (size_t i = 0; i < source.size(); ++i) CheckForUnknownSettings(source[i], parsedSettingsAsJson.at(i));
   } else if (source.is_string()) {
-    const bool wasReplacedByDefault = source != parsedSettingsAsJson;
-    if (wasReplacedByDefault)
+    const bool wasUnknownEnumValue = source != parsedSettingsAsJson;
+    if (wasUnknownEnumValue)
       throw std::runtime_error(fmt::format("{} is not an allowed value", source.dump()));
   }
 }

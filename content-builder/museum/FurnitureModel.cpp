@@ -28,9 +28,9 @@ Json Polygon(const std::vector<vec3>& outline) {
 
 // Returns the record of a parallelogram. The game makes it by moving a line, which is called a loft.
 Json ParallelogramRecord(const Quad& quad) {
-  return {{"Path", Points({quad.corner, quad.corner + quad.along})},
+  return {{"Path", Points({quad.corner, quad.corner + quad.widthEdge})},
           {"Smoothing", NoSmoothing(2)},
-          {"Offset", ToJson(quad.up)}};
+          {"Offset", ToJson(quad.heightEdge)}};
 }
 
 // Returns the L-shaped part of the floor in front of the box, which shows the object's shadow. The floor
@@ -60,14 +60,20 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   return high - roomForToes * viewDirection;
 }
 
+// Returns how far down the camera sees the inside of a container over its front rim. On its way to the far
+// walls, the view falls as far as it goes inwards.
+float DepthVisibleFromDiagonallyAbove(float insideWidth, float rimHeight) {
+  const float depthOfFloor = rimHeight - justAboveFloor;
+  return std::min(depthOfFloor, insideWidth);
+}
+
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the two far walls, as far as the rim doesn't hide them, and the floor if the container is shallow.
 Json VisibleInsideOfOpenContainer(vec3 low, vec3 high, float rimHeight) {
   const vec3 farTop = FarTopCornerOfInside(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float depthOfFloor = rimHeight - justAboveFloor, largestVisibleDepth = insideWidth;
-  const bool isFloorVisible = depthOfFloor < largestVisibleDepth;
-  const float visibleDepth = isFloorVisible ? depthOfFloor : largestVisibleDepth;
+  const float visibleDepth = DepthVisibleFromDiagonallyAbove(insideWidth, rimHeight);
+  const bool isFloorVisible = visibleDepth < insideWidth;
   const float lowestVisible = rimHeight - visibleDepth;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
@@ -171,18 +177,19 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
   const Size size = sprite.picture.GetSize();
-  float margin = 0;
+  float shadowWidth = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
       const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
-      const vec2 floorPoint = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
-      const bool isPixelOfModel = IsCoveredByBox(floorPoint, boxLow, boxHigh);
-      const bool isPixelOfShadow = !isPixelOfModel;
-      if (isPixelOfShadow) margin = std::max(margin, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      const vec2 floorPointAtPixel = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
+      const bool doesModelHideFloor = IsCoveredByBox(floorPointAtPixel, boxLow, boxHigh);
+      if (doesModelHideFloor) continue;
+      const float distanceOfShadowFromModel = DistanceOutsideBox(floorPointAtPixel, boxLow, boxHigh);
+      shadowWidth = std::max(shadowWidth, distanceOfShadowFromModel);
     }
   }
-  return margin;
+  return shadowWidth;
 }
 
 Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& sprite,

@@ -23,11 +23,11 @@ constexpr int edgePixels = 2;                     // pixels around the visible p
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.
-vec3 ModelToGame(vec3 point) {
+vec3 ToGameCoordinates(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
-vec3 GameToModel(vec3 point) {
+vec3 ToModelCoordinates(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
@@ -52,7 +52,7 @@ ModelSpriteMeasures MeasurePicture(std::span<const Face> facesOfModel, float pix
   };
   for (const Face& face : facesOfModel) {
     for (const Corner& corner : face.corners) {
-      const vec3 point = ModelToGame(corner.position), pointOnFloor = point * vec3(1, 0, 1);
+      const vec3 point = ToGameCoordinates(corner.position), pointOnFloor = point * vec3(1, 0, 1);
       includeFlattenedCircle(point, outlineMetres);
       const bool hasShadowOnFloor = !bounds.IsAboveFloor();
       if (hasShadowOnFloor) includeFlattenedCircle(pointOnFloor, shadowReachMetres);
@@ -64,7 +64,7 @@ ModelSpriteMeasures MeasurePicture(std::span<const Face> facesOfModel, float pix
 
 // Adds a floor below the model, unless the model hangs, and returns the index of the floor's material. The
 // floor is not painted. It only shows where the model's shadow falls.
-int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
+int AddInvisibleShadowCatcher(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.firstColour = floorColour, .secondColour = floorColour});
   glm::mat4 below(1);
@@ -82,7 +82,7 @@ class ModelPainter {
       : pixelsPerMetre_(pixelsPerMetre),
         model_(std::move(model)),
         measures_(measures),
-        shadowFloorMaterial_(AddFloorForShadow(model_, measures.bounds)),
+        shadowCatcherMaterial_(AddInvisibleShadowCatcher(model_, measures.bounds)),
         tracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
@@ -131,25 +131,28 @@ class ModelPainter {
   int CountSamples(float metres) const { return static_cast<int>(std::round(metres * SamplesPerMetre())); }
 
   Sample TraceSample(int x, int y, const LightMeter& meter) const {
-    const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
-    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
-    const vec3 rayStart =
-        GameToModel(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+    const vec3 rayStart = StartOfCameraRay(x, y);
     const auto hit = tracer_.Trace(rayStart, rayDirection_);
     if (!hit) return {};
     Sample sample{.position = rayStart + rayDirection_ * hit->distance, .normal = hit->Normal(rayDirection_)};
-    const bool isOnModel = hit->face->material != shadowFloorMaterial_;
+    const bool isOnModel = hit->face->material != shadowCatcherMaterial_;
     if (isOnModel) sample.hitOnModel = hit;
-    const bool canShadowReachPoint = ShadowStrength(sample.position) > 0;
-    if (isOnModel || canShadowReachPoint)
+    const bool canCatchShadow = ShadowStrengthNearModel(sample.position) > 0;
+    if (isOnModel || canCatchShadow)
       sample.incomingLight = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
+  vec3 StartOfCameraRay(int x, int y) const {
+    const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
+    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
+    return ToModelCoordinates(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+  }
+
   // Returns how strong the model's shadow may be at a point of the floor: from 1 below the model to 0 at the
   // distance where the shadow has to end.
-  float ShadowStrength(vec3 onFloor) const {
-    const vec3 point = ModelToGame(onFloor),
+  float ShadowStrengthNearModel(vec3 onFloor) const {
+    const vec3 point = ToGameCoordinates(onFloor),
                nearest = glm::clamp(point, measures_.bounds.low, measures_.bounds.high);
     return 1 -
            glm::smoothstep(0.f, shadowReachMetres * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
@@ -161,7 +164,7 @@ class ModelPainter {
     if (!isFloor) return HiddenShadowBelowModel(sample);
     const float darkness = sunShare * (1 - sample.incomingLight.sunFraction) +
                            skyShare * (1 - sample.incomingLight.ambientFraction);
-    return darkness * ShadowStrength(sample.position);
+    return darkness * ShadowStrengthNearModel(sample.position);
   }
 
   // Returns the strength of a shadow that the model itself hides. It is still needed, because blurring
@@ -228,11 +231,11 @@ class ModelPainter {
         (1 - 0.6f * OutlineStrength(x, y)));
   }
 
-  const vec3 rayDirection_ = GameToModel(viewForward);
+  const vec3 rayDirection_ = ToModelCoordinates(viewForward);
   float pixelsPerMetre_;
   Room model_;
   ModelSpriteMeasures measures_;
-  int shadowFloorMaterial_;
+  int shadowCatcherMaterial_;
   RayTracer tracer_;
   Grid<Sample> samples_;
 };

@@ -119,8 +119,8 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
 
 // The furnisher is the object in the museum that changes the looks of furniture. Its last component contains
 // the animations for this.
-Json& FurnitureAnimations(Json& furnisherTemplate) {
-  return furnisherTemplate["components"].back()["Animations"];
+Json& FurnitureAnimations(Json& templateWithAnimations) {
+  return templateWithAnimations["components"].back()["Animations"];
 }
 
 // Completes the animations with the field "Like". Such an animation contains only the fields in which it
@@ -141,10 +141,10 @@ void CopyFieldsFromSimilarAnimations(Json& animations) {
   }
 }
 
-Json ReadFurnisherTemplate(const fs::path& content) {
-  Json furnisherTemplate = ReadJson(content / "museum/furnisher.json");
-  CopyFieldsFromSimilarAnimations(FurnitureAnimations(furnisherTemplate));
-  return furnisherTemplate;
+Json ReadTemplateWithFurnitureAnimations(const fs::path& content) {
+  Json templateWithAnimations = ReadJson(content / "museum/furnisher.json");
+  CopyFieldsFromSimilarAnimations(FurnitureAnimations(templateWithAnimations));
+  return templateWithAnimations;
 }
 
 // Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
@@ -154,15 +154,15 @@ class ContentWriter {
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
         measurements_{.heightMapsForHandPlacement = std::move(heightMapsForHandPlacement)},
-        furnisherTemplate_(ReadFurnisherTemplate(folders.content)) {}
+        templateWithFurnitureAnimations_(ReadTemplateWithFurnitureAnimations(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
-    AddListOfPacks();
+    AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
     AddTextFile(contentRoot + std::string("templates/museum/world/furnisher.json"),
-                furnisherTemplate_.dump());
+                templateWithFurnitureAnimations_.dump());
     return filesToBuild_.Run();
   }
 
@@ -204,21 +204,21 @@ class ContentWriter {
   }
 
   // Returns the list of asset packs. It contains their sizes, which the game shows before a download.
-  static std::string ListOfPacks(const std::vector<PackWithZipFile>& packs) {
+  static std::string DownloadablePacksAsJson(const std::vector<PackWithZipFile>& packs) {
     Json bundles = Json::array();
     for (const auto& [pack, zipFile] : packs)
       bundles.push_back({{"Name", pack.name}, {"Size", zipFile.get().size()}, {"Version", pack.version}});
     return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
   }
 
-  void AddListOfPacks() {
+  void AddListOfDownloadablePacks() {
     Fingerprint sourcesFingerprint;
     for (const auto& [pack, zipFile] : packs_)
       sourcesFingerprint.Add(
           fmt::format("{} {} {} ", pack.name, pack.version, pack.sourcesFingerprint.Text()));
     filesToBuild_.Add({.file = "packs.json",
                        .sourcesFingerprint = sourcesFingerprint,
-                       .make = [packs = packs_] { return ListOfPacks(packs); }});
+                       .make = [packs = packs_] { return DownloadablePacksAsJson(packs); }});
   }
 
   void AddLook(const ObjectAppearance& look, Sheet& sheet) {
@@ -226,18 +226,22 @@ class ContentWriter {
     if (!look.model.empty()) AddFurniture(look, sheet);
   }
 
-  void AddFurniture(const ObjectAppearance& look, Sheet& sheet) {
-    const std::string spriteBytes = ReadSpriteFile(look);
+  void AddFurniture(const ObjectAppearance& appearance, Sheet& spriteSheet) {
+    const std::string spriteBytes = ReadSpriteFile(appearance);
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
+    if (!appearance.effects.empty()) AddEffects(appearance);
+    AddMeshAndMeasurements(appearance, sprite);
+    spriteSheet.sourcesFingerprint.Add(appearance.name).Add(spriteBytes);
+    spriteSheet.pictures.emplace(PictureIdOf(appearance), std::move(sprite.picture));
+  }
+
+  void AddMeshAndMeasurements(const ObjectAppearance& appearance, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
-    measurements_.modelBounds[look.name] = sprite.measures.bounds;
-    measurements_.footprintFractionsWithoutShadow[look.name] =
+    measurements_.modelBounds[appearance.name] = sprite.measures.bounds;
+    measurements_.footprintFractionsWithoutShadow[appearance.name] =
         FractionOfFootprintWithoutShadow(sprite, shadowWidthMetres);
-    if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
-    meshes_["Ids"].push_back(MeshIdOf(look));
-    sheet.sourcesFingerprint.Add(look.name).Add(spriteBytes);
-    sheet.pictures.emplace(PictureIdOf(look), std::move(sprite.picture));
+    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(appearance, sprite, shadowWidthMetres).dump());
+    meshes_["Ids"].push_back(MeshIdOf(appearance));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
@@ -249,13 +253,13 @@ class ContentWriter {
     Json animationWithEffects = CopyOfAnimation(look.animation);
     animationWithEffects.update(
         {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
-    FurnitureAnimations(furnisherTemplate_).push_back(animationWithEffects);
+    FurnitureAnimations(templateWithFurnitureAnimations_).push_back(animationWithEffects);
   }
 
   // Returns an animation without settings if there is none with this name.
   Json CopyOfAnimation(const std::string& name) {
     Json copy{{"IsAnimation", true}};
-    for (const Json& animation : FurnitureAnimations(furnisherTemplate_)) {
+    for (const Json& animation : FurnitureAnimations(templateWithFurnitureAnimations_)) {
       if (animation.at("name") == name) copy = animation;
     }
     return copy;
@@ -314,7 +318,7 @@ class ContentWriter {
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
   ObjectMeasurements measurements_;
-  Json meshes_, furnisherTemplate_;
+  Json meshes_, templateWithFurnitureAnimations_;
   std::vector<PackWithZipFile> packs_;
 };
 

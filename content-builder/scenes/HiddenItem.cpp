@@ -87,7 +87,8 @@ float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumber
   const Pose usualPose = itemPicture_->item.pose;
   const int usualDegrees = itemPicture_->item.turn;
   const float variation = random.Between(-1, 1);
-  const float degreesUntilHorizontal = -glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
+  const float clockwiseDegreesOfAxis = glm::degrees(AngleOfAxis(itemPicture_->mainAxis));
+  const float degreesUntilHorizontal = -clockwiseDegreesOfAxis;
   const bool isClearlyLong = glm::length(itemPicture_->mainAxis) > axisLengthOfLongItem;
   switch (poseInRoom_) {
     case Pose::Lies:

@@ -17,7 +17,7 @@ class HiddenItem {
              float downwardViewSlope, RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
-  vec3 MeanColour() const { return itemPicture_->meanColour; }
+  vec3 MeanScreenColour() const { return itemPicture_->meanScreenColour; }
   Pose GetPose() const { return poseInRoom_; }
   bool LiesFlat() const { return poseInRoom_ == Pose::Lies && itemPicture_->item.pose != Pose::Stands; }
   bool IsOnWall() const { return poseInRoom_ == Pose::HangsFromNail || poseInRoom_ == Pose::ClingsToWall; }

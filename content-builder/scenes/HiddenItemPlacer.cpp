@@ -244,7 +244,7 @@ float HiddenItemPlacer::RateSurroundingsForDifficulty(const HiddenItem& hiddenIt
                                                       const ItemBounds& bounds) const {
   const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(bounds.Middle());
   const float similarity =
-      BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanColour() * 0.72f), 0.24f);
+      BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanScreenColour() * 0.72f), 0.24f);
   const float brightness = glm::smoothstep(0.06f, 0.22f, Luminance(surroundings.colour));
   const float easyRating = (1.2f - similarity) * (1.5f - surroundings.detail);
   const float hardRating = (0.2f + similarity) * (0.45f + surroundings.detail) *

@@ -42,7 +42,8 @@ Grid<vec3> FindEdges(const Grid<vec3>& colours) {
 
 HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
-  RandomNumbers random("terrain");
+  constexpr char randomSeed[] = "terrain";
+  RandomNumbers random(randomSeed);
   for (int i = 0; i < attempts; ++i) {
     if (const auto standingPlace = placeFinder_.FindPlaceForStandingObject(random)) {
       placesForStandingItems_.push_back(*standingPlace);

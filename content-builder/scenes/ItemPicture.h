@@ -23,7 +23,7 @@ struct ItemPicture {
   float area = 0;                  // number of pixels that the item covers
   vec2 mainAxis{};  // the direction in which the item is longest (see AxisWithDoubledAngle); its length is 1
                     // for a needle and 0 for a disc
-  vec3 meanColour{};  // as displayed on the screen
+  vec3 meanScreenColour{};
 };
 
 }  // namespace ContentBuilder

@@ -30,6 +30,12 @@ vec2 RandomNumbersOfRay(vec2 random, int ray) {
   return glm::fract(vec2((random.x + ray) / raysPerMeasurement, random.y + ray * 0.382f));
 }
 
+// Returns a random direction away from a surface. Directions near the normal are more likely, because light
+// from there is brighter on the surface.
+vec3 RandomDirectionAboveSurface(vec3 normal, vec2 random) {
+  return glm::normalize(normal * 1.01f + PointOnSphere(random));
+}
+
 // Returns how much of the light a surface receives because of its angle: from 1 if it faces the light to 0 if
 // the light comes from the side or from behind.
 float FacingFactor(vec3 normal, vec3 towardsLight) {
@@ -138,8 +144,7 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
   }
   incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
-    const vec3 direction =
-        glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(randomForRays, ray)));
+    const vec3 direction = RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray));
     const auto surface = tracer_.Trace(rayStart, direction, 4);
     incomingLight.ambientFraction +=
         (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerMeasurement;
@@ -221,17 +226,19 @@ IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtPr
 }
 
 IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
-  const vec2 positionInProbes = pixel / float{pixelsPerProbe} + 0.5f, fraction = glm::fract(positionInProbes);
+  const vec2 positionInProbeGrid = pixel / float{pixelsPerProbe} + 0.5f;
+  const vec2 fraction = glm::fract(positionInProbeGrid);
+  const int leftColumn = static_cast<int>(positionInProbeGrid.x) - 1;
+  const int upperRow = static_cast<int>(positionInProbeGrid.y) - 1;
   IncomingLight sum, mean;
   float totalWeight = 0;
   for (int i = 0; i < 4; ++i) {
     const bool isRightProbe = i % 2, isLowerProbe = i / 2;
-    const int x = static_cast<int>(positionInProbes.x) - 1 + isRightProbe;
-    const int y = static_cast<int>(positionInProbes.y) - 1 + isLowerProbe;
+    const int column = leftColumn + isRightProbe, row = upperRow + isLowerProbe;
     const float nearness =
         (isRightProbe ? fraction.x : 1 - fraction.x) * (isLowerProbe ? fraction.y : 1 - fraction.y) + 0.01f;
-    const float weight = nearness * probes_.AtClamped(x, y).WeightForPoint(position, normal);
-    sum.AddWeighted(lightAtProbes_.AtClamped(x, y), weight);
+    const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
+    sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
     totalWeight += weight;
   }
   mean.AddWeighted(sum, 1 / totalWeight);

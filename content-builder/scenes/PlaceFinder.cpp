@@ -8,6 +8,8 @@ namespace {
 constexpr vec3 up(0, 1, 0);
 constexpr float highestFloor = 0.08f, lowestPlaceOnWall = 0.3f;
 constexpr float largestUnevennessOfWall = 0.015f;
+// Walls are searched from points in the air at this distance from them.
+constexpr float wallSearchDistance = 0.15f;
 // Distance from the foot of a leaning object to the surface on which it leans.
 constexpr float distanceFromLeaningSurface = 0.06f;
 // Objects on a narrower shelf would hardly be visible.
@@ -143,10 +145,10 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
 // Returns whether there is a wall at a point that is on the same plane as another point of the wall. A frame
 // on the wall can stick out a little.
 bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
-  constexpr float thickestFrame = 0.06f, searchDistance = 0.15f;
-  const vec3 pointBeforeWall = point + normal * searchDistance;
-  const auto surface = tracer_.Trace(pointBeforeWall, -normal, searchDistance + largestUnevennessOfWall);
-  return CanPutObjectsOn(surface) && surface->distance > searchDistance - thickestFrame;
+  constexpr float thickestFrame = 0.06f;
+  const vec3 pointBeforeWall = point + normal * wallSearchDistance;
+  const auto surface = tracer_.Trace(pointBeforeWall, -normal, wallSearchDistance + largestUnevennessOfWall);
+  return CanPutObjectsOn(surface) && surface->distance > wallSearchDistance - thickestFrame;
 }
 
 bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
@@ -167,21 +169,24 @@ bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize)
 }
 
 bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
-  constexpr float searchDistance = 0.15f;
-  // The distances between the checked points, as fractions of the object's width and height.
-  constexpr float columnDistance = 0.24f, rowDistance = 0.28f;
-  constexpr float rowsBelowMiddle = 1.8f;
+  constexpr float columnDistanceInObjectWidths = 0.24f, rowDistanceInObjectHeights = 0.28f;
+  constexpr float rowAtMiddleOfObject = 1.8f;
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
-  const vec3 middleInAir = placeOnWall.point + normal * searchDistance;
+  const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
   for (int row = 0; row < 5; ++row) {
     for (int column = -2; column <= 2; ++column) {
-      const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistance) +
-                              up * (objectSize.y * (row - rowsBelowMiddle) * rowDistance);
-      const auto wall = tracer_.Trace(pointInAir, -normal, searchDistance + largestUnevennessOfWall);
-      if (!CanPutObjectsOn(wall) || wall->distance < searchDistance - largestUnevennessOfWall) return false;
+      const vec3 pointInAir =
+          middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
+          up * (objectSize.y * (row - rowAtMiddleOfObject) * rowDistanceInObjectHeights);
+      if (!IsWallFlatBehindPoint(pointInAir, normal)) return false;
     }
   }
   return true;
+}
+
+bool PlaceFinder::IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const {
+  const auto wall = tracer_.Trace(pointInAir, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
+  return CanPutObjectsOn(wall) && wall->distance >= wallSearchDistance - largestUnevennessOfWall;
 }
 
 }  // namespace ContentBuilder

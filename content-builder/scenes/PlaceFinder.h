@@ -49,6 +49,8 @@ class PlaceFinder {
   bool WouldCoverFlames(vec3 point) const;
   bool DoesWallContinueAt(vec3 point, vec3 normal) const;
   bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
+  // `pointInAir` is a point in front of the wall.
+  bool IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const;
 
   const Room& room_;
   const RayTracer& tracer_;

@@ -68,11 +68,7 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   return names;
 }
 
-// Accepts the list of the items that can be hidden in the room. They are added to the finished picture, and
-// RoomBuilder::ItemsIn reads their names.
-void SkipItemsThatAreHiddenLater(ScriptArguments& arguments) {
-  while (arguments.HasMore()) arguments.ReadWord();
-}
+
 
 void Mirror(Room& room) {
   const vec3 mirrored(-1, 1, 1);
@@ -127,9 +123,10 @@ void RoomBuilder::AddScriptToFingerprint(const fs::path& scenes, const RoomScrip
                                          Fingerprint& fingerprint) {
   for (const RoomScriptLine& line : script) {
     fingerprint.Add(line.keyword);
+    const bool includesOtherScripts = line.keyword == "use";
     for (const std::string& word : line.words) {
       fingerprint.Add(word);
-      if (line.keyword == "use")
+      if (includesOtherScripts)
         AddScriptToFingerprint(scenes, LoadScriptFile(scenes, "parts", word), fingerprint);
     }
     for (const auto& [option, value] : line.options) {
@@ -138,7 +135,8 @@ void RoomBuilder::AddScriptToFingerprint(const fs::path& scenes, const RoomScrip
     }
     AddScriptToFingerprint(scenes, line.body, fingerprint);
   }
-  fingerprint.Add("");
+  constexpr char endOfScript[] = "";
+  fingerprint.Add(endOfScript);
 }
 
 void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
@@ -210,15 +208,30 @@ bool RoomBuilder::ExecuteControlStatement(const RoomScriptLine& line, ScriptArgu
 
 bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments,
                                const Scope& variables) {
-  const std::string& keyword = line.keyword;
-  if (keyword == "material") {
+  if (line.keyword == "material") {
     DefineMaterial(arguments);
-  } else if (keyword == "camera") {
-    const glm::mat4 transform = arguments.ReadTransform();
-    const vec3 eye = transform[3], forward = -transform[2];
-    const float widthAtOneMetre = arguments.NumberOption("span", 1);
-    room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
-  } else if (keyword == "lamp") {
+  } else if (line.keyword == "camera") {
+    SetCamera(arguments);
+  } else if (line.keyword == "strew") {
+    PlaceClutter(arguments);
+  } else if (line.keyword == "things") {
+    SkipItemsThatAreAddedToFinishedPicture(arguments);
+  } else {
+    return ApplyLightSetting(line.keyword, arguments, variables);
+  }
+  return true;
+}
+
+void RoomBuilder::SetCamera(ScriptArguments& arguments) {
+  const glm::mat4 transform = arguments.ReadTransform();
+  const vec3 eye = transform[3], forward = -transform[2];
+  const float widthAtOneMetre = arguments.NumberOption("span", 1);
+  room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
+}
+
+bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments,
+                                    const Scope& variables) {
+  if (keyword == "lamp") {
     room_.lamps.push_back({variables.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLightColour(),
                            arguments.NumberOption("radius", 0.12f)});
   } else if (keyword == "sun") {
@@ -230,16 +243,17 @@ bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& argu
   } else if (keyword == "fog") {
     room_.fog = ReadColour(arguments.ReadWord());
     room_.fogPerMetre = arguments.ReadNumber();
-  } else if (keyword == "strew") {
-    PlaceClutter(arguments);
-  } else if (keyword == "things") {
-    if (nestingDepth_ > 1)
-      throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    SkipItemsThatAreHiddenLater(arguments);
   } else {
     return false;
   }
   return true;
+}
+
+// Accepts the list of the items that can be hidden in the room. RoomBuilder::ItemsIn reads their names.
+void RoomBuilder::SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const {
+  if (nestingDepth_ > 1)
+    throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
+  while (arguments.HasMore()) arguments.ReadWord();
 }
 
 bool RoomBuilder::AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables) {

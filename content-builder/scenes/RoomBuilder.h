@@ -31,13 +31,16 @@ class RoomBuilder {
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}
 
-  // These functions follow the lines of a plan. Those that return bool return false if the line has another
+  // These functions execute the lines of a room script. Those that return bool return false if the line has another
   // keyword.
   void ExecuteScript(const RoomScript& script, Scope& variables);
   void ExecuteLine(const RoomScriptLine& line, Scope& variables);
   void SeedRandomNumbersWithLine(const RoomScriptLine& line);
   bool ExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments, Scope& variables);
   bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
+  void SetCamera(ScriptArguments& arguments);
+  bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
+  void SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const;
   bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,

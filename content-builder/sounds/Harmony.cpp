@@ -88,9 +88,10 @@ std::optional<int> Harmony::FindPitch(const std::string& chordToneSymbol, double
   if (symbol == fifthSymbol) return root + fifth;
   if (symbol == octaveSymbol) return root + octave;
   if (symbol == tenthSymbol) return root + octave + third;
-  const bool isToneNumber = symbol >= '1' && symbol <= '9';
-  if (!isToneNumber) return std::nullopt;
-  return PitchOfNthChordTone(symbol - '0', chord, lowestPitch);
+  const bool isNumberOfChordTone = symbol >= '1' && symbol <= '9';
+  if (!isNumberOfChordTone) return std::nullopt;
+  const int numberFromLowestPitchUpwards = symbol - '0';
+  return PitchOfNthChordTone(numberFromLowestPitchUpwards, chord, lowestPitch);
 }
 
 double Harmony::LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
