@@ -63,7 +63,8 @@ bool BuildQueue::Run() {
   RemoveObsoleteFiles(fingerprintsByPath);
   cache_.DeleteUnusedFiles();
   WriteFile(fingerprintsFile_, Json(fingerprintsByPath).dump(1));
-  const bool couldBuildAllFiles = std::ranges::count(fingerprintsOfBuiltFiles, std::optional<std::string>()) == 0;
+  const bool couldBuildAllFiles =
+      std::ranges::count(fingerprintsOfBuiltFiles, std::optional<std::string>()) == 0;
   return couldBuildAllFiles;
 }
 

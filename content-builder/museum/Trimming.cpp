@@ -133,7 +133,8 @@ bool WouldCutsLeaveVisibleGaps(const Quad& quad) {
 Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
   const vec3 oneStrip = quad.widthEdge / static_cast<float>(stripCount);
   return {quad.corner + oneStrip * static_cast<float>(part.firstStrip) + quad.heightEdge * part.bottom,
-          oneStrip * static_cast<float>(part.endStrip - part.firstStrip), quad.heightEdge * (part.top - part.bottom)};
+          oneStrip * static_cast<float>(part.endStrip - part.firstStrip),
+          quad.heightEdge * (part.top - part.bottom)};
 }
 
 }  // namespace

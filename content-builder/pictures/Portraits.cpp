@@ -24,7 +24,8 @@ fs::path FindIncludedFaceFolder(const std::string& characterDrawing) {
   return match.str(1);
 }
 
-std::string InsertIncludedDrawings(std::string characterDrawing, const fs::path& folder, const fs::path& faceFile) {
+std::string InsertIncludedDrawings(std::string characterDrawing, const fs::path& folder,
+                                   const fs::path& faceFile) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
   std::string finished;
   for (std::smatch match; std::regex_search(characterDrawing, match, include);) {

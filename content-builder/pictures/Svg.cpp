@@ -77,8 +77,9 @@ std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string&
   return {svgDocument.substr(start, inside - start), svgDocument.substr(inside, end - inside)};
 }
 
-std::string WithCssRules(const std::string& document, const std::string& style) {
-  return fmt::format("{}<style>{}</style></svg>", document.substr(0, document.rfind("</svg>")), style);
+std::string WithCssRules(const std::string& svgDocument, const std::string& cssRules) {
+  return fmt::format("{}<style>{}</style></svg>", svgDocument.substr(0, svgDocument.rfind("</svg>")),
+                     cssRules);
 }
 
 DrawingLibrary::DrawingLibrary(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {

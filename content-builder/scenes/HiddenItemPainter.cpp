@@ -8,6 +8,8 @@ namespace {
 
 constexpr int margin = shadowMargin;
 constexpr uint8_t faintestAlpha = 8;
+// ItemBounds::depth is nearer to the camera than the item by this distance in metres.
+constexpr float depthMarginOfBounds = 0.04f;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
@@ -54,12 +56,12 @@ void RemoveShadowBeyondGaps(Grid<float>& shadow) {
 }
 
 // Returns the mean brightness of each quarter of an item, relative to that of the whole item.
-Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsOfQuarters,
-                                         const Grid<float>& sampleCountsOfQuarters) {
-  Grid<float> brightness = brightnessSumsOfQuarters;
+Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsInQuartersOfItem,
+                                         const Grid<float>& sampleCountsInQuartersOfItem) {
+  Grid<float> brightness = brightnessSumsInQuartersOfItem;
   float meanBrightness = 0;
   brightness.ForEach([&](int column, int row, float& value) {
-    value /= sampleCountsOfQuarters.At(column, row);
+    value /= sampleCountsInQuartersOfItem.At(column, row);
     meanBrightness += value / 4;
   });
   brightness.ForEach(
@@ -155,20 +157,21 @@ IncomingLight HiddenItemPainter::MeasureMeanLightAndItsDistribution() {
   const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
   IncomingLight meanLight;
-  Grid<float> brightnessSumsOfQuarters({2, 2}), sampleCountsOfQuarters({2, 2}, 1e-3f);
+  Grid<float> brightnessSumsInQuartersOfItem({2, 2}), sampleCountsInQuartersOfItem({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
-    const vec2 pointInSquare = EvenlyDistributedPoint(i), randomForRays = pointInSquare;
-    const vec2 fromMiddle = (pointInSquare - 0.5f) * 0.8f * sizeMetres;
-    const vec3 point = itemBounds_.centre + right * fromMiddle.x + vec3(0, fromMiddle.y, 0);
+    const vec2 evenlyDistributed = EvenlyDistributedPoint(i), randomForRays = evenlyDistributed;
+    const vec2 fromMiddleOfItem = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
+    const vec3 point = itemBounds_.centre + right * fromMiddleOfItem.x + vec3(0, fromMiddleOfItem.y, 0);
     const IncomingLight incomingLight = lightMeter.Measure(point, normal, randomForRays);
     meanLight.AddWeighted(incomingLight, 1.f / sampleCount);
 
-    const bool isInRightHalf = pointInSquare.x > 0.5f, isInLowerHalf = pointInSquare.y < 0.5f;
-    brightnessSumsOfQuarters.At(isInRightHalf, isInLowerHalf) += EstimateBrightness(room, incomingLight);
-    ++sampleCountsOfQuarters.At(isInRightHalf, isInLowerHalf);
+    const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
+    brightnessSumsInQuartersOfItem.At(isInRightHalf, isInLowerHalf) +=
+        EstimateBrightness(room, incomingLight);
+    ++sampleCountsInQuartersOfItem.At(isInRightHalf, isInLowerHalf);
   }
   brightnessInQuartersOfItem_ =
-      RelativeBrightnessOfQuarters(brightnessSumsOfQuarters, sampleCountsOfQuarters);
+      RelativeBrightnessOfQuarters(brightnessSumsInQuartersOfItem, sampleCountsInQuartersOfItem);
   return meanLight;
 }
 
@@ -322,24 +325,25 @@ bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
 
 // Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
 float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
-  constexpr float longestShadow = 0.5f;  // in metres
+  constexpr float longestShadowMetres = 0.5f;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float depthOfFlatItem = itemBounds_.depth + 0.04f;
+  const float itemDepth = itemBounds_.depth + depthMarginOfBounds;
+  const float metresFromItemToSurface = surfaceDepth - itemDepth;
   const vec3 surfacePoint = camera.eye + camera.RayToOneMetreDepth(pixel) * surfaceDepth;
   const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float depthPerMetreOfBeam = beam.towardsLight.z;
-    const float metresToItem = (surfaceDepth - depthOfFlatItem) / depthPerMetreOfBeam;
-    const bool crossesItem = metresToItem > 0 && metresToItem <= longestShadow;
-    if (!crossesItem) continue;
-    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresToItem);
-    darkness +=
-        blockedFraction * Luminance(beam.colour) / totalBrightness * (1 - metresToItem / longestShadow);
+    const float towardsCamera = beam.towardsLight.z;
+    const float metresAlongBeam = metresFromItemToSurface / towardsCamera;
+    const bool canItemBlockBeam = metresAlongBeam > 0 && metresAlongBeam <= longestShadowMetres;
+    if (!canItemBlockBeam) continue;
+    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresAlongBeam);
+    darkness += blockedFraction * Luminance(beam.colour) / totalBrightness *
+                (1 - metresAlongBeam / longestShadowMetres);
   }
-  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(surfaceDepth - depthOfFlatItem)));
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresFromItemToSurface)));
 }
 
 float HiddenItemPainter::TotalBrightnessOfLight() const {
@@ -447,7 +451,7 @@ void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
 
 // Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
 // of the picture's height if there is none.
-int HiddenItemPainter::HighestRowOfItemInColumn(int x) const {
+int HiddenItemPainter::TopmostRowOfItemInColumn(int x) const {
   int y = 0;
   while (y < itemPixels_.Height() / 2 && itemPixels_.At(x, y).a < 0.9f) ++y;
   return y;
@@ -460,8 +464,8 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
   glm::ivec2 highest(middle, itemPixels_.Height());
   for (int i = 0; i <= 2 * searchWidth; ++i) {
-    const int fromMiddle = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
-    const int x = middle + fromMiddle, y = HighestRowOfItemInColumn(x);
+    const int fromMiddleOfItem = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
+    const int x = middle + fromMiddleOfItem, y = TopmostRowOfItemInColumn(x);
     if (y < highest.y - clearlyHigherPixels) highest = {x, y};
   }
   return highest;
@@ -478,10 +482,10 @@ void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
                           .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
-    const int y = HighestRowOfItemInColumn(x);
-    const bool isItemTooLowHere = y >= top.y + pixelsUpToNail;
-    const glm::ivec2 edgeOfItem = isItemTooLowHere ? top : glm::ivec2(x, y);
-    return origin + edgeOfItem + glm::ivec2(0, 2);
+    const int y = TopmostRowOfItemInColumn(x);
+    const bool isItemMuchLowerHere = y >= top.y + pixelsUpToNail;
+    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? top : glm::ivec2(x, y);
+    return origin + pixelOfItem + glm::ivec2(0, 2);
   };
   nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
   DrawNailAndCord(background, roomPicture_, nailAndCord);

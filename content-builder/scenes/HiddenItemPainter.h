@@ -54,7 +54,7 @@ class HiddenItemPainter {
   void PaintNailAndCord(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 TopPixelOfItemNearItsMiddle() const;
-  int HighestRowOfItemInColumn(int x) const;
+  int TopmostRowOfItemInColumn(int x) const;
 
   const RoomPicture& roomPicture_;
   HiddenItem hiddenItem_;

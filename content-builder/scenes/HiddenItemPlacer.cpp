@@ -62,11 +62,11 @@ bool HiddenItemPlacer::Place(const ItemPicture& itemPicture) {
 std::optional<PlacedHiddenItem> HiddenItemPlacer::FindBestPlace(const ItemPicture& itemPicture) const {
   const float relativeSize = std::pow(static_cast<float>(itemPicture.item.cm) / usualCentimetres, 0.55f);
   const float wantedLength = difficulty_.usualItemLength * relativeSize * random_.Between(0.9f, 1.1f);
-  const VisibilityGoal goal = ChooseVisibilityGoal();
+  const VisibilityGoal goal = ChooseVisibilityOfNextItem();
   std::optional<PlacedHiddenItem> best;
   float bestRating = 0;
   for (int poseAttempt = 0; poseAttempt < posesToTry; ++poseAttempt) {
-    const HiddenItem itemInPose = PoseAtRandom(itemPicture);
+    const HiddenItem itemInPose = MakeRandomlyPosedItem(itemPicture);
     const std::vector<PlaceInRoom>& places = PlacesForPose(itemInPose.GetPose());
     for (int i = 0; i < placesToTry && !places.empty(); ++i) {
       const PlaceInRoom& placeInRoom = places[random_.IndexBelow(places.size())];
@@ -91,10 +91,10 @@ float HiddenItemPlacer::RateWithoutVisibility(const HiddenItem& hiddenItem, cons
   const float poseRating = hiddenItem.GetPose() == Pose::HangsFromNail ? 0.5f : 1;
   return BellCurve(std::log(length / wantedLength), 0.5f) *
          RateDistanceToOtherItems(bounds, goal.leastDistanceToOtherItems) * poseRating *
-         RateSurroundingsForDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
+         RateBackgroundForDifficulty(hiddenItem, bounds) * random_.Between(0.7f, 1);
 }
 
-VisibilityGoal HiddenItemPlacer::ChooseVisibilityGoal() const {
+VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
   const float wantedPartlyCoveredItems = difficulty_.coveredFraction * static_cast<float>(placed_.size());
   const bool mustBePartlyCovered = static_cast<float>(partlyCoveredItems_) < wantedPartlyCoveredItems;
   if (mustBePartlyCovered) {
@@ -111,7 +111,7 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityGoal() const {
 }
 
 // Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
-HiddenItem HiddenItemPlacer::PoseAtRandom(const ItemPicture& itemPicture) const {
+HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPicture) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesForStandingItems();
   if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, 0, 0, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
@@ -223,7 +223,7 @@ bool HiddenItemPlacer::IsNailAboveItemVisible(const ItemBounds& hangingItem) con
                               [&](const PlacedHiddenItem& other) { return Covers(other.bounds, nail); });
 }
 
-// Rates the distance of a spot from the other hidden items. 1 is best, and 0 is too close. Spots near the
+// Rates the distance of an item from the other hidden items. 1 is best, and 0 is too close. Items near the
 // border of the picture get a lower rating.
 float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const {
   const float bestDistance = 2 * difficulty_.usualItemLength + 30;
@@ -237,11 +237,11 @@ float HiddenItemPlacer::RateDistanceToOtherItems(const ItemBounds& bounds, float
   return nearest / bestDistance * (isClearOfBorder ? 1 : 0.3f);
 }
 
-// Rates how well the surroundings of a spot fit the difficulty. In easy pictures, items are best where they
-// stand out. In difficult ones, they are best among similar colours, many details, and lines that run in the
-// same direction.
-float HiddenItemPlacer::RateSurroundingsForDifficulty(const HiddenItem& hiddenItem,
-                                                      const ItemBounds& bounds) const {
+// Rates how well the background around an item fits the difficulty. In easy pictures, items are best where
+// they stand out. In difficult ones, they are best among similar colours, many details, and lines that run in
+// the same direction.
+float HiddenItemPlacer::RateBackgroundForDifficulty(const HiddenItem& hiddenItem,
+                                                    const ItemBounds& bounds) const {
   const PictureSurroundings surroundings = hidingPlaces_.SurroundingsAt(bounds.Middle());
   const float similarity =
       BellCurve(glm::distance(surroundings.colour, hiddenItem.MeanScreenColour() * 0.72f), 0.24f);

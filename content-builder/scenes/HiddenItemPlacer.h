@@ -45,9 +45,9 @@ class HiddenItemPlacer {
 
  private:
   std::optional<PlacedHiddenItem> FindBestPlace(const ItemPicture& itemPicture) const;
-  VisibilityGoal ChooseVisibilityGoal() const;
+  VisibilityGoal ChooseVisibilityOfNextItem() const;
 
-  HiddenItem PoseAtRandom(const ItemPicture& itemPicture) const;
+  HiddenItem MakeRandomlyPosedItem(const ItemPicture& itemPicture) const;
   const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;
   std::optional<ItemBounds> ProjectIntoPicture(const HiddenItem& hiddenItem, const PlaceInRoom& place,
                                                float wantedLengthPixels) const;
@@ -58,10 +58,10 @@ class HiddenItemPlacer {
   float RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds, float wantedLength,
                               const VisibilityGoal& goal) const;
   float RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const;
-  float RateSurroundingsForDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
+  float RateBackgroundForDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
   float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                        const VisibilityGoal& goal) const;
-  // `itemToAdd` is the spot of another item that will be placed and may cover this one, or null.
+  // `itemToAdd` contains the bounds of another item that will be placed and may cover this one, or null.
   float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
                         const ItemBounds* itemToAdd) const;
 

@@ -175,9 +175,8 @@ bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 ob
   const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
   for (int row = 0; row < 5; ++row) {
     for (int column = -2; column <= 2; ++column) {
-      const vec3 pointInAir =
-          middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
-          up * (objectSize.y * (row - rowAtMiddleOfObject) * rowDistanceInObjectHeights);
+      const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
+                              up * (objectSize.y * (row - rowAtMiddleOfObject) * rowDistanceInObjectHeights);
       if (!IsWallFlatBehindPoint(pointInAir, normal)) return false;
     }
   }

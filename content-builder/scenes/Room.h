@@ -26,7 +26,7 @@ struct Face {
 
 // Returns the lowest and the highest corner of the bounding box of the faces.
 inline std::pair<vec3, vec3> BoundsOf(std::span<const Face> faces) {
-  vec3 low(1e9f), high(-1e9f);
+  vec3 low{1e9f}, high{-1e9f};
   for (const Face& face : faces) {
     for (const Corner& corner : face.corners)
       low = glm::min(low, corner.position), high = glm::max(high, corner.position);

@@ -68,8 +68,6 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   return names;
 }
 
-
-
 void Mirror(Room& room) {
   const vec3 mirrored(-1, 1, 1);
   for (Face& face : room.faces) {

@@ -31,8 +31,8 @@ class RoomBuilder {
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}
 
-  // These functions execute the lines of a room script. Those that return bool return false if the line has another
-  // keyword.
+  // These functions execute the lines of a room script. Those that return bool return false if the line has
+  // another keyword.
   void ExecuteScript(const RoomScript& script, Scope& variables);
   void ExecuteLine(const RoomScriptLine& line, Scope& variables);
   void SeedRandomNumbersWithLine(const RoomScriptLine& line);

@@ -11,7 +11,7 @@ namespace {
 constexpr std::array<size_t, 8> delayLineLengths = {1187, 1361, 1559, 1787, 2011, 2297, 2609, 2953};
 constexpr std::array<std::array<size_t, 3>, 2> blurDelays = {{{149, 337, 563}, {163, 353, 587}}};
 constexpr double secondsToFade = 1.7;
-constexpr float brightness = 0.72f;  // how much of the high frequencies a wall reflects
+constexpr float brightness = 0.72f;  // how much of the high frequencies a delay line returns
 // Coefficient of the filter that removes frequencies below about 200 hertz, which would make the echoes
 // unclear.
 constexpr float bassFilter = 0.028f;
@@ -44,8 +44,7 @@ Reverb::Channels Reverb::RemoveBass(Sample sound) {
   return {sound.left - bass_.left, sound.right - bass_.right};
 }
 
-// Returns the sound that comes back from a wall. It is softer and duller than the sound that reached the
-// wall.
+// Returns the echo at the end of a delay line. It is softer and duller than the sound that entered the line.
 float Reverb::ReadFromDelayLine(DelayLine& line) {
   line.muffledSound += brightness * (line.delayedSamples[line.position] - line.muffledSound);
   return line.reflectedFraction * line.muffledSound;
@@ -63,7 +62,7 @@ Reverb::Channels Reverb::SmearOverTime(Channels sound) {
   return sound;
 }
 
-// Sends the new sound and a mixture of all echoes back to the walls.
+// Sends the new sound and a mixture of all echoes into the delay lines.
 void Reverb::FeedDelayLines(const Channels& newSound, const Echoes& echoes) {
   float sumOfEchoes = 0;
   for (const float echo : echoes) sumOfEchoes += echo;

@@ -7,8 +7,8 @@
 
 namespace ContentBuilder {
 
-// Computes the echoes of a large hall (reverberation). The sound goes back and forth between the walls, and
-// gets a little duller each time.
+// Computes the echoes of a large hall (reverberation). Each delay line repeats the sound, as
+// if it went back and forth between two walls and got a little duller each time.
 class Reverb {
  public:
   Reverb();
@@ -35,7 +35,7 @@ class Reverb {
     float FilterSample(float sample);
   };
   struct DelayLine {
-    std::vector<float> delayedSamples;  // the sound on its way to the wall
+    std::vector<float> delayedSamples;  // the sound that will be heard as an echo
     size_t position = 0;
     float reflectedFraction = 0;
     float muffledSound = 0;
