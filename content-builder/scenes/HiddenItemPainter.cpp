@@ -8,7 +8,7 @@ namespace {
 
 constexpr int margin = shadowMargin;
 constexpr uint8_t faintestAlpha = 8;
-// ItemBounds::depth is nearer to the camera than the item by this distance in metres.
+// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
 constexpr float depthMarginOfBounds = 0.04f;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 

@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-// The position of a hidden item in the room and in the picture.
+// The position and the size of a hidden item in the room and in the picture.
 struct ItemBounds {
   vec3 centre{};    // in the room, in metres
   float depth = 0;  // distance from the camera in metres; anything nearer covers the item

@@ -6,7 +6,7 @@
 
 namespace ContentBuilder {
 
-// A line in the script that describes a room, with the lines that are indented below it.
+// A line in the script that describes a room or another 3D model, with the lines that are indented below it.
 struct RoomScriptLine {
   std::string where;  // file name and line number
   std::string keyword;

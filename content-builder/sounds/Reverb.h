@@ -7,8 +7,8 @@
 
 namespace ContentBuilder {
 
-// Computes the echoes of a large hall (reverberation). Each delay line repeats the sound, as
-// if it went back and forth between two walls and got a little duller each time.
+// Computes the echoes of a large hall (reverberation). Each delay line repeats the sound, as if it
+// went back and forth between two walls and got a little duller each time.
 class Reverb {
  public:
   Reverb();
