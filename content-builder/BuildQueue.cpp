@@ -8,7 +8,6 @@
 #include <exception>
 #include <fstream>
 #include <mutex>
-#include <optional>
 #include <sstream>
 #include <thread>
 
@@ -53,47 +52,54 @@ void BuildQueue::Add(OutputFile outputFile) {
 }
 
 bool BuildQueue::Run() {
+  const std::vector<std::optional<std::string>> fingerprintsOfBuiltFiles = BuildOutdatedFiles();
+  Fingerprints fingerprintsByPath;
+  for (size_t i = 0; i < files_.size(); ++i) {
+    const auto& fingerprint = fingerprintsOfBuiltFiles[i];
+    if (!fingerprint) continue;
+    fingerprintsByPath[files_[i].file] = *fingerprint;
+    for (const std::string& path : files_[i].hardLinkPaths) fingerprintsByPath[path] = *fingerprint;
+  }
+  RemoveObsoleteFiles(fingerprintsByPath);
+  cache_.DeleteUnusedFiles();
+  WriteFile(fingerprintsFile_, Json(fingerprintsByPath).dump(1));
+  const bool couldBuildAllFiles =
+      std::ranges::count(fingerprintsOfBuiltFiles, std::optional<std::string>()) == 0;
+  return couldBuildAllFiles;
+}
+
+std::vector<std::optional<std::string>> BuildQueue::BuildOutdatedFiles() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
   const std::string programFingerprint = Fingerprint().AddFile("/proc/self/exe").Text();
 
-  std::vector<std::optional<std::string>> made(files_.size());
+  std::vector<std::optional<std::string>> fingerprints(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
     OutputFile& outputFile = files_[i];
     const std::string fingerprint = outputFile.sourcesFingerprint.Add(programFingerprint).Text();
     try {
       if (!IsUpToDate(outputFile, fingerprint)) Write(outputFile, fingerprint);
-      made[i] = fingerprint;
+      fingerprints[i] = fingerprint;
     } catch (const std::exception& problem) {
       const std::lock_guard lock(printing);
       fmt::print(stderr, "{}: {}\n", outputFile.file, problem.what());
     }
   });
-
-  Fingerprints fingerprints;
-  for (size_t i = 0; i < made.size(); ++i) {
-    if (!made[i]) continue;
-    fingerprints[files_[i].file] = *made[i];
-    for (const std::string& name : files_[i].otherPaths) fingerprints[name] = *made[i];
-  }
-  RemoveObsoleteFiles(fingerprints);
-  cache_.DeleteUnusedFiles();
-  WriteFile(fingerprintsFile_, Json(fingerprints).dump(1));
-  return std::ranges::count(made, std::optional<std::string>()) == 0;
+  return fingerprints;
 }
 
 bool BuildQueue::IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const {
   const auto last = previousFingerprints_.find(outputFile.file);
   const auto exists = [this](const std::string& file) { return fs::exists(output_ / file); };
   return last != previousFingerprints_.end() && last->second == fingerprint && exists(outputFile.file) &&
-         std::ranges::all_of(outputFile.otherPaths, exists);
+         std::ranges::all_of(outputFile.hardLinkPaths, exists);
 }
 
 void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerprint) const {
   const std::string key = Fingerprint().Add(outputFile.file).Add(fingerprint).Text();
   WriteFile(output_ / outputFile.file, cache_.GetOrMake(key, outputFile.make));
-  for (const std::string& name : outputFile.otherPaths) {
+  for (const std::string& name : outputFile.hardLinkPaths) {
     fs::create_directories((output_ / name).parent_path());
     fs::remove(output_ / name);
     fs::create_hard_link(output_ / outputFile.file, output_ / name);

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,10 +28,10 @@ class Fingerprint {
 
 // An output file, and the function that makes it.
 struct OutputFile {
-  std::string file;                          // path in the output folder
-  Fingerprint sourcesFingerprint;            // of everything that the file is made from
-  std::function<std::string()> make;         // returns the content of the file
-  std::vector<std::string> otherPaths = {};  // further paths, created as hard links to the file
+  std::string file;                             // path in the output folder
+  Fingerprint sourcesFingerprint;               // of everything that the file is made from
+  std::function<std::string()> make;            // returns the content of the file
+  std::vector<std::string> hardLinkPaths = {};  // further paths, created as hard links to the file
 };
 
 // Builds output files on all cores, but only those whose sources have changed since the last build.
@@ -47,6 +48,8 @@ class BuildQueue {
  private:
   using Fingerprints = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
 
+  // Returns the fingerprint of each file in files_, or nullopt if the file could not be built.
+  std::vector<std::optional<std::string>> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
   void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
   void RemoveObsoleteFiles(const Fingerprints& made) const;

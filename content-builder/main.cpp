@@ -23,7 +23,7 @@ int main(int count, char** arguments) {
     ContentBuilder::AddAtlases(content / "pictures", queue);
     ContentBuilder::AddSounds(content / "sounds", queue);
     ContentBuilder::AddFilms(content, queue);
-    ContentBuilder::AddPacks(content, queue);
+    ContentBuilder::AddFilesOfAllPacks(content, queue);
     ContentBuilder::AddConfiguration(content / "config/config.json", queue);
     ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", queue);
     ContentBuilder::AddTranslations(content, queue);

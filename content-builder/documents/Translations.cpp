@@ -46,10 +46,10 @@ Texts ReadTexts(const fs::path& content) {
       Add(texts, english, translations.get<Translations>());
   }
   const fs::path catalogue = content / "scenes/things.json";
-  for (const Json& thing : fs::exists(catalogue) ? ReadJson(catalogue) : Json()) {
+  for (const Json& item : fs::exists(catalogue) ? ReadJson(catalogue) : Json()) {
     Translations names;
-    for (size_t i = 0; i < names.size(); ++i) names[i] = thing.value(kLanguages[i], "");
-    Add(texts, thing.at("name").get<std::string>(), names);
+    for (size_t i = 0; i < names.size(); ++i) names[i] = item.value(kLanguages[i], "");
+    Add(texts, item.at("name").get<std::string>(), names);
   }
   return texts;
 }

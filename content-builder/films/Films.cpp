@@ -41,10 +41,10 @@ Drawings ReadDrawings(const Storyboard& storyboard, const fs::path& content, con
 }
 
 FilmPainter MakePainter(const Storyboard& storyboard, const Drawings& drawings) {
-  return {
-      storyboard, [&](const FilmLayer& layer) {
-        return Svg(WithStyle(drawings.at(layer.drawing), layer.style)).Paint(static_cast<float>(layer.size));
-      }};
+  return {storyboard, [&](const FilmLayer& layer) {
+            return Svg(WithCssRules(drawings.at(layer.drawing), layer.style))
+                .Paint(static_cast<float>(layer.size));
+          }};
 }
 
 std::string EncodeFilm(const Storyboard& storyboard, const Drawings& drawings) {
@@ -65,7 +65,7 @@ OutputFile MakeOutputFile(const fs::path& file, const fs::path& content, const D
   return {.file = names.front(),
           .sourcesFingerprint = Fingerprint().Add(json.dump()).Add(Json(drawings).dump()),
           .make = [=] { return EncodeFilm(storyboard, drawings); },
-          .otherPaths = {names.begin() + 1, names.end()}};
+          .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace

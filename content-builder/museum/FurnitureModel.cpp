@@ -28,9 +28,9 @@ Json Polygon(const std::vector<vec3>& outline) {
 
 // Returns the record of a parallelogram. The game makes it by moving a line, which is called a loft.
 Json ParallelogramRecord(const Quad& quad) {
-  return {{"Path", Points({quad.corner, quad.corner + quad.along})},
+  return {{"Path", Points({quad.corner, quad.corner + quad.widthEdge})},
           {"Smoothing", NoSmoothing(2)},
-          {"Offset", ToJson(quad.up)}};
+          {"Offset", ToJson(quad.heightEdge)}};
 }
 
 // Returns the L-shaped part of the floor in front of the box, which shows the object's shadow. The floor
@@ -60,14 +60,20 @@ vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
   return high - roomForToes * viewDirection;
 }
 
+// Returns how far down the camera sees the inside of a container over its front rim. On its way to the far
+// walls, the view falls as far as it goes inwards.
+float DepthVisibleFromDiagonallyAbove(float insideWidth, float rimHeight) {
+  const float depthOfFloor = rimHeight - justAboveFloor;
+  return std::min(depthOfFloor, insideWidth);
+}
+
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
 // crate: the two far walls, as far as the rim doesn't hide them, and the floor if the container is shallow.
 Json VisibleInsideOfOpenContainer(vec3 low, vec3 high, float rimHeight) {
   const vec3 farTop = FarTopCornerOfInside(low, high);
   const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
-  const float depthOfFloor = rimHeight - justAboveFloor, largestVisibleDepth = insideWidth;
-  const bool isFloorVisible = depthOfFloor < largestVisibleDepth;
-  const float visibleDepth = isFloorVisible ? depthOfFloor : largestVisibleDepth;
+  const float visibleDepth = DepthVisibleFromDiagonallyAbove(insideWidth, rimHeight);
+  const bool isFloorVisible = visibleDepth < insideWidth;
   const float lowestVisible = rimHeight - visibleDepth;
 
   const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
@@ -120,13 +126,13 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
 }
 
 // Returns the sides of the object's box that show the painted picture.
-Json SidesWithPicture(const Appearance& look, const PaintedModel& painted, vec3 low, vec3 high) {
+Json SidesWithPicture(const ObjectAppearance& look, const ModelSprite& sprite, vec3 low, vec3 high) {
   const bool mustBeDrawnBehindCharacters = look.isWalkedOn;
   Json parallelograms = Json::array();
   for (const auto& [nearSide, toFarSide] : NearSidesOfBox(low, high, look.rimHeight)) {
     Quad side = nearSide;
     if (mustBeDrawnBehindCharacters) side.corner += toFarSide;
-    for (const Quad& visiblePart : CutAwayTransparentAreas(side, painted))
+    for (const Quad& visiblePart : CutAwayTransparentAreas(side, sprite))
       parallelograms.push_back(ParallelogramRecord(visiblePart));
   }
   return parallelograms;
@@ -149,7 +155,7 @@ ModelBounds BoxForPicture(const ModelBounds& model, float rimHeight) {
 
 // Returns the position of the centre of a picture that faces the camera. The picture is moved along the view
 // until it is above the floor, which doesn't change where it appears on the screen.
-vec3 BillboardPosition(const PaintedModelMeasures& measures) {
+vec3 BillboardPosition(const ModelSpriteMeasures& measures) {
   const vec3 centreInCameraPlane = viewRight * measures.centre.x + viewUp * measures.centre.y;
   const float lowerEdgeHeight = (measures.centre.y - measures.size.y / 2) * viewUp.y;
   const vec3 alongViewUntilAboveFloor = viewForward * (justAboveFloor - lowerEdgeHeight) / viewForward.y;
@@ -165,34 +171,35 @@ Json InfoForProjectingPicture(const std::string& pictureName, vec2 pictureCentre
 
 }  // namespace
 
-float ShadowMarginInMetres(const PaintedModel& painted) {
-  const ModelBounds& bounds = painted.measures.bounds;
+float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
+  const ModelBounds& bounds = sprite.measures.bounds;
   if (bounds.IsAboveFloor()) return 0;
   const vec2 boxLow = vec2(bounds.low.x, bounds.low.z) - boxMargin,
              boxHigh = vec2(bounds.high.x, bounds.high.z) + boxMargin;
-  const Size size = painted.picture.GetSize();
-  float margin = 0;
+  const Size size = sprite.picture.GetSize();
+  float shadowWidth = 0;
   for (int y = 0; y < size.height; ++y) {
     for (int x = 0; x < size.width; ++x) {
-      const bool isTransparent = painted.picture.At(x, y).alpha == 0;
+      const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
-      const vec2 floorPoint = PointAtHeight(justAboveFloor, painted.PixelCentreInMetres(x, y));
-      const bool isPixelOfModel = IsCoveredByBox(floorPoint, boxLow, boxHigh);
-      const bool isPixelOfShadow = !isPixelOfModel;
-      if (isPixelOfShadow) margin = std::max(margin, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
+      const vec2 floorPointAtPixel = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
+      const bool doesModelHideFloor = IsCoveredByBox(floorPointAtPixel, boxLow, boxHigh);
+      if (doesModelHideFloor) continue;
+      const float distanceOfShadowFromModel = DistanceOutsideBox(floorPointAtPixel, boxLow, boxHigh);
+      shadowWidth = std::max(shadowWidth, distanceOfShadowFromModel);
     }
   }
-  return margin;
+  return shadowWidth;
 }
 
-Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted,
-                               float shadowMarginMetres) {
-  const auto& [modelBounds, pictureCentre, pictureSize] = painted.measures;
+Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& sprite,
+                               float shadowWidthMetres) {
+  const auto& [modelBounds, pictureCentre, pictureSize] = sprite.measures;
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
-  const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowMarginMetres > 0;
+  const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
   Json polygons = isOpenContainer ? VisibleInsideOfOpenContainer(low, high, look.rimHeight) : Json::array();
-  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowMarginMetres));
-  const Json surfaces{{"Lofts", SidesWithPicture(look, painted, low, high)}, {"Polygons", polygons}};
+  if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
+  const Json surfaces{{"Lofts", SidesWithPicture(look, sprite, low, high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},
           {"ModelInfo", InfoForProjectingPicture(look.name, pictureCentre, pictureSize)},
           {"Operations", surfaces}};
@@ -206,7 +213,7 @@ Json MakeEffectNodes(const std::vector<Effect>& effects) {
   return {{"name", "Effects"}, {"place", Json::object()}, {"children", children}};
 }
 
-Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasures& measures) {
+Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures) {
   const Json material{{"texture", pictureFile},
                       {"blend", "Alpha"},
                       {"depth", "Test"},
@@ -224,10 +231,10 @@ Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasur
   return {{"name", "Prop"}, {"place", Json::object()}, {"children", Json::array({square})}};
 }
 
-vec2 UnwalkableFractionOfFootprint(const PaintedModel& painted, float shadowMarginMetres) {
-  const ModelBounds& bounds = painted.measures.bounds;
+vec2 FractionOfFootprintWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres) {
+  const ModelBounds& bounds = sprite.measures.bounds;
   const vec2 box = vec2(bounds.high.x - bounds.low.x, bounds.high.z - bounds.low.z) + 2 * boxMargin;
-  return box / (box + 2 * shadowMarginMetres);
+  return box / (box + 2 * shadowWidthMetres);
 }
 
 }  // namespace ContentBuilder

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Json.h"
-#include "museum/PaintedModel.h"
+#include "museum/ModelSprite.h"
 #include "museum/RoomContents.h"
 
 namespace ContentBuilder {
 
 // Returns how far the painted shadow extends on the floor around the object's box.
-float ShadowMarginInMetres(const PaintedModel& painted);
+float ShadowWidthAroundModelInMetres(const ModelSprite& sprite);
 
 // Returns the model file of a simple solid, on which the game projects the painted picture of a look, which
 // is one of the appearances of an object. The solid consists of the three sides of the object's box that the
@@ -16,11 +16,12 @@ float ShadowMarginInMetres(const PaintedModel& painted);
 // is drawn behind them. An open container, such as a crate, has a rim. The near sides of its box end there
 // and hide the lower part of a character who stands in it. Its far sides and its floor are drawn behind the
 // character.
-Json MakeFurnitureModelForGame(const Appearance& look, const PaintedModel& painted, float shadowMarginMetres);
+Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& sprite,
+                               float shadowWidthMetres);
 
 // Returns a template, which is a tree of nodes, with a square that shows a painted picture to the camera. It
-// is for things that are not furniture.
-Json MakeBillboardNodes(const std::string& pictureFile, const PaintedModelMeasures& measures);
+// is for objects that are not furniture.
+Json MakeBillboardNodes(const std::string& pictureFile, const ModelSpriteMeasures& measures);
 
 // Returns a template with a node for each moving or shining effect on a piece of furniture, such as a flame.
 // Furniture is not in the depth buffer, so it can't hide an effect that is drawn after it. Characters can.
@@ -28,6 +29,6 @@ Json MakeEffectNodes(const std::vector<Effect>& effects);
 
 // Returns the fractions of the width and depth of a furniture model on which characters can't walk. The rest
 // is floor with a shadow.
-vec2 UnwalkableFractionOfFootprint(const PaintedModel& painted, float shadowMarginMetres);
+vec2 FractionOfFootprintWithoutShadow(const ModelSprite& sprite, float shadowWidthMetres);
 
 }  // namespace ContentBuilder

@@ -34,10 +34,10 @@ std::vector<RoomContents> ReadRooms(const fs::path& content) {
   return rooms;
 }
 
-std::vector<const Appearance*> LooksOf(const RoomContents& room) {
-  std::vector<const Appearance*> looks;
+std::vector<const ObjectAppearance*> LooksOf(const RoomContents& room) {
+  std::vector<const ObjectAppearance*> looks;
   for (const RoomObject& object : room.objects) {
-    for (const Appearance& look : object.looks) looks.push_back(&look);
+    for (const ObjectAppearance& look : object.looks) looks.push_back(&look);
   }
   return looks;
 }
@@ -72,26 +72,25 @@ Fingerprint FingerprintOf(const Room& model) {
   return result;
 }
 
-std::vector<const Appearance*> LooksToPaint(const std::vector<RoomContents>& rooms) {
-  std::vector<const Appearance*> looks;
+std::vector<const ObjectAppearance*> LooksToPaint(const std::vector<RoomContents>& rooms) {
+  std::vector<const ObjectAppearance*> looks;
   for (const RoomContents& room : rooms)
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
-                         [](const Appearance* look) { return !look->model.empty(); });
+                         [](const ObjectAppearance* look) { return !look->model.empty(); });
   for (const RoomContents& room : rooms) {
-    for (const Appearance& prop : room.props) looks.push_back(&prop);
+    for (const ObjectAppearance& prop : room.props) looks.push_back(&prop);
   }
   return looks;
 }
 
 // Returns the file with the painted picture of a look. If the file has to be made, the model is built a
 // second time, so the models of unchanged looks don't have to be kept until then.
-OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::path& scenes) {
+OutputFile SpriteFileOf(const ObjectAppearance& look, const Room& model, const fs::path& scenes) {
   Fingerprint sourcesFingerprint = FingerprintOf(model);
   AddValues(sourcesFingerprint, look.resolutionFactor);
   const auto rebuildAndPaintModel = [&look, scenes] {
     return AddLocationToErrors(look.definedAt, [&] {
-      return PaintedModel::PaintPictureOf(RoomBuilder::Build(scenes, look.model), look.resolutionFactor)
-          .ToBytes();
+      return ModelSprite::Render(RoomBuilder::Build(scenes, look.model), look.resolutionFactor).ToBytes();
     });
   };
   return {look.name + ".look", sourcesFingerprint, rebuildAndPaintModel};
@@ -100,17 +99,17 @@ OutputFile PaintedLookFile(const Appearance& look, const Room& model, const fs::
 // Paints the models of all looks (appearances of objects) that have changed since the last build. Also
 // computes the height maps of all models, by the name of the look.
 bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
-                std::map<std::string, Json>& heightMaps) {
+                std::map<std::string, Json>& heightMapsForHandPlacement) {
   const fs::path scenes = folders.content / "scenes";
-  const std::vector<const Appearance*> looks = LooksToPaint(rooms);
+  const std::vector<const ObjectAppearance*> looks = LooksToPaint(rooms);
   std::vector<OutputFile> paintedFiles(looks.size());
   // The threads below can't add entries to the map at the same time.
-  for (const Appearance* look : looks) heightMaps.try_emplace(look->name);
+  for (const ObjectAppearance* look : looks) heightMapsForHandPlacement.try_emplace(look->name);
   RunInParallel(looks.size(), [&](size_t i) {
-    const Appearance& look = *looks[i];
+    const ObjectAppearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    heightMaps.at(look.name) = MakeHeightMapForPuttingHandsOnModel(model.faces);
-    paintedFiles[i] = PaintedLookFile(look, model, scenes);
+    heightMapsForHandPlacement.at(look.name) = MakeHeightMapForPuttingHandsOnModel(model.faces);
+    paintedFiles[i] = SpriteFileOf(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
   for (size_t i = 0; i < looks.size(); ++i)
@@ -120,8 +119,8 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
 
 // The furnisher is the object in the museum that changes the looks of furniture. Its last component contains
 // the animations for this.
-Json& FurnitureAnimations(Json& furnisherTemplate) {
-  return furnisherTemplate["components"].back()["Animations"];
+Json& FurnitureAnimations(Json& templateWithAnimations) {
+  return templateWithAnimations["components"].back()["Animations"];
 }
 
 // Completes the animations with the field "Like". Such an animation contains only the fields in which it
@@ -142,28 +141,28 @@ void CopyFieldsFromSimilarAnimations(Json& animations) {
   }
 }
 
-Json ReadFurnisherTemplate(const fs::path& content) {
-  Json furnisherTemplate = ReadJson(content / "museum/furnisher.json");
-  CopyFieldsFromSimilarAnimations(FurnitureAnimations(furnisherTemplate));
-  return furnisherTemplate;
+Json ReadTemplateWithFurnitureAnimations(const fs::path& content) {
+  Json templateWithAnimations = ReadJson(content / "museum/furnisher.json");
+  CopyFieldsFromSimilarAnimations(FurnitureAnimations(templateWithAnimations));
+  return templateWithAnimations;
 }
 
 // Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
 class ContentWriter {
  public:
-  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> heightMaps)
+  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> heightMapsForHandPlacement)
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
-        measurements_{.heightMaps = std::move(heightMaps)},
-        furnisherTemplate_(ReadFurnisherTemplate(folders.content)) {}
+        measurements_{.heightMapsForHandPlacement = std::move(heightMapsForHandPlacement)},
+        templateWithFurnitureAnimations_(ReadTemplateWithFurnitureAnimations(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
     for (const RoomContents& room : rooms) AddRoom(room);
-    AddListOfPacks();
+    AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
     AddTextFile(contentRoot + std::string("templates/museum/world/furnisher.json"),
-                furnisherTemplate_.dump());
+                templateWithFurnitureAnimations_.dump());
     return filesToBuild_.Run();
   }
 
@@ -184,14 +183,14 @@ class ContentWriter {
     const bool hasDownload = !room.downloadPack.empty();
     Sheet builtInSheet, downloadedSheet;
     for (const RoomObject& object : room.objects) {
-      for (const Appearance& look : object.looks) {
+      for (const ObjectAppearance& look : object.looks) {
         const bool isQuestReward = look.questRewardId != 0;
         const bool isSeenBeforeDownload = object.IsInitialLook(look) || isQuestReward;
         AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
       }
     }
-    for (const Appearance& prop : room.props) AddProp(prop);
-    for (const Appearance& texture : room.textures) AddDrawing(texture, texture.name + ".png");
+    for (const ObjectAppearance& prop : room.props) AddProp(prop);
+    for (const ObjectAppearance& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!builtInSheet.pictures.empty()) AddSheet(room.roomId, builtInSheet);
     if (!downloadedSheet.pictures.empty()) AddDownload(room, downloadedSheet);
   }
@@ -201,63 +200,66 @@ class ContentWriter {
       return MakeSpriteSheet(name, sheet.pictures);
     };
     const AssetPack pack{room.downloadPack, room.packVersion, sheet.sourcesFingerprint, makeFiles};
-    packs_.push_back({pack, AddPack(pack, filesToBuild_, contentRoot)});
+    packs_.push_back({pack, AddFilesOfPack(pack, filesToBuild_, contentRoot)});
   }
 
   // Returns the list of asset packs. It contains their sizes, which the game shows before a download.
-  static std::string ListOfPacks(const std::vector<PackWithZipFile>& packs) {
+  static std::string DownloadablePacksAsJson(const std::vector<PackWithZipFile>& packs) {
     Json bundles = Json::array();
     for (const auto& [pack, zipFile] : packs)
       bundles.push_back({{"Name", pack.name}, {"Size", zipFile.get().size()}, {"Version", pack.version}});
     return Json::array({{{"Name", "spritesheets"}, {"Bundles", bundles}}}).dump(1);
   }
 
-  void AddListOfPacks() {
+  void AddListOfDownloadablePacks() {
     Fingerprint sourcesFingerprint;
     for (const auto& [pack, zipFile] : packs_)
       sourcesFingerprint.Add(
           fmt::format("{} {} {} ", pack.name, pack.version, pack.sourcesFingerprint.Text()));
     filesToBuild_.Add({.file = "packs.json",
                        .sourcesFingerprint = sourcesFingerprint,
-                       .make = [packs = packs_] { return ListOfPacks(packs); }});
+                       .make = [packs = packs_] { return DownloadablePacksAsJson(packs); }});
   }
 
-  void AddLook(const Appearance& look, Sheet& sheet) {
+  void AddLook(const ObjectAppearance& look, Sheet& sheet) {
     if (!look.drawingFile.empty()) AddDrawing(look, PathOfSinglePicture(look));
     if (!look.model.empty()) AddFurniture(look, sheet);
   }
 
-  void AddFurniture(const Appearance& look, Sheet& sheet) {
-    const std::string paintedBytes = ReadPaintedLook(look);
-    PaintedModel pictureOfModel = PaintedModel::FromBytes(paintedBytes);
-    const float shadowMarginMetres = ShadowMarginInMetres(pictureOfModel);
-    measurements_.modelBounds[look.name] = pictureOfModel.measures.bounds;
-    measurements_.unwalkableFractionsOfFootprints[look.name] =
-        UnwalkableFractionOfFootprint(pictureOfModel, shadowMarginMetres);
-    if (!look.effects.empty()) AddEffects(look);
-    meshes_["ModelData"].push_back(
-        MakeFurnitureModelForGame(look, pictureOfModel, shadowMarginMetres).dump());
-    meshes_["Ids"].push_back(MeshIdOf(look));
-    sheet.sourcesFingerprint.Add(look.name).Add(paintedBytes);
-    sheet.pictures.emplace(PictureIdOf(look), std::move(pictureOfModel.picture));
+  void AddFurniture(const ObjectAppearance& appearance, Sheet& spriteSheet) {
+    const std::string spriteBytes = ReadSpriteFile(appearance);
+    ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
+    if (!appearance.effects.empty()) AddEffects(appearance);
+    AddMeshAndMeasurements(appearance, sprite);
+    spriteSheet.sourcesFingerprint.Add(appearance.name).Add(spriteBytes);
+    spriteSheet.pictures.emplace(PictureIdOf(appearance), std::move(sprite.picture));
+  }
+
+  void AddMeshAndMeasurements(const ObjectAppearance& appearance, const ModelSprite& sprite) {
+    const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
+    measurements_.modelBounds[appearance.name] = sprite.measures.bounds;
+    measurements_.footprintFractionsWithoutShadow[appearance.name] =
+        FractionOfFootprintWithoutShadow(sprite, shadowWidthMetres);
+    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(appearance, sprite, shadowWidthMetres).dump());
+    meshes_["Ids"].push_back(MeshIdOf(appearance));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation
   // replaces the one that the look has in the room's file, so it has the settings of that one, too.
-  void AddEffects(const Appearance& look) {
+  void AddEffects(const ObjectAppearance& look) {
     const std::string effectsTemplate = "museum/looks/" + look.name;
     AddTextFile(fmt::format("{}templates/{}.json", contentRoot, effectsTemplate),
                 MakeEffectNodes(look.effects).dump());
     Json animationWithEffects = CopyOfAnimation(look.animation);
     animationWithEffects.update(
         {{"name", look.name}, {"SpawnSceneObject", true}, {"SpawnTemplate", effectsTemplate}});
-    FurnitureAnimations(furnisherTemplate_).push_back(animationWithEffects);
+    FurnitureAnimations(templateWithFurnitureAnimations_).push_back(animationWithEffects);
   }
 
   // Returns an animation without settings if there is none with this name.
   Json CopyOfAnimation(const std::string& name) {
     Json copy{{"IsAnimation", true}};
-    for (const Json& animation : FurnitureAnimations(furnisherTemplate_)) {
+    for (const Json& animation : FurnitureAnimations(templateWithFurnitureAnimations_)) {
       if (animation.at("name") == name) copy = animation;
     }
     return copy;
@@ -271,29 +273,29 @@ class ContentWriter {
           {name + extension, sheet.sourcesFingerprint, [files, at = i++] { return files.get()[at].second; }});
   }
 
-  void AddProp(const Appearance& prop) {
-    const std::string paintedBytes = ReadPaintedLook(prop), pictureFile = prop.name + ".png";
-    PaintedModel painted = PaintedModel::FromBytes(paintedBytes);
-    painted.picture.SpreadColoursToTransparentPixels();
-    filesToBuild_.Add({pictureFile, Fingerprint().Add(paintedBytes),
-                       [picture = painted.picture] { return picture.ToPng(); }});
+  void AddProp(const ObjectAppearance& prop) {
+    const std::string spriteBytes = ReadSpriteFile(prop), pictureFile = prop.name + ".png";
+    ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
+    sprite.picture.SpreadColoursToTransparentPixels();
+    filesToBuild_.Add({pictureFile, Fingerprint().Add(spriteBytes),
+                       [picture = sprite.picture] { return picture.ToPng(); }});
     AddTextFile(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
-                MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), painted.measures).dump());
+                MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
   }
 
-  std::string ReadPaintedLook(const Appearance& look) const {
+  std::string ReadSpriteFile(const ObjectAppearance& look) const {
     return ReadFile(folders_.looks / (look.name + ".look"));
   }
 
   // Returns the path of a picture with a file of its own. Pictures that are repeated over a floor or a wall
   // can't be part of a sprite sheet.
-  static std::string PathOfSinglePicture(const Appearance& look) {
+  static std::string PathOfSinglePicture(const ObjectAppearance& look) {
     const std::string digits = fmt::format("{:08X}", PictureIdOf(look));
     return fmt::format("{}__MuseumBundledAssets/{}/{}.png", contentRoot, digits.back(), digits);
   }
 
   // Adds the picture of a wallpaper, a floor or a texture, and measures how many floor tiles it covers.
-  void AddDrawing(const Appearance& look, const std::string& pictureFile) {
+  void AddDrawing(const ObjectAppearance& look, const std::string& pictureFile) {
     AddLocationToErrors(look.definedAt, [&] {
       const std::string svgDocument = ReadFile(look.drawingFile);
       const Size drawingSize = Svg(svgDocument).GetSize(1);
@@ -316,7 +318,7 @@ class ContentWriter {
   const MuseumFolders& folders_;
   BuildQueue filesToBuild_;
   ObjectMeasurements measurements_;
-  Json meshes_, furnisherTemplate_;
+  Json meshes_, templateWithFurnitureAnimations_;
   std::vector<PackWithZipFile> packs_;
 };
 
@@ -324,9 +326,9 @@ class ContentWriter {
 
 bool BuildMuseum(const MuseumFolders& folders) {
   const std::vector<RoomContents> rooms = ReadRooms(folders.content);
-  std::map<std::string, Json> heightMaps;
-  if (!PaintLooks(folders, rooms, heightMaps)) return false;
-  return ContentWriter(folders, std::move(heightMaps)).WriteAll(rooms);
+  std::map<std::string, Json> heightMapsForHandPlacement;
+  if (!PaintLooks(folders, rooms, heightMapsForHandPlacement)) return false;
+  return ContentWriter(folders, std::move(heightMapsForHandPlacement)).WriteAll(rooms);
 }
 
 }  // namespace ContentBuilder

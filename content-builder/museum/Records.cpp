@@ -24,7 +24,7 @@ Json FloorPosition(const RoomContents& room, vec2 position) {
 class RecordWriter {
  public:
   explicit RecordWriter(const ObjectMeasurements& measurements) : measurements_(measurements) {
-    const int nothing = RecordIdFor("nothing");
+    const int nothing = MakeRecordIdFromName("nothing");
     AddRecord("Assets", "AssetId", "", {{"AssetId", nothing}, {"Type", "Image"}, {"Address", "empty.png"}});
     AddRecord("Models", "ModelId", "",
               {{"ModelId", invisibleModelId}, {"Name", "nothing"}, {"TextureAssetId", nothing}});
@@ -34,7 +34,7 @@ class RecordWriter {
     const bool hasWaypoints = !room.waypoints.empty();
     for (const Waypoint& waypoint : room.waypoints) AddWaypoint(room, waypoint);
     for (const RoomObject& object : room.objects) {
-      for (const Appearance& look : object.looks) AddModel(look);
+      for (const ObjectAppearance& look : object.looks) AddModel(look);
       AddObjects(room, object);
       const bool isFurniture = object.engineIdOfWallOrFloor.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
@@ -52,18 +52,18 @@ class RecordWriter {
     records_[list].push_back(std::move(record));
   }
 
-  static int ModelIdOf(const Appearance& look) {
+  static int ModelIdOf(const ObjectAppearance& look) {
     if (look.IsInvisible()) return invisibleModelId;
-    return look.questRewardId ? look.questRewardId : RecordIdFor(look.name);
+    return look.questRewardId ? look.questRewardId : MakeRecordIdFromName(look.name);
   }
 
-  int AddAsset(const Appearance& look, int id, const char* type, const char* extension) {
+  int AddAsset(const ObjectAppearance& look, int id, const char* type, const char* extension) {
     AddRecord("Assets", "AssetId", look.definedAt,
               {{"AssetId", id}, {"Type", type}, {"Address", look.name + extension}});
     return id;
   }
 
-  void AddModel(const Appearance& look) {
+  void AddModel(const ObjectAppearance& look) {
     if (look.IsInvisible()) return;
     const bool isQuestReward = look.questRewardId != 0, isSold = look.priceInCoins != 0;
     Json model{{"ModelId", ModelIdOf(look)},
@@ -72,7 +72,7 @@ class RecordWriter {
                {"QuestReward", isQuestReward}};
     if (!look.model.empty()) {
       model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      model["Relief"] = measurements_.heightMaps.at(look.name);
+      model["Relief"] = measurements_.heightMapsForHandPlacement.at(look.name);
     }
     if (isSold || isQuestReward) model["ModelGroupId"] = AddModelGroupWithPrice(look);
     AddRecord("Models", "ModelId", look.definedAt, model);
@@ -80,8 +80,8 @@ class RecordWriter {
 
   // Adds a group that contains only one model, because the museum stores prices in groups of models. Returns
   // the id of the group.
-  int AddModelGroupWithPrice(const Appearance& look) {
-    const int groupId = RecordIdFor(look.name);
+  int AddModelGroupWithPrice(const ObjectAppearance& look) {
+    const int groupId = MakeRecordIdFromName(look.name);
     const bool isQuestReward = look.questRewardId != 0;
     AddRecord("ModelsGroups", "GroupId", look.definedAt,
               {{"GroupId", groupId},
@@ -98,19 +98,22 @@ class RecordWriter {
     for (const vec2 position : object.positions) {
       const std::string name =
           isGroup ? fmt::format("{}-{}", object.name, objectIds.size() + 1) : object.name;
-      objectIds.push_back(RecordIdFor(name));
+      objectIds.push_back(MakeRecordIdFromName(name));
       AddObject(room, object, name, position);
     }
     if (!isGroup || object.isDecoration) return;
     AddRecord("ObjectGroups", "ObjectGroupId", object.definedAt,
-              {{"ObjectGroupId", RecordIdFor(object.name)}, {"Name", object.name}, {"ObjectIds", objectIds}});
+              {{"ObjectGroupId", MakeRecordIdFromName(object.name)},
+               {"Name", object.name},
+               {"ObjectIds", objectIds}});
   }
 
   void AddObject(const RoomContents& room, const RoomObject& object, const std::string& name, vec2 position) {
     Json looks = Json::array();
-    for (const Appearance& look : object.looks) looks.push_back(PlacementRecordOfLook(name, object, look));
+    for (const ObjectAppearance& look : object.looks)
+      looks.push_back(PlacementRecordOfLook(name, object, look));
     AddRecord("Objects", "ObjectId", object.definedAt,
-              {{"ObjectId", RecordIdFor(name)},
+              {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
                {"EngineId", object.engineIdOfWallOrFloor},
                {"Name", name},
@@ -120,11 +123,11 @@ class RecordWriter {
 
   // Returns the record of one look of an object, which the museum calls a placement.
   Json PlacementRecordOfLook(const std::string& objectName, const RoomObject& object,
-                             const Appearance& look) const {
+                             const ObjectAppearance& look) const {
     const bool canPlayerSelectLook = object.offersChoice && look.isOffered && !object.IsInitialLook(look);
     Json record{{"Name", look.name.substr(look.name.rfind('/') + 1)},
-                {"PlacementId", RecordIdFor(objectName + " " + look.name)},
-                {"ObjectId", RecordIdFor(objectName)},
+                {"PlacementId", MakeRecordIdFromName(objectName + " " + look.name)},
+                {"ObjectId", MakeRecordIdFromName(objectName)},
                 {"ModelId", ModelIdOf(look)},
                 {"Transition", look.transition},
                 {"Animation", AnimationOf(look)},
@@ -139,28 +142,29 @@ class RecordWriter {
 
   // A look with effects, such as flames, has an animation of its own, which creates the effects. It has the
   // same name as the look.
-  static const std::string& AnimationOf(const Appearance& look) {
+  static const std::string& AnimationOf(const ObjectAppearance& look) {
     return look.effects.empty() ? look.animation : look.name;
   }
 
-  vec2 TextureRepeatsPerTile(const RoomObject& object, const Appearance& look) const {
+  vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
     const bool isWallpaper = object.engineIdOfWallOrFloor.starts_with("wall");
     const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }
 
-  void AddWalkableAreaAndDrawOrder(const RoomObject& object, const Appearance& look, Json& record) const {
+  void AddWalkableAreaAndDrawOrder(const RoomObject& object, const ObjectAppearance& look,
+                                   Json& record) const {
     const bool isHanging = measurements_.modelBounds.at(look.name).IsAboveFloor();
     const bool isBelowCharacters = object.isFlat || look.isWalkedOn;
     record["Walkable"] = isBelowCharacters || isHanging;
-    record["NavScale"] = ToJson(measurements_.unwalkableFractionsOfFootprints.at(look.name));
+    record["NavScale"] = ToJson(measurements_.footprintFractionsWithoutShadow.at(look.name));
     record["DrawOrder"] = isHanging ? drawHangingObjects : drawStandingObjects;
     if (isBelowCharacters) record["DrawOrder"] = drawBelowShadowsOfCharacters;
   }
 
   void AddWaypoint(const RoomContents& room, const Waypoint& waypoint) {
     AddRecord("Waypoints", "WaypointId", waypoint.definedAt,
-              {{"WaypointId", RecordIdFor(waypoint.name)},
+              {{"WaypointId", MakeRecordIdFromName(waypoint.name)},
                {"RoomId", room.roomId},
                {"Name", waypoint.name},
                {"Position", FloorPosition(room, waypoint.position)}});
@@ -194,7 +198,7 @@ class RecordWriter {
   // Returns the distance from the object's position to its front, for the look that extends farthest.
   float MetresToFront(const RoomObject& object, bool facesWest) const {
     float metres = 0;
-    for (const Appearance& look : object.looks) {
+    for (const ObjectAppearance& look : object.looks) {
       if (look.model.empty()) continue;
       const vec3 southWestCorner = measurements_.modelBounds.at(look.name).low;
       metres = std::max(metres, facesWest ? -southWestCorner.x : -southWestCorner.z);
@@ -210,16 +214,16 @@ class RecordWriter {
 
 }  // namespace
 
-int RecordIdFor(const std::string& name) {
+int MakeRecordIdFromName(const std::string& name) {
   return firstHashedId + static_cast<int>(RandomNumbers(name).IndexBelow(hashedIds));
 }
 
-int PictureIdOf(const Appearance& look) {
-  return RecordIdFor(look.name + ".png");
+int PictureIdOf(const ObjectAppearance& look) {
+  return MakeRecordIdFromName(look.name + ".png");
 }
 
-int MeshIdOf(const Appearance& look) {
-  return RecordIdFor(look.name + ".vtm");
+int MeshIdOf(const ObjectAppearance& look) {
+  return MakeRecordIdFromName(look.name + ".vtm");
 }
 
 Json MakeDatabaseRecords(const std::vector<RoomContents>& rooms, const ObjectMeasurements& measurements) {

@@ -3,23 +3,23 @@
 #include <map>
 
 #include "Json.h"
-#include "museum/PaintedModel.h"
+#include "museum/ModelSprite.h"
 #include "museum/RoomContents.h"
 
 namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
-int RecordIdFor(const std::string& name);
-int PictureIdOf(const Appearance& look);
-int MeshIdOf(const Appearance& look);
+int MakeRecordIdFromName(const std::string& name);
+int PictureIdOf(const ObjectAppearance& appearance);
+int MeshIdOf(const ObjectAppearance& appearance);
 
 // Measurements of the painted looks (appearances of objects), by the name of the look.
 struct ObjectMeasurements {
   std::map<std::string, ModelBounds> modelBounds;
-  std::map<std::string, vec2> unwalkableFractionsOfFootprints;  // see UnwalkableFractionOfFootprint
+  std::map<std::string, vec2> footprintFractionsWithoutShadow;  // see FractionOfFootprintWithoutShadow
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
-  std::map<std::string, Json> heightMaps;
+  std::map<std::string, Json> heightMapsForHandPlacement;
 };
 
 // Returns the museum's database records of all objects, their looks and the waypoints in the rooms. Throws an

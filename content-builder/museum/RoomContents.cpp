@@ -9,7 +9,7 @@
 #include "BuildQueue.h"
 #include "Json.h"
 #include "museum/ErrorLocation.h"
-#include "scenes/Arguments.h"
+#include "scenes/ScriptArguments.h"
 
 namespace ContentBuilder {
 
@@ -26,25 +26,25 @@ class RoomFileReader {
   RoomFileReader(fs::path content, std::string roomName)
       : content_(std::move(content)), roomName_(std::move(roomName)) {}
 
-  RoomContents Read(const Plan& plan) && {
-    for (const PlanLine& line : plan) ReadLine(line);
+  RoomContents Read(const RoomScript& script) && {
+    for (const RoomScriptLine& line : script) ReadLine(line);
     return std::move(contents_);
   }
 
  private:
   // Calls `read` with the arguments of a line. Then throws an exception if it hasn't read all of them.
-  void ReadArguments(const PlanLine& line, auto read) {
+  void ReadArguments(const RoomScriptLine& line, auto read) {
     AddLocationToErrors(line.where, [&] {
-      Arguments arguments(line, scope_, dice_);
+      ScriptArguments arguments(line, scope_, dice_);
       read(arguments);
       arguments.CheckAllRead();
     });
   }
 
-  void ReadLine(const PlanLine& line) {
+  void ReadLine(const RoomScriptLine& line) {
     AddLocationToErrors(line.where, [&] {
-      Arguments arguments(line, scope_, dice_);
-      if (ReadUnlessMaterialOrPart(line, arguments)) {
+      ScriptArguments arguments(line, scope_, dice_);
+      if (TryReadRoomElement(line, arguments)) {
         arguments.CheckAllRead();
       } else {
         // RoomBuilder reads the arguments later, when it builds a model.
@@ -54,7 +54,7 @@ class RoomFileReader {
   }
 
   // Returns false for a line with a material or a part. The models of all objects can use them.
-  bool ReadUnlessMaterialOrPart(const PlanLine& line, Arguments& arguments) {
+  bool TryReadRoomElement(const RoomScriptLine& line, ScriptArguments& arguments) {
     if (line.keyword == "room") {
       ReadRoomLine(arguments);
     } else if (contents_.roomId.empty()) {
@@ -77,7 +77,7 @@ class RoomFileReader {
     return true;
   }
 
-  void ReadRoomLine(Arguments& arguments) {
+  void ReadRoomLine(ScriptArguments& arguments) {
     contents_.roomId = arguments.ReadWord();
     roomPosition_ = arguments.ReadPair();
     contents_.floorHeight = arguments.NumberOption("height", 0);
@@ -86,13 +86,13 @@ class RoomFileReader {
     usualResolutionFactor_ = arguments.NumberOption("detail", 1);
   }
 
-  Appearance ReadProp(const PlanLine& line, Arguments& arguments) const {
+  ObjectAppearance ReadProp(const RoomScriptLine& line, ScriptArguments& arguments) const {
     if (line.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
     const std::string name = ReadName(arguments);
     return {.definedAt = line.where, .name = name, .model = ModelOf(line, arguments.NumberOption("turn", 0))};
   }
 
-  RoomObject ReadWallsOrFloor(const PlanLine& line, Arguments& arguments) {
+  RoomObject ReadWallsOrFloor(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
     object.engineIdOfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
@@ -102,7 +102,7 @@ class RoomFileReader {
     return object;
   }
 
-  RoomObject ReadFurniture(const PlanLine& line, Arguments& arguments) {
+  RoomObject ReadFurniture(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{
         .definedAt = line.where, .name = ReadName(arguments), .isDecoration = line.keyword == "decoration"};
     do {
@@ -113,7 +113,7 @@ class RoomFileReader {
     const float resolutionFactor = arguments.NumberOption("detail", usualResolutionFactor_);
     const std::string animation = ReadAnimation(arguments, "animation", "");
     if (object.isDecoration) {
-      Appearance unchangingLook{.definedAt = line.where, .name = object.name, .animation = animation};
+      ObjectAppearance unchangingLook{.definedAt = line.where, .name = object.name, .animation = animation};
       ReadModel(line, object.turnDegrees, unchangingLook);
       object.looks = {unchangingLook};
     } else {
@@ -121,23 +121,23 @@ class RoomFileReader {
                                         object);
       SetAnimationAfterRenovation(object, animation);
     }
-    for (Appearance& look : object.looks) look.resolutionFactor = resolutionFactor;
+    for (ObjectAppearance& look : object.looks) look.resolutionFactor = resolutionFactor;
     return object;
   }
 
   static void SetAnimationAfterRenovation(RoomObject& object, const std::string& usualAnimation) {
-    for (Appearance& look : object.looks) {
+    for (ObjectAppearance& look : object.looks) {
       const bool isInRuins = object.IsInitialLook(look);
       if (!isInRuins && look.animation.empty()) look.animation = usualAnimation;
     }
   }
 
-  void ReadLooksBeforeAndAfterRenovation(const PlanLine& objectLine, Arguments& arguments,
+  void ReadLooksBeforeAndAfterRenovation(const RoomScriptLine& objectLine, ScriptArguments& arguments,
                                          const std::string& usualTransition, RoomObject& object) {
     if (objectLine.body.empty())
       throw std::runtime_error(fmt::format("\"{}\" needs a \"look\" below it", objectLine.keyword));
-    for (const PlanLine& lookLine : objectLine.body) {
-      ReadArguments(lookLine, [&](Arguments& lookArguments) {
+    for (const RoomScriptLine& lookLine : objectLine.body) {
+      ReadArguments(lookLine, [&](ScriptArguments& lookArguments) {
         object.looks.push_back(ReadLook(lookLine, lookArguments, usualTransition, object));
       });
     }
@@ -145,10 +145,10 @@ class RoomFileReader {
     object.offersChoice = arguments.NumberOption("choice", hasEnoughLooks) != 0;
   }
 
-  Appearance ReadLook(const PlanLine& line, Arguments& arguments, const std::string& usualTransition,
-                      const RoomObject& object) {
+  ObjectAppearance ReadLook(const RoomScriptLine& line, ScriptArguments& arguments,
+                            const std::string& usualTransition, const RoomObject& object) {
     if (line.keyword != "look") throw std::runtime_error("this line must begin with \"look\"");
-    Appearance look{.definedAt = line.where, .name = object.name + "/" + arguments.ReadWord()};
+    ObjectAppearance look{.definedAt = line.where, .name = object.name + "/" + arguments.ReadWord()};
     look.priceInCoins = static_cast<int>(arguments.NumberOption("price", 0));
     look.questRewardId = static_cast<int>(arguments.NumberOption("prize", 0));
     look.isWalkedOn = arguments.NumberOption("walked", 0) != 0;
@@ -168,14 +168,14 @@ class RoomFileReader {
     return look;
   }
 
-  void ReadDrawing(const PlanLine& line, Arguments& arguments, Appearance& look) const {
+  void ReadDrawing(const RoomScriptLine& line, ScriptArguments& arguments, ObjectAppearance& look) const {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
     look.drawingFile = MuseumPicture(arguments.FindOption("picture").value_or(look.name));
     if (!fs::exists(look.drawingFile)) throw std::runtime_error("there is no " + look.drawingFile.string());
     look.resolutionFactor = arguments.NumberOption("detail", 1);
   }
 
-  std::string ReadAnimation(Arguments& arguments, const std::string& option,
+  std::string ReadAnimation(ScriptArguments& arguments, const std::string& option,
                             const std::string& defaultName) const {
     const auto given = arguments.FindOption(option);
     if (!given) return defaultName;
@@ -190,18 +190,19 @@ class RoomFileReader {
 
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
   // the model.
-  void ReadModel(PlanLine line, float turnDegrees, Appearance& look) {
-    const auto isEffect = [](const PlanLine& inner) { return inner.keyword == "effect"; };
-    for (const PlanLine& inner : line.body) {
+  void ReadModel(RoomScriptLine line, float turnDegrees, ObjectAppearance& look) {
+    const auto isEffect = [](const RoomScriptLine& inner) { return inner.keyword == "effect"; };
+    for (const RoomScriptLine& inner : line.body) {
       if (!isEffect(inner)) continue;
-      ReadArguments(
-          inner, [&](Arguments& arguments) { look.effects.push_back(ReadEffect(arguments, turnDegrees)); });
+      ReadArguments(inner, [&](ScriptArguments& arguments) {
+        look.effects.push_back(ReadEffect(arguments, turnDegrees));
+      });
     }
     std::erase_if(line.body, isEffect);
     look.model = ModelOf(line, turnDegrees);
   }
 
-  Effect ReadEffect(Arguments& arguments, float turnDegrees) const {
+  Effect ReadEffect(ScriptArguments& arguments, float turnDegrees) const {
     const std::string name = arguments.ReadWord();
     if (!fs::exists(content_ / "templates/museum/effects" / (name + ".json")))
       throw std::runtime_error(fmt::format("there is no effect \"{}\"", name));
@@ -211,9 +212,9 @@ class RoomFileReader {
   }
 
   // Returns the description of the model that is indented below a line, or an empty one.
-  Plan ModelOf(const PlanLine& line, float turnDegrees) const {
+  RoomScript ModelOf(const RoomScriptLine& line, float turnDegrees) const {
     if (line.body.empty()) return {};
-    Plan model = sharedByAllModels_;
+    RoomScript model = sharedByAllModels_;
     AddToModel({line.where, "at", {"0", "0", "0"}, {{"turn", fmt::format("{}", turnDegrees)}}, line.body},
                model);
     return model;
@@ -222,37 +223,38 @@ class RoomFileReader {
   // Adds a line to the description of a model, from which RoomBuilder builds the model later. RoomBuilder
   // looks for parts and pictures in content/scenes. If there is a part or picture of this name in
   // content/museum, the model gets that one.
-  void AddToModel(PlanLine line, Plan& model) const {
+  void AddToModel(RoomScriptLine line, RoomScript& model) const {
     if (line.keyword == "use") return AddParts(line, model);
     if (const auto picture = line.options.find("picture");
         picture != line.options.end() && fs::exists(MuseumPicture(picture->second)))
       picture->second.insert(0, "../../museum/pictures/");
-    for (const PlanLine& inner : std::exchange(line.body, {})) AddToModel(inner, line.body);
+    for (const RoomScriptLine& inner : std::exchange(line.body, {})) AddToModel(inner, line.body);
     model.push_back(std::move(line));
   }
 
-  void AddParts(const PlanLine& line, Plan& model) const {
+  void AddParts(const RoomScriptLine& line, RoomScript& model) const {
     for (const std::string& name : line.words) {
       const std::string file = fmt::format("museum/parts/{}.room", name);
       if (!fs::exists(content_ / file)) {
         model.push_back({line.where, line.keyword, {name}});
         continue;
       }
-      for (const PlanLine& inner : ReadPlan(ReadFile(content_ / file), file)) AddToModel(inner, model);
+      for (const RoomScriptLine& inner : ParseRoomScript(ReadFile(content_ / file), file))
+        AddToModel(inner, model);
     }
   }
 
   fs::path MuseumPicture(const std::string& name) const {
     return content_ / "museum/pictures" / (name + ".svg");
   }
-  std::string ReadName(Arguments& arguments) const { return roomName_ + "/" + arguments.ReadWord(); }
+  std::string ReadName(ScriptArguments& arguments) const { return roomName_ + "/" + arguments.ReadWord(); }
 
   fs::path content_;
   std::string roomName_;
   RoomContents contents_;
   vec2 roomPosition_{};
   float usualResolutionFactor_ = 1;
-  Plan sharedByAllModels_;  // lines with materials and parts
+  RoomScript sharedByAllModels_;  // lines with materials and parts
   Scope scope_;
   RandomNumbers dice_{""};
 };
@@ -260,7 +262,7 @@ class RoomFileReader {
 }  // namespace
 
 RoomContents ReadRoomFile(const fs::path& content, const std::string& name, const std::string& text) {
-  return RoomFileReader(content, name).Read(ReadPlan(text, fmt::format("museum/rooms/{}.room", name)));
+  return RoomFileReader(content, name).Read(ParseRoomScript(text, fmt::format("museum/rooms/{}.room", name)));
 }
 
 }  // namespace ContentBuilder

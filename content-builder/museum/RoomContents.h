@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "scenes/Grid.h"
-#include "scenes/Plan.h"
+#include "scenes/RoomScript.h"
 
 namespace ContentBuilder {
 
@@ -17,10 +17,10 @@ struct Effect {
 
 // One of the looks between which an object can change, such as a broken or a velvet bench. It has a model, or
 // a drawing that is repeated over a floor or a wall. If it has neither, the object is invisible.
-struct Appearance {
+struct ObjectAppearance {
   std::string definedAt;  // file and line
   std::string name;       // such as "lobby/bench/velvet"
-  Plan model;             // includes the materials and parts that the room's file defines
+  RoomScript model;       // includes the materials and parts that the room's file defines
   std::filesystem::path drawingFile;
   std::string transition, animation;  // names in museum/furnisher.json
   std::vector<Effect> effects;
@@ -41,12 +41,12 @@ struct RoomObject {
   std::string name;                   // such as "lobby/bench"
   std::string engineIdOfWallOrFloor;  // such as "wall-group-0"; empty for furniture
   std::vector<vec2> positions;  // several positions mean a group of objects, which all have the same look
-  std::vector<Appearance> looks;
+  std::vector<ObjectAppearance> looks;
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
 
   // At first, furniture is usually in ruins.
-  bool IsInitialLook(const Appearance& look) const { return &look == &looks.front(); }
+  bool IsInitialLook(const ObjectAppearance& look) const { return &look == &looks.front(); }
 };
 
 struct Waypoint {
@@ -62,8 +62,8 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  std::vector<Appearance> props;     // painted models that templates can show and move
-  std::vector<Appearance> textures;  // drawings that templates can use
+  std::vector<ObjectAppearance> props;     // painted models that templates can show and move
+  std::vector<ObjectAppearance> textures;  // drawings that templates can use
 };
 
 // Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains

@@ -6,7 +6,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float stripWidthMetres = 0.04f, marginMetres = 0.02f;
+constexpr float stripWidthMetres = 0.04f, safetyMarginMetres = 0.02f;
 // A piece of a quad is cut in two only if this saves more than this area, in square metres. Otherwise drawing
 // four more corners would cost more time than the cut saves.
 constexpr float leastSavedArea = 0.3f;
@@ -16,35 +16,45 @@ constexpr float leastSavedArea = 0.3f;
 struct Rectangle {
   int firstStrip = 0, endStrip = 0;
   float bottom = 1, top = 0;
+
+  bool IsEmpty() const { return firstStrip == endStrip; }
+
+  // Extends the rectangle to a strip on its right and to a range of heights.
+  void ExtendTo(int strip, float stripBottom, float stripTop) {
+    if (IsEmpty()) firstStrip = strip;
+    endStrip = strip + 1;
+    bottom = std::min(bottom, stripBottom);
+    top = std::max(top, stripTop);
+  }
 };
 
 // Returns a matrix that converts distances on the screen to fractions of the quad's width and height.
 glm::mat2 ScreenToQuad(const Quad& quad) {
-  return glm::inverse(glm::mat2(ToScreen(quad.along), ToScreen(quad.up)));
+  return glm::inverse(glm::mat2(ToScreen(quad.widthEdge), ToScreen(quad.heightEdge)));
 }
 
 // Returns the margin around each visible pixel, in fractions of the quad's width and height.
-vec2 MarginOnQuad(const glm::mat2& screenToQuad) {
+vec2 SafetyMarginAroundPixel(const glm::mat2& screenToQuad) {
   const vec2 extentOfOneMetreOnQuad = glm::abs(screenToQuad[0]) + glm::abs(screenToQuad[1]);
-  return marginMetres * extentOfOneMetreOnQuad;
+  return safetyMarginMetres * extentOfOneMetreOnQuad;
 }
 
 // Divides a quad into narrow vertical strips. Each of them stores the part of its height in which the painted
 // picture is visible.
 class QuadInVerticalStrips {
  public:
-  QuadInVerticalStrips(const Quad& quad, const PaintedModel& painted)
-      : strips_(1 + static_cast<size_t>(glm::length(quad.along) / stripWidthMetres)),
-        stripArea_(glm::length(quad.along) * glm::length(quad.up) / static_cast<float>(Count())) {
+  QuadInVerticalStrips(const Quad& quad, const ModelSprite& sprite)
+      : strips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
+        stripArea_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) / static_cast<float>(Count())) {
     const glm::mat2 screenToQuad = ScreenToQuad(quad);
-    const vec2 margin = MarginOnQuad(screenToQuad);
-    const Size size = painted.picture.GetSize();
+    const vec2 safetyMargin = SafetyMarginAroundPixel(screenToQuad);
+    const Size size = sprite.picture.GetSize();
     for (int y = 0; y < size.height; ++y) {
       for (int x = 0; x < size.width; ++x) {
-        const bool isTransparent = painted.picture.At(x, y).alpha == 0;
+        const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
-        const vec2 pixelOnQuad = screenToQuad * (painted.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
-        MarkStripsAsVisible(pixelOnQuad - margin, pixelOnQuad + margin);
+        const vec2 pixelOnQuad = screenToQuad * (sprite.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
+        MarkStripsAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
       }
     }
   }
@@ -53,16 +63,11 @@ class QuadInVerticalStrips {
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.
   Rectangle RectangleAroundVisiblePart(int firstStrip, int endStrip) const {
-    Rectangle visible{firstStrip, firstStrip};
+    Rectangle visible{.firstStrip = firstStrip, .endStrip = firstStrip};
     for (int i = firstStrip; i < endStrip; ++i) {
       const auto [bottom, top] = strips_[i];
       const bool isTransparent = bottom >= top;
-      if (isTransparent) continue;
-      const bool isFirstVisible = visible.endStrip == firstStrip;
-      if (isFirstVisible) visible.firstStrip = i;
-      visible.endStrip = i + 1;
-      visible.bottom = std::min(visible.bottom, bottom);
-      visible.top = std::max(visible.top, top);
+      if (!isTransparent) visible.ExtendTo(i, bottom, top);
     }
     return visible;
   }
@@ -119,25 +124,25 @@ class QuadInVerticalStrips {
   float stripArea_;
 };
 
-// The cuts run along the `up` direction of the quad. Only cuts that are slanted on the screen leave visible
+// The cuts run along the `heightEdge` of the quad. Only cuts that are slanted on the screen leave visible
 // gaps between the pieces.
 bool WouldCutsLeaveVisibleGaps(const Quad& quad) {
-  return quad.up.y <= 0;
+  return quad.heightEdge.y <= 0;
 }
 
 Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
-  const vec3 oneStrip = quad.along / static_cast<float>(stripCount);
-  return {quad.corner + oneStrip * static_cast<float>(part.firstStrip) + quad.up * part.bottom,
-          oneStrip * static_cast<float>(part.endStrip - part.firstStrip), quad.up * (part.top - part.bottom)};
+  const vec3 oneStrip = quad.widthEdge / static_cast<float>(stripCount);
+  return {quad.corner + oneStrip * static_cast<float>(part.firstStrip) + quad.heightEdge * part.bottom,
+          oneStrip * static_cast<float>(part.endStrip - part.firstStrip),
+          quad.heightEdge * (part.top - part.bottom)};
 }
 
 }  // namespace
 
-std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const PaintedModel& painted) {
-  const QuadInVerticalStrips strips(quad, painted);
+std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite) {
+  const QuadInVerticalStrips strips(quad, sprite);
   const Rectangle visible = strips.RectangleAroundVisiblePart(0, strips.Count());
-  const bool isTransparent = visible.firstStrip == visible.endStrip;
-  if (isTransparent) return {};
+  if (visible.IsEmpty()) return {};
 
   std::vector<Rectangle> rectangles;
   if (WouldCutsLeaveVisibleGaps(quad)) {

@@ -55,8 +55,8 @@ SheetDrawings ReadDrawings(const SheetDrawings& fileNames, const std::filesystem
 
 }  // namespace
 
-std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& filesToBuild,
-                                        const std::string& root) {
+std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue& filesToBuild,
+                                               const std::string& root) {
   const std::shared_future<std::string> archive =  // deferred: created once, when it is first needed
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string objectPath =
@@ -64,21 +64,21 @@ std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& files
   filesToBuild.Add({.file = root + "cdn/" + objectPath,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return archive.get(); },
-                    .otherPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
+                    .hardLinkPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
   filesToBuild.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;
 }
 
-void AddPacks(const std::filesystem::path& content, BuildQueue& filesToBuild) {
+void AddFilesOfAllPacks(const std::filesystem::path& content, BuildQueue& filesToBuild) {
   const DrawingLibrary library(content / "pictures");
   const Json packs = ReadJson(content / "packs.json");
   for (const auto& [name, pack] : packs.items()) {
     const SheetDrawings drawings = ReadDrawings(pack.at("sheets").get<SheetDrawings>(), content, library);
-    AddPack({name, pack.at("version"), Fingerprint().Add(Json(drawings).dump()),
-             [drawings] { return PaintSheets(drawings); }},
-            filesToBuild);
+    AddFilesOfPack({name, pack.at("version"), Fingerprint().Add(Json(drawings).dump()),
+                    [drawings] { return PaintSheets(drawings); }},
+                   filesToBuild);
   }
 }
 

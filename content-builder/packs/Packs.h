@@ -20,10 +20,10 @@ struct AssetPack {
 // app store, and for the download server (CDN), which also gets a file with the size and the checksum. `root`
 // is the path from the output folder of `filesToBuild` to the folder of the built content. Returns the bytes
 // of the ZIP file, which are created when they are first needed.
-std::shared_future<std::string> AddPack(const AssetPack& pack, BuildQueue& filesToBuild,
-                                        const std::string& root = "");
+std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue& filesToBuild,
+                                               const std::string& root = "");
 
 // Adds the asset packs that are listed in the content's packs.json to the files to build.
-void AddPacks(const std::filesystem::path& content, BuildQueue& filesToBuild);
+void AddFilesOfAllPacks(const std::filesystem::path& content, BuildQueue& filesToBuild);
 
 }  // namespace ContentBuilder

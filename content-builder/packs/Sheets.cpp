@@ -24,7 +24,7 @@ constexpr int sheetSideStep = 16;
 
 // Returns the size to which the sheet can be cut. An empty part of a sheet would use as much memory in the
 // game as pictures do.
-Size SizeOfContent(const std::vector<Size>& sizes, const std::vector<Placement>& places) {
+Size SizeOfContent(const std::vector<Size>& sizes, const std::vector<PositionOnPage>& places) {
   const auto roundUp = [](int length) {
     return (length + sheetSideStep - 1) / sheetSideStep * sheetSideStep;
   };
@@ -72,7 +72,7 @@ Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pic
   for (const Picture* picture : unique.pictures)
     sizes.push_back({picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
   const auto places = PackTightly(sizes, largestSheetSide);
-  if (std::ranges::any_of(places, [](const Placement& place) { return place.page > 0; }))
+  if (std::ranges::any_of(places, [](const PositionOnPage& place) { return place.page > 0; }))
     throw std::runtime_error("the pictures don't fit on one sheet");
 
   const Size size = SizeOfContent(sizes, places);

@@ -114,7 +114,7 @@ std::vector<Page> ArrangeOnPages(const std::string& atlas, const std::vector<Sha
   for (const SharedSprite& sprite : sprites) sizes.push_back(WithPadding(sprite->size));
 
   std::vector<Page> pages;
-  const std::vector<Placement> placements = PackTightly(sizes, largestPageSide);
+  const std::vector<PositionOnPage> placements = PackTightly(sizes, largestPageSide);
   for (size_t i = 0; i < sprites.size(); ++i) {
     const auto [number, corner] = placements[i];
     while (static_cast<int>(pages.size()) <= number) {

@@ -8,7 +8,7 @@ namespace {
 
 // Returns the number of pages, and their total area after each page has been cut to its content.
 std::pair<size_t, int> MeasurePages(const std::vector<Size>& sizes,
-                                    const std::vector<Placement>& placements) {
+                                    const std::vector<PositionOnPage>& placements) {
   std::vector<Size> pages;
   for (size_t i = 0; i < sizes.size(); ++i) {
     const auto [number, at] = placements[i];
@@ -23,13 +23,13 @@ std::pair<size_t, int> MeasurePages(const std::vector<Size>& sizes,
 
 }  // namespace
 
-std::vector<Placement> PackTightly(const std::vector<Size>& sizes, int largestPage) {
+std::vector<PositionOnPage> PackTightly(const std::vector<Size>& sizes, int largestPageSize) {
   constexpr int step = 16;
   int longestSide = 0;
   for (const Size size : sizes) longestSide = std::max({longestSide, size.width, size.height});
-  std::vector<Placement> best = Pack(sizes, largestPage);
-  for (int pageSize = longestSide; pageSize < largestPage; pageSize += step) {
-    std::vector<Placement> placements = Pack(sizes, pageSize);
+  std::vector<PositionOnPage> best = Pack(sizes, largestPageSize);
+  for (int pageSize = longestSide; pageSize < largestPageSize; pageSize += step) {
+    std::vector<PositionOnPage> placements = Pack(sizes, pageSize);
     if (MeasurePages(sizes, placements) < MeasurePages(sizes, best)) best = std::move(placements);
   }
   return best;

@@ -34,7 +34,7 @@ class Page {
   std::vector<int> occupiedHeights_;
 };
 
-Placement PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, int pageSize) {
+PositionOnPage PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, int pageSize) {
   for (size_t i = 0; i < pages.size(); ++i) {
     if (const auto at = pages[i].Place(size)) return {static_cast<int>(i), *at};
   }
@@ -45,7 +45,7 @@ Placement PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, int pag
 
 }  // namespace
 
-std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize) {
+std::vector<PositionOnPage> Pack(const std::vector<Size>& sizes, int pageSize) {
   std::vector<size_t> tallestFirst(sizes.size());
   std::iota(tallestFirst.begin(), tallestFirst.end(), 0);
   std::stable_sort(tallestFirst.begin(), tallestFirst.end(), [&](size_t a, size_t b) {
@@ -53,7 +53,7 @@ std::vector<Placement> Pack(const std::vector<Size>& sizes, int pageSize) {
   });
 
   std::vector<Page> pages;
-  std::vector<Placement> placements(sizes.size());
+  std::vector<PositionOnPage> placements(sizes.size());
   for (const size_t i : tallestFirst) placements[i] = PlaceOnFirstPageWithSpace(pages, sizes[i], pageSize);
   return placements;
 }

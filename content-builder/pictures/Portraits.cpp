@@ -17,23 +17,24 @@ namespace fs = std::filesystem;
 
 namespace {
 
-fs::path FindSharedMoodFolder(const std::string& drawing) {
+fs::path FindIncludedFaceFolder(const std::string& characterDrawing) {
   std::smatch match;
-  if (!std::regex_search(drawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
+  if (!std::regex_search(characterDrawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-std::string InsertParts(std::string drawing, const fs::path& folder, const fs::path& mood) {
+std::string InsertIncludedDrawings(std::string characterDrawing, const fs::path& folder,
+                                   const fs::path& faceFile) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
   std::string finished;
-  for (std::smatch match; std::regex_search(drawing, match, include);) {
-    const fs::path part = match.str(1).ends_with('*') ? mood : folder / match.str(1);
+  for (std::smatch match; std::regex_search(characterDrawing, match, include);) {
+    const fs::path part = match.str(1).ends_with('*') ? faceFile : folder / match.str(1);
     finished += match.prefix().str();
     // The inserted file can include others.
-    drawing = SplitSvgIntoTagAndContent(ReadFile(part)).second + match.suffix().str();
+    characterDrawing = SplitSvgIntoTagAndContent(ReadFile(part)).second + match.suffix().str();
   }
-  return finished + drawing;
+  return finished + characterDrawing;
 }
 
 // Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
@@ -101,17 +102,17 @@ std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content)
   for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
     if (characterFile.extension() != ".svg") continue;
     try {
-      const std::string character = characterFile.stem(), drawing = ReadFile(characterFile);
-      const auto addPortraitForEachMood = [&](const fs::path& moodFolder) {
-        for (const fs::path& moodFile : fs::directory_iterator(moodFolder)) {
-          const std::string portrait = InsertParts(drawing, portraitFolder, moodFile);
-          portraits.emplace(character + "-" + moodFile.stem().string(),
+      const std::string character = characterFile.stem(), characterDrawing = ReadFile(characterFile);
+      const auto addPortraitForEachFace = [&](const fs::path& folderWithFaceForEachMood) {
+        for (const fs::path& faceFile : fs::directory_iterator(folderWithFaceForEachMood)) {
+          const std::string portrait = InsertIncludedDrawings(characterDrawing, portraitFolder, faceFile);
+          portraits.emplace(character + "-" + faceFile.stem().string(),
                             library.MakeSelfContainedSvg(portrait));
         }
       };
-      addPortraitForEachMood(portraitFolder / FindSharedMoodFolder(drawing));
-      const fs::path ownMoodFolder = portraitFolder / "moods" / character;
-      if (fs::exists(ownMoodFolder)) addPortraitForEachMood(ownMoodFolder);
+      addPortraitForEachFace(portraitFolder / FindIncludedFaceFolder(characterDrawing));
+      const fs::path ownFaceFolder = portraitFolder / "moods" / character;
+      if (fs::exists(ownFaceFolder)) addPortraitForEachFace(ownFaceFolder);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", characterFile.string(), problem.what()));
     }
@@ -130,7 +131,7 @@ Picture PaintFacePart(const FacePart& part, const std::string& portraitSvg, cons
   if (!hasPart) return nothingToPaint;
   const std::string showPart =
       fmt::format(".{} {{ display: none }} .{} {{ display: inline }}", part.replacedClass, part.name);
-  const Picture portraitWithPart = PaintPortrait(WithStyle(portraitSvg, showPart));
+  const Picture portraitWithPart = PaintPortrait(WithCssRules(portraitSvg, showPart));
   Picture changedPixels(part.size);
   bool hasChanges = false;
   for (int y = 0; y < part.size.height; ++y) {

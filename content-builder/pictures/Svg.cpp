@@ -77,8 +77,9 @@ std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string&
   return {svgDocument.substr(start, inside - start), svgDocument.substr(inside, end - inside)};
 }
 
-std::string WithStyle(const std::string& document, const std::string& style) {
-  return fmt::format("{}<style>{}</style></svg>", document.substr(0, document.rfind("</svg>")), style);
+std::string WithCssRules(const std::string& svgDocument, const std::string& cssRules) {
+  return fmt::format("{}<style>{}</style></svg>", svgDocument.substr(0, svgDocument.rfind("</svg>")),
+                     cssRules);
 }
 
 DrawingLibrary::DrawingLibrary(const fs::path& pictures) : palette_(ReadJson(pictures / "palette.json")) {
@@ -89,12 +90,12 @@ DrawingLibrary::DrawingLibrary(const fs::path& pictures) : palette_(ReadJson(pic
 
 std::string DrawingLibrary::MakeSelfContainedSvg(const std::string& svgDrawing) const {
   const auto [tag, content] = SplitSvgIntoTagAndContent(svgDrawing);
-  const std::string document = InsertColours(tag + shared_ + content + "</svg>");
+  const std::string document = ReplaceColourNames(tag + shared_ + content + "</svg>");
   CheckReferences(document);
   return document;
 }
 
-std::string DrawingLibrary::InsertColours(const std::string& text) const {
+std::string DrawingLibrary::ReplaceColourNames(const std::string& text) const {
   std::string filled;
   size_t done = 0;
   for (size_t at = text.find("${"); at != std::string::npos; at = text.find("${", done)) {

@@ -13,7 +13,7 @@ namespace ContentBuilder {
 std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string& svgDocument);
 
 // Returns the SVG document with additional CSS rules, which override its own.
-std::string WithStyle(const std::string& document, const std::string& style);
+std::string WithCssRules(const std::string& svgDocument, const std::string& cssRules);
 
 // Everything that the drawings share: the colours of palette.json, which drawings write as ${brass}, and the
 // gradients, filters, styles and shapes in the folder "shared", which they use as url(#brass) or <use
@@ -26,7 +26,7 @@ class DrawingLibrary {
   std::string MakeSelfContainedSvg(const std::string& svgDrawing) const;
 
  private:
-  std::string InsertColours(const std::string& text) const;
+  std::string ReplaceColourNames(const std::string& text) const;
 
   std::map<std::string, std::string> palette_;
   std::string shared_;

@@ -8,8 +8,9 @@ namespace {
 
 constexpr int attempts = 600;
 
-float RadiusOf(vec3 objectSize, Support support) {
-  return std::max(objectSize.x, support == Support::Wall ? objectSize.y : objectSize.z) / 2;
+float RadiusOf(vec3 objectSize, SupportingSurface supportingSurface) {
+  return std::max(objectSize.x, supportingSurface == SupportingSurface::Wall ? objectSize.y : objectSize.z) /
+         2;
 }
 
 // Decides at random whether clutter can be at this point. The chance depends on the place, so that clutter
@@ -34,7 +35,7 @@ bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers
   const vec3 size = high - low, middle = (low + high) / 2.f;
   const auto place = FindFreePlace(size, random);
   if (!place) return false;
-  const bool hangs = support_ == Support::Wall;
+  const bool hangs = supportingSurface_ == SupportingSurface::Wall;
   const vec3 middleOfBack(middle.x, middle.y, low.z), middleOfBottom(middle.x, 0, middle.z);
   const vec3 touchingPoint = hangs ? middleOfBack : middleOfBottom;
   const float angleOfWall = std::atan2(place->normal.x, place->normal.z);
@@ -42,15 +43,16 @@ bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers
   const glm::mat4 movedToPlace = glm::translate(glm::mat4(1), place->point);
   const glm::mat4 movedAndTurned = glm::rotate(movedToPlace, turnRadians, {0, 1, 0});
   Transform(facesOfObject, glm::translate(movedAndTurned, -touchingPoint));
-  occupied_.push_back({place->point, RadiusOf(size, support_)});
+  occupied_.push_back({place->point, RadiusOf(size, supportingSurface_)});
   return true;
 }
 
 std::optional<PlaceInRoom> ClutterPlacer::FindFreePlace(vec3 objectSize, RandomNumbers& random) const {
   for (int attempt = 0; attempt < attempts; ++attempt) {
-    const auto place = support_ == Support::Wall ? placeFinder_.FindPlaceOnWall(random)
-                                                 : placeFinder_.FindPlaceForStandingThing(random);
-    if (!place || place->support != support_) continue;
+    const auto place = supportingSurface_ == SupportingSurface::Wall
+                           ? placeFinder_.FindPlaceOnWall(random)
+                           : placeFinder_.FindPlaceForStandingObject(random);
+    if (!place || place->supportingSurface != supportingSurface_) continue;
     if (IsInRandomCluster(place->point, random) && HasSpaceAt(*place, objectSize)) return place;
   }
   return {};
@@ -58,11 +60,12 @@ std::optional<PlaceInRoom> ClutterPlacer::FindFreePlace(vec3 objectSize, RandomN
 
 bool ClutterPlacer::HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const {
   const auto touches = [&](const OccupiedSphere& other) {
-    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, support_);
+    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, supportingSurface_);
   };
   if (std::ranges::any_of(occupied_, touches)) return false;
-  if (support_ != Support::Wall) return placeFinder_.CanThingStand(place.point, objectSize);
-  return placeFinder_.CanHoldNail(place) && placeFinder_.CanThingHang(place, vec2(objectSize));
+  if (supportingSurface_ != SupportingSurface::Wall)
+    return placeFinder_.CanObjectStand(place.point, objectSize);
+  return placeFinder_.CanHoldNail(place) && placeFinder_.CanObjectHang(place, vec2(objectSize));
 }
 
 }  // namespace ContentBuilder

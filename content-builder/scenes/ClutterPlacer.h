@@ -14,8 +14,8 @@ struct OccupiedSphere {
 // the room contained when the ClutterPlacer was created.
 class ClutterPlacer {
  public:
-  ClutterPlacer(const Room& room, Support support)
-      : support_(support), tracer_(room), placeFinder_(room, tracer_) {}
+  ClutterPlacer(const Room& room, SupportingSurface supportingSurface)
+      : supportingSurface_(supportingSurface), tracer_(room), placeFinder_(room, tracer_) {}
 
   // Moves an object, which was built at the origin, to a free place. Returns false if there is none.
   bool MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers& random);
@@ -24,7 +24,7 @@ class ClutterPlacer {
   std::optional<PlaceInRoom> FindFreePlace(vec3 objectSize, RandomNumbers& random) const;
   bool HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const;
 
-  Support support_;
+  SupportingSurface supportingSurface_;
   RayTracer tracer_;
   PlaceFinder placeFinder_;
   std::vector<OccupiedSphere> occupied_;  // by other clutter, which the tracer doesn't know

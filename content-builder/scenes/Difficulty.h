@@ -6,14 +6,14 @@ namespace ContentBuilder {
 
 // How difficult one of the pictures of a room is.
 struct Difficulty {
-  int view = 0;                // 0 to 2: the position of the camera
-  int isRepeatedView = 0;      // 1 if the room is mirrored, so that a view from an earlier picture looks new
-  int isOtherTimeOfDay = 0;    // 1 if the time of day differs from the first picture of this view
-  int thingCount = 0;          // the largest number of hidden things
-  float usualThingLength = 0;  // length in pixels of a thing of usual size
-  // 0: things are upright and easy to see; 1: they are turned, covered and similar to the background.
+  int view = 0;               // 0 to 2: the position of the camera
+  int isRepeatedView = 0;     // 1 if the room is mirrored, so that a view from an earlier picture looks new
+  int isOtherTimeOfDay = 0;   // 1 if the time of day differs from the first picture of this view
+  int itemCount = 0;          // the largest number of hidden items
+  float usualItemLength = 0;  // length in pixels of an item of usual size
+  // 0: items are upright and easy to see; 1: they are turned, covered and similar to the background.
   float howWellHidden = 0;
-  float coveredFraction = 0;  // the smallest fraction of things that should be partly covered
+  float coveredFraction = 0;  // the smallest fraction of items that should be partly covered
 };
 
 // By the index of the picture. The levels of the game first show picture 0 of each room, then picture 1 of

@@ -10,7 +10,7 @@ namespace ContentBuilder {
 
 namespace {
 
-constexpr float visibleFractionOfUncoveredThing = 0.9f;
+constexpr float visibleFractionOfUncoveredItem = 0.9f;
 
 template <class T>
 struct LeastAndMedian {
@@ -30,7 +30,7 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
   const auto visibleFraction = FindLeastAndMedian(visibilities, &Visibility::seen);
   const auto contrast = FindLeastAndMedian(visibilities, &Visibility::contrast);
   const size_t partlyCovered = std::ranges::count_if(visibilities, [](const Visibility& visibility) {
-    return visibility.seen < visibleFractionOfUncoveredThing;
+    return visibility.seen < visibleFractionOfUncoveredItem;
   });
   return fmt::format("{:5}  {:3}-{:<2}  {:6} {:7}  {:13}%  {:3.0f}% {:6.0f}%  {:8.3f} {:7.3f}\n",
                      pictureIndex, firstLevel, lastLevel, length.median, length.least,

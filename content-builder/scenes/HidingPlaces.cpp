@@ -1,6 +1,6 @@
 #include "scenes/HidingPlaces.h"
 
-#include "scenes/DrawnThing.h"
+#include "scenes/ItemPicture.h"
 
 namespace ContentBuilder {
 
@@ -42,16 +42,17 @@ Grid<vec3> FindEdges(const Grid<vec3>& colours) {
 
 HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
     : roomPicture_(roomPicture), placeFinder_(roomPicture.GetRoom(), roomPicture.GetTracer()) {
-  RandomNumbers random("terrain");
+  constexpr char randomSeed[] = "terrain";
+  RandomNumbers random(randomSeed);
   for (int i = 0; i < attempts; ++i) {
-    if (const auto placeToStand = placeFinder_.FindPlaceForStandingThing(random)) {
-      placesToStand_.push_back(*placeToStand);
-      if (const auto placeToLean = placeFinder_.FindPlaceForLeaningThing(*placeToStand))
-        placesToLean_.push_back(*placeToLean);
+    if (const auto standingPlace = placeFinder_.FindPlaceForStandingObject(random)) {
+      placesForStandingItems_.push_back(*standingPlace);
+      if (const auto placeToLean = placeFinder_.FindLeaningPlaceBehind(*standingPlace))
+        placesForLeaningItems_.push_back(*placeToLean);
     }
     if (const auto placeOnWall = placeFinder_.FindPlaceOnWall(random)) {
-      placesOnWalls_.push_back(*placeOnWall);
-      if (placeFinder_.CanHoldNail(*placeOnWall)) placesForNails_.push_back(*placeOnWall);
+      placesForClingingItems_.push_back(*placeOnWall);
+      if (placeFinder_.CanHoldNail(*placeOnWall)) placesForHangingItems_.push_back(*placeOnWall);
     }
   }
 

@@ -12,24 +12,25 @@ struct PictureSurroundings {
   vec2 axis{};       // the main direction of edges and textures, such as planks (see AxisWithDoubledAngle)
 };
 
-// The places in the picture of a room where things can be hidden, and how the picture looks there.
+// The places in the picture of a room where items can be hidden, and how the picture looks there.
 class HidingPlaces {
  public:
   explicit HidingPlaces(const RoomPicture& roomPicture);
 
   const RoomPicture& GetRoomPicture() const { return roomPicture_; }
   const PlaceFinder& GetPlaceFinder() const { return placeFinder_; }
-  const std::vector<PlaceInRoom>& PlacesToStand() const { return placesToStand_; }
-  const std::vector<PlaceInRoom>& PlacesOnWalls() const { return placesOnWalls_; }
-  const std::vector<PlaceInRoom>& PlacesForNails() const { return placesForNails_; }
-  // Places where a thing can stand and lean on the surface behind it.
-  const std::vector<PlaceInRoom>& PlacesToLean() const { return placesToLean_; }
+  const std::vector<PlaceInRoom>& PlacesForStandingItems() const { return placesForStandingItems_; }
+  const std::vector<PlaceInRoom>& PlacesForClingingItems() const { return placesForClingingItems_; }
+  const std::vector<PlaceInRoom>& PlacesForHangingItems() const { return placesForHangingItems_; }
+  // Places where an item can stand and lean on the surface behind it.
+  const std::vector<PlaceInRoom>& PlacesForLeaningItems() const { return placesForLeaningItems_; }
   PictureSurroundings SurroundingsAt(vec2 pixel) const;
 
  private:
   const RoomPicture& roomPicture_;
   PlaceFinder placeFinder_;
-  std::vector<PlaceInRoom> placesToStand_, placesToLean_, placesOnWalls_, placesForNails_;
+  std::vector<PlaceInRoom> placesForStandingItems_, placesForLeaningItems_, placesForClingingItems_,
+      placesForHangingItems_;
   // Both have one value for several pixels of the picture. blurredEdges_ contains the mean axis (x, y) and
   // the mean contrast (z) of the edges.
   Grid<vec3> blurredColours_, blurredEdges_;

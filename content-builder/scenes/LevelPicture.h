@@ -3,19 +3,19 @@
 #include <optional>
 #include <string>
 
-#include "scenes/HiddenThing.h"
+#include "scenes/HiddenItem.h"
 
 namespace ContentBuilder {
 
-constexpr int shadowMargin = 14;  // pixels around a thing in its layer, as space for its shadow
+constexpr int shadowMargin = 14;  // pixels around an item in its layer, as space for its shadow
 
-// A picture in front of the background of a level, such as a hidden thing.
+// A picture in front of the background of a level, such as a hidden item.
 struct Layer {
   std::string name;
   Point at;
   Picture picture;
   bool findable = false;
-  std::optional<HiddenThing> hiddenThing{};  // the thing that the layer shows, if any
+  std::optional<HiddenItem> hiddenItem{};  // the item that the layer shows, if any
 };
 
 // The finished picture of a level. The layers are sorted from back to front.

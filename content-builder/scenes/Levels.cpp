@@ -7,10 +7,10 @@
 #include <stdexcept>
 
 #include "BuildQueue.h"
+#include "scenes/FindableItemSelector.h"
+#include "scenes/HiddenItemPainter.h"
 #include "scenes/Package.h"
 #include "scenes/RoomBuilder.h"
-#include "scenes/ThingPainter.h"
-#include "scenes/ThingSelection.h"
 
 namespace ContentBuilder {
 
@@ -18,36 +18,37 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::vector<PlacedThing> ArrangeThings(const HidingPlaces& hidingPlaces,
-                                       const std::vector<DrawnThing>& drawnThings,
-                                       const Difficulty& difficulty, RandomNumbers& random) {
+std::vector<PlacedHiddenItem> PlaceItems(const HidingPlaces& hidingPlaces,
+                                         const std::vector<ItemPicture>& itemPictures,
+                                         const Difficulty& difficulty, RandomNumbers& random) {
   const std::set<std::string>& parts = hidingPlaces.GetRoomPicture().GetRoom().parts;
-  std::vector<const DrawnThing*> order;
-  for (const DrawnThing& drawnThing : drawnThings) {
-    if (parts.contains(drawnThing.thing.FileName()) || parts.contains(drawnThing.thing.Kind()))
+  std::vector<const ItemPicture*> order;
+  for (const ItemPicture& itemPicture : itemPictures) {
+    if (parts.contains(itemPicture.item.DrawingOrModelName()) ||
+        parts.contains(itemPicture.item.LookalikeGroup()))
       throw std::runtime_error(
           fmt::format("\"{}\" can't be hidden here: the room itself contains something of this name",
-                      drawnThing.thing.name));
-    order.push_back(&drawnThing);
+                      itemPicture.item.name));
+    order.push_back(&itemPicture);
   }
   random.Shuffle(order);
-  Arrangement arrangement(hidingPlaces, difficulty, random);
+  HiddenItemPlacer itemPlacer(hidingPlaces, difficulty, random);
   std::set<std::string> kinds;
-  for (const DrawnThing* drawnThing : order) {
-    if (std::ssize(kinds) == difficulty.thingCount) break;
-    const std::string& kind = drawnThing->thing.Kind();
-    if (!kinds.contains(kind) && arrangement.Place(*drawnThing)) kinds.insert(kind);
+  for (const ItemPicture* itemPicture : order) {
+    if (std::ssize(kinds) == difficulty.itemCount) break;
+    const std::string& kind = itemPicture->item.LookalikeGroup();
+    if (!kinds.contains(kind) && itemPlacer.Place(*itemPicture)) kinds.insert(kind);
   }
-  return arrangement.ThingsFromBackToFront();
+  return itemPlacer.ItemsFromBackToFront();
 }
 
-std::map<std::string, std::vector<std::string>> ThingsByRoom(const fs::path& scenes) {
-  std::map<std::string, std::vector<std::string>> things;
+std::map<std::string, std::vector<std::string>> ItemsByRoom(const fs::path& scenes) {
+  std::map<std::string, std::vector<std::string>> items;
   for (const auto& entry : fs::directory_iterator(scenes / "rooms")) {
-    things[entry.path().stem()] =
-        RoomBuilder::ThingsIn(RoomBuilder::ReadRoomPlan(scenes, entry.path().stem()));
+    items[entry.path().stem()] =
+        RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, entry.path().stem()));
   }
-  return things;
+  return items;
 }
 
 std::string LevelZipFileName(const std::string& room, size_t index) {
@@ -67,7 +68,7 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
   std::map<std::string, std::string> files;
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
-        CheckLevelIsFair(level, visibilities);
+        CheckItemsCanBeFound(level, visibilities);
         const std::string& preview = files[PreviewFileName(room, index)] = MakePreviewJpeg(level);
         files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
       });
@@ -102,47 +103,47 @@ void AddFilesSoThatRoomsArePaintedInParallel(const std::vector<std::vector<Outpu
 
 }  // namespace
 
-std::vector<DrawnThing> DrawThingsOfRoom(const fs::path& scenes, const std::string& room) {
-  const Catalogue catalogue(scenes);
-  std::vector<DrawnThing> drawnThings;
-  for (const std::string& name : RoomBuilder::ThingsIn(RoomBuilder::ReadRoomPlan(scenes, room))) {
-    const Thing& thing = catalogue.Find(name);
-    drawnThings.emplace_back(thing, catalogue.MakePicture(thing));
+std::vector<ItemPicture> DrawItemsOfRoom(const fs::path& scenes, const std::string& room) {
+  const ItemCatalogue catalogue(scenes);
+  std::vector<ItemPicture> itemPictures;
+  for (const std::string& name : RoomBuilder::ItemsIn(RoomBuilder::LoadRoomScript(scenes, room))) {
+    const HideableItem& item = catalogue.Find(name);
+    itemPictures.emplace_back(item, catalogue.MakePicture(item));
   }
-  return drawnThings;
+  return itemPictures;
 }
 
-LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<DrawnThing>& drawnThings,
-                        const Difficulty& difficulty, const std::string& name) {
+LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemPicture>& itemPictures,
+                       const Difficulty& difficulty, const std::string& name) {
   RandomNumbers random(name);
   LevelPicture level{name, hidingPlaces.GetRoomPicture().GetPicture(), {}};
-  std::vector<ThingPainter> thingPainters;
-  for (const PlacedThing& placed : ArrangeThings(hidingPlaces, drawnThings, difficulty, random)) {
-    const ThingPainter& thingPainter =
-        thingPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
-    thingPainter.PaintWhatStaysWithoutThing(level.background);
+  std::vector<HiddenItemPainter> itemPainters;
+  for (const PlacedHiddenItem& placed : PlaceItems(hidingPlaces, itemPictures, difficulty, random)) {
+    const HiddenItemPainter& itemPainter =
+        itemPainters.emplace_back(hidingPlaces, placed, difficulty.howWellHidden);
+    itemPainter.PaintTracesOfFoundItem(level.background);
   }
-  for (const ThingPainter& thingPainter : thingPainters) {
-    level.layers.push_back(thingPainter.PaintThingLayer());
-    if (auto cover = thingPainter.PaintRoomPartsInFrontOfThing(level.background))
+  for (const HiddenItemPainter& itemPainter : itemPainters) {
+    level.layers.push_back(itemPainter.PaintItemLayer());
+    if (auto cover = itemPainter.PaintRoomPartsInFrontOfItem(level.background))
       level.layers.push_back(std::move(*cover));
   }
   return level;
 }
 
 Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& handleLevel) {
-  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(scenes, room);
-  ThingSelection selection;
+  const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(scenes, room);
+  FindableItemSelector selection;
   Measurements measurements(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
-    const Plan roomPlan = RoomBuilder::ReadRoomPlan(scenes, room);
-    const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomPlan, difficulty.view,
+    const RoomScript roomScript = RoomBuilder::LoadRoomScript(scenes, room);
+    const RoomPicture roomPicture(RoomBuilder::Build(scenes, roomScript, difficulty.view,
                                                      difficulty.isRepeatedView, difficulty.isOtherTimeOfDay));
     const std::string levelName = fmt::format("{}_{}", room, index);
-    LevelPicture level = HideThings(HidingPlaces(roomPicture), drawnThings, difficulty, levelName);
+    LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
     const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
-    selection.ChooseThingsToFind(level, visibilityOfLayers, difficulty.usualThingLength);
+    selection.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
     for (size_t i = 0; i < visibilityOfLayers.size(); ++i) {
       if (level.layers[i].findable) measurements[index].push_back(visibilityOfLayers[i]);
     }
@@ -152,14 +153,14 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
 }
 
 void AddLevels(const fs::path& scenes, BuildQueue& queue) {
-  const Catalogue catalogue(scenes);
-  const auto thingsByRoom = ThingsByRoom(scenes);
-  CheckNoThingIsInTooManyRooms(thingsByRoom);
+  const ItemCatalogue catalogue(scenes);
+  const auto itemsByRoom = ItemsByRoom(scenes);
+  CheckNoItemIsInTooManyRooms(itemsByRoom);
   std::vector<std::vector<OutputFile>> filesByRoom;
-  for (const auto& [room, things] : thingsByRoom) {
+  for (const auto& [room, items] : itemsByRoom) {
     Fingerprint fingerprint;
-    RoomBuilder::AddPlanToFingerprint(scenes, RoomBuilder::ReadRoomPlan(scenes, room), fingerprint);
-    catalogue.AddThingsToFingerprint(things, fingerprint);
+    RoomBuilder::AddScriptToFingerprint(scenes, RoomBuilder::LoadRoomScript(scenes, room), fingerprint);
+    catalogue.AddItemsToFingerprint(items, fingerprint);
     filesByRoom.push_back(OutputFilesOfRoom(scenes, room, fingerprint));
   }
   AddFilesSoThatRoomsArePaintedInParallel(filesByRoom, queue);
@@ -167,7 +168,7 @@ void AddLevels(const fs::path& scenes, BuildQueue& queue) {
 
 std::vector<Measurements> ReadMeasures(const fs::path& scenes, const fs::path& made) {
   std::vector<Measurements> measures;
-  for (const auto& [room, things] : ThingsByRoom(scenes))
+  for (const auto& [room, items] : ItemsByRoom(scenes))
     measures.push_back(ReadJson(made / MeasurementsFileName(room)));
   return measures;
 }

@@ -4,20 +4,20 @@
 
 #include "scenes/Difficulty.h"
 #include "scenes/DifficultyTable.h"
-#include "scenes/DrawnThing.h"
 #include "scenes/HidingPlaces.h"
+#include "scenes/ItemPicture.h"
 
 namespace ContentBuilder {
 
 class BuildQueue;
 
-// Returns the pictures of all things that can be hidden in a room.
-std::vector<DrawnThing> DrawThingsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
+// Returns the pictures of all items that can be hidden in a room.
+std::vector<ItemPicture> DrawItemsOfRoom(const std::filesystem::path& scenesFolder, const std::string& room);
 
-// Hides some of the things in the picture of a room, and marks all of them as findable. `name` is the seed of
-// the random choice of things and places.
-LevelPicture HideThings(const HidingPlaces& hidingPlaces, const std::vector<DrawnThing>& drawnThings,
-                        const Difficulty& difficulty, const std::string& name);
+// Hides some of the items in the picture of a room, and marks all of them as findable. `name` is the seed of
+// the random choice of items and places.
+LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemPicture>& itemPictures,
+                       const Difficulty& difficulty, const std::string& name);
 
 // Makes all pictures of a room and passes each to `handleLevel`, even if it breaks the rules for fair levels
 // (see Rules.h).

@@ -10,7 +10,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int pixelsPerProbe = 3;
-constexpr int raysPerProbe = 3;
+constexpr int raysPerMeasurement = 3;
 constexpr float farthestShadowMetres = 100;
 constexpr float sunRadius = 0.006f;  // relative to the distance of the sun; a larger sun has softer shadows
 constexpr float ambientReachMetres = 0.9f;  // surfaces further away block no ambient light
@@ -27,7 +27,13 @@ vec3 PointOnSphere(vec2 random) {
 // Returns the random numbers for one ray of a probe (a measured point), so that its rays are evenly
 // distributed.
 vec2 RandomNumbersOfRay(vec2 random, int ray) {
-  return glm::fract(vec2((random.x + ray) / raysPerProbe, random.y + ray * 0.382f));
+  return glm::fract(vec2((random.x + ray) / raysPerMeasurement, random.y + ray * 0.382f));
+}
+
+// Returns a random direction away from a surface. Directions near the normal are more likely, because light
+// from there is brighter on the surface.
+vec3 RandomDirectionAboveSurface(vec3 normal, vec2 random) {
+  return glm::normalize(normal * 1.01f + PointOnSphere(random));
 }
 
 // Returns how much of the light a surface receives because of its angle: from 1 if it faces the light to 0 if
@@ -74,12 +80,12 @@ void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int bl
 
 }  // namespace
 
-void IncomingLight::Add(const IncomingLight& otherPoint, float weight) {
-  sunFraction += otherPoint.sunFraction * weight;
-  lampsFraction += otherPoint.lampsFraction * weight;
-  ambientFraction += otherPoint.ambientFraction * weight;
-  bouncedLight += otherPoint.bouncedLight * weight;
-  occlusion += otherPoint.occlusion * weight;
+void IncomingLight::AddWeighted(const IncomingLight& light, float weight) {
+  sunFraction += light.sunFraction * weight;
+  lampsFraction += light.lampsFraction * weight;
+  ambientFraction += light.ambientFraction * weight;
+  bouncedLight += light.bouncedLight * weight;
+  occlusion += light.occlusion * weight;
 }
 
 IncomingLight IncomingLight::DividedBy(float divisor) const {
@@ -108,7 +114,7 @@ Lighting::Lighting(const Room& room, const RayTracer& tracer)
 
 void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer) {
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
-  const vec3 viewVector = room.camera.ViewVectorPerMetreOfDepth(pixel);
+  const vec3 viewVector = room.camera.RayToOneMetreDepth(pixel);
   const auto surface = tracer.Trace(room.camera.eye, viewVector);
   if (!surface || room.materials[surface->face->material].glow > 0) return;
   const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
@@ -137,14 +143,14 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
     incomingLight.sunFraction = !tracer_.IsLightBlocked(rayStart, toPointOnSun, farthestShadowMetres);
   }
   incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
-  for (int ray = 0; ray < raysPerProbe; ++ray) {
-    const vec3 direction =
-        glm::normalize(normal * 1.01f + PointOnSphere(RandomNumbersOfRay(randomForRays, ray)));
+  for (int ray = 0; ray < raysPerMeasurement; ++ray) {
+    const vec3 direction = RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray));
     const auto surface = tracer_.Trace(rayStart, direction, 4);
     incomingLight.ambientFraction +=
-        (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerProbe;
+        (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerMeasurement;
     if (surface)
-      incomingLight.bouncedLight += LightReflectedBy(*surface, rayStart, direction) / float{raysPerProbe};
+      incomingLight.bouncedLight +=
+          LightReflectedBy(*surface, rayStart, direction) / float{raysPerMeasurement};
   }
   return incomingLight;
 }
@@ -163,7 +169,7 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
   }
   if (totalBrightness <= 0) return 0;
   float visibleLamps = 0;
-  for (int ray = 0; ray < raysPerProbe; ++ray) {
+  for (int ray = 0; ray < raysPerMeasurement; ++ray) {
     const vec2 rayRandom = RandomNumbersOfRay(random, ray);
     const auto chosenSum = std::ranges::lower_bound(brightnessSums, rayRandom.x * totalBrightness);
     const Lamp& chosenLamp = room_.lamps[chosenSum - brightnessSums.begin()];
@@ -173,7 +179,7 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
     const float fractionOutsideLamp = 1 - chosenLamp.radius / glm::distance(pointOnLamp, position);
     if (!tracer_.IsLightBlocked(position, pointOnLamp - position, fractionOutsideLamp)) ++visibleLamps;
   }
-  return visibleLamps / raysPerProbe;
+  return visibleLamps / raysPerMeasurement;
 }
 
 vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const {
@@ -213,27 +219,29 @@ IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtPr
     const int neighbourY = y + (i / 3 - 1) * distanceInProbes;
     if (!probes_.Contains(neighbourX, neighbourY)) continue;
     const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
-    sum.Add(lightAtProbes.At(neighbourX, neighbourY), weight);
+    sum.AddWeighted(lightAtProbes.At(neighbourX, neighbourY), weight);
     totalWeight += weight;
   }
   return sum.DividedBy(totalWeight);
 }
 
 IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) const {
-  const vec2 positionInProbes = pixel / float{pixelsPerProbe} + 0.5f, fraction = glm::fract(positionInProbes);
+  const vec2 positionInProbeGrid = pixel / float{pixelsPerProbe} + 0.5f;
+  const vec2 fraction = glm::fract(positionInProbeGrid);
+  const int leftColumn = static_cast<int>(positionInProbeGrid.x) - 1;
+  const int upperRow = static_cast<int>(positionInProbeGrid.y) - 1;
   IncomingLight sum, mean;
   float totalWeight = 0;
   for (int i = 0; i < 4; ++i) {
     const bool isRightProbe = i % 2, isLowerProbe = i / 2;
-    const int x = static_cast<int>(positionInProbes.x) - 1 + isRightProbe;
-    const int y = static_cast<int>(positionInProbes.y) - 1 + isLowerProbe;
+    const int column = leftColumn + isRightProbe, row = upperRow + isLowerProbe;
     const float nearness =
         (isRightProbe ? fraction.x : 1 - fraction.x) * (isLowerProbe ? fraction.y : 1 - fraction.y) + 0.01f;
-    const float weight = nearness * probes_.AtClamped(x, y).WeightForPoint(position, normal);
-    sum.Add(lightAtProbes_.AtClamped(x, y), weight);
+    const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
+    sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
     totalWeight += weight;
   }
-  mean.Add(sum, 1 / totalWeight);
+  mean.AddWeighted(sum, 1 / totalWeight);
   return mean;
 }
 

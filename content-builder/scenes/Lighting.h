@@ -11,7 +11,7 @@ struct IncomingLight {
   vec3 bouncedLight{};  // light that other surfaces reflect to the point
   float occlusion = 0;  // how closely other surfaces surround the point, from 0 to 1
 
-  void Add(const IncomingLight& otherPoint, float weight);
+  void AddWeighted(const IncomingLight& light, float weight);
   IncomingLight DividedBy(float divisor) const;
 };
 

@@ -44,7 +44,7 @@ struct Block {
 };
 
 vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
-  const vec2 metres = point.metresInPattern;
+  const vec2 metres = point.uvInMetres;
   const float size = material.size;
   const auto blendColours = [&](float fractionOfSecond) {
     return glm::mix(material.firstColour, material.secondColour, std::clamp(fractionOfSecond, 0.f, 1.f));
@@ -53,7 +53,7 @@ vec3 PatternColourAt(const Material& material, const SurfacePoint& point) {
     case Pattern::Plain:
       return blendColours(FractalNoise(metres / size) * 1.8f - 0.4f);
     case Pattern::Wood: {
-      const bool isTall = point.sideSize.x < point.sideSize.y;
+      const bool isTall = point.surfaceSize.x < point.surfaceSize.y;
       const vec2 alongGrain = isTall ? SwapAxes(metres) : metres;
       return blendColours(WoodGrainAt(alongGrain + point.shapeSeed * 40) * 1.6f - 0.3f);
     }
@@ -91,7 +91,7 @@ vec4 Material::TextureColourAt(const SurfacePoint& point) const {
   const vec2 pictureSize(picture->Width(), picture->Height());
   const vec2 fraction =
       pictureRepeatMetres > 0
-          ? glm::fract(point.metresInPattern / (pictureRepeatMetres * pictureSize / pictureSize.x))
+          ? glm::fract(point.uvInMetres / (pictureRepeatMetres * pictureSize / pictureSize.x))
           : point.uv;
   return picture->Sample(vec2(fraction.x, 1 - fraction.y) * pictureSize);
 }
@@ -103,7 +103,7 @@ vec3 Material::ColourAt(const SurfacePoint& point) const {
     colour = isCutOut ? vec3(painted) / std::max(painted.a, 0.01f) : colour * (1 - painted.a) + vec3(painted);
   }
   if (glow > 0) return colour;
-  const float ageing = 0.9f + 0.2f * FractalNoise(point.metresInPattern * 2.7f);
+  const float ageing = 0.9f + 0.2f * FractalNoise(point.uvInMetres * 2.7f);
   return colour * ageing * (1 + brightnessVariation * (point.shapeSeed * 4 - 2));
 }
 

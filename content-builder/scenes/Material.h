@@ -12,8 +12,8 @@ enum class Pattern { Plain, Wood, Planks, Bricks, Tiles, Marble };
 struct SurfacePoint {
   vec2 uv{};  // position from 0 to 1 across the side
   // Position in metres. It continues on neighbouring shapes, so that their patterns fit together.
-  vec2 metresInPattern{};
-  vec2 sideSize{};      // width and height of the side in metres
+  vec2 uvInMetres{};
+  vec2 surfaceSize{};   // width and height of the side in metres
   float shapeSeed = 0;  // random number of the shape, from 0 to 1
 };
 
@@ -25,7 +25,7 @@ struct Material {
   // How much the brightness differs between shapes; with 0, neighbours join without a visible seam.
   float brightnessVariation = 0.12f;
   float gloss = 0, metal = 0, glass = 0, glow = 0;
-  bool mustStayFreeOfThings = false;  // for example a painting, on which nothing may hang
+  bool mustStayFreeOfObjects = false;  // for example a painting, on which nothing may hang
   bool hasVerticalPlanks = false;
 
   std::shared_ptr<const LinearColourPicture> picture;

@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// Renders the 3D model of a thing to a square picture with a transparent background. The model is seen from
+// Renders the 3D model of an item to a square picture with a transparent background. The model is seen from
 // the front without perspective, and fills the picture. `roomWithModel` contains only this model and the
 // lights.
 LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight);

@@ -84,14 +84,14 @@ Json DescribeFrame(Point at, Size size) {
           {"sourceSize", {{"w", w}, {"h", h}}}};
 }
 
-// Returns the pictures of all layers. For each thing that the player has to find, there is also a larger
-// picture for the tray, the bar with the things to find.
+// Returns the pictures of all layers. For each item that the player has to find, there is also a larger
+// picture for the tray, the bar with the items to find.
 NamedPictures PicturesForSpriteSheet(const LevelPicture& level) {
   NamedPictures pictures;
   for (const Layer& layer : level.layers) {
     pictures.emplace_back(FileNameOf(layer), layer.picture);
-    if (layer.findable && layer.hiddenThing)
-      pictures.emplace_back("tray/" + FileNameOf(layer), PaintThingForSearchTray(*layer.hiddenThing));
+    if (layer.findable && layer.hiddenItem)
+      pictures.emplace_back("tray/" + FileNameOf(layer), PaintItemForSearchTray(*layer.hiddenItem));
   }
   return pictures;
 }
@@ -105,7 +105,7 @@ SpriteSheet MakeSpriteSheet(const NamedPictures& pictures) {
   std::vector<Size> sizes;
   for (const auto& [name, picture] : pictures)
     sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<Placement> placements = PackTightly(sizes, largestSheet);
+  const std::vector<PositionOnPage> placements = PackTightly(sizes, largestSheet);
   Size sheetSize{1, 1};
   for (size_t i = 0; i < placements.size(); ++i) {
     if (placements[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");

@@ -87,7 +87,7 @@ vec3 LessSaturated(vec3 colour) {
                   0.45f * purity * purity * glm::smoothstep(0.1f, 0.8f, most) * (1 - 0.5f * golden));
 }
 
-// Returns how far the surface of a thing seems to bulge at each pixel: bright parts are higher than dark
+// Returns how far the surface of an item seems to bulge at each pixel: bright parts are higher than dark
 // ones, and the background is lowest.
 Grid<float> EstimateHeights(const LinearColourPicture& picture) {
   Grid<float> heights(picture.GetSize());
@@ -117,7 +117,7 @@ float ReflectionAt(const Grid<float>& heights, int x, int y) {
 }
 
 // Returns the direction of the brush stroke at a pixel. Strokes of fur and feathers are perpendicular to the
-// outline. All other strokes run along the shapes of the thing.
+// outline. All other strokes run along the shapes of the item.
 vec2 StrokeDirectionAt(const Grid<float>& heights, int x, int y, bool isHairy) {
   const vec2 slope = SlopeAt(heights, x, y), alongShape(-slope.y, slope.x);
   // Where the surface is flat, strokes run along the longer side of the picture.

@@ -4,7 +4,7 @@
 
 namespace ContentBuilder {
 
-// The material that a thing seems to consist of. It determines the thing's texture.
+// The material that an item seems to consist of. It determines the item's texture.
 enum class SurfaceKind {
   Smooth,
   Metal,
@@ -20,7 +20,7 @@ enum class SurfaceKind {
   Glass
 };
 
-// Returns the picture of a thing in the painted style of the rooms: with brush strokes that follow its shape,
+// Returns the picture of an item in the painted style of the rooms: with brush strokes that follow its shape,
 // less pure colours, stronger contrasts and the texture of the material.
 LinearColourPicture PaintInRoomStyle(const LinearColourPicture& original, SurfaceKind surfaceKind);
 

@@ -8,22 +8,24 @@ namespace {
 constexpr vec3 up(0, 1, 0);
 constexpr float highestFloor = 0.08f, lowestPlaceOnWall = 0.3f;
 constexpr float largestUnevennessOfWall = 0.015f;
-// Distance from the foot of a leaning thing to the surface on which it leans.
+// Walls are searched from points in the air at this distance from them.
+constexpr float wallSearchDistance = 0.15f;
+// Distance from the foot of a leaning object to the surface on which it leans.
 constexpr float distanceFromLeaningSurface = 0.06f;
-// Things on a narrower shelf would hardly be visible.
+// Objects on a narrower shelf would hardly be visible.
 constexpr float smallestShelfDepth = 0.12f;
 
 }  // namespace
 
-vec3 PlaceFinder::RandomViewVector(RandomNumbers& random) const {
-  return room_.camera.ViewVectorPerMetreOfDepth(
+vec3 PlaceFinder::RandomRayFromCamera(RandomNumbers& random) const {
+  return room_.camera.RayToOneMetreDepth(
       vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
-bool PlaceFinder::CanPutThingsOn(const std::optional<Hit>& surface) const {
+bool PlaceFinder::CanPutObjectsOn(const std::optional<Hit>& surface) const {
   if (!surface) return false;
   const Material& material = room_.materials[surface->face->material];
-  return !material.mustStayFreeOfThings && !material.isCutOut && material.glow == 0;
+  return !material.mustStayFreeOfObjects && !material.isCutOut && material.glow == 0;
 }
 
 bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {
@@ -33,10 +35,10 @@ bool PlaceFinder::IsLineFree(vec3 start, vec3 fromStartToEnd) const {
 bool PlaceFinder::IsOnHorizontalSurface(vec3 point) const {
   constexpr float lift = 0.05f, tolerance = 0.01f;
   const auto surface = tracer_.Trace(point + up * lift, -up, 2 * lift);
-  return CanPutThingsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
+  return CanPutObjectsOn(surface) && std::abs(surface->distance - lift) <= tolerance;
 }
 
-bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
+bool PlaceFinder::WouldCoverFlames(vec3 point) const {
   const auto behind = tracer_.Trace(point + up * 0.35f, room_.camera.forward, 0.8f);
   if (!behind) return false;
   const Material& material = room_.materials[behind->face->material];
@@ -45,7 +47,7 @@ bool PlaceFinder::IsDirectlyInFrontOfFlames(vec3 point) const {
 
 // Returns a point in the air in front of a visible surface.
 std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) const {
-  const vec3 viewVector = RandomViewVector(random);
+  const vec3 viewVector = RandomRayFromCamera(random);
   const auto visibleSurface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!visibleSurface) return {};
   // The square of a random number makes short distances more likely.
@@ -56,56 +58,56 @@ std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) c
 
 // Looks for a surface below a point in the air. In this way, it also finds high shelves and the floor behind
 // furniture.
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingThing(RandomNumbers& random) const {
+std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers& random) const {
   constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
   const std::optional<vec3> pointInAir = RandomPointInFreeSpace(random);
   if (!pointInAir) return {};
   const auto surfaceBelow = tracer_.Trace(*pointInAir, -up, highestAboveSurface);
-  if (!CanPutThingsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
+  if (!CanPutObjectsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
   const vec3 point = *pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
-  if (!isDeepEnough || IsDirectlyInFrontOfFlames(point)) return {};
-  return PlaceInRoom{point.y < highestFloor ? Support::Floor : Support::Furniture, point};
+  if (!isDeepEnough || WouldCoverFlames(point)) return {};
+  return PlaceInRoom{point.y < highestFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
-  const vec3 viewVector = RandomViewVector(random);
+  const vec3 viewVector = RandomRayFromCamera(random);
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
-  if (!CanPutThingsOn(surface)) return {};
+  if (!CanPutObjectsOn(surface)) return {};
   const vec3 normal = surface->Normal(viewVector), point = room_.camera.eye + viewVector * surface->distance;
   const bool isTilted = std::abs(normal.y) > 0.1f;
   const bool isSeenFromTheSide = glm::dot(normal, -glm::normalize(viewVector)) < 0.55f;
   if (isTilted || isSeenFromTheSide || point.y < lowestPlaceOnWall) return {};
-  return PlaceInRoom{Support::Wall, point, normal};
+  return PlaceInRoom{SupportingSurface::Wall, point, normal};
 }
 
-std::optional<PlaceInRoom> PlaceFinder::FindPlaceForLeaningThing(const PlaceInRoom& placeToStand) const {
+std::optional<PlaceInRoom> PlaceFinder::FindLeaningPlaceBehind(const PlaceInRoom& standingPlace) const {
   constexpr float farthest = 1, searchHeight = 0.12f;
   const vec3 towardsBack = room_.camera.forward;
-  const auto behind = tracer_.Trace(placeToStand.point + up * searchHeight, towardsBack, farthest);
-  if (!CanPutThingsOn(behind)) return {};
+  const auto behind = tracer_.Trace(standingPlace.point + up * searchHeight, towardsBack, farthest);
+  if (!CanPutObjectsOn(behind)) return {};
   const vec3 normal = behind->Normal(towardsBack);
-  const vec3 foot = placeToStand.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
+  const vec3 foot = standingPlace.point + towardsBack * (behind->distance - distanceFromLeaningSurface);
   const bool isSeenFromTheSide = glm::dot(normal, -towardsBack) < 0.8f;
   if (isSeenFromTheSide || !IsOnHorizontalSurface(foot)) return {};
-  return PlaceInRoom{placeToStand.support, foot, normal};
+  return PlaceInRoom{standingPlace.supportingSurface, foot, normal};
 }
 
-bool PlaceFinder::CanThingStand(vec3 foot, vec3 thingSize) const {
-  const vec3 toSide = room_.camera.Right() * (thingSize.x / 2);
-  const vec3 toBack = room_.camera.forward * (thingSize.z / 2);
+bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
+  const vec3 toSide = room_.camera.Right() * (objectSize.x / 2);
+  const vec3 toBack = room_.camera.forward * (objectSize.z / 2);
   const vec3 justAboveGround = foot + up * 0.02f;
   const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, up * -0.035f); };
-  const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * thingSize.y); };
+  const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
   for (const vec3 fromMiddle :
        {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
         (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
     const vec3 point = justAboveGround + fromMiddle;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  for (const vec3 middle : {justAboveGround, justAboveGround + up * (thingSize.y * 0.6f)}) {
+  for (const vec3 middle : {justAboveGround, justAboveGround + up * (objectSize.y * 0.6f)}) {
     for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
       const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
       if (!isFreeFromEdgeToEdge) return false;
@@ -114,18 +116,18 @@ bool PlaceFinder::CanThingStand(vec3 foot, vec3 thingSize) const {
   return true;
 }
 
-bool PlaceFinder::CanThingLean(vec3 foot, vec2 thingSize) const {
+bool PlaceFinder::CanObjectLean(vec3 foot, vec2 objectSize) const {
   constexpr float thickness = 0.05f;
-  const vec3 acrossThing = room_.camera.Right() * thingSize.x;
+  const vec3 acrossObject = room_.camera.Right() * objectSize.x;
   for (const float heightFraction : {0.45f, 0.85f}) {
     for (const float widthFraction : {-0.25f, 0.f, 0.25f}) {
-      const vec3 pointOnThing = foot + acrossThing * widthFraction + up * (thingSize.y * heightFraction);
+      const vec3 pointOnObject = foot + acrossObject * widthFraction + up * (objectSize.y * heightFraction);
       const bool hasNothingToLeanOn =
-          IsLineFree(pointOnThing, room_.camera.forward * (2 * distanceFromLeaningSurface));
+          IsLineFree(pointOnObject, room_.camera.forward * (2 * distanceFromLeaningSurface));
       if (hasNothingToLeanOn) return false;
     }
   }
-  return CanThingStand(foot, {thingSize, thickness});
+  return CanObjectStand(foot, {objectSize, thickness});
 }
 
 bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
@@ -143,44 +145,47 @@ bool PlaceFinder::CanHoldNail(const PlaceInRoom& placeOnWall) const {
 // Returns whether there is a wall at a point that is on the same plane as another point of the wall. A frame
 // on the wall can stick out a little.
 bool PlaceFinder::DoesWallContinueAt(vec3 point, vec3 normal) const {
-  constexpr float thickestFrame = 0.06f, searchDistance = 0.15f;
-  const vec3 pointBeforeWall = point + normal * searchDistance;
-  const auto surface = tracer_.Trace(pointBeforeWall, -normal, searchDistance + largestUnevennessOfWall);
-  return CanPutThingsOn(surface) && surface->distance > searchDistance - thickestFrame;
+  constexpr float thickestFrame = 0.06f;
+  const vec3 pointBeforeWall = point + normal * wallSearchDistance;
+  const auto surface = tracer_.Trace(pointBeforeWall, -normal, wallSearchDistance + largestUnevennessOfWall);
+  return CanPutObjectsOn(surface) && surface->distance > wallSearchDistance - thickestFrame;
 }
 
-bool PlaceFinder::CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
-  // The free height that is needed above a hanging thing, so that it doesn't hang inside a shelf.
+bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
+  // The free height that is needed above a hanging object, so that it doesn't hang inside a shelf.
   constexpr float headroom = 0.32f;
   const vec3 middle = placeOnWall.point, normal = placeOnWall.normal;
-  if (!IsLineFree(middle + normal * 0.08f, up * (thingSize.y / 2 + headroom))) return false;
-  if (!IsWallFlatBehindThing(placeOnWall, thingSize)) return false;
+  if (!IsLineFree(middle + normal * 0.08f, up * (objectSize.y / 2 + headroom))) return false;
+  if (!IsWallFlatBehindObject(placeOnWall, objectSize)) return false;
 
-  const vec3 acrossThing = glm::cross(up, normal) * thingSize.x;
+  const vec3 acrossObject = glm::cross(up, normal) * objectSize.x;
   for (const float widthFraction : {-0.4f, 0.f, 0.4f}) {
-    const vec3 belowThing = middle + normal * 0.04f + acrossThing * widthFraction - up * thingSize.y * 0.55f;
-    const vec3 fromBottomToTop = up * thingSize.y * 1.15f;
-    if (!IsLineFree(belowThing, fromBottomToTop)) return false;
+    const vec3 belowObject =
+        middle + normal * 0.04f + acrossObject * widthFraction - up * objectSize.y * 0.55f;
+    const vec3 fromBottomToTop = up * objectSize.y * 1.15f;
+    if (!IsLineFree(belowObject, fromBottomToTop)) return false;
   }
   return true;
 }
 
-bool PlaceFinder::IsWallFlatBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const {
-  constexpr float searchDistance = 0.15f;
-  // The distances between the checked points, as fractions of the thing's width and height.
-  constexpr float columnDistance = 0.24f, rowDistance = 0.28f;
-  constexpr float rowsBelowMiddle = 1.8f;
-  const vec3 normal = placeOnWall.normal, acrossThing = glm::cross(up, normal) * thingSize.x;
-  const vec3 middleInAir = placeOnWall.point + normal * searchDistance;
+bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
+  constexpr float columnDistanceInObjectWidths = 0.24f, rowDistanceInObjectHeights = 0.28f;
+  constexpr float rowAtMiddleOfObject = 1.8f;
+  const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
+  const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
   for (int row = 0; row < 5; ++row) {
     for (int column = -2; column <= 2; ++column) {
-      const vec3 pointInAir = middleInAir + acrossThing * (column * columnDistance) +
-                              up * (thingSize.y * (row - rowsBelowMiddle) * rowDistance);
-      const auto wall = tracer_.Trace(pointInAir, -normal, searchDistance + largestUnevennessOfWall);
-      if (!CanPutThingsOn(wall) || wall->distance < searchDistance - largestUnevennessOfWall) return false;
+      const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
+                              up * (objectSize.y * (row - rowAtMiddleOfObject) * rowDistanceInObjectHeights);
+      if (!IsWallFlatBehindPoint(pointInAir, normal)) return false;
     }
   }
   return true;
+}
+
+bool PlaceFinder::IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const {
+  const auto wall = tracer_.Trace(pointInAir, -normalOfWall, wallSearchDistance + largestUnevennessOfWall);
+  return CanPutObjectsOn(wall) && wall->distance >= wallSearchDistance - largestUnevennessOfWall;
 }
 
 }  // namespace ContentBuilder

@@ -5,50 +5,52 @@
 
 namespace ContentBuilder {
 
-// The part of the room on which a thing stands or hangs.
-enum class Support { Floor, Furniture, Wall };
+// The part of the room on which an object stands or hangs.
+enum class SupportingSurface { Floor, Furniture, Wall };
 
 // A place where something might stand or hang.
 struct PlaceInRoom {
-  Support support = Support::Furniture;
+  SupportingSurface supportingSurface = SupportingSurface::Furniture;
   vec3 point{}, normal{0, 1, 0};
 };
 
-// Finds places in a room where things can stand or hang, evenly distributed over its picture, and checks
-// whether a thing fits there.
+// Finds places in a room where objects can stand or hang, evenly distributed over its picture, and checks
+// whether an object fits there.
 class PlaceFinder {
  public:
   PlaceFinder(const Room& room, const RayTracer& tracer) : room_(room), tracer_(tracer) {}
 
   // These functions check one random point of the picture. They return nullopt if nothing can stand or hang
   // there.
-  std::optional<PlaceInRoom> FindPlaceForStandingThing(RandomNumbers& random) const;
+  std::optional<PlaceInRoom> FindPlaceForStandingObject(RandomNumbers& random) const;
   std::optional<PlaceInRoom> FindPlaceOnWall(RandomNumbers& random) const;
 
-  // Searches for an upright surface behind a place where things can stand. Returns the place directly in
-  // front of this surface, where a thing can lean on it, or nullopt if there is none.
-  std::optional<PlaceInRoom> FindPlaceForLeaningThing(const PlaceInRoom& placeToStand) const;
+  // Searches for an upright surface behind a place where objects can stand. Returns the place directly in
+  // front of this surface, where an object can lean on it, or nullopt if there is none.
+  std::optional<PlaceInRoom> FindLeaningPlaceBehind(const PlaceInRoom& standingPlace) const;
 
-  // Returns whether a thing of this width, height and depth can stand here. `foot` is the middle of its lower
-  // side.
-  bool CanThingStand(vec3 foot, vec3 thingSize) const;
-  // Returns whether a thing of this width and height can stand here and lean on the surface behind it.
-  bool CanThingLean(vec3 foot, vec2 thingSize) const;
+  // Returns whether an object of this width, height and depth can stand here. `foot` is the middle of its
+  // lower side.
+  bool CanObjectStand(vec3 foot, vec3 objectSize) const;
+  // Returns whether an object of this width and height can stand here and lean on the surface behind it.
+  bool CanObjectLean(vec3 foot, vec2 objectSize) const;
   // Returns whether this is a good place for a nail: on a wall that continues on both sides and above the
   // furniture, and neither too low nor too far away.
   bool CanHoldNail(const PlaceInRoom& placeOnWall) const;
-  // Returns whether a thing of this width and height can hang on a wall, with its middle at this place.
-  bool CanThingHang(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
+  // Returns whether an object of this width and height can hang on a wall, with its middle at this place.
+  bool CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
 
  private:
-  vec3 RandomViewVector(RandomNumbers& random) const;
+  vec3 RandomRayFromCamera(RandomNumbers& random) const;
   std::optional<vec3> RandomPointInFreeSpace(RandomNumbers& random) const;
-  bool CanPutThingsOn(const std::optional<Hit>& surface) const;
+  bool CanPutObjectsOn(const std::optional<Hit>& surface) const;
   bool IsLineFree(vec3 start, vec3 fromStartToEnd) const;
   bool IsOnHorizontalSurface(vec3 point) const;
-  bool IsDirectlyInFrontOfFlames(vec3 point) const;
+  bool WouldCoverFlames(vec3 point) const;
   bool DoesWallContinueAt(vec3 point, vec3 normal) const;
-  bool IsWallFlatBehindThing(const PlaceInRoom& placeOnWall, vec2 thingSize) const;
+  bool IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const;
+  // `pointInAir` is a point in front of the wall.
+  bool IsWallFlatBehindPoint(vec3 pointInAir, vec3 normalOfWall) const;
 
   const Room& room_;
   const RayTracer& tracer_;

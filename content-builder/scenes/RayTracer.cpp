@@ -122,7 +122,7 @@ Bounds BoundsOfGroup(std::span<const BoundedFace> boundedFaces) {
 }  // namespace
 
 SurfacePoint Hit::PointOnSurface() const {
-  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::metresInPattern), face->sideSize,
+  return {Interpolate(*this, &Corner::uv), Interpolate(*this, &Corner::uvInMetres), face->surfaceSize,
           face->shapeSeed};
 }
 
@@ -145,7 +145,7 @@ RayTracer::RayTracer(const Room& room) : room_(room) {
   root_ = BuildTree(boundedFaces);
 }
 
-int RayTracer::AddLeafWithNegativeIndex(std::span<const BoundedFace> boundedFaces) {
+NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
   TreeLeaf& leaf = leaves_.emplace_back();
   for (size_t i = 0; i < boundedFaces.size(); ++i) {
     leaf.faces[i] = boundedFaces[i].face;
@@ -159,8 +159,8 @@ int RayTracer::AddLeafWithNegativeIndex(std::span<const BoundedFace> boundedFace
   return ~static_cast<int>(leaves_.size() - 1);
 }
 
-int RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
-  if (boundedFaces.size() <= mostFacesInLeaf) return AddLeafWithNegativeIndex(boundedFaces);
+NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
+  if (boundedFaces.size() <= mostFacesInLeaf) return AddLeaf(boundedFaces);
   const std::array<FaceSpan, 4> groups = SortIntoFourGroups(boundedFaces);
   TreeBranch branch{};
   for (int i = 0; i < 4; ++i) {

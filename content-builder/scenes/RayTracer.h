@@ -20,10 +20,12 @@ struct Hit {
 
 using Float4 = float __attribute__((vector_size(16)));
 
+using NodeReference = int;  // index of a branch, or ~index of a leaf
+
 // A node in the tree of bounding boxes.
 struct TreeBranch {
   Float4 bounds[2][3];  // lowest and highest corner of four boxes, by axis
-  int children[4];      // index of a branch, or ~index of a leaf
+  NodeReference children[4];
 };
 
 // Up to four triangles at the end of a branch.
@@ -51,9 +53,8 @@ class RayTracer {
   bool IsLightBlocked(vec3 rayStart, vec3 rayVector, float farthest) const;
 
  private:
-  // Both functions return the index of the new node, in the form that TreeBranch::children uses.
-  int BuildTree(std::span<BoundedFace> boundedFaces);
-  int AddLeafWithNegativeIndex(std::span<const BoundedFace> boundedFaces);
+  NodeReference BuildTree(std::span<BoundedFace> boundedFaces);
+  NodeReference AddLeaf(std::span<const BoundedFace> boundedFaces);
   // Both functions find the nearest hit. With `forLight`, they find any hit that blocks light, which is
   // faster.
   template <bool forLight>
@@ -64,7 +65,7 @@ class RayTracer {
   const Room& room_;
   std::vector<TreeBranch> branches_;
   std::vector<TreeLeaf> leaves_;
-  int root_ = 0;
+  NodeReference root_ = 0;
 };
 
 }  // namespace ContentBuilder

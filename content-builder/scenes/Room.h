@@ -12,13 +12,13 @@ namespace ContentBuilder {
 
 struct Corner {
   vec3 position{}, normal{};
-  vec2 uv{}, metresInPattern{};  // see SurfacePoint
+  vec2 uv{}, uvInMetres{};  // see SurfacePoint
 };
 
 // A triangle on the surface of a 3D shape.
 struct Face {
   std::array<Corner, 3> corners;
-  vec2 sideSize{};  // width and height in metres of the side to which the triangle belongs
+  vec2 surfaceSize{};  // width and height in metres of the side to which the triangle belongs
   int material = 0;
   float shapeSeed = 0;        // random number of the shape, the same for all its faces
   bool hasWornEdges = false;  // true if the edges of this side are painted lighter
@@ -26,7 +26,7 @@ struct Face {
 
 // Returns the lowest and the highest corner of the bounding box of the faces.
 inline std::pair<vec3, vec3> BoundsOf(std::span<const Face> faces) {
-  vec3 low(1e9f), high(-1e9f);
+  vec3 low{1e9f}, high{-1e9f};
   for (const Face& face : faces) {
     for (const Corner& corner : face.corners)
       low = glm::min(low, corner.position), high = glm::max(high, corner.position);

@@ -38,9 +38,9 @@ std::vector<std::string> Split(const std::string& text, char separator) {
   return pieces;
 }
 
-Plan ReadPlanFile(const fs::path& scenes, const std::string& folder, const std::string& name) {
+RoomScript LoadScriptFile(const fs::path& scenes, const std::string& folder, const std::string& name) {
   const std::string file = fmt::format("{}/{}.room", folder, name);
-  return ReadPlan(ReadFile(scenes / file), file);
+  return ParseRoomScript(ReadFile(scenes / file), file);
 }
 
 fs::path PictureFile(const fs::path& scenes, const std::string& name) {
@@ -66,12 +66,6 @@ std::set<std::string> GroupsIn(const std::string& svg) {
   for (std::sregex_iterator found(svg.begin(), svg.end(), group), end; found != end; ++found)
     names.insert(found->str(1));
   return names;
-}
-
-// Accepts the list of the things that can be hidden in the room. They are added to the finished picture, and
-// RoomBuilder::ThingsIn reads their names.
-void SkipThingsThatAreHiddenLater(Arguments& arguments) {
-  while (arguments.HasMore()) arguments.ReadWord();
 }
 
 void Mirror(Room& room) {
@@ -100,55 +94,58 @@ std::string ReplaceParameterByMaterial(const std::string& name, const Scope& var
 
 }  // namespace
 
-Plan RoomBuilder::ReadRoomPlan(const fs::path& scenes, const std::string& name) {
-  return ReadPlanFile(scenes, "rooms", name);
+RoomScript RoomBuilder::LoadRoomScript(const fs::path& scenes, const std::string& name) {
+  return LoadScriptFile(scenes, "rooms", name);
 }
 
-Room RoomBuilder::Build(const fs::path& scenes, const Plan& plan, int view, int isRepeatedView,
+Room RoomBuilder::Build(const fs::path& scenes, const RoomScript& script, int view, int isRepeatedView,
                         int isOtherTimeOfDay) {
   RoomBuilder builder(scenes, view + 2 * isRepeatedView + 4 * isOtherTimeOfDay);
   Scope variables{.numbers = {{"view", view}, {"again", isRepeatedView}, {"late", isOtherTimeOfDay}}};
-  builder.FollowPlan(plan, variables);
+  builder.ExecuteScript(script, variables);
   if (isRepeatedView) Mirror(builder.room_);
   return std::move(builder.room_);
 }
 
-std::vector<std::string> RoomBuilder::ThingsIn(const Plan& plan) {
-  std::vector<std::string> things;
-  for (const PlanLine& line : plan) {
+std::vector<std::string> RoomBuilder::ItemsIn(const RoomScript& script) {
+  std::vector<std::string> items;
+  for (const RoomScriptLine& line : script) {
     if (line.keyword != "things") continue;
-    std::ranges::move(Split(fmt::format("{}", fmt::join(line.words, " ")), ','), std::back_inserter(things));
+    std::ranges::move(Split(fmt::format("{}", fmt::join(line.words, " ")), ','), std::back_inserter(items));
   }
-  return things;
+  return items;
 }
 
 // Comments and empty lines are no part of the fingerprint, because they don't change the room.
-void RoomBuilder::AddPlanToFingerprint(const fs::path& scenes, const Plan& plan, Fingerprint& fingerprint) {
-  for (const PlanLine& line : plan) {
+void RoomBuilder::AddScriptToFingerprint(const fs::path& scenes, const RoomScript& script,
+                                         Fingerprint& fingerprint) {
+  for (const RoomScriptLine& line : script) {
     fingerprint.Add(line.keyword);
+    const bool includesOtherScripts = line.keyword == "use";
     for (const std::string& word : line.words) {
       fingerprint.Add(word);
-      if (line.keyword == "use")
-        AddPlanToFingerprint(scenes, ReadPlanFile(scenes, "parts", word), fingerprint);
+      if (includesOtherScripts)
+        AddScriptToFingerprint(scenes, LoadScriptFile(scenes, "parts", word), fingerprint);
     }
     for (const auto& [option, value] : line.options) {
       fingerprint.Add(option).Add(value);
       if (option == "picture") fingerprint.AddFile(PictureFile(scenes, value));
     }
-    AddPlanToFingerprint(scenes, line.body, fingerprint);
+    AddScriptToFingerprint(scenes, line.body, fingerprint);
   }
-  fingerprint.Add("");
+  constexpr char endOfScript[] = "";
+  fingerprint.Add(endOfScript);
 }
 
-void RoomBuilder::FollowPlan(const Plan& plan, Scope& variables) {
+void RoomBuilder::ExecuteScript(const RoomScript& script, Scope& variables) {
   ++nestingDepth_;
   const bool isPartNestedEndlesslyInItself = nestingDepth_ > largestNestingDepth;
   if (isPartNestedEndlesslyInItself) throw std::runtime_error("a part contains itself");
-  const bool isPlanOfWholeRoom = nestingDepth_ == 1;
-  for (const PlanLine& line : plan) {
-    if (isPlanOfWholeRoom) MakeRandomNumbersIndependentOfOtherLines(line);
+  const bool isScriptOfWholeRoom = nestingDepth_ == 1;
+  for (const RoomScriptLine& line : script) {
+    if (isScriptOfWholeRoom) SeedRandomNumbersWithLine(line);
     try {
-      FollowPlanLine(line, variables);
+      ExecuteLine(line, variables);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", line.where, problem.what()));
     }
@@ -158,19 +155,19 @@ void RoomBuilder::FollowPlan(const Plan& plan, Scope& variables) {
 
 // Starts a new sequence of random numbers for an unindented line of the room. So a change to one line doesn't
 // change how the others look.
-void RoomBuilder::MakeRandomNumbersIndependentOfOtherLines(const PlanLine& line) {
+void RoomBuilder::SeedRandomNumbersWithLine(const RoomScriptLine& line) {
   const std::string randomSeed = fmt::format("{} {} {}", variant_, line.keyword, fmt::join(line.words, " "));
   random_ = RandomNumbers(randomSeed);
 }
 
-void RoomBuilder::FollowPlanLine(const PlanLine& line, Scope& variables) {
+void RoomBuilder::ExecuteLine(const RoomScriptLine& line, Scope& variables) {
   const bool definesPart = line.keyword == "part" && !line.words.empty();
   if (definesPart) {
     const std::string& partName = line.words[0];
     parts_[partName] = line;
     return;
   }
-  Arguments arguments(line, variables, random_);
+  ScriptArguments arguments(line, variables, random_);
   if (!ExecuteControlStatement(line, arguments, variables)) {
     if (!line.body.empty()) throw std::runtime_error("nothing can be indented below this");
     if (!ApplySetting(line, arguments, variables) && !AddShape(line.keyword, arguments, variables))
@@ -179,42 +176,60 @@ void RoomBuilder::FollowPlanLine(const PlanLine& line, Scope& variables) {
   arguments.CheckAllRead();
 }
 
-bool RoomBuilder::ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables) {
+bool RoomBuilder::ExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments,
+                                          Scope& variables) {
   if (line.keyword == "use") {
-    while (arguments.HasMore()) FollowPlan(ReadPlanFile(scenes_, "parts", arguments.ReadWord()), variables);
+    while (arguments.HasMore())
+      ExecuteScript(LoadScriptFile(scenes_, "parts", arguments.ReadWord()), variables);
   } else if (line.keyword == "let") {
     const std::string& name = arguments.ReadWord();
     variables.numbers[name] = arguments.ReadNumber();
   } else if (line.keyword == "if") {
     const bool isConditionTrue = arguments.ReadNumber() != 0;
-    if (isConditionTrue) FollowPlan(line.body, variables);
+    if (isConditionTrue) ExecuteScript(line.body, variables);
   } else if (line.keyword == "repeat") {
     const std::string& counter = arguments.ReadWord();
     const int count = static_cast<int>(arguments.ReadNumber());
     for (int i = 0; i < count; ++i) {
       variables.numbers[counter] = i;
-      FollowPlan(line.body, variables);
+      ExecuteScript(line.body, variables);
     }
   } else if (line.keyword == "at") {
     Scope movedVariables = variables;
     movedVariables.transform = arguments.ReadTransform();
-    FollowPlan(line.body, movedVariables);
+    ExecuteScript(line.body, movedVariables);
   } else {
     return false;
   }
   return true;
 }
 
-bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables) {
-  const std::string& keyword = line.keyword;
-  if (keyword == "material") {
+bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments,
+                               const Scope& variables) {
+  if (line.keyword == "material") {
     DefineMaterial(arguments);
-  } else if (keyword == "camera") {
-    const glm::mat4 transform = arguments.ReadTransform();
-    const vec3 eye = transform[3], forward = -transform[2];
-    const float widthAtOneMetre = arguments.NumberOption("span", 1);
-    room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
-  } else if (keyword == "lamp") {
+  } else if (line.keyword == "camera") {
+    SetCamera(arguments);
+  } else if (line.keyword == "strew") {
+    PlaceClutter(arguments);
+  } else if (line.keyword == "things") {
+    SkipItemsThatAreAddedToFinishedPicture(arguments);
+  } else {
+    return ApplyLightSetting(line.keyword, arguments, variables);
+  }
+  return true;
+}
+
+void RoomBuilder::SetCamera(ScriptArguments& arguments) {
+  const glm::mat4 transform = arguments.ReadTransform();
+  const vec3 eye = transform[3], forward = -transform[2];
+  const float widthAtOneMetre = arguments.NumberOption("span", 1);
+  room_.camera = {eye, forward, widthAtOneMetre, arguments.NumberOption("horizon", 0.4f)};
+}
+
+bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments,
+                                    const Scope& variables) {
+  if (keyword == "lamp") {
     room_.lamps.push_back({variables.transform * vec4(arguments.ReadTriple(), 1), arguments.ReadLightColour(),
                            arguments.NumberOption("radius", 0.12f)});
   } else if (keyword == "sun") {
@@ -226,19 +241,20 @@ bool RoomBuilder::ApplySetting(const PlanLine& line, Arguments& arguments, const
   } else if (keyword == "fog") {
     room_.fog = ReadColour(arguments.ReadWord());
     room_.fogPerMetre = arguments.ReadNumber();
-  } else if (keyword == "strew") {
-    PlaceClutter(arguments);
-  } else if (keyword == "things") {
-    if (nestingDepth_ > 1)
-      throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
-    SkipThingsThatAreHiddenLater(arguments);
   } else {
     return false;
   }
   return true;
 }
 
-bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables) {
+// Accepts the list of the items that can be hidden in the room. RoomBuilder::ItemsIn reads their names.
+void RoomBuilder::SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const {
+  if (nestingDepth_ > 1)
+    throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
+  while (arguments.HasMore()) arguments.ReadWord();
+}
+
+bool RoomBuilder::AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables) {
   static const std::set<std::string> shapes{"box", "lathe", "ball", "rod", "ring", "tube", "sheet", "slab"};
   if (!shapes.contains(keyword)) return false;
   const int material = GetMaterialIndex(ChooseMaterialName(arguments.ReadWord(), variables));
@@ -267,7 +283,7 @@ bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, con
     const vec2 size = arguments.ReadPair();
     const float folds = arguments.NumberOption("folds", 0), depth = arguments.NumberOption("depth", 0.04f);
     const float bend = arguments.NumberOption("bend", 0);
-    shape.AddSheet(size, folds, depth, bend, arguments.NumberOption("gather", 0));
+    shape.AddCloth(size, folds, depth, bend, arguments.NumberOption("gather", 0));
   } else {
     const float depth = arguments.ReadNumber();
     shape.AddSlab(arguments.ReadOutline(), depth);
@@ -276,16 +292,16 @@ bool RoomBuilder::AddShape(const std::string& keyword, Arguments& arguments, con
 }
 
 // Adds a copy of a part, such as a table. The keyword of the line is the name of the part.
-void RoomBuilder::AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables) {
+void RoomBuilder::AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables) {
   const std::string& partName = line.keyword;
-  const PlanLine& definition = FindOrReportMissing(parts_, partName, "part");
+  const RoomScriptLine& definition = FindOrReportMissing(parts_, partName, "part");
   room_.parts.insert(partName);
   Scope variablesOfPart = ReadParametersOfPart(definition, arguments, variables);
-  FollowPlan(definition.body, variablesOfPart);
+  ExecuteScript(definition.body, variablesOfPart);
 }
 
 // Reads the values for the parameters in the definition of a part. They are numbers and materials.
-Scope RoomBuilder::ReadParametersOfPart(const PlanLine& definition, Arguments& arguments,
+Scope RoomBuilder::ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,
                                         const Scope& variables) {
   Scope variablesOfPart;
   variablesOfPart.transform = arguments.ReadTransform();
@@ -300,7 +316,7 @@ Scope RoomBuilder::ReadParametersOfPart(const PlanLine& definition, Arguments& a
   return variablesOfPart;
 }
 
-void RoomBuilder::DefineMaterial(Arguments& arguments) {
+void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
   static const std::map<std::string, Pattern> patterns{
       {"plain", Pattern::Plain},   {"wood", Pattern::Wood},   {"planks", Pattern::Planks},
       {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
@@ -316,7 +332,7 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
   material.metal = arguments.NumberOption("metal", 0);
   material.glass = arguments.NumberOption("glass", 0);
   material.glow = arguments.NumberOption("glow", 0);
-  material.mustStayFreeOfThings = arguments.NumberOption("bare", 0) != 0;
+  material.mustStayFreeOfObjects = arguments.NumberOption("bare", 0) != 0;
   material.hasVerticalPlanks = arguments.NumberOption("upright", 0) != 0;
   material.pictureRepeatMetres = arguments.NumberOption("tile", 0);
   material.isCutOut = arguments.NumberOption("cut", 0) != 0;
@@ -327,11 +343,12 @@ void RoomBuilder::DefineMaterial(Arguments& arguments) {
   }
 }
 
-void RoomBuilder::PlaceClutter(Arguments& arguments) {
-  static const std::map<std::string, Support> supports{
-      {"floor", Support::Floor}, {"top", Support::Furniture}, {"wall", Support::Wall}};
-  const Support support = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
-  ClutterPlacer placer(room_, support);
+void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
+  static const std::map<std::string, SupportingSurface> supports{{"floor", SupportingSurface::Floor},
+                                                                 {"top", SupportingSurface::Furniture},
+                                                                 {"wall", SupportingSurface::Wall}};
+  const SupportingSurface supportingSurface = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
+  ClutterPlacer placer(room_, supportingSurface);
   const int wantedParts = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
@@ -352,7 +369,7 @@ void RoomBuilder::PlaceClutter(Arguments& arguments) {
 
 void RoomBuilder::AddPartAtOrigin(const std::string& partName) {
   Scope noVariables;
-  FollowPlanLine({.keyword = partName, .words = {"0", "0", "0"}}, noVariables);
+  ExecuteLine({.keyword = partName, .words = {"0", "0", "0"}}, noVariables);
 }
 
 // Chooses one of several materials at random, such as "oak|pine". If all of them are paintings, it chooses
@@ -362,9 +379,9 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   if (names.empty()) throw std::runtime_error("a material is missing");
   // Several paintings can be used equally. The random order decides between them.
   RotateToRandomFirstName(names, random_);
-  const auto isWallPainting = [this](const std::string& name) { return IsMaterialOfWallPainting(name); };
-  const bool areAllPaintings = std::ranges::all_of(names, isWallPainting);
-  const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
+  const auto isFramedPicture = [this](const std::string& name) { return IsMaterialOfFramedPicture(name); };
+  const bool areAllFramedPictures = std::ranges::all_of(names, isFramedPicture);
+  const std::string& chosenName = areAllFramedPictures ? FindFirstLeastUsedMaterial(names) : names.front();
   return ReplaceParameterByMaterial(chosenName, variables);
 }
 
@@ -378,9 +395,9 @@ const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
   return *std::ranges::min_element(materialNames, {}, countFacesWithMaterial);
 }
 
-bool RoomBuilder::IsMaterialOfWallPainting(const std::string& materialName) const {
+bool RoomBuilder::IsMaterialOfFramedPicture(const std::string& materialName) const {
   const auto index = materials_.find(materialName);
-  return index != materials_.end() && room_.materials[index->second].mustStayFreeOfThings;
+  return index != materials_.end() && room_.materials[index->second].mustStayFreeOfObjects;
 }
 
 int RoomBuilder::GetMaterialIndex(const std::string& materialName) {

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "scenes/Arguments.h"
 #include "scenes/Room.h"
+#include "scenes/ScriptArguments.h"
 
 namespace ContentBuilder {
 
@@ -14,39 +14,43 @@ class Fingerprint;
 class RoomBuilder {
  public:
   // Reads the description "rooms/<name>.room" in the folder `scenes`.
-  static Plan ReadRoomPlan(const std::filesystem::path& scenes, const std::string& name);
+  static RoomScript LoadRoomScript(const std::filesystem::path& scenes, const std::string& name);
   // Builds one variant of a room (see Difficulty). The description of the room can use the last three
   // arguments as the numbers `view`, `again` and `late`, for example to change the camera or the light.
   // Repeated views are mirrored. Random choices, such as the places of small decoration, also depend on the
   // variant.
-  static Room Build(const std::filesystem::path& scenes, const Plan& plan, int view = 0,
+  static Room Build(const std::filesystem::path& scenes, const RoomScript& script, int view = 0,
                     int isRepeatedView = 0, int isOtherTimeOfDay = 0);
   // Adds everything that the room is made from to a fingerprint. If the fingerprint changes, the pictures of
   // the room are painted again.
-  static void AddPlanToFingerprint(const std::filesystem::path& scenes, const Plan& plan,
-                                   Fingerprint& fingerprint);
-  // Returns the names of the things that can be hidden in the room.
-  static std::vector<std::string> ThingsIn(const Plan& plan);
+  static void AddScriptToFingerprint(const std::filesystem::path& scenes, const RoomScript& script,
+                                     Fingerprint& fingerprint);
+  // Returns the names of the items that can be hidden in the room.
+  static std::vector<std::string> ItemsIn(const RoomScript& script);
 
  private:
   RoomBuilder(std::filesystem::path scenes, int variant) : scenes_(std::move(scenes)), variant_(variant) {}
 
-  // These functions follow the lines of a plan. Those that return bool return false if the line has another
-  // keyword.
-  void FollowPlan(const Plan& plan, Scope& variables);
-  void FollowPlanLine(const PlanLine& line, Scope& variables);
-  void MakeRandomNumbersIndependentOfOtherLines(const PlanLine& line);
-  bool ExecuteControlStatement(const PlanLine& line, Arguments& arguments, Scope& variables);
-  bool ApplySetting(const PlanLine& line, Arguments& arguments, const Scope& variables);
-  bool AddShape(const std::string& keyword, Arguments& arguments, const Scope& variables);
-  void AddPart(const PlanLine& line, Arguments& arguments, const Scope& variables);
-  Scope ReadParametersOfPart(const PlanLine& definition, Arguments& arguments, const Scope& variables);
-  void DefineMaterial(Arguments& arguments);
-  void PlaceClutter(Arguments& arguments);
+  // These functions execute the lines of a room script. Those that return bool return false if the line has
+  // another keyword.
+  void ExecuteScript(const RoomScript& script, Scope& variables);
+  void ExecuteLine(const RoomScriptLine& line, Scope& variables);
+  void SeedRandomNumbersWithLine(const RoomScriptLine& line);
+  bool ExecuteControlStatement(const RoomScriptLine& line, ScriptArguments& arguments, Scope& variables);
+  bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
+  void SetCamera(ScriptArguments& arguments);
+  bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
+  void SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const;
+  bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
+  void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
+  Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,
+                             const Scope& variables);
+  void DefineMaterial(ScriptArguments& arguments);
+  void PlaceClutter(ScriptArguments& arguments);
   void AddPartAtOrigin(const std::string& partName);
 
   std::string ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables);
-  bool IsMaterialOfWallPainting(const std::string& materialName) const;
+  bool IsMaterialOfFramedPicture(const std::string& materialName) const;
   const std::string& FindFirstLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.
   int GetMaterialIndex(const std::string& materialName);
@@ -56,7 +60,7 @@ class RoomBuilder {
   Room room_;
   RandomNumbers random_{""};
   int nestingDepth_ = 0;
-  std::map<std::string, PlanLine> parts_;
+  std::map<std::string, RoomScriptLine> parts_;
   std::map<std::string, int> materials_;
   // Names of drawings by the index of their material. A drawing is only loaded when a shape first uses the
   // material.

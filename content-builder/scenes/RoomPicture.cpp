@@ -33,7 +33,7 @@ bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy
   return Luminance(glm::abs(own - neighbour)) > 0.2f * Luminance(own + neighbour) + 0.008f;
 }
 
-// Sharpens the picture of the room, so that it is as sharp as the hidden things.
+// Sharpens the picture of the room, so that it is as sharp as the hidden items.
 Picture Sharpened(const Picture& soft) {
   constexpr float strength = 0.55f, most = 0.07f;
   Picture sharp = soft;
@@ -81,14 +81,14 @@ RoomPicture::RoomPicture(Room room)
 }
 
 TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
-  const vec3 viewVector = room_.camera.ViewVectorPerMetreOfDepth(pixel);
+  const vec3 viewVector = room_.camera.RayToOneMetreDepth(pixel);
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
   const vec3 position = room_.camera.eye + viewVector * surface->distance;
   const IncomingLight incomingLight = lighting_.LightAtPixel(pixel, position, surface->Normal(viewVector));
   const vec3 light = Shade(room_, *surface, position, viewVector, incomingLight);
   const bool glows = room_.materials[surface->face->material].glow > 0;
-  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().metresInPattern), surface->distance};
+  return {glows ? light : light * RoughnessAt(surface->PointOnSurface().uvInMetres), surface->distance};
 }
 
 // Traces two more rays through each pixel that differs from a neighbour.
@@ -107,9 +107,9 @@ Grid<vec3> RoomPicture::AntialiasEdges(const Grid<vec3>& lights) const {
 
 // Averages the displayed brightness and not the light, because a very bright sample would outweigh the
 // others.
-vec3 RoomPicture::AntialiasedLight(vec3 lightInMiddle, int x, int y) const {
+vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const {
   vec3 meanBrightness{};
-  for (const vec3 light : {lightInMiddle, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
+  for (const vec3 light : {lightAtPixelCentre, TracePixel(vec2(x + 0.17f, y + 0.83f)).light,
                            TracePixel(vec2(x + 0.83f, y + 0.17f)).light}) {
     meanBrightness += ToDisplayedBrightness(light) / 3.f;
   }
@@ -122,14 +122,14 @@ void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {
   const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
   if (room_.haze > 0) {
     RunInParallel(beams.Height(), [&](int y) {
-      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = SunbeamLightInCell(x, y);
+      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = SunbeamLightInGlowCell(x, y);
     });
   }
   glow_ = beams.Blurred(1);
   glow_.ForEach([&](int x, int y, vec3& glow) { glow += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
 }
 
-vec3 RoomPicture::SunbeamLightInCell(int column, int row) const {
+vec3 RoomPicture::SunbeamLightInGlowCell(int column, int row) const {
   constexpr int steps = 12;
   const vec2 pixel = (vec2(column, row) + 0.5f) * float{pixelsPerGlowCell};
   // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
@@ -140,7 +140,7 @@ vec3 RoomPicture::SunbeamLightInCell(int column, int row) const {
   float brightness = 0;
   for (int i = 0; i < steps; ++i) {
     const float depth = nearestDepth + depthRange * (i + randomFractionOfStep) / steps;
-    const vec3 point = room_.camera.eye + room_.camera.ViewVectorPerMetreOfDepth(pixel) * depth;
+    const vec3 point = room_.camera.eye + room_.camera.RayToOneMetreDepth(pixel) * depth;
     if (tracer_.IsLightBlocked(point, room_.toSun, 100)) continue;
     const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
     brightness += 0.15f + 2.4f * streak * streak;

@@ -10,7 +10,7 @@ struct TracedPixel {
   float depth = 100;  // distance from the camera in metres
 };
 
-// The painted picture of an empty room. The things that the player has to find are added later.
+// The painted picture of an empty room. The items that the player has to find are added later.
 class RoomPicture {
  public:
   explicit RoomPicture(Room room);
@@ -28,10 +28,10 @@ class RoomPicture {
  private:
   TracedPixel TracePixel(vec2 pixel) const;
   Grid<vec3> AntialiasEdges(const Grid<vec3>& lights) const;
-  vec3 AntialiasedLight(vec3 lightInMiddle, int x, int y) const;
+  vec3 AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const;
   void MeasureGlow(const Grid<vec3>& lights);
   // Returns the light of sunbeams in the air in front of a cell of glow_.
-  vec3 SunbeamLightInCell(int column, int row) const;
+  vec3 SunbeamLightInGlowCell(int column, int row) const;
   float OutlineStrengthAt(int x, int y) const;
 
   Room room_;

@@ -12,7 +12,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr size_t fewestLayers = 40;
-constexpr int mostRoomsPerThing = 3;
+constexpr int mostRoomsPerItem = 3;
 constexpr float leastSeen = 0.65f, leastOfAThird = 0.4f, leastContrast = 0.13f;
 constexpr int outlineWidth = 4;
 
@@ -122,8 +122,8 @@ bool IsClearOfBorder(Point at, Size size) {
          at.y + size.height <= whole.y - strip.y;
 }
 
-const char* ReasonWhyTooHardToFind(const Layer& hiddenThing, const Visibility& visibility) {
-  if (!IsClearOfBorder(hiddenThing.at, hiddenThing.picture.GetSize())) return "is too close to the border";
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& visibility) {
+  if (!IsClearOfBorder(hiddenItem.at, hiddenItem.picture.GetSize())) return "is too close to the border";
   if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
     return "is too small";
   if (visibility.seen < leastSeen) return "is hidden too well";
@@ -132,7 +132,7 @@ const char* ReasonWhyTooHardToFind(const Layer& hiddenThing, const Visibility& v
   return nullptr;
 }
 
-void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
   std::set<std::string> names;
   size_t findable = 0;
   for (size_t i = 0; i < level.layers.size(); ++i) {
@@ -152,13 +152,13 @@ void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& 
   }
 }
 
-void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& thingsByRoom) {
+void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom) {
   std::map<std::string, int> roomCounts;
-  for (const auto& [room, things] : thingsByRoom) {
-    for (const std::string& thing : things) {
-      if (++roomCounts[thing] > mostRoomsPerThing)
+  for (const auto& [room, items] : itemsByRoom) {
+    for (const std::string& item : items) {
+      if (++roomCounts[item] > mostRoomsPerItem)
         throw std::runtime_error(
-            fmt::format("\"{}\" is listed in more than {} rooms", thing, mostRoomsPerThing));
+            fmt::format("\"{}\" is listed in more than {} rooms", item, mostRoomsPerItem));
     }
   }
 }

@@ -27,14 +27,14 @@ std::vector<Visibility> MeasureVisibilityOfLayers(const LevelPicture& level);
 // strips along the border.
 bool IsClearOfBorder(Point at, Size size);
 
-// Returns why it would be unfair if the player had to find a hidden thing, or null if it is fair.
-const char* ReasonWhyTooHardToFind(const Layer& hiddenThing, const Visibility& visibility);
+// Returns why it would be unfair if the player had to find a hidden item, or null if it is fair.
+const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& visibility);
 
-// Throws if a picture contains too few things, or if the player would have to find one that is too small or
+// Throws if a picture contains too few items, or if the player would have to find one that is too small or
 // too well hidden.
-void CheckLevelIsFair(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
+void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers);
 
-// Throws if a thing is listed in too many rooms.
-void CheckNoThingIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& thingsByRoom);
+// Throws if an item is listed in too many rooms.
+void CheckNoItemIsInTooManyRooms(const std::map<std::string, std::vector<std::string>>& itemsByRoom);
 
 }  // namespace ContentBuilder

@@ -6,9 +6,9 @@ namespace {
 
 // Returns a brightness factor that makes the edges of shapes lighter, as if they were worn.
 float BrightnessOfWornEdge(const SurfacePoint& point) {
-  const vec2 metresToEdges = glm::min(point.uv, 1.f - point.uv) * point.sideSize;
+  const vec2 metresToEdges = glm::min(point.uv, 1.f - point.uv) * point.surfaceSize;
   const float nearness = 1 - glm::smoothstep(0.002f, 0.008f, std::min(metresToEdges.x, metresToEdges.y));
-  return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(point.metresInPattern * 23.f)) : 1;
+  return nearness > 0 ? 1 + nearness * (0.25f + 0.9f * Noise(point.uvInMetres * 23.f)) : 1;
 }
 
 // Returns the brightness that a shiny surface reflects from this direction. Noise replaces the real

@@ -32,6 +32,18 @@ vec2 SmoothNormal(std::span<const vec2> outline, int segment, SegmentEnd end) {
   return isSharpEdge ? normal : glm::normalize(normal + neighbourNormal);
 }
 
+// Returns a corner of a shape that is made by rotating an outline. `uv.x` is the fraction of a full turn.
+Corner CornerOfLathe(std::span<const vec2> outline, int segment, SegmentEnd end, vec2 uv, vec2 sizeMetres) {
+  const vec2 point = end == SegmentEnd::Lower ? outline[segment] : outline[segment + 1];
+  const vec2 normal = SmoothNormal(outline, segment, end);
+  const float angle = uv.x * 2 * pi;
+  const vec3 outwards(-std::sin(angle), 0, -std::cos(angle)), up(0, 1, 0);
+  return {.position = outwards * point.x + up * point.y,
+          .normal = outwards * normal.x + up * normal.y,
+          .uv = uv,
+          .uvInMetres = uv * sizeMetres};
+}
+
 // Returns a point on a smooth curve through the given points. If `place` is a whole number, this is the point
 // with that index.
 vec2 PointOnCurve(std::span<const vec2> points, float place) {
@@ -45,6 +57,11 @@ vec2 PointOnCurve(std::span<const vec2> points, float place) {
               t * (2.f * before - 5.f * from + 4.f * to - after + t * (3.f * (from - to) + after - before)));
 }
 
+// Returns the direction in which a curve runs at a place (see PointOnCurve). The length of the result is 1.
+vec2 DirectionOfCurve(std::span<const vec2> points, float place) {
+  return glm::normalize(PointOnCurve(points, place + 0.01f) - PointOnCurve(points, place - 0.01f));
+}
+
 // Returns a point of an arc, which begins at the origin and in the direction of the x axis, and bends towards
 // the y axis.
 vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
@@ -54,9 +71,9 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-// Patterns start at the origin of the room, so that they continue on neighbouring shapes. Returns the
-// position of a point in the pattern, multiplied by the lengths of `right` and `up`.
-vec2 PositionInPatternOfRoom(vec3 point, vec3 right, vec3 up) {
+// Returns the distances of a point from the origin of the room in two directions, multiplied by the lengths
+// of `right` and `up`. Patterns start at this origin, so that they continue on neighbouring shapes.
+vec2 MeasureFromRoomOrigin(vec3 point, vec3 right, vec3 up) {
   return {glm::dot(point, right), glm::dot(point, up)};
 }
 
@@ -71,7 +88,8 @@ ShapeBuilder::ShapeBuilder(std::vector<Face>& faces, const glm::mat4& transform,
       material_(material),
       shapeSeed_(shapeSeed) {}
 
-void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetres, EdgeStyle edgeStyle) {
+void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres,
+                               EdgeStyle edgeStyle) {
   for (Corner& corner : corners) {
     corner.position = transform_ * vec4(corner.position, 1);
     corner.normal = glm::normalize(normalTransform_ * corner.normal);
@@ -81,18 +99,18 @@ void ShapeBuilder::AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetre
   const bool hasNoArea = glm::length(glm::cross(firstEdge, secondEdge)) < 1e-9f;
   if (hasNoArea) return;
   faces_.push_back({.corners = corners,
-                    .sideSize = sideSizeMetres,
+                    .surfaceSize = wholeSurfaceSizeMetres,
                     .material = material_,
                     .shapeSeed = shapeSeed_,
                     .hasWornEdges = edgeStyle == EdgeStyle::Worn});
 }
 
-void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 sideSizeMetres, auto cornerAt) {
+void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner) {
   for (int row = 0; row < rows; ++row) {
     for (int column = 0; column < columns; ++column) {
-      const Corner first = cornerAt(column, row), opposite = cornerAt(column + 1, row + 1);
-      AddTriangle({first, cornerAt(column + 1, row), opposite}, sideSizeMetres, EdgeStyle::Clean);
-      AddTriangle({first, opposite, cornerAt(column, row + 1)}, sideSizeMetres, EdgeStyle::Clean);
+      const Corner first = makeCorner(column, row), opposite = makeCorner(column + 1, row + 1);
+      AddTriangle({first, makeCorner(column + 1, row), opposite}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
+      AddTriangle({first, opposite, makeCorner(column, row + 1)}, wholeSurfaceSizeMetres, EdgeStyle::Clean);
     }
   }
 }
@@ -102,12 +120,12 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const vec2 sizeMetres(glm::length(acrossInRoom), glm::length(upInRoom));
   if (sizeMetres.x * sizeMetres.y <= 0) return;
   const vec3 cornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 patternStartMetres = PositionInPatternOfRoom(cornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+  const vec2 uvStartInMetres = MeasureFromRoomOrigin(cornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .metresInPattern = patternStartMetres + sizeMetres * vec2(x, y)};
+                  .uvInMetres = uvStartInMetres + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -138,20 +156,13 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
   float lengthBelowSegment = 0;
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
     const float segmentLength = glm::distance(outline[segment], outline[segment + 1]);
-    const auto cornerAt = [&](int column, int row) {
-      const vec2 fraction(static_cast<float>(column) / sides,
-                          (lengthBelowSegment + segmentLength * row) / outlineLength);
+    constexpr int rowsPerSegment = 1;
+    AddTriangleGrid(sides, rowsPerSegment, sizeMetres, [&](int side, int row) {
       const SegmentEnd end = row == 0 ? SegmentEnd::Lower : SegmentEnd::Upper;
-      const vec2 point = end == SegmentEnd::Lower ? outline[segment] : outline[segment + 1];
-      const vec2 normal = SmoothNormal(outline, segment, end);
-      const float angle = fraction.x * 2 * pi;
-      const vec3 outwards(-std::sin(angle), 0, -std::cos(angle)), up(0, 1, 0);
-      return Corner{.position = outwards * point.x + up * point.y,
-                    .normal = outwards * normal.x + up * normal.y,
-                    .uv = fraction,
-                    .metresInPattern = fraction * sizeMetres};
-    };
-    AddTriangleGrid(sides, 1, sizeMetres, cornerAt);
+      const vec2 uv(static_cast<float>(side) / sides,
+                    (lengthBelowSegment + segmentLength * row) / outlineLength);
+      return CornerOfLathe(outline, segment, end, uv, sizeMetres);
+    });
     lengthBelowSegment += segmentLength;
   }
 }
@@ -180,37 +191,37 @@ void ShapeBuilder::AddRing(float radius, float thickness, float fromDegrees, flo
   const float sweep = glm::radians(toDegrees - fromDegrees);
   const int columns = std::max(4, static_cast<int>(SideCountFor(radius * scale_) * std::abs(sweep) / 4));
   const int rows = SideCountFor(thickness * scale_);
-  const vec2 sideSize = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
-  AddTriangleGrid(columns, rows, sideSize, [&](int column, int row) {
+  const vec2 surfaceSize = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
+  AddTriangleGrid(columns, rows, surfaceSize, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
     const float angle = glm::radians(fromDegrees) + sweep * fraction.x;
     const vec3 out(std::cos(angle), std::sin(angle), 0);
     const vec3 normal = out * std::cos(fraction.y * 2 * pi) + vec3(0, 0, std::sin(fraction.y * 2 * pi));
-    return Corner{out * radius + normal * thickness, normal, fraction, fraction * sideSize};
+    return Corner{out * radius + normal * thickness, normal, fraction, fraction * surfaceSize};
   });
 }
 
-void ShapeBuilder::AddTube(std::span<const vec2> points, float radius, float endRadius) {
+void ShapeBuilder::AddTube(std::span<const vec2> curvePoints, float radius, float endRadius) {
   constexpr int columnsPerSegment = 6;
-  const int segments = static_cast<int>(points.size()) - 1;
+  const int segments = static_cast<int>(curvePoints.size()) - 1;
   const int columns = segments * columnsPerSegment, rows = SideCountFor(std::max(radius, endRadius) * scale_);
-  const float estimatedLength = glm::distance(points[0], points[1]) * segments;
+  const float lengthOfFirstSegment = glm::distance(curvePoints[0], curvePoints[1]);
+  const float estimatedLength = lengthOfFirstSegment * segments;
   const vec2 sizeMetres = vec2(estimatedLength, 2 * pi * radius) * scale_;
   AddTriangleGrid(columns, rows, sizeMetres, [&](int column, int row) {
-    const vec2 fraction = vec2(column, row) / vec2(columns, rows);
-    const float positionOnCurve = fraction.x * segments, angleAroundTube = fraction.y * 2 * pi;
-    const vec2 alongTube = glm::normalize(PointOnCurve(points, positionOnCurve + 0.01f) -
-                                          PointOnCurve(points, positionOnCurve - 0.01f));
-    const vec2 sideways(alongTube.y, -alongTube.x);
-    const vec3 outwards(sideways * std::cos(angleAroundTube), std::sin(angleAroundTube));
-    const vec3 middleOfTube(PointOnCurve(points, positionOnCurve), 0);
-    return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, fraction.x),
+    const vec2 uv = vec2(column, row) / vec2(columns, rows);
+    const float placeOnCurve = uv.x * segments, angleAroundTube = uv.y * 2 * pi;
+    const vec2 alongTube = DirectionOfCurve(curvePoints, placeOnCurve);
+    const vec2 besideCurve(alongTube.y, -alongTube.x);
+    const vec3 outwards(besideCurve * std::cos(angleAroundTube), std::sin(angleAroundTube));
+    const vec3 middleOfTube(PointOnCurve(curvePoints, placeOnCurve), 0);
+    return Corner{.position = middleOfTube + outwards * glm::mix(radius, endRadius, uv.x),
                   .normal = outwards,
-                  .uv = fraction,
-                  .metresInPattern = fraction * sizeMetres};
+                  .uv = uv,
+                  .uvInMetres = uv * sizeMetres};
   });
-  AddRoundEnd(points.front(), radius);
-  AddRoundEnd(points.back(), endRadius);
+  AddRoundEnd(curvePoints.front(), radius);
+  AddRoundEnd(curvePoints.back(), endRadius);
 }
 
 void ShapeBuilder::AddRoundEnd(vec2 endOfTube, float radius) {
@@ -218,7 +229,7 @@ void ShapeBuilder::AddRoundEnd(vec2 endOfTube, float radius) {
   ShapeBuilder(faces_, movedToEnd, material_, shapeSeed_).AddBall(vec3(radius));
 }
 
-void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees,
+void ShapeBuilder::AddCloth(vec2 size, float folds, float foldDepth, float bendDegrees,
                             float narrowingAtBottom) {
   const int columns = std::max(1, static_cast<int>(folds * 10));
   const bool isCurved = bendDegrees != 0 || narrowingAtBottom != 0 || folds > 0;
@@ -241,7 +252,7 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
     return Corner{.position = position,
                   .normal = glm::cross(rightwards, upwards),
                   .uv = fraction,
-                  .metresInPattern = fraction * size * scale_};
+                  .uvInMetres = fraction * size * scale_};
   });
 }
 
@@ -252,20 +263,22 @@ void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
     high = glm::max(high, point);
   }
   const vec3 positionInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 patternStartMetres = PositionInPatternOfRoom(positionInRoom, rightInRoom, upInRoom);
+  const vec2 uvStartInMetres = MeasureFromRoomOrigin(positionInRoom, rightInRoom, upInRoom);
   // Hit::Normal turns this normal to the viewer.
   constexpr vec3 normalOfFrontAndBack(0, 0, 1);
+  const vec2 sharedCornerOfTriangles = outline[0];
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
     AddRectangle(vec3(point, -thickness / 2), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
-    for (const float z : {-thickness / 2, thickness / 2}) {
+    const float backZ = -thickness / 2, frontZ = thickness / 2;
+    for (const float z : {backZ, frontZ}) {
       const auto corner = [&](vec2 position) {
         return Corner{.position = vec3(position, z),
                       .normal = normalOfFrontAndBack,
                       .uv = (position - low) / (high - low),
-                      .metresInPattern = position * scale_ + patternStartMetres};
+                      .uvInMetres = position * scale_ + uvStartInMetres};
       };
-      AddTriangle({corner(outline[0]), corner(point), corner(nextPoint)}, (high - low) * scale_,
+      AddTriangle({corner(sharedCornerOfTriangles), corner(point), corner(nextPoint)}, (high - low) * scale_,
                   EdgeStyle::Clean);
     }
   }

@@ -26,20 +26,20 @@ class ShapeBuilder {
   // anticlockwise.
   void AddRing(float radius, float thickness, float fromDegrees, float toDegrees);
   // A tube with round ends that bends smoothly through the points. They are on a plane that faces the viewer.
-  void AddTube(std::span<const vec2> points, float radius, float endRadius);
+  void AddTube(std::span<const vec2> curvePoints, float radius, float endRadius);
   // A sheet that faces the viewer, with vertical folds. Its top can be bent towards the viewer.
   // `narrowingAtBottom` is the fraction by which its lower part is narrower, as in a tied curtain.
-  void AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees, float narrowingAtBottom);
+  void AddCloth(vec2 size, float folds, float foldDepth, float bendDegrees, float narrowingAtBottom);
   // A plate with this outline that faces the viewer. A straight line from the first point to each other point
   // must stay inside the outline.
   void AddSlab(std::span<const vec2> outline, float thickness);
 
  private:
-  void AddTriangle(std::array<Corner, 3> corners, vec2 sideSizeMetres, EdgeStyle edgeStyle);
+  void AddTriangle(std::array<Corner, 3> corners, vec2 wholeSurfaceSizeMetres, EdgeStyle edgeStyle);
   // `across` and `up` lead from the first corner to its two neighbours.
   void AddRectangle(vec3 firstCorner, vec3 across, vec3 up);
-  // Adds a curved surface that consists of triangles. cornerAt(column, row) returns a Corner of the grid.
-  void AddTriangleGrid(int columns, int rows, vec2 sideSizeMetres, auto cornerAt);
+  // Adds a curved surface that consists of triangles. makeCorner(column, row) returns a Corner of the grid.
+  void AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeMetres, auto makeCorner);
   void AddRoundEnd(vec2 endOfTube, float radius);
 
   std::vector<Face>& faces_;

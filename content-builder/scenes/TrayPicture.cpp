@@ -22,17 +22,17 @@ vec3 NormalOfSurface(const Grid<float>& heights, int x, int y) {
 
 }  // namespace
 
-Picture PaintThingForSearchTray(const HiddenThing& hiddenThing) {
-  const vec2 proportions = hiddenThing.Proportions();
+Picture PaintItemForSearchTray(const HiddenItem& hiddenItem) {
+  const vec2 proportions = hiddenItem.Proportions();
   const vec2 size = glm::round(proportions * (longerSide / std::max(proportions.x, proportions.y)));
-  const LinearColourPicture flatThing =
-      hiddenThing.Paint({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
-  const Grid<float> alpha = AlphaOf(flatThing), softAlpha = alpha.Blurred(1);
-  // The blurred outline serves as the height of the surface, so that the thing looks round.
+  const LinearColourPicture flatItem =
+      hiddenItem.Paint({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
+  const Grid<float> alpha = AlphaOf(flatItem), softAlpha = alpha.Blurred(1);
+  // The blurred outline serves as the height of the surface, so that the item looks round.
   const Grid<float> heights = alpha.Blurred(widthOfRoundedEdges);
 
-  Picture picture(flatThing.GetSize());
-  flatThing.ForEach([&](int x, int y, vec4 colour) {
+  Picture picture(flatItem.GetSize());
+  flatItem.ForEach([&](int x, int y, vec4 colour) {
     if (colour.a <= 0) return;
     const float light = 0.62f + 0.5f * std::max(0.f, glm::dot(NormalOfSurface(heights, x, y), towardsLight));
     const float darkOutline = glm::mix(0.5f, 1.f, glm::smoothstep(0.45f, 0.8f, softAlpha.At(x, y)));

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "scenes/HiddenThing.h"
+#include "scenes/HiddenItem.h"
 
 namespace ContentBuilder {
 
-// Paints the larger picture of a thing for the tray, the bar with the things to find. The thing has the same
+// Paints the larger picture of an item for the tray, the bar with the items to find. The item has the same
 // pose as in the picture of the level, but neutral light.
-Picture PaintThingForSearchTray(const HiddenThing& hiddenThing);
+Picture PaintItemForSearchTray(const HiddenItem& hiddenItem);
 
 }  // namespace ContentBuilder

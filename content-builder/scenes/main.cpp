@@ -11,14 +11,14 @@ using namespace ContentBuilder;
 
 namespace {
 
-// Returns a picture that shows all things of a room side by side, in the order of the room's list.
-Picture ArrangeInRows(const std::vector<DrawnThing>& drawnThings) {
+// Returns a picture that shows all items of a room side by side, in the order of the room's list.
+Picture ArrangeInRows(const std::vector<ItemPicture>& itemPictures) {
   constexpr int columns = 14, cellSize = 140;
-  const int rows = (static_cast<int>(drawnThings.size()) + columns - 1) / columns;
+  const int rows = (static_cast<int>(itemPictures.size()) + columns - 1) / columns;
   Picture sheet({columns * cellSize, rows * cellSize});
-  for (int i = 0; const DrawnThing& drawnThing : drawnThings) {
+  for (int i = 0; const ItemPicture& itemPicture : itemPictures) {
     const int left = i % columns * cellSize, top = i / columns * cellSize;
-    const LinearColourPicture halfSize = drawnThing.picture.Shrunk(2);
+    const LinearColourPicture halfSize = itemPicture.picture.Shrunk(2);
     halfSize.ForEach([&](int x, int y, vec4 premultipliedColour) {
       const float alpha = premultipliedColour.a;
       const vec3 linearColour = vec3(premultipliedColour) / std::max(alpha, 1e-3f);
@@ -30,17 +30,17 @@ Picture ArrangeInRows(const std::vector<DrawnThing>& drawnThings) {
   return sheet;
 }
 
-// Writes all pictures of one room at full size, and an overview of the things that can be hidden in it, so
+// Writes all pictures of one room at full size, and an overview of the items that can be hidden in it, so
 // that a designer can check them. If a picture breaks the rules, the reason is printed, but the picture is
 // written anyway.
 void WritePicturesForChecking(const std::filesystem::path& scenes, const std::filesystem::path& output,
                               const std::string& room) {
-  WriteFile(output / (room + ".png"), ArrangeInRows(DrawThingsOfRoom(scenes, room)).ToPng());
+  WriteFile(output / (room + ".png"), ArrangeInRows(DrawItemsOfRoom(scenes, room)).ToPng());
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
         WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, 1));
         try {
-          CheckLevelIsFair(level, visibilities);
+          CheckItemsCanBeFound(level, visibilities);
         } catch (const std::exception& problem) {
           fmt::print("{}\n", problem.what());
         }

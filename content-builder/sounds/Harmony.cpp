@@ -64,7 +64,7 @@ double Harmony::EndOfChord(double beat) const {
 namespace {
 
 // Returns a tone of the chord, counted upwards from a pitch. The first one has the number 1.
-int PitchOfTone(int number, const Chord& chord, int lowestPitch) {
+int PitchOfNthChordTone(int number, const Chord& chord, int lowestPitch) {
   int tonesLeft = number;
   for (int pitch = lowestPitch;; ++pitch) {
     const int stepAboveRoot = (pitch + semitonesPerOctave - chord.root) % semitonesPerOctave;
@@ -76,9 +76,10 @@ int PitchOfTone(int number, const Chord& chord, int lowestPitch) {
 
 }  // namespace
 
-std::optional<int> Harmony::FindPitch(const std::string& toneSymbol, double beat, int lowestPitch) const {
-  if (toneSymbol.size() != 1 || bars_.empty()) return std::nullopt;
-  const char symbol = toneSymbol.front();
+std::optional<int> Harmony::FindPitch(const std::string& chordToneSymbol, double beat,
+                                      int lowestPitch) const {
+  if (chordToneSymbol.size() != 1 || bars_.empty()) return std::nullopt;
+  const char symbol = chordToneSymbol.front();
   const Chord& chord = ChordAt(beat);
   const int third = chord.steps[1], fifth = chord.steps[2], octave = semitonesPerOctave;
   const int root = lowestPitch + (chord.root + octave - lowestPitch % octave) % octave;
@@ -87,19 +88,20 @@ std::optional<int> Harmony::FindPitch(const std::string& toneSymbol, double beat
   if (symbol == fifthSymbol) return root + fifth;
   if (symbol == octaveSymbol) return root + octave;
   if (symbol == tenthSymbol) return root + octave + third;
-  const bool isToneNumber = symbol >= '1' && symbol <= '9';
-  if (!isToneNumber) return std::nullopt;
-  return PitchOfTone(symbol - '0', chord, lowestPitch);
+  const bool isNumberOfChordTone = symbol >= '1' && symbol <= '9';
+  if (!isNumberOfChordTone) return std::nullopt;
+  const int numberFromLowestPitchUpwards = symbol - '0';
+  return PitchOfNthChordTone(numberFromLowestPitchUpwards, chord, lowestPitch);
 }
 
-double Harmony::EndOfSamePitch(const std::string& toneSymbol, double beat, double endOfNote,
-                               int lowestPitch) const {
-  const auto pitch = FindPitch(toneSymbol, beat, lowestPitch);
+double Harmony::LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
+                                int lowestPitch) const {
+  const auto pitch = FindPitch(chordToneSymbol, beat, lowestPitch);
   const bool isOrdinaryNote = !pitch;
   if (isOrdinaryNote) return endOfNote;
   const double latestChange = endOfNote - roundingTolerance;
   double chordChange = EndOfChord(beat);
-  while (chordChange < latestChange && FindPitch(toneSymbol, chordChange, lowestPitch) == pitch)
+  while (chordChange < latestChange && FindPitch(chordToneSymbol, chordChange, lowestPitch) == pitch)
     chordChange = EndOfChord(chordChange);
   return chordChange < latestChange ? chordChange : endOfNote;
 }

@@ -28,11 +28,12 @@ class Harmony {
   // an accompaniment stays at a similar height when the chords change. "R" is the lowest root of the chord
   // that is not below `lowestPitch`. "Q", "O" and "T" are the fifth, the octave and the tenth above this
   // root.
-  std::optional<int> FindPitch(const std::string& toneSymbol, double beat, int lowestPitch) const;
+  std::optional<int> FindPitch(const std::string& chordToneSymbol, double beat, int lowestPitch) const;
 
   // Returns the beat until which a tone that begins at `beat` can be held. This is the first chord change
   // after which its symbol stands for another pitch, but at most `endOfNote`.
-  double EndOfSamePitch(const std::string& toneSymbol, double beat, double endOfNote, int lowestPitch) const;
+  double LatestEndOfTone(const std::string& chordToneSymbol, double beat, double endOfNote,
+                         int lowestPitch) const;
 
  private:
   static Chord ReadChord(const std::string& name);

@@ -235,9 +235,10 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
       for (const Voice& voice : instrument) AddVoice(voice, note, noiseSeed, sound);
     }
     // Softer notes also sound duller.
-    const double strength = note.level / loudestLevel, brightness = std::lerp(0.3, 1.0, strength * strength);
+    const double relativeLoudness = note.level / loudestLevel;
+    const double trebleFraction = std::lerp(0.3, 1.0, relativeLoudness * relativeLoudness);
     recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, ChannelVolumes(note),
-                  static_cast<float>(brightness));
+                  static_cast<float>(trebleFraction));
   }
 }
 

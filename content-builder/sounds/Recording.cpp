@@ -94,13 +94,13 @@ Recording Recording::CreateLoop(double seconds) {
   return recording;
 }
 
-void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, float brightness) {
+void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, float trebleFraction) {
   if (!loops_) samples_.resize(std::max(samples_.size(), at + sound.size()));
   if (sound.empty()) return;
   at %= samples_.size();
   float value = 0;
   for (const float next : sound) {
-    value += brightness * (next - value);
+    value += trebleFraction * (next - value);
     samples_[at].left += value * gain.left;
     samples_[at].right += value * gain.right;
     if (++at == samples_.size()) at = 0;

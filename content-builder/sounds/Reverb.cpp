@@ -8,10 +8,10 @@ namespace {
 
 // Lengths of the delay lines in samples. No two of them have a common divisor, so that the echoes don't
 // emphasise any pitch.
-constexpr std::array<size_t, 8> wallDelays = {1187, 1361, 1559, 1787, 2011, 2297, 2609, 2953};
+constexpr std::array<size_t, 8> delayLineLengths = {1187, 1361, 1559, 1787, 2011, 2297, 2609, 2953};
 constexpr std::array<std::array<size_t, 3>, 2> blurDelays = {{{149, 337, 563}, {163, 353, 587}}};
 constexpr double secondsToFade = 1.7;
-constexpr float brightness = 0.72f;  // how much of the high frequencies a wall reflects
+constexpr float brightness = 0.72f;  // how much of the high frequencies a delay line returns
 // Coefficient of the filter that removes frequencies below about 200 hertz, which would make the echoes
 // unclear.
 constexpr float bassFilter = 0.028f;
@@ -19,20 +19,20 @@ constexpr float bassFilter = 0.028f;
 }  // namespace
 
 Reverb::Reverb() {
-  for (size_t i = 0; i < kWalls; ++i) {
-    walls_[i].delayLine.resize(wallDelays[i]);
-    walls_[i].reflectedFraction = static_cast<float>(
-        std::pow(0.001, static_cast<double>(wallDelays[i]) / (secondsToFade * samplesPerSecond)));
+  for (size_t i = 0; i < kDelayLines; ++i) {
+    delayLines_[i].delayedSamples.resize(delayLineLengths[i]);
+    delayLines_[i].reflectedFraction = static_cast<float>(
+        std::pow(0.001, static_cast<double>(delayLineLengths[i]) / (secondsToFade * samplesPerSecond)));
   }
   for (size_t side = 0; side < 2; ++side) {
-    for (size_t i = 0; i < 3; ++i) blurFilters_[side][i].delayLine.resize(blurDelays[side][i]);
+    for (size_t i = 0; i < 3; ++i) blurFilters_[side][i].delayedSamples.resize(blurDelays[side][i]);
   }
 }
 
 float Reverb::AllPassFilter::FilterSample(float sample) {
   constexpr float feedback = 0.6f;
-  float& delayed = delayLine[position];
-  if (++position == delayLine.size()) position = 0;
+  float& delayed = delayedSamples[position];
+  if (++position == delayedSamples.size()) position = 0;
   const float output = delayed - feedback * sample;
   delayed = sample + feedback * output;
   return output;
@@ -44,39 +44,39 @@ Reverb::Channels Reverb::RemoveBass(Sample sound) {
   return {sound.left - bass_.left, sound.right - bass_.right};
 }
 
-// Returns the sound that comes back from a wall. It is softer and duller than the sound that reached the
-// wall.
-float Reverb::EchoFromWall(Wall& wall) {
-  wall.muffledSound += brightness * (wall.delayLine[wall.position] - wall.muffledSound);
-  return wall.reflectedFraction * wall.muffledSound;
+// Returns the echo at the end of a delay line. It is softer and duller than the sound that entered the line.
+float Reverb::ReadFromDelayLine(DelayLine& line) {
+  line.muffledSound += brightness * (line.delayedSamples[line.position] - line.muffledSound);
+  return line.reflectedFraction * line.muffledSound;
 }
 
-void Reverb::SendToWall(float sound, Wall& wall) {
-  wall.delayLine[wall.position] = sound;
-  if (++wall.position == wall.delayLine.size()) wall.position = 0;
+void Reverb::WriteToDelayLine(float sound, DelayLine& line) {
+  line.delayedSamples[line.position] = sound;
+  if (++line.position == line.delayedSamples.size()) line.position = 0;
 }
 
-Reverb::Channels Reverb::BlurInTime(Channels sound) {
+Reverb::Channels Reverb::SmearOverTime(Channels sound) {
   for (size_t side = 0; side < 2; ++side) {
     for (AllPassFilter& filter : blurFilters_[side]) sound[side] = filter.FilterSample(sound[side]);
   }
   return sound;
 }
 
-// Sends the new sound and a mixture of all echoes back to the walls.
-void Reverb::SendToWalls(const Channels& newSound, const Echoes& echoes) {
+// Sends the new sound and a mixture of all echoes into the delay lines.
+void Reverb::FeedDelayLines(const Channels& newSound, const Echoes& echoes) {
   float sumOfEchoes = 0;
   for (const float echo : echoes) sumOfEchoes += echo;
   // Subtracting this from each echo mixes the echoes without changing their total energy.
-  const float twiceMeanEcho = sumOfEchoes * 2 / kWalls;
-  for (size_t i = 0; i < kWalls; ++i) SendToWall(newSound[i % 2] + echoes[i] - twiceMeanEcho, walls_[i]);
+  const float twiceMeanEcho = sumOfEchoes * 2 / kDelayLines;
+  for (size_t i = 0; i < kDelayLines; ++i)
+    WriteToDelayLine(newSound[i % 2] + echoes[i] - twiceMeanEcho, delayLines_[i]);
 }
 
 // Returns the sum of the echoes on each side. Half of them are inverted, so that the part that all echoes
 // share cancels out.
 Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
   Channels sums{};
-  for (size_t i = 0; i < kWalls; ++i) {
+  for (size_t i = 0; i < kDelayLines; ++i) {
     const size_t side = i % 2;
     const bool isInverted = i / 2 % 2 == 1;
     sums[side] += isInverted ? -echoes[i] : echoes[i];
@@ -85,10 +85,10 @@ Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
 }
 
 Sample Reverb::NextEcho(Sample sound) {
-  const Channels newSound = BlurInTime(RemoveBass(sound));
+  const Channels newSound = SmearOverTime(RemoveBass(sound));
   Echoes echoes{};
-  for (size_t i = 0; i < kWalls; ++i) echoes[i] = EchoFromWall(walls_[i]);
-  SendToWalls(newSound, echoes);
+  for (size_t i = 0; i < kDelayLines; ++i) echoes[i] = ReadFromDelayLine(delayLines_[i]);
+  FeedDelayLines(newSound, echoes);
   const Channels heardEchoes = SumOfEchoesOnEachSide(echoes);
   return {heardEchoes[0] / 2, heardEchoes[1] / 2};
 }

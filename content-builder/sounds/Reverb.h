@@ -7,8 +7,8 @@
 
 namespace ContentBuilder {
 
-// Computes the echoes of a large hall (reverberation). The sound goes back and forth between the walls, and
-// gets a little duller each time.
+// Computes the echoes of a large hall (reverberation). Each delay line repeats the sound, as if it
+// went back and forth between two walls and got a little duller each time.
 class Reverb {
  public:
   Reverb();
@@ -16,33 +16,33 @@ class Reverb {
   Sample NextEcho(Sample sound);
 
  private:
-  static constexpr size_t kWalls = 8;
+  static constexpr size_t kDelayLines = 8;
   using Channels = std::array<float, 2>;  // left and right
-  using Echoes = std::array<float, kWalls>;
-  struct Wall;
+  using Echoes = std::array<float, kDelayLines>;
+  struct DelayLine;
 
   Channels RemoveBass(Sample sound);
-  Channels BlurInTime(Channels sound);
-  static float EchoFromWall(Wall& wall);
-  static void SendToWall(float sound, Wall& wall);
-  void SendToWalls(const Channels& newSound, const Echoes& echoes);
+  Channels SmearOverTime(Channels sound);
+  static float ReadFromDelayLine(DelayLine& line);
+  static void WriteToDelayLine(float sound, DelayLine& line);
+  void FeedDelayLines(const Channels& newSound, const Echoes& echoes);
   static Channels SumOfEchoesOnEachSide(const Echoes& echoes);
 
   // Blurs a sound in time, but keeps its balance of high and low frequencies.
   struct AllPassFilter {
-    std::vector<float> delayLine;
+    std::vector<float> delayedSamples;
     size_t position = 0;
     float FilterSample(float sample);
   };
-  struct Wall {
-    std::vector<float> delayLine;  // the sound on its way to the wall
+  struct DelayLine {
+    std::vector<float> delayedSamples;  // the sound that will be heard as an echo
     size_t position = 0;
     float reflectedFraction = 0;
     float muffledSound = 0;
   };
 
   std::array<std::array<AllPassFilter, 3>, 2> blurFilters_;
-  std::array<Wall, kWalls> walls_;
+  std::array<DelayLine, kDelayLines> delayLines_;
   Sample bass_;
 };
 

@@ -95,7 +95,7 @@ void AddNote(const std::string& name, double beat, double end, const Part& part,
   while (beat < end) {
     const auto chordTone = harmony.FindPitch(name, beat, lowestPitch);
     const int pitch = chordTone ? *chordTone : SemitonesAboveC0(name);
-    const double endOfPitch = harmony.EndOfSamePitch(name, beat, end, lowestPitch);
+    const double endOfPitch = harmony.LatestEndOfTone(name, beat, end, lowestPitch);
     const double startSeconds = SecondsAt(beat, score), endSeconds = SecondsAt(endOfPitch, score);
     notes.push_back({.start = startSeconds + DelayAt(beat, score),
                      .length = endSeconds - startSeconds,

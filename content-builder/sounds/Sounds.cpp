@@ -33,8 +33,9 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
   recording.AddEcho(static_cast<float>(score.echo));
   recording.TrimEnd();
-  if (score.mastered > 0) {
-    recording.ApplyMastering(score.mastered);
+  const double averageDecibelsBelowFullScale = score.mastered;
+  if (averageDecibelsBelowFullScale > 0) {
+    recording.ApplyMastering(averageDecibelsBelowFullScale);
   } else {
     recording.SetVolume(static_cast<float>(score.volume));
     recording.LimitLoudness(score.loudness);
@@ -50,7 +51,7 @@ OutputFile SoundFileFor(const Json& score, const std::string& defaultName, const
   return {.file = names.at(0),
           .sourcesFingerprint = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
-          .otherPaths = {names.begin() + 1, names.end()}};
+          .hardLinkPaths = {names.begin() + 1, names.end()}};
 }
 
 }  // namespace

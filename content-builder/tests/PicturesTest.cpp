@@ -15,7 +15,7 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
     sizes.push_back({1 + static_cast<int>(random() % 70), 1 + static_cast<int>(random() % 70)});
   }
 
-  const std::vector<Placement> placements = Pack(sizes, pageSize);
+  const std::vector<PositionOnPage> placements = Pack(sizes, pageSize);
 
   std::vector<std::vector<int>> pages;  // for each pixel, the index of the rectangle that covers it
   for (size_t i = 0; i < sizes.size(); ++i) {

@@ -4,11 +4,11 @@
 #include <zip.h>
 
 #include "BuildQueue.h"
+#include "scenes/FindableItemSelector.h"
 #include "scenes/Levels.h"
 #include "scenes/Package.h"
 #include "scenes/RoomBuilder.h"
 #include "scenes/Rules.h"
-#include "scenes/ThingSelection.h"
 
 using namespace ContentBuilder;
 namespace fs = std::filesystem;
@@ -43,7 +43,7 @@ LevelPicture FairScene() {
 }
 
 void Check(const LevelPicture& level) {
-  CheckLevelIsFair(level, MeasureVisibilityOfLayers(level));
+  CheckItemsCanBeFound(level, MeasureVisibilityOfLayers(level));
 }
 
 class ScenesTest : public testing::Test {
@@ -59,9 +59,9 @@ class ScenesTest : public testing::Test {
   }
   ~ScenesTest() override { fs::remove_all(folder_); }
 
-  Room Build(const std::string& plan) {
-    WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + plan);
-    return RoomBuilder::Build(folder_, RoomBuilder::ReadRoomPlan(folder_, "test"));
+  Room Build(const std::string& script) {
+    WriteFile(folder_ / "rooms/test.room", "material dark plain #202020\n" + script);
+    return RoomBuilder::Build(folder_, RoomBuilder::LoadRoomScript(folder_, "test"));
   }
 
   Json Unzip(const std::string& package, const char* name) {
@@ -98,11 +98,11 @@ steps 0 0 -3 5 turn=90 wood=dark
 }
 
 TEST_F(ScenesTest, UsedPicturesCountAsPartsOfTheRoom) {
-  for (const char* thing : {"boat", "kite"})
+  for (const char* item : {"boat", "kite"})
     WriteFile(
-        folder_ / "pictures" / (std::string(thing) + ".svg"),
+        folder_ / "pictures" / (std::string(item) + ".svg"),
         fmt::format(R"(<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><g id="{}"/></svg>)",
-                    thing));
+                    item));
   const Room room = Build(R"(
 material sea plain #208080 picture=boat
 material sky plain #208080 picture=kite
@@ -123,13 +123,13 @@ TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
       {"ball dark 0 0 0 2*r", "can't calculate \"2*r\""},
       {"ambient white 1", "\"white\" is not a colour such as #b5844e"},
       {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "this line is indented too far"}};
-  for (const auto& [plan, message] : cases) {
-    const std::string line = plan[0] == ' ' ? "3" : "2";
-    EXPECT_EQ(ProblemOf([&, text = plan] { Build(text); }), "rooms/test.room:" + line + ": " + message);
+  for (const auto& [script, message] : cases) {
+    const std::string line = script[0] == ' ' ? "3" : "2";
+    EXPECT_EQ(ProblemOf([&, text = script] { Build(text); }), "rooms/test.room:" + line + ": " + message);
   }
 }
 
-TEST_F(ScenesTest, ThingsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
+TEST_F(ScenesTest, ItemsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
   // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
   // anywhere.
   const RoomPicture roomPicture(Build(R"(
@@ -142,29 +142,29 @@ box grey 0 0 0.5 4 1.04 0.02
 things teapot, rat, mouse, bell
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
-  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(folder_, "test");
+  const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(folder_, "test");
   const auto compose = [&](const char* name) {
-    return HideThings(hidingPlaces, drawnThings,
-                      {.thingCount = 9, .usualThingLength = 110, .howWellHidden = 0.5f}, name);
+    return HideItems(hidingPlaces, itemPictures,
+                     {.itemCount = 9, .usualItemLength = 110, .howWellHidden = 0.5f}, name);
   };
   const LevelPicture level = compose("test_0");
 
   const Picture whole = level.Flattened();
   ASSERT_EQ(level.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
   for (size_t i = 0; i < 4; i += 2) {
-    const Layer &thing = level.layers[i], &rail = level.layers[i + 1];
-    EXPECT_TRUE(thing.findable);
-    EXPECT_NEAR(thing.at.y + thing.picture.GetSize().height, 600, 16);
+    const Layer &item = level.layers[i], &rail = level.layers[i + 1];
+    EXPECT_TRUE(item.findable);
+    EXPECT_NEAR(item.at.y + item.picture.GetSize().height, 600, 16);
     EXPECT_FALSE(rail.findable);
     EXPECT_NEAR(rail.at.y, 585, 2);
-    for (int x = thing.at.x, y = rail.at.y + 5; x < thing.at.x + thing.picture.GetSize().width; ++x)
+    for (int x = item.at.x, y = rail.at.y + 5; x < item.at.x + item.picture.GetSize().width; ++x)
       ASSERT_EQ(whole.At(x, y), roomPicture.GetPicture().At(x, y)) << "a shadow falls on the rail";
   }
   EXPECT_TRUE(MakeLevelZip(level, "") == MakeLevelZip(compose("test_0"), ""));
   EXPECT_NE(level.layers[0].at, compose("test_1").layers[0].at);
 }
 
-TEST_F(ScenesTest, ThingsCanBePartlyHiddenOnRequest) {
+TEST_F(ScenesTest, ItemsCanBePartlyHiddenOnRequest) {
   const RoomPicture roomPicture(Build(R"(
 camera 0 1.2 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
@@ -176,20 +176,20 @@ repeat i 4
 things teapot, rat
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
-  const std::vector<DrawnThing> drawnThings = DrawThingsOfRoom(folder_, "test");
+  const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(folder_, "test");
   for (const auto& [coveredFraction, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
     const LevelPicture level =
-        HideThings(hidingPlaces, drawnThings,
-                   {.thingCount = 2, .usualThingLength = 110, .coveredFraction = coveredFraction}, "test");
+        HideItems(hidingPlaces, itemPictures,
+                  {.itemCount = 2, .usualItemLength = 110, .coveredFraction = coveredFraction}, "test");
     const std::vector<Visibility> visibilities = MeasureVisibilityOfLayers(level);
     size_t covered = 0;
     for (size_t i = 0; i < visibilities.size(); ++i)
-      covered += level.layers[i].hiddenThing && visibilities[i].seen < 0.9f;
+      covered += level.layers[i].hiddenItem && visibilities[i].seen < 0.9f;
     EXPECT_EQ(covered, covers) << "the first has nothing to keep up with";
   }
 }
 
-TEST_F(ScenesTest, ThingsHangOnWallsAboveTheFurnitureAndLeanOnWhatStandsBehindThem) {
+TEST_F(ScenesTest, ItemsHangOnWallsAboveTheFurnitureAndLeanOnWhatStandsBehindThem) {
   const RoomPicture roomPicture(Build(R"(
 camera 0 1.7 6 span=1.3 horizon=0.4
 ambient #ffffff 0.5
@@ -199,12 +199,12 @@ box dark 0 0 0.25 2 1.6 0.5
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
   constexpr float front = 0.5f;  // z of the cupboard's front
-  ASSERT_FALSE(hidingPlaces.PlacesForNails().empty() || hidingPlaces.PlacesToLean().empty());
-  for (const PlaceInRoom& nail : hidingPlaces.PlacesForNails()) {
+  ASSERT_FALSE(hidingPlaces.PlacesForHangingItems().empty() || hidingPlaces.PlacesForLeaningItems().empty());
+  for (const PlaceInRoom& nail : hidingPlaces.PlacesForHangingItems()) {
     EXPECT_NEAR(nail.point.z, 0, 1e-3);
     EXPECT_GE(nail.point.y, 1);
   }
-  for (const PlaceInRoom& rest : hidingPlaces.PlacesToLean()) {
+  for (const PlaceInRoom& rest : hidingPlaces.PlacesForLeaningItems()) {
     const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
     EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
   }
@@ -234,22 +234,22 @@ TEST_F(ScenesTest, UnfairScenesAreRefused) {
   }
 }
 
-TEST_F(ScenesTest, AThingCanBelongToThreeRoomsAtMost) {
+TEST_F(ScenesTest, AnItemCanBelongToThreeRoomsAtMost) {
   EXPECT_NO_THROW(
-      CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
+      CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
   EXPECT_EQ(ProblemOf([] {
-              CheckNoThingIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
+              CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
             }),
             "\"key\" is listed in more than 3 rooms");
 }
 
-TEST_F(ScenesTest, LayoutsAskOnlyForFairThingsAndShareAtMostHalfOfThem) {
-  ThingSelection selection;
+TEST_F(ScenesTest, LayoutsAskOnlyForFairItemsAndShareAtMostHalfOfThem) {
+  FindableItemSelector selection;
   const auto choose = [&] {
     LevelPicture level = FairScene();
     for (Layer& layer : level.layers) layer.findable = true;
     level.layers[0].at.x = 100;
-    selection.ChooseThingsToFind(level, MeasureVisibilityOfLayers(level), 80);
+    selection.ChooseItemsToFind(level, MeasureVisibilityOfLayers(level), 80);
     std::set<std::string> names;
     for (const Layer& layer : level.layers) {
       if (layer.findable) names.insert(layer.name);

@@ -5,7 +5,7 @@
 
 #include "scenes/Formula.h"
 #include "scenes/Grid.h"
-#include "scenes/Plan.h"
+#include "scenes/RoomScript.h"
 
 namespace ContentBuilder {
 
@@ -20,9 +20,9 @@ struct Scope {
 };
 
 // Reads the values in a line of a room's description one after the other, and its options by name.
-class Arguments {
+class ScriptArguments {
  public:
-  Arguments(const PlanLine& line, const Scope& scope, RandomNumbers& random)
+  ScriptArguments(const RoomScriptLine& line, const Scope& scope, RandomNumbers& random)
       : line_(line), scope_(scope), random_(random) {}
 
   bool HasMore() const { return nextValue_ < line_.words.size(); }
@@ -44,7 +44,7 @@ class Arguments {
   void CheckAllRead() const;
 
  private:
-  const PlanLine& line_;
+  const RoomScriptLine& line_;
   const Scope& scope_;
   RandomNumbers& random_;
   size_t nextValue_ = 0;

@@ -1,4 +1,4 @@
-#include "scenes/Catalogue.h"
+#include "scenes/ItemCatalogue.h"
 
 #include <fmt/format.h>
 
@@ -17,11 +17,11 @@ constexpr int portraitPixels = 256;
 // Converts centimetres to metres, and enlarges the model three times, so that round shapes get more sides.
 constexpr float modelScale = 0.03f;
 
-void CheckNames(const Thing& thing) {
-  if (thing.name.size() < 3 || thing.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != thing.name.npos)
+void CheckNames(const HideableItem& item) {
+  if (item.name.size() < 3 || item.name.find_first_not_of("abcdefghijklmnopqrstuvwxyz ") != item.name.npos)
     throw std::runtime_error(
         "its name needs at least three characters, and can only have the letters a to z and blanks");
-  if (thing.de.empty() || thing.es.empty() || thing.fr.empty())
+  if (item.de.empty() || item.es.empty() || item.fr.empty())
     throw std::runtime_error("it needs a German, a Spanish and a French name");
 }
 
@@ -47,7 +47,7 @@ LinearColourPicture Doubled(const LinearColourPicture& picture) {
   return large;
 }
 
-// Replaces the colours of a picture by a single one, as if the thing were carved or cast. Its light and dark
+// Replaces the colours of a picture by a single one, as if the item were carved or cast. Its light and dark
 // areas stay visible.
 void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   vec4 sum{};
@@ -59,30 +59,31 @@ void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   });
 }
 
-// Returns a room description that contains only the 3D model of a thing. Things that stand are seen slightly
+// Returns a room description that contains only the 3D model of an item. Items that stand are seen slightly
 // from above, and others almost from the front.
-Plan ModelPlanOf(const Thing& thing) {
-  const bool stands = thing.pose == Pose::Stands || thing.pose == Pose::Sits;
-  return ReadPlan(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
-                              thing.FileName(), stands ? -18 : -8, modelScale),
-                  fmt::format("the model of \"{}\"", thing.name));
+RoomScript MakeScriptForModel(const HideableItem& item) {
+  const bool stands = item.pose == Pose::Stands || item.pose == Pose::Sits;
+  return ParseRoomScript(
+      fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
+                  item.DrawingOrModelName(), stands ? -18 : -8, modelScale),
+      fmt::format("the model of \"{}\"", item.name));
 }
 
 }  // namespace
 
-std::string Thing::FileName() const {
+std::string HideableItem::DrawingOrModelName() const {
   std::string file = name;
   std::ranges::replace(file, ' ', '-');
   return file;
 }
 
-Catalogue::Catalogue(std::filesystem::path scenes)
+ItemCatalogue::ItemCatalogue(std::filesystem::path scenes)
     : scenes_(std::move(scenes)), library_(scenes_ / "things") {
   for (const Json& entry : ReadJson(scenes_ / "things.json")) {
     try {
-      const Thing thing = FromJson<Thing>(entry);
-      CheckNames(thing);
-      if (!things_.emplace(thing.name, thing).second) throw std::runtime_error("it is listed twice");
+      const HideableItem item = FromJson<HideableItem>(entry);
+      CheckNames(item);
+      if (!items_.emplace(item.name, item).second) throw std::runtime_error("it is listed twice");
     } catch (const std::exception& problem) {
       throw std::runtime_error(
           fmt::format("things.json: \"{}\": {}", entry.value("name", ""), problem.what()));
@@ -90,39 +91,39 @@ Catalogue::Catalogue(std::filesystem::path scenes)
   }
 }
 
-const Thing& Catalogue::Find(const std::string& name) const {
-  const auto found = things_.find(name);
-  if (found == things_.end()) throw std::runtime_error(fmt::format("things.json has no \"{}\"", name));
+const HideableItem& ItemCatalogue::Find(const std::string& name) const {
+  const auto found = items_.find(name);
+  if (found == items_.end()) throw std::runtime_error(fmt::format("things.json has no \"{}\"", name));
   return found->second;
 }
 
-LinearColourPicture Catalogue::MakePicture(const Thing& thing) const {
-  LinearColourPicture picture = MakePictureInOriginalStyle(thing);
-  if (!thing.made.empty()) ReplaceColours(picture, ReadColour(thing.made));
-  return PaintInRoomStyle(picture, thing.skin);
+LinearColourPicture ItemCatalogue::MakePicture(const HideableItem& item) const {
+  LinearColourPicture picture = MakeUnstyledPicture(item);
+  if (!item.made.empty()) ReplaceColours(picture, ReadColour(item.made));
+  return PaintInRoomStyle(picture, item.skin);
 }
 
-LinearColourPicture Catalogue::MakePictureInOriginalStyle(const Thing& thing) const {
-  if (!thing.emoji.empty()) return Doubled(ToLinearColours(PaintEmoji(FirstCharacter(thing.emoji))));
-  if (exists(DrawingOf(thing)))
-    return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(thing)))).Paint(2));
-  return RenderModel(RoomBuilder::Build(scenes_, ModelPlanOf(thing)), portraitPixels);
+LinearColourPicture ItemCatalogue::MakeUnstyledPicture(const HideableItem& item) const {
+  if (!item.emoji.empty()) return Doubled(ToLinearColours(PaintEmoji(FirstCharacter(item.emoji))));
+  if (exists(DrawingOf(item)))
+    return ToLinearColours(Svg(library_.MakeSelfContainedSvg(ReadFile(DrawingOf(item)))).Paint(2));
+  return RenderModel(RoomBuilder::Build(scenes_, MakeScriptForModel(item)), portraitPixels);
 }
 
-void Catalogue::AddThingsToFingerprint(const std::vector<std::string>& thingNames,
-                                       Fingerprint& fingerprint) const {
+void ItemCatalogue::AddItemsToFingerprint(const std::vector<std::string>& itemNames,
+                                          Fingerprint& fingerprint) const {
   const std::string sharedPartsOfDrawings = library_.MakeSelfContainedSvg("<svg></svg>");
   fingerprint.Add(sharedPartsOfDrawings);
-  RoomBuilder::AddPlanToFingerprint(scenes_, ModelPlanOf({.name = "any"}), fingerprint);
-  for (const std::string& name : thingNames) {
-    const Thing& thing = Find(name);
-    fingerprint.Add(Json(thing).dump());
-    if (exists(DrawingOf(thing))) fingerprint.AddFile(DrawingOf(thing));
+  RoomBuilder::AddScriptToFingerprint(scenes_, MakeScriptForModel({.name = "any"}), fingerprint);
+  for (const std::string& name : itemNames) {
+    const HideableItem& item = Find(name);
+    fingerprint.Add(Json(item).dump());
+    if (exists(DrawingOf(item))) fingerprint.AddFile(DrawingOf(item));
   }
 }
 
-std::filesystem::path Catalogue::DrawingOf(const Thing& thing) const {
-  return scenes_ / "things" / (thing.FileName() + ".svg");
+std::filesystem::path ItemCatalogue::DrawingOf(const HideableItem& item) const {
+  return scenes_ / "things" / (item.DrawingOrModelName() + ".svg");
 }
 
 }  // namespace ContentBuilder

@@ -1,4 +1,4 @@
-#include "scenes/Plan.h"
+#include "scenes/RoomScript.h"
 
 #include <fmt/format.h>
 
@@ -14,12 +14,12 @@ constexpr std::string_view commentMark = "//";
 
 }  // namespace
 
-Plan ReadPlan(const std::string& text, const std::string& fileName) {
-  Plan plan;
+RoomScript ParseRoomScript(const std::string& text, const std::string& fileName) {
+  RoomScript script;
   std::istringstream lines(text);
   int lineNumber = 0;
   for (std::string line; std::getline(lines, line);) {
-    PlanLine planLine;
+    RoomScriptLine planLine;
     planLine.where = fmt::format("{}:{}", fileName, ++lineNumber);
     std::istringstream words(line.substr(0, line.find(commentMark)));
     if (!(words >> planLine.keyword)) continue;
@@ -33,7 +33,7 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
       }
     }
     const size_t indentation = line.find_first_not_of(' ') / 2;
-    Plan* linesOfSameParent = &plan;
+    RoomScript* linesOfSameParent = &script;
     for (size_t depth = 0; depth < indentation; ++depth) {
       if (linesOfSameParent->empty())
         throw std::runtime_error(planLine.where + ": this line is indented too far");
@@ -41,7 +41,7 @@ Plan ReadPlan(const std::string& text, const std::string& fileName) {
     }
     linesOfSameParent->push_back(std::move(planLine));
   }
-  return plan;
+  return script;
 }
 
 }  // namespace ContentBuilder

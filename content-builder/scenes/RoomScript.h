@@ -6,17 +6,17 @@
 
 namespace ContentBuilder {
 
-// A line in the description of a room, with the lines that are indented below it.
-struct PlanLine {
+// A line in the script that describes a room or another 3D model, with the lines that are indented below it.
+struct RoomScriptLine {
   std::string where;  // file name and line number
   std::string keyword;
   std::vector<std::string> words;
   std::map<std::string, std::string> options;  // written name=value
-  std::vector<PlanLine> body;
+  std::vector<RoomScriptLine> body;
 };
 
-using Plan = std::vector<PlanLine>;
+using RoomScript = std::vector<RoomScriptLine>;
 
-Plan ReadPlan(const std::string& text, const std::string& fileName);
+RoomScript ParseRoomScript(const std::string& text, const std::string& fileName);
 
 }  // namespace ContentBuilder

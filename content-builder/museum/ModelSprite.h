@@ -20,27 +20,27 @@ struct ModelBounds {
   bool IsAboveFloor() const { return low.y > 0.3f; }
 };
 
-struct PaintedModelMeasures {
+struct ModelSpriteMeasures {
   ModelBounds bounds;
   vec2 centre{}, size{};  // of the picture, in metres along the camera's axes
 };
 
 // The painted picture of a model, as the game's camera sees it. It contains the model and its shadow on a
 // transparent background, without empty borders.
-struct PaintedModel {
-  PaintedModelMeasures measures;
+struct ModelSprite {
+  ModelSpriteMeasures measures;
   Picture picture{{}};
 
   // Paints a model as the game's camera sees it. `resolutionFactor` multiplies the usual number of pixels in
   // each direction: above 1 for objects that the player sees from near, and below 1 for distant ones.
-  static PaintedModel PaintPictureOf(Room model, float resolutionFactor = 1);
+  static ModelSprite Render(Room model, float resolutionFactor = 1);
 
   // Returns the position of a pixel's middle, in metres along the camera's axes.
   vec2 PixelCentreInMetres(int column, int row) const;
 
   // ToBytes and FromBytes convert the picture for the file in which it is kept until the next build.
   std::string ToBytes() const;
-  static PaintedModel FromBytes(const std::string& bytes);
+  static ModelSprite FromBytes(const std::string& bytes);
 };
 
 }  // namespace ContentBuilder

@@ -1,4 +1,4 @@
-#include "scenes/ThingSelection.h"
+#include "scenes/FindableItemSelector.h"
 
 #include <algorithm>
 #include <cmath>
@@ -6,8 +6,8 @@
 
 namespace ContentBuilder {
 
-void ThingSelection::ChooseThingsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities,
-                                        float usualLength) {
+void FindableItemSelector::ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities,
+                                             float usualLength) {
   std::vector<size_t> candidates;
   for (size_t i = 0; i < level.layers.size(); ++i) {
     Layer& layer = level.layers[i];
@@ -20,8 +20,8 @@ void ThingSelection::ChooseThingsToFind(LevelPicture& level, const std::vector<V
   const auto cost = [&](size_t candidate) {
     const Visibility& visibility = visibilities[candidate];
     float sum = 2 * std::abs(std::log(visibility.length / usualLength));
-    // The first picture of a room is for beginners, so it avoids thin things such as sticks. They are hard to
-    // recognise in the picture and in the tray, the bar with the things to find.
+    // The first picture of a room is for beginners, so it avoids thin items such as sticks. They are hard to
+    // recognise in the picture and in the tray, the bar with the items to find.
     const float fullness = visibility.pixels / static_cast<float>(visibility.length * visibility.length);
     if (chosenBefore_.empty()) sum += 6 * std::max(0.f, 0.4f - fullness);
     for (size_t i = 0; i < chosenBefore_.size(); ++i) {

@@ -1,4 +1,4 @@
-#include "scenes/DrawnThing.h"
+#include "scenes/ItemPicture.h"
 
 #include <fmt/format.h>
 
@@ -30,24 +30,25 @@ vec2 MainAxisOf(const std::vector<vec2>& points) {
 
 }  // namespace
 
-DrawnThing::DrawnThing(Thing shownThing, LinearColourPicture pictureOfThing)
-    : thing(std::move(shownThing)), picture(std::move(pictureOfThing)) {
-  vec4 colourSum{};
+ItemPicture::ItemPicture(HideableItem shownItem, LinearColourPicture pictureOfItem)
+    : item(std::move(shownItem)), picture(std::move(pictureOfItem)) {
+  vec4 premultipliedColourSum{};
   vec2 low(1e6f), high(0);
   picture.ForEach([&](int x, int y, vec4 colour) {
-    colourSum += colour;
+    premultipliedColourSum += colour;
     const bool isSampled = x % 2 == 0 && y % 2 == 0;
     if (!isSampled || colour.a < opaqueAlpha) return;
-    const vec2 point = coveredPoints.emplace_back(x + 0.5f, y + 0.5f);
+    const vec2 point = opaquePoints.emplace_back(x + 0.5f, y + 0.5f);
     low = glm::min(low, point);
     high = glm::max(high, point);
   });
-  if (coveredPoints.size() < 2)
-    throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", thing.name));
+  if (opaquePoints.size() < 2)
+    throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", item.name));
   length = std::max(high.x - low.x, high.y - low.y);
-  area = colourSum.a;
-  meanColour = glm::sqrt(vec3(colourSum) / colourSum.a);
-  mainAxis = MainAxisOf(coveredPoints);
+  area = premultipliedColourSum.a;
+  const vec3 meanLinearColour = vec3(premultipliedColourSum) / premultipliedColourSum.a;
+  meanScreenColour = glm::sqrt(meanLinearColour);
+  mainAxis = MainAxisOf(opaquePoints);
 }
 
 }  // namespace ContentBuilder

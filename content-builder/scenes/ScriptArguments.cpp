@@ -1,4 +1,4 @@
-#include "scenes/Arguments.h"
+#include "scenes/ScriptArguments.h"
 
 #include <fmt/format.h>
 
@@ -9,35 +9,35 @@
 
 namespace ContentBuilder {
 
-const std::string& Arguments::ReadWord() {
+const std::string& ScriptArguments::ReadWord() {
   if (!HasMore()) throw std::runtime_error(fmt::format("\"{}\" needs more values", line_.keyword));
   return line_.words[nextValue_++];
 }
 
-float Arguments::ReadNumber() {
+float ScriptArguments::ReadNumber() {
   return Calculate(ReadWord(), scope_.numbers, random_);
 }
 
-vec2 Arguments::ReadPair() {
+vec2 ScriptArguments::ReadPair() {
   return vec2{ReadNumber(), ReadNumber()};
 }
 
-vec3 Arguments::ReadTriple() {
+vec3 ScriptArguments::ReadTriple() {
   return vec3{ReadNumber(), ReadNumber(), ReadNumber()};
 }
 
-std::vector<vec2> Arguments::ReadOutline() {
+std::vector<vec2> ScriptArguments::ReadOutline() {
   std::vector<vec2> outline{ReadPair(), ReadPair()};
   while (HasMore()) outline.push_back(ReadPair());
   return outline;
 }
 
-vec3 Arguments::ReadLightColour() {
+vec3 ScriptArguments::ReadLightColour() {
   const vec3 colour = ReadColour(ReadWord());
   return colour * ReadNumber();
 }
 
-glm::mat4 Arguments::ReadTransform() {
+glm::mat4 ScriptArguments::ReadTransform() {
   glm::mat4 transform = glm::translate(scope_.transform, ReadTriple());
   transform = glm::rotate(transform, glm::radians(NumberOption("turn", 0)), vec3(0, 1, 0));
   transform = glm::rotate(transform, glm::radians(NumberOption("tilt", 0)), vec3(1, 0, 0));
@@ -45,18 +45,18 @@ glm::mat4 Arguments::ReadTransform() {
   return glm::scale(transform, vec3(NumberOption("scale", 1)));
 }
 
-std::optional<std::string> Arguments::FindOption(const std::string& option) {
+std::optional<std::string> ScriptArguments::FindOption(const std::string& option) {
   readOptions_.insert(option);
   const auto given = line_.options.find(option);
   return given == line_.options.end() ? std::nullopt : std::optional(given->second);
 }
 
-float Arguments::NumberOption(const std::string& option, float defaultValue) {
+float ScriptArguments::NumberOption(const std::string& option, float defaultValue) {
   const auto text = FindOption(option);
   return text ? Calculate(*text, scope_.numbers, random_) : defaultValue;
 }
 
-void Arguments::CheckAllRead() const {
+void ScriptArguments::CheckAllRead() const {
   if (HasMore()) throw std::runtime_error(fmt::format("\"{}\" has too many values", line_.keyword));
   for (const auto& [option, value] : line_.options) {
     if (!readOptions_.contains(option))

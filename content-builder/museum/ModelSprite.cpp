@@ -1,4 +1,4 @@
-#include "museum/PaintedModel.h"
+#include "museum/ModelSprite.h"
 
 #include <cstring>
 #include <stdexcept>
@@ -23,11 +23,11 @@ constexpr int edgePixels = 2;                     // pixels around the visible p
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.
-vec3 ModelToGame(vec3 point) {
+vec3 ToGameCoordinates(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
-vec3 GameToModel(vec3 point) {
+vec3 ToModelCoordinates(vec3 point) {
   return {point.x, point.y, -point.z};
 }
 
@@ -40,7 +40,7 @@ ModelBounds BoundsOfModel(std::span<const Face> faces) {
 }
 
 // Returns the area that the model and its shadow cover on the screen, rounded up to whole pixels.
-PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
+ModelSpriteMeasures MeasurePicture(std::span<const Face> facesOfModel, float pixelsPerMetre) {
   constexpr float outlineMetres = 0.04f;
   // The camera looks down at an angle, so a circle on the floor appears about 0.6 times as high as wide.
   constexpr vec2 flattenedByView(1, 0.6f);
@@ -52,7 +52,7 @@ PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pi
   };
   for (const Face& face : facesOfModel) {
     for (const Corner& corner : face.corners) {
-      const vec3 point = ModelToGame(corner.position), pointOnFloor = point * vec3(1, 0, 1);
+      const vec3 point = ToGameCoordinates(corner.position), pointOnFloor = point * vec3(1, 0, 1);
       includeFlattenedCircle(point, outlineMetres);
       const bool hasShadowOnFloor = !bounds.IsAboveFloor();
       if (hasShadowOnFloor) includeFlattenedCircle(pointOnFloor, shadowReachMetres);
@@ -64,7 +64,7 @@ PaintedModelMeasures MeasurePicture(std::span<const Face> facesOfModel, float pi
 
 // Adds a floor below the model, unless the model hangs, and returns the index of the floor's material. The
 // floor is not painted. It only shows where the model's shadow falls.
-int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
+int AddInvisibleShadowCatcher(Room& model, const ModelBounds& bounds) {
   const int material = static_cast<int>(model.materials.size());
   model.materials.push_back({.firstColour = floorColour, .secondColour = floorColour});
   glm::mat4 below(1);
@@ -78,18 +78,18 @@ int AddFloorForShadow(Room& model, const ModelBounds& bounds) {
 // light there, and computes the colour.
 class ModelPainter {
  public:
-  ModelPainter(Room model, const PaintedModelMeasures& measures, float pixelsPerMetre)
+  ModelPainter(Room model, const ModelSpriteMeasures& measures, float pixelsPerMetre)
       : pixelsPerMetre_(pixelsPerMetre),
         model_(std::move(model)),
         measures_(measures),
-        shadowFloorMaterial_(AddFloorForShadow(model_, measures.bounds)),
+        shadowCatcherMaterial_(AddInvisibleShadowCatcher(model_, measures.bounds)),
         tracer_(model_),
         samples_({CountSamples(measures.size.x), CountSamples(measures.size.y)}) {
     const LightMeter meter(model_, tracer_);
     samples_.ForEach([&](int x, int y, Sample& sample) { sample = TraceSample(x, y, meter); });
   }
 
-  PaintedModel Paint() const {
+  ModelSprite Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
     paint.ForEach([&](int x, int y, vec4& value) {
@@ -100,7 +100,7 @@ class ModelPainter {
   }
 
  private:
-  PaintedModel WithoutEmptyBorders(const Grid<vec4>& paint) const {
+  ModelSprite WithoutEmptyBorders(const Grid<vec4>& paint) const {
     const ivec2 whole(paint.Width(), paint.Height());
     ivec2 low = whole, high(0);
     paint.ForEach([&](int x, int y, vec4 value) {
@@ -109,16 +109,16 @@ class ModelPainter {
       high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
     });
     const ivec2 size = high - low;
-    PaintedModel painted{measures_, Picture({size.x, size.y})};
-    painted.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
-    painted.measures.size = vec2(size) / pixelsPerMetre_;
+    ModelSprite sprite{measures_, Picture({size.x, size.y})};
+    sprite.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    sprite.measures.size = vec2(size) / pixelsPerMetre_;
     for (int y = 0; y < size.y; ++y) {
       for (int x = 0; x < size.x; ++x) {
         const vec4 value = paint.At(low.x + x, low.y + y);
-        if (value.a >= lowestVisibleAlpha) painted.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+        if (value.a >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
       }
     }
-    return painted;
+    return sprite;
   }
 
   struct Sample {
@@ -131,25 +131,28 @@ class ModelPainter {
   int CountSamples(float metres) const { return static_cast<int>(std::round(metres * SamplesPerMetre())); }
 
   Sample TraceSample(int x, int y, const LightMeter& meter) const {
-    const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
-    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
-    const vec3 rayStart =
-        GameToModel(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+    const vec3 rayStart = StartOfCameraRay(x, y);
     const auto hit = tracer_.Trace(rayStart, rayDirection_);
     if (!hit) return {};
     Sample sample{.position = rayStart + rayDirection_ * hit->distance, .normal = hit->Normal(rayDirection_)};
-    const bool isOnModel = hit->face->material != shadowFloorMaterial_;
+    const bool isOnModel = hit->face->material != shadowCatcherMaterial_;
     if (isOnModel) sample.hitOnModel = hit;
-    const bool canShadowReachPoint = ShadowStrength(sample.position) > 0;
-    if (isOnModel || canShadowReachPoint)
+    const bool canCatchShadow = ShadowStrengthNearModel(sample.position) > 0;
+    if (isOnModel || canCatchShadow)
       sample.incomingLight = meter.Measure(sample.position, sample.normal, QuasiRandom(x, y));
     return sample;
   }
 
+  vec3 StartOfCameraRay(int x, int y) const {
+    const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
+    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
+    return ToModelCoordinates(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
+  }
+
   // Returns how strong the model's shadow may be at a point of the floor: from 1 below the model to 0 at the
   // distance where the shadow has to end.
-  float ShadowStrength(vec3 onFloor) const {
-    const vec3 point = ModelToGame(onFloor),
+  float ShadowStrengthNearModel(vec3 onFloor) const {
+    const vec3 point = ToGameCoordinates(onFloor),
                nearest = glm::clamp(point, measures_.bounds.low, measures_.bounds.high);
     return 1 -
            glm::smoothstep(0.f, shadowReachMetres * 0.85f, glm::length((point - nearest) * vec3(1, 0, 1)));
@@ -161,7 +164,7 @@ class ModelPainter {
     if (!isFloor) return HiddenShadowBelowModel(sample);
     const float darkness = sunShare * (1 - sample.incomingLight.sunFraction) +
                            skyShare * (1 - sample.incomingLight.ambientFraction);
-    return darkness * ShadowStrength(sample.position);
+    return darkness * ShadowStrengthNearModel(sample.position);
   }
 
   // Returns the strength of a shadow that the model itself hides. It is still needed, because blurring
@@ -202,11 +205,11 @@ class ModelPainter {
         const Sample& other = samples_.AtClamped(x + dx, y + dy);
         if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
           continue;
-        sum.Add(other.incomingLight, 1);
+        sum.AddWeighted(other.incomingLight, 1);
         ++count;
       }
     }
-    mean.Add(sum, 1 / std::max(count, 1.f));
+    mean.AddWeighted(sum, 1 / std::max(count, 1.f));
     return mean;
   }
 
@@ -228,17 +231,17 @@ class ModelPainter {
         (1 - 0.6f * OutlineStrength(x, y)));
   }
 
-  const vec3 rayDirection_ = GameToModel(viewForward);
+  const vec3 rayDirection_ = ToModelCoordinates(viewForward);
   float pixelsPerMetre_;
   Room model_;
-  PaintedModelMeasures measures_;
-  int shadowFloorMaterial_;
+  ModelSpriteMeasures measures_;
+  int shadowCatcherMaterial_;
   RayTracer tracer_;
   Grid<Sample> samples_;
 };
 
 struct FileHeader {
-  PaintedModelMeasures measures;
+  ModelSpriteMeasures measures;
   Size pixels;
 };
 
@@ -248,32 +251,32 @@ size_t BytesOf(Size size) {
 
 }  // namespace
 
-PaintedModel PaintedModel::PaintPictureOf(Room model, float resolutionFactor) {
+ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
   const float pixelsPerMetre = usualPixelsPerMetre * resolutionFactor;
-  const PaintedModelMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
+  const ModelSpriteMeasures measures = MeasurePicture(model.faces, pixelsPerMetre);
   return ModelPainter(std::move(model), measures, pixelsPerMetre).Paint();
 }
 
-vec2 PaintedModel::PixelCentreInMetres(int column, int row) const {
+vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
   const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
   return measures.centre + (fractionOfSize - 0.5f) * measures.size * vec2(1, -1);
 }
 
-std::string PaintedModel::ToBytes() const {
+std::string ModelSprite::ToBytes() const {
   const FileHeader header{measures, picture.GetSize()};
   return std::string(reinterpret_cast<const char*>(&header), sizeof header)
       .append(reinterpret_cast<const char*>(&picture.At(0, 0)), BytesOf(header.pixels));
 }
 
-PaintedModel PaintedModel::FromBytes(const std::string& bytes) {
+ModelSprite ModelSprite::FromBytes(const std::string& bytes) {
   FileHeader header;
   if (bytes.size() >= sizeof header) std::memcpy(&header, bytes.data(), sizeof header);
   if (bytes.size() != sizeof header + BytesOf(header.pixels))
     throw std::runtime_error("a painted picture from an earlier build is damaged");
-  PaintedModel painted{header.measures, Picture(header.pixels)};
-  std::memcpy(&painted.picture.At(0, 0), bytes.data() + sizeof header, BytesOf(header.pixels));
-  return painted;
+  ModelSprite sprite{header.measures, Picture(header.pixels)};
+  std::memcpy(&sprite.picture.At(0, 0), bytes.data() + sizeof header, BytesOf(header.pixels));
+  return sprite;
 }
 
 }  // namespace ContentBuilder

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "scenes/Rules.h"
+
+namespace ContentBuilder {
+
+// Chooses the items that the player has to find in each picture of a room. Two pictures of the same room
+// share at most half of these items.
+class FindableItemSelector {
+ public:
+  // Chooses which of the hidden items the player has to find, and marks all others as decoration. Items
+  // that can't be found with reasonable effort are never chosen. Prefers items of about the usual length,
+  // and items that the player doesn't have to find in earlier pictures of the room.
+  void ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities, float usualLength);
+
+ private:
+  std::vector<std::set<std::string>> chosenBefore_;
+};
+
+}  // namespace ContentBuilder

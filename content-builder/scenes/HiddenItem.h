@@ -1,0 +1,55 @@
+#pragma once
+
+#include "scenes/Camera.h"
+#include "scenes/ItemPicture.h"
+#include "scenes/RandomNumbers.h"
+
+namespace ContentBuilder {
+
+// A hidden item in the pose and at the angle that it has in one picture.
+class HiddenItem {
+ public:
+  // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
+  // the further an item can be turned, and the more often it lies instead of standing.
+  // `slantOfLinesAwayFromCamera` and `downwardViewSlope` are the perspective of the ground (see Camera),
+  // which distorts an item that lies flat.
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLinesAwayFromCamera,
+             float downwardViewSlope, RandomNumbers& random);
+
+  const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
+  vec3 MeanScreenColour() const { return itemPicture_->meanScreenColour; }
+  Pose GetPose() const { return poseInRoom_; }
+  bool LiesFlat() const { return poseInRoom_ == Pose::Lies && itemPicture_->item.pose != Pose::Stands; }
+  bool IsOnWall() const { return poseInRoom_ == Pose::HangsFromNail || poseInRoom_ == Pose::ClingsToWall; }
+  // Returns whether the item looks right on the ground at this point. An item that lies flat is distorted by
+  // the perspective of one place, so it fits only where the perspective is similar.
+  bool LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const;
+
+  // Width and height, relative to the longer side of the item in its original picture.
+  vec2 Proportions() const { return (lowerRightOfPosedItem_ - upperLeftOfPosedItem_) / itemPicture_->length; }
+  // The area that the item covers, relative to the square of the longer side in its original picture.
+  float AreaRelativeToSquaredLength() const { return relativeArea_; }
+  // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
+  // (1, 1) the lower right corner.
+  const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
+  // The direction in which the item is longest (see AxisWithDoubledAngle).
+  vec2 MainAxis() const { return mainAxis_; }
+
+  // Paints the item in the given size, with an empty margin around it.
+  LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
+
+ private:
+  float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
+
+  const ItemPicture* itemPicture_;
+  Pose poseInRoom_;
+  float slantOfLinesAwayFromCamera_, downwardViewSlope_;
+  glm::mat2 toOriginalPicture_;
+  // Corners of the rectangle around the item after it was turned, mirrored and flattened.
+  vec2 upperLeftOfPosedItem_{1e6f}, lowerRightOfPosedItem_{-1e6f};
+  vec2 mainAxis_{};
+  float relativeArea_ = 0;
+  std::vector<vec2> pointsOnItem_;
+};
+
+}  // namespace ContentBuilder

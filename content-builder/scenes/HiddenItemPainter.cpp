@@ -1,0 +1,494 @@
+#include "scenes/HiddenItemPainter.h"
+
+#include "scenes/NailAndCord.h"
+
+namespace ContentBuilder {
+
+namespace {
+
+constexpr int margin = shadowMargin;
+constexpr uint8_t faintestAlpha = 8;
+// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
+constexpr float depthMarginOfBounds = 0.04f;
+constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
+
+// Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
+// light get some of it, too, which makes the item look soft.
+float WrappedLight(vec3 normal, vec3 towardsLight) {
+  return std::max(0.f, glm::dot(normal, towardsLight) * 0.72f + 0.28f);
+}
+
+void Mix(Picture& picture, int x, int y, vec3 colour, float fraction) {
+  if (x < 0 || y < 0 || x >= levelPictureSize.width || y >= levelPictureSize.height) return;
+  picture.At(x, y) = ToPixel(glm::mix(ColourOf(picture.At(x, y)), colour, std::clamp(fraction, 0.f, 1.f)));
+}
+
+// Returns the layer without its transparent margins, which would take as much time to draw as visible pixels.
+Layer Trimmed(const Layer& layer) {
+  const auto [width, height] = layer.picture.GetSize();
+  glm::ivec2 low(width, height), high(0);
+  for (int i = 0; i < width * height; ++i) {
+    const glm::ivec2 pixel(i % width, i / width);
+    if (layer.picture.At(pixel.x, pixel.y).alpha > faintestAlpha)
+      low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+  }
+  const glm::ivec2 size = high - low;
+  Picture picture({size.x, size.y});
+  for (int i = 0; i < size.x * size.y; ++i) {
+    picture.At(i % size.x, i / size.x) = layer.picture.At(low.x + i % size.x, low.y + i / size.x);
+  }
+  return {layer.name,
+          {layer.at.x + low.x, layer.at.y + low.y},
+          std::move(picture),
+          layer.findable,
+          layer.hiddenItem};
+}
+
+// In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
+// the middle to the left or right ends at the first gap.
+void RemoveShadowBeyondGaps(Grid<float>& shadow) {
+  const int middle = shadow.Width() / 2;
+  for (int y = 0; y < shadow.Height(); ++y) {
+    for (int x = middle + 1; x < shadow.Width(); ++x)
+      shadow.At(x, y) = std::min(shadow.At(x, y), shadow.At(x - 1, y));
+    for (int x = middle - 1; x >= 0; --x) shadow.At(x, y) = std::min(shadow.At(x, y), shadow.At(x + 1, y));
+  }
+}
+
+// Returns the mean brightness of each quarter of an item, relative to that of the whole item.
+Grid<float> RelativeBrightnessOfQuarters(const Grid<float>& brightnessSumsInQuartersOfItem,
+                                         const Grid<float>& sampleCountsInQuartersOfItem) {
+  Grid<float> brightness = brightnessSumsInQuartersOfItem;
+  float meanBrightness = 0;
+  brightness.ForEach([&](int column, int row, float& value) {
+    value /= sampleCountsInQuartersOfItem.At(column, row);
+    meanBrightness += value / 4;
+  });
+  brightness.ForEach(
+      [&](int, int, float& value) { value = std::clamp(value / (meanBrightness + 0.01f), 0.55f, 1.35f); });
+  return brightness;
+}
+
+// Estimates how bright an item looks in this light.
+float EstimateBrightness(const Room& room, const IncomingLight& incomingLight) {
+  constexpr float usualBrightnessOfLamps = 0.4f;
+  return Luminance(room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight) +
+         usualBrightnessOfLamps * incomingLight.lampsFraction;
+}
+
+// Returns one of the points that are distributed evenly over a square, from (0, 0) to (1, 1).
+vec2 EvenlyDistributedPoint(int index) {
+  return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
+}
+
+// Returns the value at a pixel, mixed a little with those of its neighbours.
+float WithSoftEdge(const Grid<float>& values, int x, int y) {
+  const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
+  return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
+}
+
+// Converts a colour of the picture to linear light. The result is never black, because other colours are
+// divided by its luminance.
+vec3 ToLinearLightSafeForDivision(vec3 screenColour) {
+  return glm::pow(screenColour + 0.05f, vec3(2));
+}
+
+}  // namespace
+
+HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed,
+                                     float howWellHidden)
+    : roomPicture_(hidingPlaces.GetRoomPicture()),
+      hiddenItem_(placed.hiddenItem),
+      howWellHidden_(howWellHidden),
+      surroundingColour_(
+          ToLinearLightSafeForDivision(hidingPlaces.SurroundingsAt(placed.bounds.Middle()).colour)),
+      itemBounds_(placed.bounds),
+      origin_{itemBounds_.topLeft.x - margin, itemBounds_.topLeft.y - margin},
+      itemPixels_(placed.hiddenItem.Paint(itemBounds_.size, margin)) {
+  Grid<float> alpha(itemPixels_.GetSize());
+  alpha.ForEach([&](int x, int y, float& value) { value = itemPixels_.At(x, y).a; });
+  silhouetteBlurredBy1_ = alpha.Blurred(1);
+  silhouetteBlurredBy2_ = alpha.Blurred(2);
+  silhouetteBlurredBy7_ = alpha.Blurred(7);
+  MeasureLightOnItem();
+  FindSunlitPixels();
+  FindPixelsThatReceiveShadow();
+}
+
+void HiddenItemPainter::MeasureLightOnItem() {
+  const Room& room = roomPicture_.GetRoom();
+  const IncomingLight incomingLight = MeasureMeanLightAndItsDistribution();
+  scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
+  meanSunlight_ = incomingLight.sunFraction;
+  beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
+  for (const Lamp& lamp : room.lamps) {
+    Beam beam = BeamFromLamp(lamp, itemBounds_.centre);
+    beam.colour *= incomingLight.lampsFraction;
+    beams_.push_back(beam);
+  }
+  ConvertLightBeamsToPictureCoordinates();
+  shadowOffset_ = ChooseShadowOffset();
+  LimitBrightnessOfItem();
+}
+
+void HiddenItemPainter::ConvertLightBeamsToPictureCoordinates() {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec3 right = camera.Right(), towardsViewer = -camera.forward;
+  for (Beam& beam : beams_) {
+    const vec3 inRoom = beam.towardsLight;
+    beam.towardsLight = {glm::dot(inRoom, right), inRoom.y, glm::dot(inRoom, towardsViewer)};
+  }
+}
+
+// Returns where the shadow is in the picture, relative to the item: below it, and away from most light.
+vec2 HiddenItemPainter::ChooseShadowOffset() const {
+  constexpr float mostPixelsSideways = 4, pixelsDown = 3.5f;
+  vec3 towardsMostLight(0, 0.05f, 0);
+  for (const Beam& beam : beams_) towardsMostLight += beam.towardsLight * Luminance(beam.colour);
+  return {-mostPixelsSideways * glm::normalize(towardsMostLight).x, pixelsDown};
+}
+
+// Returns the mean light on the item, and also measures the brightness of its four quarters.
+IncomingLight HiddenItemPainter::MeasureMeanLightAndItsDistribution() {
+  constexpr int sampleCount = 32;
+  const Room& room = roomPicture_.GetRoom();
+  const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
+  const vec3 normal = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
+  const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
+  const LightMeter lightMeter(room, roomPicture_.GetTracer());
+  IncomingLight meanLight;
+  Grid<float> brightnessSumsInQuartersOfItem({2, 2}), sampleCountsInQuartersOfItem({2, 2}, 1e-3f);
+  for (int i = 0; i < sampleCount; ++i) {
+    const vec2 evenlyDistributed = EvenlyDistributedPoint(i), randomForRays = evenlyDistributed;
+    const vec2 fromMiddleOfItem = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
+    const vec3 point = itemBounds_.centre + right * fromMiddleOfItem.x + vec3(0, fromMiddleOfItem.y, 0);
+    const IncomingLight incomingLight = lightMeter.Measure(point, normal, randomForRays);
+    meanLight.AddWeighted(incomingLight, 1.f / sampleCount);
+
+    const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
+    brightnessSumsInQuartersOfItem.At(isInRightHalf, isInLowerHalf) +=
+        EstimateBrightness(room, incomingLight);
+    ++sampleCountsInQuartersOfItem.At(isInRightHalf, isInLowerHalf);
+  }
+  brightnessInQuartersOfItem_ =
+      RelativeBrightnessOfQuarters(brightnessSumsInQuartersOfItem, sampleCountsInQuartersOfItem);
+  return meanLight;
+}
+
+// Changes the measured light, so that the item is neither too dark nor too bright, and keeps some of its own
+// colour in coloured light.
+void HiddenItemPainter::LimitBrightnessOfItem() {
+  constexpr vec3 towardsViewer(0, 0, 1);
+  vec3 front = scatteredLight_;
+  for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
+  const float brightness = Luminance(front);
+  const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * howWellHidden_, 1.15f);
+  const vec3 correction = glm::pow(front / brightness, vec3(-0.3f)) * wanted / brightness;
+  scatteredLight_ *= correction;
+  for (Beam& beam : beams_) beam.colour *= correction;
+}
+
+// The shadows of leaves and window bars also fall on the item.
+void HiddenItemPainter::FindSunlitPixels() {
+  const Room& room = roomPicture_.GetRoom();
+  Grid<float> isSunlit(itemPixels_.GetSize());
+  if (meanSunlight_ > 0) {
+    isSunlit.ForEach([&](int x, int y, float& value) {
+      const vec3 viewVector = room.camera.RayToOneMetreDepth(vec2(origin_.x + x, origin_.y + y));
+      const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
+      const vec3 pointOnItem = room.camera.eye + viewVector * depth;
+      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, 100);
+    });
+  }
+  sunlitPixels_ = isSunlit.Blurred(2);
+}
+
+// Returns how many metres nearer to the camera the surface of the item is than its edge. The middle of the
+// item bulges most.
+float HiddenItemPainter::BulgeTowardsCameraAt(int x, int y) const {
+  constexpr float largestBulge = 0.04f;
+  return largestBulge * silhouetteBlurredBy7_.At(x, y);
+}
+
+// The picture of the item is flat. For the light, the whole item and each of its parts are treated as if
+// they were rounded.
+vec3 HiddenItemPainter::NormalAt(int x, int y) const {
+  const auto height = [&](int dx, int dy) {
+    return silhouetteBlurredBy7_.AtClamped(x + dx, y + dy) * 13 +
+           silhouetteBlurredBy2_.AtClamped(x + dx, y + dy) * 2.5f;
+  };
+  const vec2 fraction = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();
+  const vec2 side = (fraction - 0.5f) * vec2(1.3f, -0.9f);
+  return glm::normalize(
+      vec3(height(-1, 0) - height(1, 0) + side.x, height(0, 1) - height(0, -1) + side.y, 1.1f));
+}
+
+vec3 HiddenItemPainter::LightAt(int x, int y) const {
+  const vec3 normal = NormalAt(x, y);
+  const vec2 positionOnItem = (vec2(x, y) + 0.5f - float{margin}) / itemBounds_.Extent();  // from 0 to 1
+  vec3 light = ScatteredLightAt(positionOnItem, normal);
+  light += LightReflectedByGround(normal);
+  for (const Beam& beam : beams_) {
+    const bool isSun = &beam == &beams_.front();
+    const float strength = isSun ? SunlightRelativeToMeanOnItem(x, y) : 1;
+    light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
+  }
+  const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
+  const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
+  return light * (1.1f - darkeningAtFoot * positionOnItem.y * positionOnItem.y);
+}
+
+// The light from the ground reaches only surfaces that face down.
+vec3 HiddenItemPainter::LightReflectedByGround(vec3 normal) const {
+  const float facingDown = std::max(0.f, -normal.y);
+  return surroundingColour_ *
+         (0.5f * Luminance(scatteredLight_) / Luminance(surroundingColour_) * facingDown);
+}
+
+vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const {
+  const float scatteredFraction = 0.7f + 0.3f * normal.z + 0.45f * normal.y;
+  const float interpolatedBrightness = brightnessInQuartersOfItem_.Sample(positionOnItem * 2.f);
+  return scatteredLight_ * scatteredFraction * interpolatedBrightness;
+}
+
+// The colour of the sun's beam already contains the mean sunlight on the item, so this is a factor for it.
+float HiddenItemPainter::SunlightRelativeToMeanOnItem(int x, int y) const {
+  return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
+}
+
+// Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
+// matches the painted room.
+vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
+  vec3 colour = vec3(itemPixels_.At(x, y)) / std::max(itemPixels_.At(x, y).a, 1e-3f);
+  colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
+  const vec3 hue = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
+  colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * howWellHidden_) * vec3(1, 0.96f, 0.88f);
+  colour /= 1 + (0.1f + 0.3f * howWellHidden_) * Luminance(colour);
+  const vec2 pixel(origin_.x + x, origin_.y + y);
+  colour *= 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
+  const float outline = glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, silhouetteBlurredBy1_.At(x, y)));
+  return colour * outline;
+}
+
+vec3 HiddenItemPainter::ColourAt(int x, int y) const {
+  return roomPicture_.ColourWithFogAndGlow(SurfaceColourAt(x, y) * LightAt(x, y), origin_.x + x,
+                                           origin_.y + y, itemBounds_.depth);
+}
+
+void HiddenItemPainter::FindPixelsThatReceiveShadow() {
+  shadowReceivers_ = FindWideSurfacesCloseBehindItem();
+  RemoveShadowBeyondGaps(shadowReceivers_);
+  RemoveShadowInFrontOfItem();
+}
+
+// Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
+// transitions.
+Grid<float> HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
+  Grid<float> surfaces(itemPixels_.GetSize());
+  surfaces.ForEach([&](int x, int y, float& value) {
+    const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - itemBounds_.depth;
+    const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindItem);
+    const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
+    value = isNear * isNotInFront;
+  });
+  // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
+  // removed by blurring.
+  Grid<float> wideSurfaces = surfaces.Blurred(4);
+  wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
+  return wideSurfaces;
+}
+
+void HiddenItemPainter::RemoveShadowInFrontOfItem() {
+  Grid<float> canReceiveShadow(itemPixels_.GetSize());
+  canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
+  canReceiveShadow = canReceiveShadow.Blurred(1);
+  shadowReceivers_.ForEach(
+      [&](int x, int y, float& value) { value *= glm::smoothstep(0.4f, 1.f, canReceiveShadow.At(x, y)); });
+}
+
+bool HiddenItemPainter::IsRoomInFrontOfItemAt(int x, int y) const {
+  return roomPicture_.DepthAt(origin_.x + x, origin_.y + y) < itemBounds_.depth;
+}
+
+// Returns whether the surface at a pixel can receive the item's shadow. Surfaces in front of the item
+// can't, except the ground at its foot.
+bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
+  if (!IsRoomInFrontOfItemAt(x, y)) return true;
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
+  const float height =
+      camera.eye.y + camera.RayToOneMetreDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float foot =
+      itemBounds_.centre.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
+  return !hiddenItem_.IsOnWall() && height < foot + 0.01f;
+}
+
+// Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
+float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
+  constexpr float longestShadowMetres = 0.5f;
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
+  const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float itemDepth = itemBounds_.depth + depthMarginOfBounds;
+  const float metresFromItemToSurface = surfaceDepth - itemDepth;
+  const vec3 surfacePoint = camera.eye + camera.RayToOneMetreDepth(pixel) * surfaceDepth;
+  const float totalBrightness = TotalBrightnessOfLight();
+  float darkness = 0;
+  for (const Beam& beam : beams_) {
+    const float towardsCamera = beam.towardsLight.z;
+    const float metresAlongBeam = metresFromItemToSurface / towardsCamera;
+    const bool canItemBlockBeam = metresAlongBeam > 0 && metresAlongBeam <= longestShadowMetres;
+    if (!canItemBlockBeam) continue;
+    const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresAlongBeam);
+    darkness += blockedFraction * Luminance(beam.colour) / totalBrightness *
+                (1 - metresAlongBeam / longestShadowMetres);
+  }
+  return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresFromItemToSurface)));
+}
+
+float HiddenItemPainter::TotalBrightnessOfLight() const {
+  float brightness = Luminance(scatteredLight_);
+  for (const Beam& beam : beams_) brightness += Luminance(beam.colour);
+  return brightness;
+}
+
+// Returns the fraction of a beam that the item blocks on the way to a point behind it. The shadow gets
+// softer with the distance from the item.
+float HiddenItemPainter::FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint,
+                                                     float metresToItem) const {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const vec3 towardsLightInRoom = camera.Right() * beam.towardsLight.x + vec3(0, beam.towardsLight.y, 0) -
+                                  camera.forward * beam.towardsLight.z;
+  const vec3 crossingPoint = shadowPoint + towardsLightInRoom * metresToItem;
+  const vec2 pixelOfItem = camera.PixelOf(crossingPoint) - vec2(origin_.x, origin_.y);
+  return glm::mix(silhouetteBlurredBy2_.Sample(pixelOfItem), silhouetteBlurredBy7_.Sample(pixelOfItem),
+                  std::min(1.f, metresToItem / 0.3f));
+}
+
+// Returns the darkness of the shadow along the lower edge of the item, where it touches the ground.
+// `metresFromItem` is the distance between the item and the surface that is visible at the pixel.
+float HiddenItemPainter::ContactShadowDarknessAt(int x, int y, float metresFromItem) const {
+  const Camera& camera = roomPicture_.GetRoom().camera;
+  const float groundY = camera.PixelOf(itemBounds_.centre).y + itemBounds_.size.height / 2.f - origin_.y;
+  const float reachPixels = 6 + 0.35f * itemBounds_.size.width;
+  const float nearGround = 1 - glm::smoothstep(0.3f, 1.f, (groundY - static_cast<float>(y)) / reachPixels);
+  const float darkness = 0.6f * silhouetteBlurredBy2_.Sample(vec2(x, y - 3)) +
+                         0.75f * silhouetteBlurredBy7_.Sample(vec2(x, y - 7));
+  const float nearItem = 1 - glm::smoothstep(0.1f, 0.3f, metresFromItem);
+  return std::min(0.85f, darkness) * nearGround * nearItem;
+}
+
+float HiddenItemPainter::ShadowDarknessAt(int x, int y) const {
+  const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
+  float darkness = 0;
+  if (isUpright) {
+    darkness = DarknessOfShadowCastByUprightItem(x, y);
+  } else {
+    const vec2 pixel = vec2(x, y) + 0.5f;
+    const float sharpShadow = 0.72f * silhouetteBlurredBy2_.Sample(pixel - shadowOffset_);
+    const float softShadow = 0.55f * silhouetteBlurredBy7_.Sample(pixel - shadowOffset_ * 1.6f);
+    darkness = std::max(sharpShadow, softShadow);
+  }
+  const int pixelsToEdge = std::min({x, y, itemPixels_.Width() - 1 - x, itemPixels_.Height() - 1 - y});
+  const float fadeAtEdge = std::min(1.f, pixelsToEdge / 6.f);
+  return darkness * fadeAtEdge * shadowReceivers_.At(x, y);
+}
+
+Layer HiddenItemPainter::PaintItemLayer() const {
+  Picture picture(itemPixels_.GetSize());
+  itemPixels_.ForEach([&](int x, int y, vec4 item) {
+    const float alpha = item.a + ShadowDarknessAt(x, y) * (1 - item.a);
+    const vec3 colour = item.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), item.a / alpha) : shadowColour;
+    picture.At(x, y) = ToPixel(colour, alpha);
+  });
+  return Trimmed({.name = hiddenItem_.CatalogueEntry().name,
+                  .at = origin_,
+                  .picture = std::move(picture),
+                  .findable = true,
+                  .hiddenItem = hiddenItem_});
+}
+
+std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Picture& background) const {
+  constexpr float fewestCoveredPixels = 12;
+  Grid<float> isCovered(itemPixels_.GetSize());
+  isCovered.ForEach([&](int x, int y, float& value) {
+    const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
+    value = isOnItem && IsRoomInFrontOfItemAt(x, y);
+  });
+  float coveredPixels = 0;
+  Picture picture(itemPixels_.GetSize());
+  itemPixels_.ForEach([&](int x, int y, vec4 item) {
+    const float alpha = WithSoftEdge(isCovered, x, y);
+    const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
+    if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
+    coveredPixels += alpha * item.a;
+  });
+  if (coveredPixels < fewestCoveredPixels) return {};
+  picture.SpreadColoursToTransparentPixels();
+  const std::string layerName = "before " + hiddenItem_.CatalogueEntry().name;
+  return Trimmed({.name = layerName, .at = origin_, .picture = std::move(picture)});
+}
+
+void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
+  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCord(background);
+  if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
+}
+
+void HiddenItemPainter::PaintFaintShadow(Picture& background) const {
+  const vec2 shadowCentre = itemBounds_.PixelOf({0.5f, 0.97f}) + vec2(shadowOffset_.x * 2, 0);
+  const vec2 shadowRadii(itemBounds_.size.width * 0.8f, 10 + itemBounds_.size.width * 0.12f);
+  for (int y = shadowCentre.y - shadowRadii.y; y < shadowCentre.y + shadowRadii.y; ++y) {
+    for (int x = shadowCentre.x - shadowRadii.x; x < shadowCentre.x + shadowRadii.x; ++x) {
+      if (!CanReceiveShadow(x - origin_.x, y - origin_.y)) continue;
+      const float metresFromItem = std::abs(roomPicture_.DepthAt(x, y) - itemBounds_.depth);
+      const float nearItem = 1 - glm::smoothstep(0.3f, 0.6f, metresFromItem);
+      const float distanceFromCentre = glm::length((vec2(x, y) - shadowCentre) / shadowRadii);
+      const float insideShadow = 1 - glm::smoothstep(0.1f, 1.f, distanceFromCentre);
+      Mix(background, x, y, shadowColour, 0.32f * insideShadow * nearItem);
+    }
+  }
+}
+
+// Returns the highest opaque pixel in a column. Searches only the upper half of the picture, and returns half
+// of the picture's height if there is none.
+int HiddenItemPainter::TopmostRowOfItemInColumn(int x) const {
+  int y = 0;
+  while (y < itemPixels_.Height() / 2 && itemPixels_.At(x, y).a < 0.9f) ++y;
+  return y;
+}
+
+// Returns the highest point of the item near its middle. Other points must be clearly higher than those that
+// are nearer to the middle.
+glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
+  constexpr int clearlyHigherPixels = 2;
+  const int middle = itemPixels_.Width() / 2, searchWidth = itemBounds_.size.width / 6;
+  glm::ivec2 highest(middle, itemPixels_.Height());
+  for (int i = 0; i <= 2 * searchWidth; ++i) {
+    const int fromMiddleOfItem = i % 2 == 0 ? i / 2 : -(i + 1) / 2;  // 0, -1, 1, -2, 2, ...
+    const int x = middle + fromMiddleOfItem, y = TopmostRowOfItemInColumn(x);
+    if (y < highest.y - clearlyHigherPixels) highest = {x, y};
+  }
+  return highest;
+}
+
+void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
+  const glm::ivec2 top = TopPixelOfItemNearItsMiddle();
+  const bool isTooLowForCord = top.y >= itemPixels_.Height() / 2;
+  if (isTooLowForCord) return;
+  const glm::ivec2 origin(origin_.x, origin_.y);
+  NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
+                          .cordEnds = {},
+                          .depth = itemBounds_.depth,
+                          .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
+  const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
+  const auto cordEndAt = [&](int x) {
+    const int y = TopmostRowOfItemInColumn(x);
+    const bool isItemMuchLowerHere = y >= top.y + pixelsUpToNail;
+    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? top : glm::ivec2(x, y);
+    return origin + pixelOfItem + glm::ivec2(0, 2);
+  };
+  nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
+  DrawNailAndCord(background, roomPicture_, nailAndCord);
+}
+
+}  // namespace ContentBuilder

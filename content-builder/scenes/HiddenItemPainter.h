@@ -1,0 +1,81 @@
+#pragma once
+
+#include "scenes/HiddenItemPlacer.h"
+#include "scenes/LevelPicture.h"
+
+namespace ContentBuilder {
+
+// Paints a hidden item in the light of its place in the room. Unless noted otherwise, x and y are pixels in
+// the picture of the item, which has a margin for the shadow.
+class HiddenItemPainter {
+ public:
+  // `howWellHidden` is the difficulty from 0 to 1. The higher it is, the more the item takes on the
+  // brightness and the colour of its surroundings.
+  HiddenItemPainter(const HidingPlaces& hidingPlaces, const PlacedHiddenItem& placed, float howWellHidden);
+
+  // Returns the layer with the item and its shadow. Both disappear from the picture when the player finds
+  // the item.
+  Layer PaintItemLayer() const;
+  // Returns a layer with the parts of the background that are in front of the item. Returns nullopt if they
+  // cover nothing worth mentioning.
+  std::optional<Layer> PaintRoomPartsInFrontOfItem(const Picture& background) const;
+  // Paints what stays in the background after the item has been found: a faint shadow, or the nail and the
+  // cord on which it hung.
+  void PaintTracesOfFoundItem(Picture& background) const;
+
+ private:
+  void MeasureLightOnItem();
+  void ConvertLightBeamsToPictureCoordinates();
+  vec2 ChooseShadowOffset() const;
+  IncomingLight MeasureMeanLightAndItsDistribution();
+  void LimitBrightnessOfItem();
+  void FindSunlitPixels();
+  vec3 NormalAt(int x, int y) const;
+  float BulgeTowardsCameraAt(int x, int y) const;
+  vec3 LightAt(int x, int y) const;
+  vec3 LightReflectedByGround(vec3 normal) const;
+  vec3 ScatteredLightAt(vec2 positionOnItem, vec3 normal) const;
+  float SunlightRelativeToMeanOnItem(int x, int y) const;
+  vec3 SurfaceColourAt(int x, int y) const;
+  vec3 ColourAt(int x, int y) const;
+
+  void FindPixelsThatReceiveShadow();
+  Grid<float> FindWideSurfacesCloseBehindItem() const;
+  void RemoveShadowInFrontOfItem();
+  bool CanReceiveShadow(int x, int y) const;
+  // These functions return how dark a shadow is, from 0 to 1.
+  float ShadowDarknessAt(int x, int y) const;
+  float DarknessOfShadowCastByUprightItem(int x, int y) const;
+  float FractionOfBeamBlockedByItem(const Beam& beam, vec3 shadowPoint, float metresToItem) const;
+  float ContactShadowDarknessAt(int x, int y, float metresFromItem) const;
+
+  float TotalBrightnessOfLight() const;
+  bool IsRoomInFrontOfItemAt(int x, int y) const;
+  void PaintNailAndCord(Picture& background) const;
+  void PaintFaintShadow(Picture& background) const;
+  glm::ivec2 TopPixelOfItemNearItsMiddle() const;
+  int TopmostRowOfItemInColumn(int x) const;
+
+  const RoomPicture& roomPicture_;
+  HiddenItem hiddenItem_;
+  float howWellHidden_;
+  vec3 surroundingColour_;  // the mean colour of the surroundings, in linear light
+  ItemBounds itemBounds_;
+  Point origin_;  // the upper left corner of itemPixels_ in the picture of the room
+  LinearColourPicture itemPixels_;
+  // The outline of the item (its alpha), blurred more and more.
+  Grid<float> silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
+  Grid<float> shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
+  vec3 scatteredLight_{};
+  // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners
+  // and shelves.
+  Grid<float> brightnessInQuartersOfItem_;
+  // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
+  // x to the right, y up and z towards the viewer.
+  std::vector<Beam> beams_;
+  Grid<float> sunlitPixels_;  // 1 if the sun shines on the pixel, and 0 if it is in a shadow
+  float meanSunlight_ = 0;
+  vec2 shadowOffset_{};
+};
+
+}  // namespace ContentBuilder

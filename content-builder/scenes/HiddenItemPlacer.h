@@ -1,0 +1,75 @@
+#pragma once
+
+#include "scenes/Difficulty.h"
+#include "scenes/HiddenItem.h"
+#include "scenes/HidingPlaces.h"
+
+namespace ContentBuilder {
+
+// The position and the size of a hidden item in the room and in the picture.
+struct ItemBounds {
+  vec3 centre{};    // in the room, in metres
+  float depth = 0;  // distance from the camera in metres; anything nearer covers the item
+  Point topLeft;    // in pixels
+  Size size;        // in pixels
+
+  vec2 Extent() const { return vec2(size.width, size.height); }
+  vec2 PixelOf(vec2 fraction) const { return vec2(topLeft.x, topLeft.y) + fraction * Extent(); }
+  vec2 Middle() const { return PixelOf(vec2(0.5f)); }
+};
+
+struct PlacedHiddenItem {
+  HiddenItem hiddenItem;
+  ItemBounds bounds;
+};
+
+// How visible a hidden item should be.
+struct VisibilityGoal {
+  float wantedVisibleFraction;  // the best visible fraction of the item
+  float leastVisibleFraction;   // the smallest fraction that is allowed
+  // The deviation from `wantedVisibleFraction` that still gets about half of the best rating.
+  float tolerance;
+  float leastDistanceToOtherItems;  // relative to the length of a usual item
+};
+
+// Distributes the hidden items in the picture of a room. Each gets a place where it has enough space, is
+// supported, and is as difficult to find as the difficulty demands.
+class HiddenItemPlacer {
+ public:
+  HiddenItemPlacer(const HidingPlaces& hidingPlaces, const Difficulty& difficulty, RandomNumbers& random)
+      : hidingPlaces_(hidingPlaces), difficulty_(difficulty), random_(random) {}
+
+  // Returns false if there is no place left for the item.
+  bool Place(const ItemPicture& itemPicture);
+  std::vector<PlacedHiddenItem> ItemsFromBackToFront() const;
+
+ private:
+  std::optional<PlacedHiddenItem> FindBestPlace(const ItemPicture& itemPicture) const;
+  VisibilityGoal ChooseVisibilityOfNextItem() const;
+
+  HiddenItem MakeRandomlyPosedItem(const ItemPicture& itemPicture) const;
+  const std::vector<PlaceInRoom>& PlacesForPose(Pose pose) const;
+  std::optional<ItemBounds> ProjectIntoPicture(const HiddenItem& hiddenItem, const PlaceInRoom& place,
+                                               float wantedLengthPixels) const;
+  std::optional<float> FindSuitableLengthPixels(const HiddenItem& hiddenItem, float pixelsPerMetre,
+                                                float wantedLengthPixels) const;
+  bool HasSpaceAround(const HiddenItem& hiddenItem, const PlaceInRoom& place, const ItemBounds& bounds) const;
+  bool IsNailAboveItemVisible(const ItemBounds& hangingItem) const;
+  float RateWithoutVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds, float wantedLength,
+                              const VisibilityGoal& goal) const;
+  float RateDistanceToOtherItems(const ItemBounds& bounds, float leastDistance) const;
+  float RateBackgroundForDifficulty(const HiddenItem& hiddenItem, const ItemBounds& bounds) const;
+  float RateVisibility(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                       const VisibilityGoal& goal) const;
+  // `itemToAdd` contains the bounds of another item that will be placed and may cover this one, or null.
+  float VisibleFraction(const HiddenItem& hiddenItem, const ItemBounds& bounds,
+                        const ItemBounds* itemToAdd) const;
+
+  const HidingPlaces& hidingPlaces_;
+  Difficulty difficulty_;
+  RandomNumbers& random_;
+  std::vector<PlacedHiddenItem> placed_;
+  int partlyCoveredItems_ = 0;  // how many of placed_ were partly covered when they were placed
+};
+
+}  // namespace ContentBuilder

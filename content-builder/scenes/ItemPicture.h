@@ -1,0 +1,29 @@
+#pragma once
+
+#include "scenes/ItemCatalogue.h"
+
+namespace ContentBuilder {
+
+// Converts a direction to an axis, which is the same for opposite directions: a vector with twice the angle.
+// The dot product of two axes is positive if they are nearly parallel, and negative if they are nearly
+// perpendicular.
+inline vec2 AxisWithDoubledAngle(vec2 direction) {
+  return {direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y};
+}
+
+// The picture of an item that can be hidden, and measurements of it. It is made once for all pictures of a
+// room.
+struct ItemPicture {
+  ItemPicture(HideableItem item, LinearColourPicture picture);
+
+  HideableItem item;
+  LinearColourPicture picture;
+  std::vector<vec2> opaquePoints;  // evenly distributed pixels that the item covers
+  float length = 0;                // the longer side of the item, in pixels of its picture
+  float area = 0;                  // number of pixels that the item covers
+  vec2 mainAxis{};  // the direction in which the item is longest (see AxisWithDoubledAngle); its length is 1
+                    // for a needle and 0 for a disc
+  vec3 meanScreenColour{};
+};
+
+}  // namespace ContentBuilder
