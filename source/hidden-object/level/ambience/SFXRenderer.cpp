@@ -80,15 +80,16 @@ void SFXRenderer::CreatePlannedVisualEffect(LevelConfigVO& level) {
   visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
                       ->Copy(Self())
                       .As<RectNode>();
-  if (emitterPlan_.sfxType == SFX_TYPE::RAYS) {
-    std::string& lightOrigin = level.sfxOption;
-    if (lightOrigin.empty()) lightOrigin = "Top Left";
-    visualEffect_->Get<SFXRays>()->Show(lightOrigin);
-  }
+  if (emitterPlan_.sfxType == SFX_TYPE::RAYS) ShowLightRays(level.sfxOption);
   if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
     visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
   for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);
   if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
+}
+
+void SFXRenderer::ShowLightRays(std::string& lightOrigin) {
+  if (lightOrigin.empty()) lightOrigin = "Top Left";
+  visualEffect_->Get<SFXRays>()->Show(lightOrigin);
 }
 
 EmitterPlan SFXRenderer::PlanEffectOfLevel(const LevelConfigVO& level) const {

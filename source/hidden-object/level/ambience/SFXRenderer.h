@@ -25,7 +25,7 @@ class SFXRenderer : public Engine::Widget {
 
   // Creates a renderer that fills the effects layer of a level's picture. When the picture is flipped, the
   // effect is flipped, too.
-  static SFXRenderer& CreateOn(Engine::RectNode& effectsLayer);
+  static SFXRenderer& CreateOn(Engine::RectNode& visualEffectsLayer);
 
   // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
@@ -44,6 +44,8 @@ class SFXRenderer : public Engine::Widget {
 
   void FlipTogetherWith(SceneView& levelPicture);
   void CreatePlannedVisualEffect(LevelConfigVO& level);
+  // Sets `lightOrigin` to its default value if it is empty.
+  void ShowLightRays(std::string& lightOrigin);
 
   EmitterPlan PlanEffectOfLevel(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;

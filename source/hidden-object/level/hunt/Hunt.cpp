@@ -61,6 +61,12 @@ void Hunt::showFoundAnimation() {
   onFound.Raise();
   hintTween_.Kill();
   sparklesTimeout_.Kill();
+  ShowEffectsOfFoundCoin();
+  After(kFoundDuration, [this] { Self().Destroy(); });
+  audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
+}
+
+void Hunt::ShowEffectsOfFoundCoin() {
   constexpr Color kOpaqueWhite{};
   ShowCoinInOneColor(kOpaqueWhite);
   sparkles_ps->loop = false;
@@ -69,8 +75,6 @@ void Hunt::showFoundAnimation() {
   SpinCoin();
   PunchScale(coin->Self(), 1.2f, kFoundDuration, 4, 0.2f);
   AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
-  After(kFoundDuration, [this] { Self().Destroy(); });
-  audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
 }
 
 void Hunt::SpinCoin() {

@@ -39,6 +39,7 @@ class Hunt : public Findable, protected LevelPart {
   void OnCreate() override;
   void ShowCoinTransparent();
   void ShowCoinInOneColor(const Engine::Color& color);
+  void ShowEffectsOfFoundCoin();
   void SpinCoin();
 
   bool isCoinFound_ = false;

@@ -75,7 +75,8 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
   applyRewards(outcome.endReward->rewards);
 }
 
-void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& result, LevelAttempt& game) {
+void UpdatePointsForNextAttempt(const PlayContext& playedLevel, const LevelResult& result,
+                                LevelAttempt& game) {
   if (result.IsComplete()) {
     CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, game);
   } else {
@@ -111,9 +112,16 @@ PlayContext::Ending DescribeForAnalytics(const LevelResult& result, const Attemp
           .completedInSeconds = playedSeconds};
 }
 
-// Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
-void SaveTogether(const std::function<void()>& changePlayerRecord) {
-  PlayerRecord::Instance().Change([&](UserDataVO&) { changePlayerRecord(); });
+void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
+  Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
+                            playedLevel.Level(), Engine::EnumText(status));
+}
+
+// Credits the rewards and moves on to the next level in one change of the player's record. Otherwise a save
+// could contain the reward while the level still counts as unfinished.
+void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) { CreditRewardsAndMoveToNextLevel(outcome, ending); });
+  Api::Commit();
 }
 
 }  // namespace
@@ -124,20 +132,13 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
                                         ScoringRulesFromConfiguration());
   Engine::MustHold(!game.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
-
-  KeepPointsIfIncomplete(playedLevel, result, game);
+  UpdatePointsForNextAttempt(playedLevel, result, game);
   EndDoubleRewardsOfThisLevel();
   const int numOfPlays = playedLevel.IncrementNumOfPlays();
-  const PlayContext::Ending ending = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
-
-  if (playedLevel.IsQuestOrRoomQuest())
-    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
-                              playedLevel.Level(), Engine::EnumText(result.levelStatus));
-  // If the reward and the next level were saved separately, a save could contain the reward while the level
-  // still counts as unfinished.
-  SaveTogether([&] { CreditRewardsAndMoveToNextLevel(outcome, ending); });
-  Api::Commit();
+  const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
+  if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
+  LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
+  SaveRewardsAndNextLevelTogether(outcome, analyticsData);
   return outcome;
 }
 

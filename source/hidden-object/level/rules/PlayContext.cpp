@@ -16,6 +16,30 @@ const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
 
+void ReportStatistics(const PlayContext::Ending& ending, auto reportEvent, auto... additionalValues) {
+  const std::string& levelId = AssetsManager::Instance().currentLevelConfigVo.id;
+  reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
+              ending.timeCompletionRatio, ending.completedInSeconds, levelId, additionalValues...);
+}
+
+void ReportEndOfChallengeLevel(int level, const PlayContext::Ending& ending) {
+  ReportStatistics(ending,
+                   ending.complete ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
+  if (ending.complete) GameAnalytics::Ch_LevelUp(level + 1, ending.numOfPlays);
+}
+
+void ReportEndOfQuestLevel(int level, const PlayContext::Ending& ending, bool isRoomQuest) {
+  ReportStatistics(ending, ending.complete ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
+                   isRoomQuest);
+  if (ending.complete) GameAnalytics::Q_LevelUp(level + 1, ending.numOfPlays, isRoomQuest);
+}
+
+void ReportEndOfMainTrackLevel(int level, const PlayContext::Ending& ending) {
+  const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+  ReportStatistics(ending, std::bind_front(GameAnalytics::LevelEnd, status));
+  if (ending.complete) GameAnalytics::LevelUp(level + 1, ending.numOfPlays);
+}
+
 void SaveCompletedChallenge() {
   PlayerRecord::Instance().Change([](UserDataVO& record) {
     record.ch_Completed = true;
@@ -97,24 +121,9 @@ void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks)
 
 void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
   if (!GameAnalytics::Instance().initialised) return;
-  const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
-  const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
-    reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
-                ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
-  };
-  const bool hasEnoughPoints = ending.complete;
-  if (IsTimeChallenge()) {
-    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
-    if (hasEnoughPoints) GameAnalytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
-  } else if (IsQuestOrRoomQuest()) {
-    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
-                         IsRoomQuest());
-    if (hasEnoughPoints) GameAnalytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
-  } else {
-    const auto status = hasEnoughPoints ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-    reportWithStatistics(std::bind_front(GameAnalytics::LevelEnd, status));
-    if (hasEnoughPoints) GameAnalytics::LevelUp(level_ + 1, ending.numOfPlays);
-  }
+  if (IsTimeChallenge()) return ReportEndOfChallengeLevel(level_, ending);
+  if (IsQuestOrRoomQuest()) return ReportEndOfQuestLevel(level_, ending, IsRoomQuest());
+  ReportEndOfMainTrackLevel(level_, ending);
 }
 
 bool PlayContext::MoveToNextLevelAndCheckIfLast() const {

@@ -35,17 +35,21 @@ const ConfKey<int>& PointsKey(PlayMode mode) {
 void PlayModeDirector::ConfigurePlayMode() {
   const bool wasCoinHunt = huntModeOn();
   if (wasCoinHunt) hunt->DestroyAll();
-  const PlayMode mode = ChooseMode();
-  schedule_ = ModeSchedule(mode);
-  scoreIncrement_ = conf.Get(PointsKey(mode));
+  const PlayMode newMode = ChooseMode();
+  schedule_ = ModeSchedule(newMode);
+  scoreIncrement_ = conf.Get(PointsKey(newMode));
   game.SetPlayMode(schedule_.InitialModeOfItemTray());
   search.found = 0;
+  PrepareLevelFor(newMode);
+}
 
-  scene->SetNight(mode == PlayMode::NIGHT);
-  tutorialState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  if (mode == PlayMode::RACE) clock->InitRaceMode();
+void PlayModeDirector::PrepareLevelFor(PlayMode newMode) {
+  const bool isNight = newMode == PlayMode::NIGHT;
+  scene->SetNight(isNight);
+  tutorialState.zoomState = isNight ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  if (newMode == PlayMode::RACE) clock->InitRaceMode();
   const int pointsPerCoin = scoreIncrement_;
-  if (huntModeOn()) hunt->addHuntItems(pointsPerCoin);
+  if (newMode == PlayMode::HUNT) hunt->addHuntItems(pointsPerCoin);
 }
 
 Findables PlayModeDirector::ItemsToFind() const {

@@ -40,6 +40,7 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   void CancelSwitchingMode();
 
  private:
+  void PrepareLevelFor(PlayMode newMode);
   void StartPictureFlipTimer();
   void StartSwitchTimer();
   void FlipPicture();

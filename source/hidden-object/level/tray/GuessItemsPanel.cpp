@@ -59,19 +59,22 @@ void GuessItemsPanel::OnCreate() {
 void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   trayMode_ = game.playMode();
   numOfPlays_ = numOfPlays;
-  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
-  const bool isFirstPlay = numOfPlays == 0;
-  if (isFirstPlay) game.ForgetItemsAskedBefore();
-  const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
-  if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
-    RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
-  allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
+  ChooseItemsToFind(std::move(items));
   search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseItemsThatGiveExtraCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
   FillSlots(FillReason::FirstFill);
+}
+
+void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
+  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  const bool isFirstPlay = numOfPlays_ == 0;
+  if (isFirstPlay) game.ForgetItemsAskedBefore();
+  if (ShouldAvoidEarlierItems(numOfPlays_, std::ssize(itemsInPicture), itemsToFind))
+    RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
+  allItems2Guess_ = std::move(itemsInPicture);
+  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
 }
 
 void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {

@@ -81,6 +81,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
+  void ChooseItemsToFind(Items itemsInPicture);
   void ChooseItemsThatGiveExtraCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();

@@ -61,12 +61,15 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
-  const PlayMode modeOfWholeTray = game.playMode();
-  const bool isSlotNarrow = modeOfWholeTray == PlayMode::MIXED;
+  const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
   if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (itemMode_ == PlayMode::INVISIBLE_INK)
     return label->Self().Add<InvisibleInk>().Write(name, entrance_.replacesFoundItem);
-  label->SetPlainText(DisguiseName(name, itemMode_));
+  RevealLetterByLetter(DisguiseName(name, itemMode_));
+}
+
+void GuessPanelSlotItem::RevealLetterByLetter(const std::string& name) {
+  label->SetPlainText(name);
   constexpr double kRevealSeconds = 0.5;
   Animate(*this, 0.f, 1.f, kRevealSeconds, [this](float visibleFraction) {
     label->SetReveal(visibleFraction);

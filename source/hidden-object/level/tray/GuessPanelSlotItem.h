@@ -43,6 +43,7 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
  private:
   void WriteName();
+  void RevealLetterByLetter(const std::string& name);
   void PopIn();
   void FinishPopIn();
 

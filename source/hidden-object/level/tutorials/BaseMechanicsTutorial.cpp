@@ -55,16 +55,19 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
   levelParts_ = level;
   FindTutorialItemsInTray();
-
-  Stage().Play({.subject = level.bottomPanel,
-                .avatarPos = kLeftOfItemTray,
-                .dialogOffset = 0.08f,
-                .steps = AllSteps(),
-                .onTutHelpClosed = std::move(onClosed)});
+  PlayAllSteps(std::move(onClosed));
   Stage().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
   MakeAllItemsTappableWhenTutorialEnds();
   ReportTutorialStarted(kName);
+}
+
+void BaseMechanicsTutorial::PlayAllSteps(Action onClosed) {
+  Stage().Play({.subject = levelParts_.bottomPanel,
+                .avatarPos = kLeftOfItemTray,
+                .dialogOffset = 0.08f,
+                .steps = AllSteps(),
+                .onTutHelpClosed = std::move(onClosed)});
 }
 
 void BaseMechanicsTutorial::FindTutorialItemsInTray() {

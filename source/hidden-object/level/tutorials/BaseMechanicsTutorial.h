@@ -31,6 +31,7 @@ class BaseMechanicsTutorial {
   void onZoomItemClicked();
 
  private:
+  void PlayAllSteps(Action onClosed);
   std::vector<TutStep> AllSteps();
   std::vector<TutStep> StepsAboutFindingItems();
   std::vector<TutStep> StepsAboutZooming();

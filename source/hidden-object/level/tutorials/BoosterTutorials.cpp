@@ -76,6 +76,16 @@ TutStep IntroduceBoosterStep(const std::string& text) {
           .backdropAlpha = kDarkBackdrop};
 }
 
+TutStep IntroduceBoosterPickerStep() {
+  return {.name = "meet the picker",
+          .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the "
+                                         "new boosters and use it anytime in the game."),
+          .showTapInstruction = true,
+          .anyClickEnabled = true,
+          .hostClapsFirst = true,
+          .backdropAlpha = 0};
+}
+
 // The button does nothing until PressBoosterStep has shown its text and enables it.
 void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   button->Unlock();
@@ -130,14 +140,7 @@ void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
   Stage().ResumeBackKeyHandling();
   Stage().RestoreNodesRaisedAboveBackdrop();
-  Stage().ReplaceSteps(
-      {{.name = "meet the picker",
-        .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the new "
-                                       "boosters and use it anytime in the game."),
-        .showTapInstruction = true,
-        .anyClickEnabled = true,
-        .hostClapsFirst = true,
-        .backdropAlpha = 0}});
+  Stage().ReplaceSteps({IntroduceBoosterPickerStep()});
   MoveBubbleTo(pickerPanel);
 }
 

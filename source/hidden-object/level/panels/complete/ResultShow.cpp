@@ -44,7 +44,7 @@ std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult&
   if (playedLevel.GetLevelTrack() == PlayContext::LevelTrack::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      WithThousandsSeparators(result.totalPoints),
-                     WithThousandsSeparators(result.nextLevelPoints), goal);
+                     WithThousandsSeparators(result.pointsToCompleteLevel), goal);
 }
 
 void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) {
@@ -73,7 +73,8 @@ void ResultShow::Play(const LevelOutcome& outcome) {
   outcome_ = outcome;
   ShowCountersWithoutRewards();
   header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
-  SetUpStars();
+  SetUpBonusStars();
+  SetUpLevelStars();
   SetUpTexts();
   StartRoutine(PlaySteps());
 }
@@ -85,12 +86,15 @@ void ResultShow::ShowCountersWithoutRewards() {
   pointsTxt->SetText(WithThousandsSeparators(outcome_.result.lastLevelTryPoints));
 }
 
-void ResultShow::SetUpStars() {
-  const PlayContext& playedLevel = outcome_.playedLevel;
+void ResultShow::SetUpBonusStars() {
   for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
-    row->SetLevel(playedLevel);
+    row->SetLevel(outcome_.playedLevel);
     ShowBonusStarsWithoutAnimation(*row, 0);
   }
+}
+
+void ResultShow::SetUpLevelStars() {
+  const PlayContext& playedLevel = outcome_.playedLevel;
   constexpr bool kIsGameOver = false;
   const auto celebrate = [this] { celebration->SetActive(true); };
   progressStar->init(outcome_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),

@@ -46,7 +46,8 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void OnDestroy() override;
   Engine::Routine PlaySteps();
   void ShowCountersWithoutRewards();
-  void SetUpStars();
+  void SetUpBonusStars();
+  void SetUpLevelStars();
   void SetUpTexts();
   void WriteResultTexts();
   SecondsUntilNextStep PlayGreeting();

@@ -102,21 +102,22 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
 
 void PlayModePanel::showTutorial() {
   if (!context_.IsOnMainLevelTrack() || game.gameTransitioning) return;
-  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  const bool isMaxBonusLevel =
-      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial;
-  if (isMaxBonusLevel) {
-    if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
-    return;
-  }
-  const bool isDoubleRewardsLevel = context_.Level() == timeline.watchAdTutorial;
-  if (isDoubleRewardsLevel) {
-    if (!game.doubleRewardsActive())
-      tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
-    return;
-  }
+  const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  const bool isMaxBonusTutorialDue =
+      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == tutorialLevels.maxBonusTutorial;
+  if (isMaxBonusTutorialDue) return ExplainMaxBonusBooster();
+  if (context_.Level() == tutorialLevels.watchAdTutorial) return ExplainDoubleRewards();
   ShowEnergyTutorial();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(true, playButton->Self());
+}
+
+void PlayModePanel::ExplainMaxBonusBooster() {
+  if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+}
+
+void PlayModePanel::ExplainDoubleRewards() {
+  if (!game.doubleRewardsActive())
+    tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
 }
 
 void PlayModePanel::ShowEnergyTutorial() {
@@ -134,12 +135,19 @@ void PlayModePanel::play() {
   audio->stopSFXLoop();
   if (context_.IsMainTrackLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
-
   BlockInput();
-  Api::IncrementEnergy(-cost);
+  PayForLevel(cost);
+  FlyEnergyIconToPanelThenStartLevel();
+}
+
+void PlayModePanel::PayForLevel(int energy) {
+  Api::IncrementEnergy(-energy);
   maxBonus->UseUpBooster();
   doubleRewards->UseUpDoubleRewards();
   Api::Commit();
+}
+
+void PlayModePanel::FlyEnergyIconToPanelThenStartLevel() {
   const auto startLevel = Guarded(*this, [this] { Close(closeAction::PLAY); });
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
                                               startLevel);
