@@ -28,17 +28,21 @@ void Hunt::ShowCoinTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::ShowCoinInOneColor(const Color& color) {
+void Hunt::FillCoinWithColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
   if (isCoinFound_) return;
   hintTween_.Kill();
-  ShowCoinInOneColor(topColor_);
+  FillCoinWithColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
     ShowCoinTransparent();
   });
+}
+
+void Hunt::ShowScannerEffect(float) {
+  ShowSparkles();
 }
 
 void Hunt::StopHintAnimation() {
@@ -68,13 +72,13 @@ void Hunt::showFoundAnimation() {
 
 void Hunt::ShowEffectsOfFoundCoin() {
   constexpr Color kOpaqueWhite{};
-  ShowCoinInOneColor(kOpaqueWhite);
+  FillCoinWithColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();
   SpinCoin();
   PunchScale(coin->Self(), 1.2f, kFoundDuration, 4, 0.2f);
-  AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
+  AlphaTo(*coin, 0, 0.4).Delay(kSecondsUntilScoreAppears);
 }
 
 void Hunt::SpinCoin() {

@@ -52,7 +52,7 @@ bool LevelClock::CountSecondAndCheckTimeout() {
   return isTimeUp;
 }
 
-void LevelClock::StartNextPenalty() {
+void LevelClock::StartAddingPenaltySeconds() {
   if (!HasTimeLimit() || hasTimedOut_) return;
   activePenalties_.push_back({attempt_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];

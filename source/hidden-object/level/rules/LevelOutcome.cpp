@@ -85,12 +85,12 @@ void UpdatePointsForNextAttempt(const PlayContext& playedLevel, const LevelResul
   game.SetStarProgress(result.levelProgress);
 }
 
-void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
   if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
   if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
-  playedLevel.ReportLevelEndToAnalytics(ending);
+  playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
   if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
@@ -101,8 +101,9 @@ void EndDoubleRewardsOfThisLevel() {
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
-PlayContext::Ending DescribeForAnalytics(const LevelResult& result, const AttemptStatistics& statistics,
-                                         int numOfPlays, int playedSeconds) {
+PlayContext::LevelEndAnalytics DescribeForAnalytics(const LevelResult& result,
+                                                    const AttemptStatistics& statistics, int numOfPlays,
+                                                    int playedSeconds) {
   return {.complete = result.IsComplete(),
           .numOfPlays = numOfPlays,
           .lastLevelTryPoints = result.lastLevelTryPoints,
@@ -119,8 +120,8 @@ void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
 
 // Credits the rewards and moves on to the next level in one change of the player's record. Otherwise a save
 // could contain the reward while the level still counts as unfinished.
-void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::Ending& ending) {
-  PlayerRecord::Instance().Change([&](UserDataVO&) { CreditRewardsAndMoveToNextLevel(outcome, ending); });
+void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) { CreditRewardsAndMoveToNextLevel(outcome, levelEnd); });
   Api::Commit();
 }
 
@@ -134,7 +135,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   UpdatePointsForNextAttempt(playedLevel, result, game);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.IncrementNumOfPlays();
+  const int numOfPlays = playedLevel.StoreIncrementedNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
   if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};

@@ -16,28 +16,30 @@ const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
 
-void ReportStatistics(const PlayContext::Ending& ending, auto reportEvent, auto... additionalValues) {
+void ReportStatistics(const PlayContext::LevelEndAnalytics& levelEnd, auto reportEvent,
+                      auto... additionalValues) {
   const std::string& levelId = AssetsManager::Instance().currentLevelConfigVo.id;
-  reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
-              ending.timeCompletionRatio, ending.completedInSeconds, levelId, additionalValues...);
+  reportEvent(levelEnd.numOfPlays, levelEnd.lastLevelTryPoints, levelEnd.levelProgress, levelEnd.wrongClicks,
+              levelEnd.timeCompletionRatio, levelEnd.completedInSeconds, levelId, additionalValues...);
 }
 
-void ReportEndOfChallengeLevel(int level, const PlayContext::Ending& ending) {
-  ReportStatistics(ending,
-                   ending.complete ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
-  if (ending.complete) GameAnalytics::Ch_LevelUp(level + 1, ending.numOfPlays);
+void ReportEndOfChallengeLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd) {
+  ReportStatistics(levelEnd,
+                   levelEnd.complete ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
+  if (levelEnd.complete) GameAnalytics::Ch_LevelUp(level + 1, levelEnd.numOfPlays);
 }
 
-void ReportEndOfQuestLevel(int level, const PlayContext::Ending& ending, bool isRoomQuest) {
-  ReportStatistics(ending, ending.complete ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
+void ReportEndOfQuestLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd, bool isRoomQuest) {
+  ReportStatistics(levelEnd,
+                   levelEnd.complete ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
                    isRoomQuest);
-  if (ending.complete) GameAnalytics::Q_LevelUp(level + 1, ending.numOfPlays, isRoomQuest);
+  if (levelEnd.complete) GameAnalytics::Q_LevelUp(level + 1, levelEnd.numOfPlays, isRoomQuest);
 }
 
-void ReportEndOfMainTrackLevel(int level, const PlayContext::Ending& ending) {
-  const auto status = ending.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-  ReportStatistics(ending, std::bind_front(GameAnalytics::LevelEnd, status));
-  if (ending.complete) GameAnalytics::LevelUp(level + 1, ending.numOfPlays);
+void ReportEndOfMainTrackLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd) {
+  const auto status = levelEnd.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+  ReportStatistics(levelEnd, std::bind_front(GameAnalytics::LevelEnd, status));
+  if (levelEnd.complete) GameAnalytics::LevelUp(level + 1, levelEnd.numOfPlays);
 }
 
 void SaveCompletedChallenge() {
@@ -86,7 +88,7 @@ int PlayContext::NumOfPlays() const {
   return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
-int PlayContext::IncrementNumOfPlays() const {
+int PlayContext::StoreIncrementedNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
   Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;
@@ -119,11 +121,11 @@ void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks)
   GameAnalytics::TimeOut(levelProgress, wrongClicks);
 }
 
-void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
+void PlayContext::ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const {
   if (!GameAnalytics::Instance().initialised) return;
-  if (IsTimeChallenge()) return ReportEndOfChallengeLevel(level_, ending);
-  if (IsQuestOrRoomQuest()) return ReportEndOfQuestLevel(level_, ending, IsRoomQuest());
-  ReportEndOfMainTrackLevel(level_, ending);
+  if (IsTimeChallenge()) return ReportEndOfChallengeLevel(level_, levelEnd);
+  if (IsQuestOrRoomQuest()) return ReportEndOfQuestLevel(level_, levelEnd, IsRoomQuest());
+  ReportEndOfMainTrackLevel(level_, levelEnd);
 }
 
 bool PlayContext::MoveToNextLevelAndCheckIfLast() const {

@@ -36,7 +36,7 @@ std::string DisguiseName(std::string_view name, PlayMode mode) {
 
 }  // namespace
 
-void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance entrance) {
+void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, EntranceAnimation entrance) {
   item_ = item.sceneItem();
   uv_ = item.TrayPicture().uv;
   entrance_ = std::move(entrance);
@@ -48,7 +48,7 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance 
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
   itemMode_ = mode;
-  const bool useText = ShowsOnlyText(mode), isShadow = mode == PlayMode::SHADOW;
+  const bool useText = ShowsItemsAsText(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
@@ -64,7 +64,7 @@ void GuessPanelSlotItem::WriteName() {
   const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
   if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (itemMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.replacesFoundItem);
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isAddedDuringPlay);
   RevealLetterByLetter(DisguiseName(name, itemMode_));
 }
 

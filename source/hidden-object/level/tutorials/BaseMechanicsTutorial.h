@@ -45,7 +45,7 @@ class BaseMechanicsTutorial {
   void MakeAllItemsTappableWhenTutorialEnds();
   void Skip();
   float CurrentZoom() const;
-  Engine::Vec2 ScenePosition() const;
+  Engine::Vec2 PannedPicturePosition() const;
 
   TutorialItems tutorialItems_;
   TutorialContext levelParts_;

@@ -50,7 +50,7 @@ void MaxBonusToggle::activateMaxBonus() {
   SwitchMaxBonus(mustSwitchOn);
 }
 
-void MaxBonusToggle::UseUpBooster() {
+void MaxBonusToggle::UseUpMaxBonusBooster() {
   if (std::exchange(mustUseUpBooster_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 

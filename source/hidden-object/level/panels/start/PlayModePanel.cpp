@@ -40,7 +40,7 @@ void PlayModePanel::OnStart() {
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
   const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
-  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && calls.onModeSelected;
+  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowPlayModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
 }
@@ -50,7 +50,7 @@ void PlayModePanel::OnShown() {
     loadingScreenOpened_.End();
     showTutorial();
   });
-  CallIfSet(calls.onIntroAnimFinished);
+  CallIfSet(callbacks.onIntroAnimFinished);
   music->PlayLevelStartMusic();
 }
 
@@ -96,7 +96,7 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
   NormalHeader->SetActive(true);
   hardModeSelector->Self().SetActive(false);
   ReportInformation("selectedMode : {}", EnumText(selectedMode));
-  calls.onModeSelected(selectedMode);
+  callbacks.onModeSelected(selectedMode);
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
 }
 
@@ -142,7 +142,7 @@ void PlayModePanel::play() {
 
 void PlayModePanel::PayForLevel(int energy) {
   Api::IncrementEnergy(-energy);
-  maxBonus->UseUpBooster();
+  maxBonus->UseUpMaxBonusBooster();
   doubleRewards->UseUpDoubleRewards();
   Api::Commit();
 }
@@ -157,7 +157,7 @@ void PlayModePanel::goHome() {
   BlockInput();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   PlayContext::LeaveChallengeOrQuest();
-  CallIfSet(calls.onOutAnimStart);
+  CallIfSet(callbacks.onOutAnimStart);
   Close(closeAction::HOME);
 }
 
@@ -177,7 +177,7 @@ void PlayModePanel::Close(closeAction action) {
   hud_->SlideOut();
   tutorial_.DismissLevelIntroText();
 
-  const auto report = [onClose = calls.onClose, action] { CallIfSet(onClose, action); };
+  const auto report = [onClose = callbacks.onClose, action] { CallIfSet(onClose, action); };
   if (action == closeAction::HOME) return CloseBehindTransition(report);
   AnimateOut(report);
 }

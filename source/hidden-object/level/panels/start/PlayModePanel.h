@@ -38,7 +38,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void GoBack();
   METHODS(play, goHome, GoBack)
 
-  StartPanelCalls calls;
+  StartPanelCallbacks callbacks;
 
  private:
   void OnStart() override;
