@@ -29,17 +29,17 @@ ScoringRules ScoringRulesFromConfiguration() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& playedLevel,
+FinishedAttempt DescribeAttempt(const LevelAttempt& attempt, const PlayContext& playedLevel,
                                 int multiplierBonus) {
   return {.mainTrack = playedLevel.IsOnMainLevelTrack(),
           .level = playedLevel.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
-          .gameScore = game.gameScore(),
-          .seconds = game.seconds(),
+          .gameScore = attempt.gameScore(),
+          .seconds = attempt.seconds(),
           .multiplierBonus = multiplierBonus,
-          .maxBonusActive = game.maxBonusActive(),
-          .levelPoints = game.levelPoints(),
-          .starProgress = game.starProgress()};
+          .maxBonusActive = attempt.maxBonusActive(),
+          .levelPoints = attempt.levelPoints(),
+          .starProgress = attempt.starProgress()};
 }
 
 std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLevel) {
@@ -76,13 +76,13 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
 }
 
 void UpdatePointsForNextAttempt(const PlayContext& playedLevel, const LevelResult& result,
-                                LevelAttempt& game) {
+                                LevelAttempt& attempt) {
   if (result.IsComplete()) {
-    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, game);
+    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, attempt);
   } else {
-    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, game);
+    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, attempt);
   }
-  game.SetStarProgress(result.levelProgress);
+  attempt.SetStarProgress(result.levelProgress);
 }
 
 void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
@@ -127,16 +127,16 @@ void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::L
 
 }  // namespace
 
-LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
+LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& attempt) {
   const PlayContext playedLevel = PlayContext::Current();
-  const LevelResult result = ScoreLevel(DescribeAttempt(game, playedLevel, statistics.multiplierBonus),
+  const LevelResult result = ScoreLevel(DescribeAttempt(attempt, playedLevel, statistics.multiplierBonus),
                                         ScoringRulesFromConfiguration());
-  Engine::MustHold(!game.playingIsEnabled());
+  Engine::MustHold(!attempt.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  UpdatePointsForNextAttempt(playedLevel, result, game);
+  UpdatePointsForNextAttempt(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
   const int numOfPlays = playedLevel.StoreIncrementedNumOfPlays();
-  const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
+  const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
   if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
   SaveRewardsAndNextLevelTogether(outcome, analyticsData);
