@@ -5,7 +5,7 @@
 #include "hidden-object/core/player/EnergyManager.h"
 #include "hidden-object/core/state/GameSO.h"
 #include "hidden-object/level/HOGGame.h"
-#include "hidden-object/level/rules/HardModeReel.h"
+#include "hidden-object/level/rules/PlayModeSlotMachine.h"
 #include "hidden-object/level/spare/PlayModeSelectorButton.h"
 
 namespace {

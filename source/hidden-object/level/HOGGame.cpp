@@ -173,13 +173,14 @@ void HOGGame::ChooseOrderOfItems() {
 
 void HOGGame::showPreGamePanel() {
   phase_ = Phase::StartPanel;
-  StartPanelCalls calls{
+  StartPanelCallbacks callbacks{
       .onClose = Guarded(*this, [this](StartAction action) { onPlayModePanelDismissed(action); }),
       .onIntroAnimFinished = [this] { curtain_->SlideDoorsOut(); },
       .onOutAnimStart = Guarded(*this, [this] { FadeToBlack(); }),
   };
-  if (IsHardLevel()) calls.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
-  panels->ShowPlayModePanel(std::move(calls));
+  if (IsHardLevel())
+    callbacks.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
+  panels->ShowPlayModePanel(std::move(callbacks));
   game.gameTransitioning.Release(*this);
 }
 
@@ -210,12 +211,12 @@ void HOGGame::FillTray() {
   tray->ToggHuntModeInfo(isCoinHunt);
   if (isCoinHunt) return StartCoinHunt();
 
-  if (game.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
+  if (game.playMode() == PlayMode::ANAGRAM) MoveUnscramblableItemsToEnd();
   Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
   tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
 }
 
-void HOGGame::MoveItemsWithoutAnagramToEnd() {
+void HOGGame::MoveUnscramblableItemsToEnd() {
   std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
     return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
   });
@@ -233,7 +234,8 @@ void HOGGame::onGuessItemsIntroFinished() {
   LevelPreparation::RefillBoostersAndEnergyOnDeveloperPC();
   PrepareForPlay();
   const auto startClock = Guarded(*this, [this] { StartTimer(); });
-  if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock)) return AllowPlay();
+  if (context_.IsOnMainLevelTrack() && lesson->StartTutorial(currentLevel_, startClock))
+    return StartAcceptingTaps();
   ExplainNewPlayModeThenStart();
 }
 
@@ -251,7 +253,7 @@ void HOGGame::PrepareForPlay() {
 // Explains the play mode if it is played for the first time. NORMAL needs no explanation.
 void HOGGame::ExplainNewPlayModeThenStart() {
   const auto begin = Guarded(*this, [this] {
-    AllowPlay();
+    StartAcceptingTaps();
     StartTimer();
   });
   const std::string key = EnumText(origPlayMode());
@@ -261,7 +263,7 @@ void HOGGame::ExplainNewPlayModeThenStart() {
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
-void HOGGame::AllowPlay() {
+void HOGGame::StartAcceptingTaps() {
   if (phase_ != Phase::ModeIntro) return;
   phase_ = Phase::Playing;
   game.gameTransitioning.Release(*this);
@@ -349,11 +351,11 @@ void HOGGame::showLevelComplete() {
   bonusBar->ResetAudioCues();
 }
 
-void HOGGame::afterLevelIsComplete(LevelCompleteAction action) {
+void HOGGame::afterLevelIsComplete(LevelCompleteAction chosenByPlayer) {
   using enum LevelCompleteAction;
-  if (action == PLAY_COMPLETE) game.ForfeitPoints();
-  if (action == PLAY_COMPLETE || action == PLAY_IN_PROGRESS) loadNextLevel();
-  if (action == HOME_COMPLETE || action == HOME_IN_PROGRESS) GO_HOME();
+  if (chosenByPlayer == PLAY_COMPLETE) game.ForfeitPoints();
+  if (chosenByPlayer == PLAY_COMPLETE || chosenByPlayer == PLAY_IN_PROGRESS) loadNextLevel();
+  if (chosenByPlayer == HOME_COMPLETE || chosenByPlayer == HOME_IN_PROGRESS) GO_HOME();
 }
 
 void HOGGame::GO_HOME() {

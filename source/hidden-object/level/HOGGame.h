@@ -87,7 +87,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void onTimeOutPopUpClosed(TimeOutAction action);
   // Ends the level and shows its result. Does nothing if some items haven't been found yet.
   void showLevelComplete();
-  void afterLevelIsComplete(LevelCompleteAction action);
+  void afterLevelIsComplete(LevelCompleteAction chosenByPlayer);
 
   void GO_HOME();
   // Returns to the museum from a level that is still visible: pauses the level, and leaves it when a
@@ -126,12 +126,12 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void FadeToBlack();
   void onPlayModePanelDismissed(StartAction action);
   void FillTray();
-  void MoveItemsWithoutAnagramToEnd();
+  void MoveUnscramblableItemsToEnd();
   void StartCoinHunt();
   void onGuessItemsIntroFinished();
   void PrepareForPlay();
   void ExplainNewPlayModeThenStart();
-  void AllowPlay();
+  void StartAcceptingTaps();
   void ShowLevelFailed();
   bool IsInPlay() const { return phase_ == Phase::ModeIntro || phase_ == Phase::Playing; }
 

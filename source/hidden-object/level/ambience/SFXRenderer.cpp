@@ -51,11 +51,11 @@ SFXRenderer& SFXRenderer::CreateOn(RectNode& visualEffectsLayer) {
   node.SetClipping(kNoMargins);
   auto& visualEffectRenderer = node.Add<SFXRenderer>();
   auto* levelPicture = visualEffectsLayer.GetInParents<SceneView>();
-  if (levelPicture) visualEffectRenderer.FlipTogetherWith(*levelPicture);
+  if (levelPicture) visualEffectRenderer.FlipVisualEffectWith(*levelPicture);
   return visualEffectRenderer;
 }
 
-void SFXRenderer::FlipTogetherWith(SceneView& levelPicture) {
+void SFXRenderer::FlipVisualEffectWith(SceneView& levelPicture) {
   levelPicture.onFlipped.Subscribe(*this, [this](Flip flip) {
     if (flip == Flip::HORIZONTAL) {
       FlipHorizontal();
@@ -72,39 +72,41 @@ void SFXRenderer::OnStart() {
 void SFXRenderer::RenderFromSFXPanel() {
   destroyCurrentSFX();
   LevelConfigVO& level = AssetsManager::Instance().currentLevelConfigVo;
-  emitterPlan_ = PlanEffectOfLevel(level);
-  if (emitterPlan_.sfxType != SFX_TYPE::NONE) CreatePlannedVisualEffect(level);
+  visualEffectSettings_ = ChooseVisualEffect(level);
+  if (visualEffectSettings_.sfxType != SFX_TYPE::NONE) CreateVisualEffect(level);
 }
 
-void SFXRenderer::CreatePlannedVisualEffect(LevelConfigVO& level) {
-  visualEffect_ = Template::Load("hidden-object/level/ambience/" + emitterPlan_.templateName)
+void SFXRenderer::CreateVisualEffect(LevelConfigVO& level) {
+  visualEffect_ = Template::Load("hidden-object/level/ambience/" + visualEffectSettings_.templateName)
                       ->Copy(Self())
                       .As<RectNode>();
-  if (emitterPlan_.sfxType == SFX_TYPE::RAYS) {
-    std::string& lightOrigin = level.sfxOption;
-    if (lightOrigin.empty()) lightOrigin = "Top Left";
-    visualEffect_->Get<SFXRays>()->Show(lightOrigin);
-  }
-  if (emitterPlan_.sfxType == SFX_TYPE::RAIN)
+  if (visualEffectSettings_.sfxType == SFX_TYPE::RAYS) ShowLightRays(level.sfxOption);
+  if (visualEffectSettings_.sfxType == SFX_TYPE::RAIN)
     visualEffect_->SetTurn(Shared<Random>().Between(-kMaxRainAngle, kMaxRainAngle));
   for (Particles* particles : EmittersOf(visualEffect_.Get())) ConfigureParticles(*particles);
-  if (emitterPlan_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
+  if (visualEffectSettings_.fpsCheckOn) StartRoutine(ReduceParticlesWhileFrameRateIsLow());
 }
 
-EmitterPlan SFXRenderer::PlanEffectOfLevel(const LevelConfigVO& level) const {
+void SFXRenderer::ShowLightRays(std::string& lightOrigin) {
+  if (lightOrigin.empty()) lightOrigin = "Top Left";
+  visualEffect_->Get<SFXRays>()->Show(lightOrigin);
+}
+
+VisualEffectSettings SFXRenderer::ChooseVisualEffect(const LevelConfigVO& level) const {
   const bool movesToLeft = Shared<Random>().Below(2);
-  return EmitterPlan::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR, Self().Size());
+  return VisualEffectSettings::ForEffect(level.sfx, level.sfxOption, movesToLeft ? DIR::RL : DIR::LR,
+                                         Self().Size());
 }
 
 void SFXRenderer::ConfigureParticles(Particles& particles) const {
-  particles.boxSize = emitterPlan_.size;
-  particles.shapePosition = emitterPlan_.position;
-  const bool fillsOnlyStripOfPicture = emitterPlan_.rate > 0;
+  particles.boxSize = visualEffectSettings_.size;
+  particles.shapePosition = visualEffectSettings_.position;
+  const bool fillsOnlyStripOfPicture = visualEffectSettings_.rate > 0;
   if (fillsOnlyStripOfPicture) {
-    particles.rate = emitterPlan_.rate;
+    particles.rate = visualEffectSettings_.rate;
     particles.maxCount /= 2;
   }
-  if (emitterPlan_.reversed) SwapLeftAndRight(particles);
+  if (visualEffectSettings_.reversed) SwapLeftAndRight(particles);
 }
 
 void SFXRenderer::destroyCurrentSFX() {
@@ -115,7 +117,7 @@ void SFXRenderer::destroyCurrentSFX() {
 void SFXRenderer::MirrorVisualEffect(Vec2 mirrorScale) {
   using enum SFX_TYPE;
   constexpr std::array kSymmetricEffects{DUST, FIREFLIES, SPARKLES, GOLDEN_SPARKLES};
-  if (visualEffect_ && std::ranges::count(kSymmetricEffects, emitterPlan_.sfxType) == 0)
+  if (visualEffect_ && std::ranges::count(kSymmetricEffects, visualEffectSettings_.sfxType) == 0)
     visualEffect_->SetScale(visualEffect_->Scale() * mirrorScale);
 }
 

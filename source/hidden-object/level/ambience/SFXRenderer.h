@@ -2,8 +2,8 @@
 
 #include "engine/canvas/Particles.h"
 #include "hidden-object/core/levels/LevelConfigVO.h"
-#include "hidden-object/level/ambience/EmitterPlan.h"
-#include "hidden-object/level/boosters/LayerChanges.h"
+#include "hidden-object/level/ambience/VisualEffectSettings.h"
+#include "hidden-object/level/boosters/UndoableLayerChanges.h"
 
 namespace HiddenObject {
 class SceneView;
@@ -25,7 +25,7 @@ class SFXRenderer : public Engine::Widget {
 
   // Creates a renderer that fills the effects layer of a level's picture. When the picture is flipped, the
   // effect is flipped, too.
-  static SFXRenderer& CreateOn(Engine::RectNode& effectsLayer);
+  static SFXRenderer& CreateOn(Engine::RectNode& visualEffectsLayer);
 
   // Removes the current effect, and creates the one that the level's configuration names now.
   void RenderFromSFXPanel();
@@ -42,18 +42,20 @@ class SFXRenderer : public Engine::Widget {
  private:
   void OnStart() override;
 
-  void FlipTogetherWith(SceneView& levelPicture);
-  void CreatePlannedVisualEffect(LevelConfigVO& level);
+  void FlipVisualEffectWith(SceneView& levelPicture);
+  void CreateVisualEffect(LevelConfigVO& level);
+  // Sets `lightOrigin` to its default value if it is empty.
+  void ShowLightRays(std::string& lightOrigin);
 
-  EmitterPlan PlanEffectOfLevel(const LevelConfigVO& level) const;
+  VisualEffectSettings ChooseVisualEffect(const LevelConfigVO& level) const;
   void ConfigureParticles(Engine::Particles& particles) const;
   void MirrorVisualEffect(Engine::Vec2 mirrorScale);
   void CoverBackgroundWith(const Engine::Color& color);
   Engine::Routine ReduceParticlesWhileFrameRateIsLow();
 
-  EmitterPlan emitterPlan_;
+  VisualEffectSettings visualEffectSettings_;
   Engine::Ref<Engine::RectNode> visualEffect_;
-  LayerChanges blackOut_;
+  UndoableLayerChanges blackOut_;
 };
 ENUM_NAMES(SFXRenderer::SFX_TYPE_STR, Snow, Embers, Rain, Dust, Leaves, Fireflies, Fog, Clouds, Smoke,
            Sparkles, Golden_Sparkles, Rays, Butterflies)

@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(RunKeysBooster());
+      findingWithKeys_ = StartRoutine(FindItemsForPlayer());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -71,7 +71,7 @@ void Boosters::StopPowerUp() {
 
 // The keys booster. Each key finds one item for the player. If there is nothing to find at the moment, the
 // key is kept until new items are in the tray.
-Routine Boosters::RunKeysBooster() {
+Routine Boosters::FindItemsForPlayer() {
   game.powerupActive.Take(*this);
   const bool isCoinHunt = director->huntModeOn();
   const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);

@@ -41,7 +41,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine RunKeysBooster();
+  Engine::Routine FindItemsForPlayer();
   bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;

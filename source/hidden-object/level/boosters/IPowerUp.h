@@ -2,7 +2,7 @@
 
 #include "engine/motion/Motion.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/boosters/LayerChanges.h"
+#include "hidden-object/level/boosters/UndoableLayerChanges.h"
 #include "hidden-object/level/scene/Findable.h"
 #include "hidden-object/level/scene/SceneView.h"
 
@@ -33,7 +33,7 @@ class IPowerUp : public Engine::Widget, protected LevelPart {
   SceneView& Scene() const { return *scene_; }
   Findables ItemsToFind() const { return itemsToFind_(); }
 
-  LayerChanges layerChanges;
+  UndoableLayerChanges layerChanges;
 
  private:
   void SetSoundPaused(bool isPaused);

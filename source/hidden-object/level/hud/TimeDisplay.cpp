@@ -43,7 +43,7 @@ void TimeDisplay::OnFrame() {
 
 void TimeDisplay::showTimePenalty() {
   if (!HasTimeLimit()) return;
-  clock_.StartNextPenalty();
+  clock_.StartAddingPenaltySeconds();
   coinSoundCounter_ = 0;
   FlashTime(kPenaltyColor, LevelClock::kPenaltyDelay);
   audio->playSFX(AudioManager::SFX::WRONG);

@@ -14,8 +14,8 @@ class TimeFlyUp : public Engine::Widget, public Engine::Single<TimeFlyUp> {
   Engine::Ref<Engine::Text> penaltyVal_txt;
   FIELDS(penaltyVal_txt)
 
-  // Shows the clock's next penalty. So call this before LevelClock::StartNextPenalty(), which selects the
-  // penalty after that.
+  // Shows the clock's next penalty. So call this before LevelClock::StartAddingPenaltySeconds(), which
+  // selects the penalty after that.
   void Show(Engine::Vec2 screenPosition);
 
  private:

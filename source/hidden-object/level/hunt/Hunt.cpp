@@ -28,17 +28,21 @@ void Hunt::ShowCoinTransparent() {
   coin->SetGradient(Image::Gradient::TopToBottom, topColor_, bottomColor_);
 }
 
-void Hunt::ShowCoinInOneColor(const Color& color) {
+void Hunt::FillCoinWithColor(const Color& color) {
   coin->SetGradient(Image::Gradient::None, color, color);
 }
 
 void Hunt::ShowHintAnimation() {
   if (isCoinFound_) return;
   hintTween_.Kill();
-  ShowCoinInOneColor(topColor_);
+  FillCoinWithColor(topColor_);
   hintTween_ = ColorTo(*coin, kYellow, 1.4).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth().OnEnd([this] {
     ShowCoinTransparent();
   });
+}
+
+void Hunt::ShowScannerEffect(float) {
+  ShowSparkles();
 }
 
 void Hunt::StopHintAnimation() {
@@ -61,16 +65,20 @@ void Hunt::showFoundAnimation() {
   onFound.Raise();
   hintTween_.Kill();
   sparklesTimeout_.Kill();
+  ShowEffectsOfFoundCoin();
+  After(kFoundDuration, [this] { Self().Destroy(); });
+  audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
+}
+
+void Hunt::ShowEffectsOfFoundCoin() {
   constexpr Color kOpaqueWhite{};
-  ShowCoinInOneColor(kOpaqueWhite);
+  FillCoinWithColor(kOpaqueWhite);
   sparkles_ps->loop = false;
   sparkles_ps->Play();
   glow_ps->Play();
   SpinCoin();
   PunchScale(coin->Self(), 1.2f, kFoundDuration, 4, 0.2f);
-  AlphaTo(*coin, 0, 0.4).Delay(kScoreDelay);
-  After(kFoundDuration, [this] { Self().Destroy(); });
-  audio->playClick(AudioManager::CLICKS::COIN_TINKLE);
+  AlphaTo(*coin, 0, 0.4).Delay(kSecondsUntilScoreAppears);
 }
 
 void Hunt::SpinCoin() {

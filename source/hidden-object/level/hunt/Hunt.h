@@ -12,7 +12,7 @@ namespace HiddenObject {
 // the player finds it.
 class Hunt : public Findable, protected LevelPart {
  public:
-  static constexpr double kScoreDelay = 0.4, kFoundDuration = 1.2;
+  static constexpr double kSecondsUntilScoreAppears = 0.4, kFoundDuration = 1.2;
 
   Engine::Ref<Engine::Image> coin;
   Engine::Ref<Engine::Particles> sparkles_ps, glow_ps;
@@ -30,7 +30,7 @@ class Hunt : public Findable, protected LevelPart {
   void HandleTap() override { showFoundAnimation(); }
   void ShowHintAnimation() override;
   void StopHintAnimation() override;
-  void ShowScannerEffect(float) override { ShowSparkles(); }
+  void ShowScannerEffect(float seconds) override;
 
   // Spare: not called in this repository, but code outside it may need this function.
   bool isClicked() const { return isCoinFound_; }
@@ -38,7 +38,8 @@ class Hunt : public Findable, protected LevelPart {
  private:
   void OnCreate() override;
   void ShowCoinTransparent();
-  void ShowCoinInOneColor(const Engine::Color& color);
+  void FillCoinWithColor(const Engine::Color& color);
+  void ShowEffectsOfFoundCoin();
   void SpinCoin();
 
   bool isCoinFound_ = false;

@@ -79,11 +79,12 @@ void HuntItems::CountFoundCoin(HiddenCoin& coin) {
   const bool isLastCoin = coins_.empty();
   if (isLastCoin) game.EndSearch();
 
-  coin.After(HiddenCoin::kScoreDelay, [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
-    const Rect area = coin.Self().ScreenRect();
-    ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
-    if (isLastCoin) onAllFound.Raise();
-  });
+  coin.After(HiddenCoin::kSecondsUntilScoreAppears,
+             [this, &coin, oldScore, newScore = game.gameScore(), isLastCoin] {
+               const Rect area = coin.Self().ScreenRect();
+               ScoreFlyUp::Show(*topLevel, {area.Centre().x, area.Top()}, oldScore, newScore);
+               if (isLastCoin) onAllFound.Raise();
+             });
 }
 
 }  // namespace HiddenObject

@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 enum class StartAction { HOME, PLAY };
 
-struct StartPanelCalls {
+struct StartPanelCallbacks {
   std::function<void(StartAction)> onClose;
   std::function<void()> onIntroAnimFinished;     // the panel is open, and the loading curtain can open
   std::function<void()> onOutAnimStart;          // the player goes home, and the panel is about to close

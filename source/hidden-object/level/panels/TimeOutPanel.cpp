@@ -69,10 +69,14 @@ void TimeOutPanel::buyMoreTime() {
   Api::SetCoins(coins - price);
   Api::Commit();
   GameAnalytics::SpendCoins("level_time_extension", price);
-
   hud_->coinsDisplay->AnimateCount(coins, coins - price);
+  FlyCoinToBuyButtonThenResume();
+}
+
+void TimeOutPanel::FlyCoinToBuyButtonThenResume() {
+  const auto resumeLevel = Guarded(*this, [this] { Close(TimeOutAction::RESUME); });
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::COIN, hud_->getCoinRT(), coinRT,
-                                              Guarded(*this, [this] { Close(TimeOutAction::RESUME); }));
+                                              resumeLevel);
 }
 
 void TimeOutPanel::watchAd() {

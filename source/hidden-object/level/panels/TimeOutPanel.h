@@ -38,6 +38,7 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
   int PriceOfMoreTime() const { return conf.Get(Conf::costOfTimeExtension); }
   void ShowFoundCount();
   Engine::Routine AnimateProgress(float foundFraction);
+  void FlyCoinToBuyButtonThenResume();
   void OnRewardGranted();
   void Close(TimeOutAction action);
 

@@ -39,8 +39,8 @@ LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCom
   return outcome;
 }
 
-void UIManager::ShowPlayModePanel(StartPanelCalls calls) {
-  Open<PlayModePanel>(Self(), "start").calls = std::move(calls);
+void UIManager::ShowPlayModePanel(StartPanelCallbacks callbacks) {
+  Open<PlayModePanel>(Self(), "start").callbacks = std::move(callbacks);
 }
 
 void UIManager::ShowPlayModeIntro(PlayMode mode, std::function<void()> onContinue) {

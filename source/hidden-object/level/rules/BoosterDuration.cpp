@@ -16,26 +16,26 @@ int SecondsOfScan(const ConfApi& conf) {
 
 }  // namespace
 
-int BoosterDuration(PowerUpType type, const ConfApi& conf, TutLevel tutLevel) {
+int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfLevel) {
   constexpr int kDefaultSeconds = 5, kHasImmediateEffect = 0;
 
-  switch (type) {
+  switch (booster) {
     case PowerUpType::HINT:
-      return SecondsUntilNextHint(conf);
+      return SecondsUntilNextHint(configuration);
     case PowerUpType::SCANNER:
-      return SecondsOfScan(conf);
+      return SecondsOfScan(configuration);
     case PowerUpType::TIME:
       return kHasImmediateEffect;
     case PowerUpType::PINBALL:
-      return conf.Get(Conf::pinballPowerUpDuration);
+      return configuration.Get(Conf::pinballPowerUpDuration);
     case PowerUpType::XRAY:
-      return conf.Get(Conf::xRayPowerUpDuration);
+      return configuration.Get(Conf::xRayPowerUpDuration);
     case PowerUpType::FLASHLIGHT:
-      return tutLevel == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
-                                              : conf.Get(Conf::flashlightPowerUpDuration);
+      return tutorialOfLevel == TutLevel::FLASHLIGHT ? FLASHLIHT_TUTORIAL_DURATION
+                                                     : configuration.Get(Conf::flashlightPowerUpDuration);
     case PowerUpType::KEYS:
-      return Engine::RoundToInt(conf.Get(Conf::keysInterval) *
-                                static_cast<float>(conf.Get(Conf::numOfKeysItems)));
+      return Engine::RoundToInt(configuration.Get(Conf::keysInterval) *
+                                static_cast<float>(configuration.Get(Conf::numOfKeysItems)));
     default:
       return kDefaultSeconds;
   }

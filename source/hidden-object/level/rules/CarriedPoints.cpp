@@ -30,9 +30,10 @@ void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float 
   RestorePointsOfEarlierAttempts(playedLevel, game);
 }
 
-void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game) {
-  const PreferenceKeys& keys = PreferenceKeysFor(level);
-  if (Preferences::GetText(keys.level) != level.UniqueLevelId()) DeletePointsOfEarlierAttempts(level, game);
+void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& game) {
+  const PreferenceKeys& keys = PreferenceKeysFor(levelToPlay);
+  if (Preferences::GetText(keys.level) != levelToPlay.UniqueLevelId())
+    DeletePointsOfEarlierAttempts(levelToPlay, game);
   game.SetPointsOfEarlierAttempts(Preferences::GetInt(keys.points));
   game.SetStarProgress(Preferences::GetFloat(keys.progress));
 }

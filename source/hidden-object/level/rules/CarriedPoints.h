@@ -15,7 +15,7 @@ void SavePointsForNextAttempt(const PlayContext& playedLevel, int points, float 
                               LevelAttempt& game);
 // Call this when a level is loaded. Copies its saved points to `game`. If points of another level are saved
 // instead, they are deleted.
-void RestorePointsOfEarlierAttempts(const PlayContext& level, LevelAttempt& game);
+void RestorePointsOfEarlierAttempts(const PlayContext& levelToPlay, LevelAttempt& game);
 // Deletes the saved points. Call this when the level is completed.
 void DeletePointsOfEarlierAttempts(const PlayContext& playedLevel, LevelAttempt& game);
 

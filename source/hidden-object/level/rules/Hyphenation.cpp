@@ -2,6 +2,7 @@
 
 #include <array>
 #include <ranges>
+#include <vector>
 
 #include "engine/base/Utf8.h"
 
@@ -31,20 +32,27 @@ size_t NumberOfConsonantsInNextSyllable(std::u32string_view lettersBeforeVowel) 
   return cluster == kClusters.end() ? 1 : cluster->size();
 }
 
+// Returns the indices at which a syllable begins, without the first one.
+std::vector<size_t> SyllableStarts(std::u32string_view word) {
+  std::vector<size_t> starts;
+  for (size_t i = 1; i < word.size(); ++i) {
+    const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
+    const std::u32string_view lettersBeforeVowel = word.substr(0, i);
+    if (isFirstVowelOfSyllable) starts.push_back(i - NumberOfConsonantsInNextSyllable(lettersBeforeVowel));
+  }
+  return starts;
+}
+
 std::u32string HyphenateWord(std::u32string word) {
   if (word.size() <= kMaxLettersInOneLine || word.find(U'-') != word.npos) return word;
   const auto lengthOfShorterPart = [&](size_t split) { return std::min(split, word.size() - split); };
   constexpr size_t kNoSplit = 0;
   size_t bestSplit = kNoSplit;
-  for (size_t i = 1; i < word.size(); ++i) {
-    const bool isFirstVowelOfSyllable = IsVowel(word[i]) && !IsVowel(word[i - 1]);
-    if (!isFirstVowelOfSyllable) continue;
-    const size_t split = i - NumberOfConsonantsInNextSyllable(word.substr(0, i));
-    const bool arePartsLongEnough = lengthOfShorterPart(split) >= kMinLettersOfPart;
-    const bool isNearerToMiddle = lengthOfShorterPart(split) > lengthOfShorterPart(bestSplit);
-    if (arePartsLongEnough && isNearerToMiddle) bestSplit = split;
+  for (const size_t split : SyllableStarts(word)) {
+    if (lengthOfShorterPart(split) > lengthOfShorterPart(bestSplit)) bestSplit = split;
   }
-  return bestSplit == kNoSplit ? word : word.insert(bestSplit, U"-\n");
+  const bool arePartsLongEnough = lengthOfShorterPart(bestSplit) >= kMinLettersOfPart;
+  return arePartsLongEnough ? word.insert(bestSplit, U"-\n") : word;
 }
 
 }  // namespace

@@ -20,13 +20,13 @@ struct IILetter {
   MarkupText val(float fadeInOpacity) const;
 };
 
-struct InvisibleInkTiming {
+struct LetterFadeInTiming {
   // Seconds until the letters begin to fade in, and seconds that the fading takes.
   int delay = 0, randDuration = 1;
 
   // Returns random times. They are usually shorter for items that enter the tray during play
-  // (`replacesFoundItem`) than for those that are there at the beginning.
-  static InvisibleInkTiming ChooseRandomly(bool replacesFoundItem, Engine::Random& random);
+  // (`isAddedDuringPlay`) than for those that are there at the beginning.
+  static LetterFadeInTiming ChooseRandomly(bool isAddedDuringPlay, Engine::Random& random);
 };
 
 // An item's name in which every second letter is invisible at first and fades in step by step. The first and

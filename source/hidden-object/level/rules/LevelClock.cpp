@@ -31,14 +31,13 @@ void LevelClock::Restart() {
 }
 
 bool LevelClock::AdvanceAndCheckTimeout(double elapsedSeconds, bool isPaused) {
-  const bool isAddingPenalties = !activePenalties_.empty();
-  if (isAddingPenalties) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
+  const bool isAddingPenaltySeconds = !activePenalties_.empty();
+  if (isAddingPenaltySeconds) return !isPaused && AddPenaltiesAndCheckTimeout(elapsedSeconds);
   if (!isRunning_ || timerIsDisabled) return false;
   secondsSinceTick_ += elapsedSeconds;
   while (secondsSinceTick_ >= 1 - kTolerance) {
     --secondsSinceTick_;
-    const bool hasJustTimedOut = !isPaused && CountSecondAndCheckTimeout();
-    if (hasJustTimedOut) return true;
+    if (!isPaused && CountSecondAndCheckTimeout()) return true;
   }
   return false;
 }
@@ -53,7 +52,7 @@ bool LevelClock::CountSecondAndCheckTimeout() {
   return isTimeUp;
 }
 
-void LevelClock::StartNextPenalty() {
+void LevelClock::StartAddingPenaltySeconds() {
   if (!HasTimeLimit() || hasTimedOut_) return;
   activePenalties_.push_back({attempt_.seconds(), penalty_});
   penalty_ = penalties[penaltyIDX_];

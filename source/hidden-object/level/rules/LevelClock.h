@@ -37,8 +37,8 @@ class LevelClock {
   int SecondsAddedByNextPenalty() const { return penalty_; }
   // Begins to add the seconds of the next penalty to the elapsed time. If the seconds of an earlier penalty
   // are still being added, both continue at the same time and may overlap.
-  void StartNextPenalty();
-  void RestartPenaltySequence() { penaltyIDX_ = 0; }
+  void StartAddingPenaltySeconds();
+  void RestartPenaltyEscalation() { penaltyIDX_ = 0; }
   bool IsAddingPenalty() const {
     return !activePenalties_.empty() && activePenalties_.front().secondsSinceTap > kPenaltyDelay;
   }
@@ -48,10 +48,7 @@ class LevelClock {
   bool HasTimedOut() const { return hasTimedOut_; }
 
  private:
-  struct ActivePenalty {
-    int clockAtStart, seconds;
-    double secondsSinceTap = 0;
-  };
+  struct ActivePenalty;
 
   bool CountSecondAndCheckTimeout();
   static int SecondsAddedSoFar(const ActivePenalty& penalty);
@@ -59,6 +56,11 @@ class LevelClock {
   void AddSecondsOfPenalties(double elapsedSeconds);
   bool RemoveFinishedPenalties();
   void StopBecauseTimeIsUp();
+
+  struct ActivePenalty {
+    int clockAtStart, seconds;
+    double secondsSinceTap = 0;
+  };
 
   LevelAttempt& attempt_;
   bool isRunning_ = false, hasTimedOut_ = false;

@@ -15,9 +15,9 @@ constexpr float kMaxAspectOfPictureSlot =
 
 }  // namespace
 
-float UnzoomedScale(Vec2 view, Vec2 scene, Vec2 visibleArea) {
+float UnzoomedScale(Vec2 view, Vec2 scene, Vec2 areaToKeepVisible) {
   const Vec2 scaleToCover = view / glm::max(scene, Vec2(1));
-  return std::min(std::max(scaleToCover.x, scaleToCover.y), ScaleToFit(visibleArea, view));
+  return std::min(std::max(scaleToCover.x, scaleToCover.y), ScaleToFit(areaToKeepVisible, view));
 }
 
 Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
@@ -31,12 +31,12 @@ Vec2 SizeOfVisibleArea(Vec2 scene, const std::vector<Rect>& items) {
 std::vector<Rect> TraySlotRects(Vec2 traySize, int slotCount, PlayMode mode) {
   if (slotCount <= 0) return {};
   constexpr int kMinSlotsForTwoRows = 5;
-  const int rows = ShowsOnlyText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
+  const int rows = ShowsItemsAsText(mode) && slotCount >= kMinSlotsForTwoRows ? 2 : 1;
   const int columns = (slotCount + rows - 1) / rows;
   const Vec2 cellSize = traySize / Vec2(columns, rows);
   Vec2 slotSize = cellSize;
   const bool showsTextAndPictures = mode == PlayMode::MIXED;
-  const bool showsOnlyPictures = !ShowsOnlyText(mode) && !showsTextAndPictures;
+  const bool showsOnlyPictures = !ShowsItemsAsText(mode) && !showsTextAndPictures;
   if (showsOnlyPictures) slotSize.x = std::min(slotSize.x, slotSize.y * kMaxAspectOfPictureSlot);
 
   std::vector<Rect> rects;

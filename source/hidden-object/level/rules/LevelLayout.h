@@ -8,8 +8,8 @@
 namespace HiddenObject {
 
 // Returns the scale of a level's picture that isn't zoomed. The picture covers the whole view, unless this
-// would hide a part of the area around its middle with the size `visibleArea`.
-float UnzoomedScale(Engine::Vec2 viewSize, Engine::Vec2 sceneSize, Engine::Vec2 visibleArea);
+// would hide a part of the area around its middle with the size `areaToKeepVisible`.
+float UnzoomedScale(Engine::Vec2 viewSize, Engine::Vec2 sceneSize, Engine::Vec2 areaToKeepVisible);
 
 // Returns the size of the area around the middle of the picture that must be visible without panning. The
 // strips along the picture's border don't belong to it, except where an item reaches into them.

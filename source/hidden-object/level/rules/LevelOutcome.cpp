@@ -29,17 +29,17 @@ ScoringRules ScoringRulesFromConfiguration() {
           .bonusBarTutorial = RenovationGameApi::Timeline().bonusBarTutorial};
 }
 
-FinishedAttempt DescribeAttempt(const LevelAttempt& game, const PlayContext& playedLevel,
+FinishedAttempt DescribeAttempt(const LevelAttempt& attempt, const PlayContext& playedLevel,
                                 int multiplierBonus) {
   return {.mainTrack = playedLevel.IsOnMainLevelTrack(),
           .level = playedLevel.Level(),
           .tutLevel = Shared<TutorialSO>().tutLevel,
-          .gameScore = game.gameScore(),
-          .seconds = game.seconds(),
+          .gameScore = attempt.gameScore(),
+          .seconds = attempt.seconds(),
           .multiplierBonus = multiplierBonus,
-          .maxBonusActive = game.maxBonusActive(),
-          .levelPoints = game.levelPoints(),
-          .starProgress = game.starProgress()};
+          .maxBonusActive = attempt.maxBonusActive(),
+          .levelPoints = attempt.levelPoints(),
+          .starProgress = attempt.starProgress()};
 }
 
 std::optional<UnlockFeatureType> FeatureUnlockedBy(const PlayContext& playedLevel) {
@@ -75,21 +75,22 @@ void FinishChallengeOrQuest(LevelOutcome& outcome) {
   applyRewards(outcome.endReward->rewards);
 }
 
-void KeepPointsIfIncomplete(const PlayContext& playedLevel, const LevelResult& result, LevelAttempt& game) {
+void UpdatePointsForNextAttempt(const PlayContext& playedLevel, const LevelResult& result,
+                                LevelAttempt& attempt) {
   if (result.IsComplete()) {
-    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, game);
+    CarriedPoints::DeletePointsOfEarlierAttempts(playedLevel, attempt);
   } else {
-    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, game);
+    CarriedPoints::SavePointsForNextAttempt(playedLevel, result.totalPoints, result.levelProgress, attempt);
   }
-  game.SetStarProgress(result.levelProgress);
+  attempt.SetStarProgress(result.levelProgress);
 }
 
-void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::Ending& ending) {
+void CreditRewardsAndMoveToNextLevel(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
   const PlayContext& playedLevel = outcome.playedLevel;
   const LevelResult& result = outcome.result;
   if (result.IsComplete()) outcome.unlocked = FeatureUnlockedBy(playedLevel);
   if (result.IsComplete() && playedLevel.IsLastScene()) FinishChallengeOrQuest(outcome);
-  playedLevel.ReportLevelEndToAnalytics(ending);
+  playedLevel.ReportLevelEndToAnalytics(levelEnd);
   Api::IncrementCoinsBalance(result.coins);
   if (result.stars > 0) Api::IncrementStarsCount(result.stars);
   if (result.IsComplete()) outcome.isLastLevel = playedLevel.MoveToNextLevelAndCheckIfLast();
@@ -100,8 +101,9 @@ void EndDoubleRewardsOfThisLevel() {
   Engine::Preferences::SetInt(DoubleRewardSaved, 0);
 }
 
-PlayContext::Ending DescribeForAnalytics(const LevelResult& result, const AttemptStatistics& statistics,
-                                         int numOfPlays, int playedSeconds) {
+PlayContext::LevelEndAnalytics DescribeForAnalytics(const LevelResult& result,
+                                                    const AttemptStatistics& statistics, int numOfPlays,
+                                                    int playedSeconds) {
   return {.complete = result.IsComplete(),
           .numOfPlays = numOfPlays,
           .lastLevelTryPoints = result.lastLevelTryPoints,
@@ -111,33 +113,33 @@ PlayContext::Ending DescribeForAnalytics(const LevelResult& result, const Attemp
           .completedInSeconds = playedSeconds};
 }
 
-// Calls `changePlayerRecord`, and then saves all its changes to the player's record at once.
-void SaveTogether(const std::function<void()>& changePlayerRecord) {
-  PlayerRecord::Instance().Change([&](UserDataVO&) { changePlayerRecord(); });
+void LogLevelOfQuest(const PlayContext& playedLevel, LevelStatus status) {
+  Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
+                            playedLevel.Level(), Engine::EnumText(status));
+}
+
+// Credits the rewards and moves on to the next level in one change of the player's record. Otherwise a save
+// could contain the reward while the level still counts as unfinished.
+void SaveRewardsAndNextLevelTogether(LevelOutcome& outcome, const PlayContext::LevelEndAnalytics& levelEnd) {
+  PlayerRecord::Instance().Change([&](UserDataVO&) { CreditRewardsAndMoveToNextLevel(outcome, levelEnd); });
+  Api::Commit();
 }
 
 }  // namespace
 
-LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game) {
+LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& attempt) {
   const PlayContext playedLevel = PlayContext::Current();
-  const LevelResult result = ScoreLevel(DescribeAttempt(game, playedLevel, statistics.multiplierBonus),
+  const LevelResult result = ScoreLevel(DescribeAttempt(attempt, playedLevel, statistics.multiplierBonus),
                                         ScoringRulesFromConfiguration());
-  Engine::MustHold(!game.playingIsEnabled());
+  Engine::MustHold(!attempt.playingIsEnabled());
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
-  LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
-
-  KeepPointsIfIncomplete(playedLevel, result, game);
+  UpdatePointsForNextAttempt(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.IncrementNumOfPlays();
-  const PlayContext::Ending ending = DescribeForAnalytics(result, statistics, numOfPlays, game.seconds());
-
-  if (playedLevel.IsQuestOrRoomQuest())
-    Engine::ReportInformation("totalScenes {} level: {} levelStatus {}", playedLevel.NumScenes(),
-                              playedLevel.Level(), Engine::EnumText(result.levelStatus));
-  // If the reward and the next level were saved separately, a save could contain the reward while the level
-  // still counts as unfinished.
-  SaveTogether([&] { CreditRewardsAndMoveToNextLevel(outcome, ending); });
-  Api::Commit();
+  const int numOfPlays = playedLevel.StoreIncrementedNumOfPlays();
+  const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
+  if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
+  LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};
+  SaveRewardsAndNextLevelTogether(outcome, analyticsData);
   return outcome;
 }
 

@@ -30,6 +30,6 @@ struct AttemptStatistics {
 
 // Computes the result of the attempt that has just ended, credits the rewards, moves on to the next level if
 // this one is completed, and writes the save. All of this is one step.
-LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& game);
+LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttempt& attempt);
 
 }  // namespace HiddenObject

@@ -56,7 +56,7 @@ void AddBonuses(LevelResult& result, const FinishedAttempt& attempt, const Scori
   result.comboBonusInStars = attempt.maxBonusActive ? kAllStars : ComboStars(attempt.multiplierBonus);
 }
 
-int ScoreWithoutMaxBonusBooster(const FinishedAttempt& attempt) {
+int ScoreToDisplay(const FinishedAttempt& attempt) {
   return attempt.maxBonusActive ? attempt.gameScore / kMaxBonusFactor : attempt.gameScore;
 }
 
@@ -75,26 +75,26 @@ void MarkAsCompleteAndGiveStars(LevelResult& result, const FinishedAttempt& atte
       LevelCompleteHelper::ShowDoubleStarButton(result.timeBonus, result.comboBonus, attempt, rules);
 }
 
+void CompleteLevelIfEnoughPoints(LevelResult& result, const FinishedAttempt& attempt,
+                                 const ScoringRules& rules) {
+  const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
+  result.pointsToCompleteLevel = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
+  if (result.totalPoints >= result.pointsToCompleteLevel)
+    return MarkAsCompleteAndGiveStars(result, attempt, rules);
+  result.levelProgress =
+      static_cast<float>(result.totalPoints) / static_cast<float>(result.pointsToCompleteLevel);
+}
+
 }  // namespace
 
 LevelResult ScoreLevel(const FinishedAttempt& attempt, const ScoringRules& rules) {
   LevelResult result;
   AddBonuses(result, attempt, rules);
-  const int scoreToDisplay = ScoreWithoutMaxBonusBooster(attempt);
-  result.score = scoreToDisplay;
-  const int earlierPoints = PointsOfIncompleteEarlierAttempts(attempt);
-  result.lastLevelTryPoints = earlierPoints;
-  result.totalPoints = earlierPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
-  const bool isAnyScoreEnough = HasGuaranteedStars(attempt, rules);
-  result.nextLevelPoints = isAnyScoreEnough ? result.totalPoints : rules.pointsToReachNextLevel;
+  result.score = ScoreToDisplay(attempt);
+  result.lastLevelTryPoints = PointsOfIncompleteEarlierAttempts(attempt);
+  result.totalPoints = result.lastLevelTryPoints + attempt.gameScore + result.timeBonus + result.comboBonus;
   result.coins = CoinsEarned(result, attempt, rules);
-  const bool isLevelComplete = result.totalPoints >= result.nextLevelPoints;
-  if (isLevelComplete) {
-    MarkAsCompleteAndGiveStars(result, attempt, rules);
-  } else {
-    result.levelProgress =
-        static_cast<float>(result.totalPoints) / static_cast<float>(result.nextLevelPoints);
-  }
+  CompleteLevelIfEnoughPoints(result, attempt, rules);
   return result;
 }
 

@@ -33,7 +33,7 @@ struct LevelResult {
   int timeBonus = 0, comboBonus = 0;
   int timeBonusInStars = 0, comboBonusInStars = 0;
   int score = 0;  // the score to display, without the points that the booster Max Bonus has added
-  int lastLevelTryPoints = 0, totalPoints = 0, nextLevelPoints = 0;
+  int lastLevelTryPoints = 0, totalPoints = 0, pointsToCompleteLevel = 0;
   float levelProgress = 0;
   LevelStatus levelStatus = LevelStatus::IN_PROGRESS;
   int coins = 0, stars = 0;

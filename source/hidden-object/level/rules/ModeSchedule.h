@@ -16,23 +16,27 @@ class ModeSchedule {
   PlayMode Mode() const { return mode_; }
   // Returns the mode in which the tray shows the items to find at the beginning of the level. It is NORMAL if
   // the level's play mode is MIRROR, UPSIDE_DOWN, NIGHT or RACE. Otherwise it is the play mode itself.
-  PlayMode InitialModeOfItemTray() const;
+  PlayMode InitialItemDisplayMode() const;
 
   // The modes MIRROR and UPSIDE_DOWN flip the picture once. This happens when half of the items are found, or
   // when the level's clock shows the number of seconds that this function returns, whichever comes first.
-  static int ElapsedSecondsAtPictureFlip(float minutesPerLevel, int flipAfterSeconds);
+  static int ElapsedSecondsAtPictureFlip(float minutesPerLevel, int secondsLeftAtFlip);
   bool IsPictureFlipPending() const;
-  bool IsPictureFlipDue(float foundFraction) const { return IsPictureFlipPending() && foundFraction >= 0.5f; }
+  bool IsPictureFlipDue(float fractionOfItemsFound) const {
+    return IsPictureFlipPending() && fractionOfItemsFound >= 0.5f;
+  }
   // Returns how to flip the picture, and marks the flip as done. Returns nullopt if it was done before or the
   // mode has no flip.
-  std::optional<Flip> TakePendingPictureFlip();
+  std::optional<Flip> PopPendingPictureFlip();
 
   // In the mode SWITCH, the tray shows pictures, then names, and then silhouettes. It changes after this
   // number of seconds, or sooner if the player finds a third of the items.
-  static double SecondsBetweenSwitches(float minutesPerLevel) { return minutesPerLevel * 60.0 / 3; }
+  static double SecondsBetweenDisplayModeSwitches(float minutesPerLevel) {
+    return minutesPerLevel * 60.0 / 3;
+  }
   bool IsSwitchPending() const { return mode_ == PlayMode::SWITCH && switchCount_ < 2; }
-  bool IsSwitchDue(float foundFraction) const;
-  std::optional<PlayMode> TakeNextModeOfItemTray();
+  bool IsSwitchDue(float fractionOfItemsFound) const;
+  std::optional<PlayMode> PopNextItemDisplayMode();
 
  private:
   PlayMode mode_;
@@ -41,7 +45,7 @@ class ModeSchedule {
 };
 
 // Returns whether the tray shows the names of items in this mode.
-bool ShowsOnlyText(PlayMode mode);
+bool ShowsItemsAsText(PlayMode mode);
 // Returns the direction in which the mode flips pictures, or nullopt if it doesn't flip them.
 std::optional<Flip> PictureFlipDirection(PlayMode mode);
 

@@ -16,6 +16,32 @@ const UserDataVO& Record() {
   return PlayerRecord::Instance().Get();
 }
 
+void ReportStatistics(const PlayContext::LevelEndAnalytics& levelEnd, auto reportEvent,
+                      auto... additionalValues) {
+  const std::string& levelId = AssetsManager::Instance().currentLevelConfigVo.id;
+  reportEvent(levelEnd.numOfPlays, levelEnd.lastLevelTryPoints, levelEnd.levelProgress, levelEnd.wrongClicks,
+              levelEnd.timeCompletionRatio, levelEnd.completedInSeconds, levelId, additionalValues...);
+}
+
+void ReportEndOfChallengeLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd) {
+  ReportStatistics(levelEnd,
+                   levelEnd.complete ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
+  if (levelEnd.complete) GameAnalytics::Ch_LevelUp(level + 1, levelEnd.numOfPlays);
+}
+
+void ReportEndOfQuestLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd, bool isRoomQuest) {
+  ReportStatistics(levelEnd,
+                   levelEnd.complete ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
+                   isRoomQuest);
+  if (levelEnd.complete) GameAnalytics::Q_LevelUp(level + 1, levelEnd.numOfPlays, isRoomQuest);
+}
+
+void ReportEndOfMainTrackLevel(int level, const PlayContext::LevelEndAnalytics& levelEnd) {
+  const auto status = levelEnd.complete ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
+  ReportStatistics(levelEnd, std::bind_front(GameAnalytics::LevelEnd, status));
+  if (levelEnd.complete) GameAnalytics::LevelUp(level + 1, levelEnd.numOfPlays);
+}
+
 void SaveCompletedChallenge() {
   PlayerRecord::Instance().Change([](UserDataVO& record) {
     record.ch_Completed = true;
@@ -62,7 +88,7 @@ int PlayContext::NumOfPlays() const {
   return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
-int PlayContext::IncrementNumOfPlays() const {
+int PlayContext::StoreIncrementedNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
   Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;
@@ -95,26 +121,11 @@ void PlayContext::ReportTimeOutToAnalytics(float levelProgress, int wrongClicks)
   GameAnalytics::TimeOut(levelProgress, wrongClicks);
 }
 
-void PlayContext::ReportLevelEndToAnalytics(const Ending& ending) const {
+void PlayContext::ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const {
   if (!GameAnalytics::Instance().initialised) return;
-  const std::string& id = AssetsManager::Instance().currentLevelConfigVo.id;
-  const auto reportWithStatistics = [&](auto reportEvent, auto... additionalValues) {
-    reportEvent(ending.numOfPlays, ending.lastLevelTryPoints, ending.levelProgress, ending.wrongClicks,
-                ending.timeCompletionRatio, ending.completedInSeconds, id, additionalValues...);
-  };
-  const bool hasEnoughPoints = ending.complete;
-  if (IsTimeChallenge()) {
-    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Ch_LevelComplete : GameAnalytics::Ch_SceneComplete);
-    if (hasEnoughPoints) GameAnalytics::Ch_LevelUp(level_ + 1, ending.numOfPlays);
-  } else if (IsQuestOrRoomQuest()) {
-    reportWithStatistics(hasEnoughPoints ? GameAnalytics::Q_LevelComplete : GameAnalytics::Q_SceneComplete,
-                         IsRoomQuest());
-    if (hasEnoughPoints) GameAnalytics::Q_LevelUp(level_ + 1, ending.numOfPlays, IsRoomQuest());
-  } else {
-    const auto status = hasEnoughPoints ? LevelStatus::LEVEL_COMPLETE : LevelStatus::IN_PROGRESS;
-    reportWithStatistics(std::bind_front(GameAnalytics::LevelEnd, status));
-    if (hasEnoughPoints) GameAnalytics::LevelUp(level_ + 1, ending.numOfPlays);
-  }
+  if (IsTimeChallenge()) return ReportEndOfChallengeLevel(level_, levelEnd);
+  if (IsQuestOrRoomQuest()) return ReportEndOfQuestLevel(level_, levelEnd, IsRoomQuest());
+  ReportEndOfMainTrackLevel(level_, levelEnd);
 }
 
 bool PlayContext::MoveToNextLevelAndCheckIfLast() const {

@@ -16,7 +16,7 @@ class PlayContext {
  public:
   enum class LevelTrack { Main, TimeChallenge, Quest, RoomQuest };
 
-  struct Ending;
+  struct LevelEndAnalytics;
 
   PlayContext() = default;
   PlayContext(LevelTrack track, int level) : track_(track), level_(level) {}
@@ -43,7 +43,7 @@ class PlayContext {
   // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
   // Adds 1 to NumOfPlays() and returns the new number.
-  int IncrementNumOfPlays() const;
+  int StoreIncrementedNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartPanelTitle() const;
@@ -51,7 +51,7 @@ class PlayContext {
 
   void ReportLevelStartToAnalytics() const;
   void ReportTimeOutToAnalytics(float levelProgress, int wrongClicks) const;
-  void ReportLevelEndToAnalytics(const Ending& ending) const;
+  void ReportLevelEndToAnalytics(const LevelEndAnalytics& levelEnd) const;
 
   // Moves the player's record on to the next level. Returns true if there is no further level.
   bool MoveToNextLevelAndCheckIfLast() const;
@@ -72,7 +72,7 @@ class PlayContext {
 };
 
 // Values for analytics about an attempt in which all items were found.
-struct PlayContext::Ending {
+struct PlayContext::LevelEndAnalytics {
   bool complete = false;
   int numOfPlays = 0, lastLevelTryPoints = 0;
   float levelProgress = 0;

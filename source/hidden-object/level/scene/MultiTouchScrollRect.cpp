@@ -41,15 +41,18 @@ void MultiTouchScrollRect::OnDrag(const Pointer&) {
   const auto fingers = FingerPositions();
   if (fingers.empty()) return;
   const Pointer middle{.position = (fingers.front() + fingers.back()) / 2.f};
-  const bool isPanDisabled =
-      tutorialState.zoomState == ZoomState::PAN_DISABLED || (fingers.size() > 1 && !zoomMovement);
   // When a finger is added or lifted, the point between the fingers jumps. A new drag begins there, so that
   // the content doesn't jump, too.
   const bool hasMiddleJumped = draggingFingers_ != fingers.size();
   draggingFingers_ = fingers.size();
-  const bool mustContentStayStill = hasMiddleJumped || isPanDisabled;
-  if (mustContentStayStill) return ScrollView::OnDragBegin(middle);
+  if (hasMiddleJumped || IsPanDisabled(fingers.size())) return ScrollView::OnDragBegin(middle);
   ScrollView::OnDrag(middle);
+}
+
+bool MultiTouchScrollRect::IsPanDisabled(size_t fingerCount) const {
+  const bool isPanWithTwoFingersDisabled = !zoomMovement;
+  return tutorialState.zoomState == ZoomState::PAN_DISABLED ||
+         (fingerCount > 1 && isPanWithTwoFingersDisabled);
 }
 
 void MultiTouchScrollRect::OnDragEnd(const Pointer& pointer) {

@@ -30,6 +30,7 @@ class MultiTouchScrollRect : public Engine::ScrollView, protected LevelPart {
   void OnWheel(float, const Engine::Pointer&) override {}
 
   void TrackNewFingers();
+  bool IsPanDisabled(size_t fingerCount) const;
 
   std::vector<int> fingerIds_;
   size_t draggingFingers_ = 0;  // number of fingers in the current drag

@@ -35,17 +35,21 @@ const ConfKey<int>& PointsKey(PlayMode mode) {
 void PlayModeDirector::ConfigurePlayMode() {
   const bool wasCoinHunt = huntModeOn();
   if (wasCoinHunt) hunt->DestroyAll();
-  const PlayMode mode = ChooseMode();
-  schedule_ = ModeSchedule(mode);
-  scoreIncrement_ = conf.Get(PointsKey(mode));
-  game.SetPlayMode(schedule_.InitialModeOfItemTray());
+  const PlayMode newMode = ChooseMode();
+  schedule_ = ModeSchedule(newMode);
+  scoreIncrement_ = conf.Get(PointsKey(newMode));
+  game.SetPlayMode(schedule_.InitialItemDisplayMode());
   search.found = 0;
+  PrepareLevelFor(newMode);
+}
 
-  scene->SetNight(mode == PlayMode::NIGHT);
-  tutorialState.zoomState = mode == PlayMode::NIGHT ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  if (mode == PlayMode::RACE) clock->InitRaceMode();
+void PlayModeDirector::PrepareLevelFor(PlayMode newMode) {
+  const bool isNight = newMode == PlayMode::NIGHT;
+  scene->SetNight(isNight);
+  tutorialState.zoomState = isNight ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
+  if (newMode == PlayMode::RACE) clock->InitRaceMode();
   const int pointsPerCoin = scoreIncrement_;
-  if (huntModeOn()) hunt->addHuntItems(pointsPerCoin);
+  if (newMode == PlayMode::HUNT) hunt->addHuntItems(pointsPerCoin);
 }
 
 Findables PlayModeDirector::ItemsToFind() const {
@@ -71,13 +75,13 @@ void PlayModeDirector::StartPictureFlipTimer() {
 
 void PlayModeDirector::StartSwitchTimer() {
   const double secondsBetweenSwitches =
-      ModeSchedule::SecondsBetweenSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
+      ModeSchedule::SecondsBetweenDisplayModeSwitches(conf.Get(Conf::minutesPerLevel_SWITCH));
   switchTimer_ = Every(1, [=, this, secondsLeft = secondsBetweenSwitches]() mutable {
     if (game.IsLevelPaused()) return;
     --secondsLeft;
     if (secondsLeft > 0) return;
     secondsLeft += secondsBetweenSwitches;
-    SwitchToNextTrayMode();
+    SwitchItemDisplayMode();
   });
 }
 
@@ -86,12 +90,12 @@ void PlayModeDirector::StopPlayModeTimers() {
   switchTimer_.Kill();
 }
 
-void PlayModeDirector::checkModesUpdates(float foundFraction) {
-  if (schedule_.IsPictureFlipDue(foundFraction))
+void PlayModeDirector::checkModesUpdates(float fractionOfItemsFound) {
+  if (schedule_.IsPictureFlipDue(fractionOfItemsFound))
     AfterRealTime(kSecondsFromFindToFlip, [this] { FlipPicture(); });
-  while (schedule_.IsSwitchDue(foundFraction)) {
+  while (schedule_.IsSwitchDue(fractionOfItemsFound)) {
     switchTimer_.Kill();
-    SwitchToNextTrayMode();
+    SwitchItemDisplayMode();
   }
 }
 
@@ -103,15 +107,15 @@ void PlayModeDirector::CancelSwitchingMode() {
 
 void PlayModeDirector::FlipPicture() {
   flipTimer_.Kill();
-  const auto flip = schedule_.TakePendingPictureFlip();
+  const auto flip = schedule_.PopPendingPictureFlip();
   if (!flip) return;
   WhiteFlashFullScreen(true);
   scene->flipScene(*flip);
   tray->switchMode(origPlayMode());
 }
 
-void PlayModeDirector::SwitchToNextTrayMode() {
-  const auto mode = schedule_.TakeNextModeOfItemTray();
+void PlayModeDirector::SwitchItemDisplayMode() {
+  const auto mode = schedule_.PopNextItemDisplayMode();
   if (!schedule_.IsSwitchPending()) CancelSwitchingMode();
   if (!mode) return;
   WhiteFlashFullScreen(true);

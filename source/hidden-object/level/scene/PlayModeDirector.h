@@ -36,14 +36,15 @@ class PlayModeDirector : public Engine::Widget, protected LevelPart {
   // Starts the timers for changes during the level. Call this when the level's clock starts.
   void StartPlayModeTimers();
   void StopPlayModeTimers();
-  void checkModesUpdates(float foundFraction);
+  void checkModesUpdates(float fractionOfItemsFound);
   void CancelSwitchingMode();
 
  private:
+  void PrepareLevelFor(PlayMode newMode);
   void StartPictureFlipTimer();
   void StartSwitchTimer();
   void FlipPicture();
-  void SwitchToNextTrayMode();
+  void SwitchItemDisplayMode();
 
   ModeSchedule schedule_;
   int scoreIncrement_ = 0;

@@ -26,19 +26,20 @@ struct SceneImgItem::ShineSettings {
   float place, width, softness, brightness, gloss;
 };
 
-void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture) {
+void SceneImgItem::Show(const HogSceneItemVO& itemOfLevel,
+                        const LoadedScene::LayerPicture& pictureInItemList) {
   sceneItem_ = itemOfLevel;
-  trayPicture_ = trayPicture;
+  trayPicture_ = pictureInItemList;
   if (itemOfLevel.type != "ghost") return;
   ghostTween_ = FadeTo(Self(), 0.1f, 3.5).Eased(Ease::QuadEaseInOut).Loops(99).BackAndForth();
 }
 
 void SceneImgItem::DisableClick() {
   found_ = true;
-  StopGhostAnimation();
+  StopFadingInAndOut();
 }
 
-void SceneImgItem::StopGhostAnimation() {
+void SceneImgItem::StopFadingInAndOut() {
   ghostTween_.Kill();
   Self().SetOpacity(1);
 }
@@ -62,9 +63,10 @@ Shine& SceneImgItem::StartShine(const ShineSettings& settings) {
   return shine;
 }
 
-void SceneImgItem::PulseShine(float Shine::* value, float to, double seconds, int loops) {
+void SceneImgItem::PulseShine(float Shine::* animatedField, float to, double seconds, int loops) {
   Shine& shine = *shine_;
-  Animate(shine, shine.*value, to, seconds, [&shine, value](float now) { shine.*value = now; })
+  const auto setField = [&shine, animatedField](float value) { shine.*animatedField = value; };
+  Animate(shine, shine.*animatedField, to, seconds, setField)
       .Eased(Ease::SineSwing)
       .Loops(loops)
       .BackAndForth();
@@ -93,7 +95,7 @@ void SceneImgItem::TestHintAnimation() {
 void SceneImgItem::StopHintAnimation() {
   if (found_) return;  // the item already plays the animation for a found item, which must go on
   if (shine_) shine_->Destroy();
-  StopGhostAnimation();
+  StopFadingInAndOut();
 }
 
 void SceneImgItem::ShowScannerEffect(float duration) {

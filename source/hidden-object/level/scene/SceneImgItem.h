@@ -13,7 +13,7 @@ class SceneImgItem : public Findable {
  public:
   Engine::Event<> onTapped;
 
-  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& trayPicture);
+  void Show(const HogSceneItemVO& itemOfLevel, const LoadedScene::LayerPicture& pictureInItemList);
   const HogSceneItemVO& sceneItem() const { return sceneItem_; }
   // The picture that the tray shows. It isn't flipped when the picture of the level is flipped.
   const LoadedScene::LayerPicture& TrayPicture() const { return trayPicture_; }
@@ -45,8 +45,8 @@ class SceneImgItem : public Findable {
 
   Engine::Shine& StartShine(const ShineSettings& settings);
   void StartHintShine();
-  void PulseShine(float Engine::Shine::* value, float to, double seconds, int loops);
-  void StopGhostAnimation();
+  void PulseShine(float Engine::Shine::* animatedField, float to, double seconds, int loops);
+  void StopFadingInAndOut();
   void StartSparkleTrail();
   void FlyToSlot(Engine::Ref<Engine::RectNode> slot, std::function<void()> onComplete);
 

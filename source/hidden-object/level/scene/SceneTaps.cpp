@@ -104,9 +104,16 @@ void SceneTaps::HandleTapOnItem(Findable& item) {
 
 void SceneTaps::showPenaltyCross(Vec2 position) {
   cross->Show(position);
-  const auto consequence = metagame::Api::GetLevel() < kFirstLevelWithClock
-                               ? tapRules.CountWrongTapInLevelWithoutClock(position, ScreenSize())
-                               : tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold));
+  ApplyConsequence(CountWrongTap(position), position);
+}
+
+TapRules::Consequence SceneTaps::CountWrongTap(Vec2 position) {
+  const bool hasLevelClock = metagame::Api::GetLevel() >= kFirstLevelWithClock;
+  return hasLevelClock ? tapRules.CountWrongTap(conf.Get(Conf::timePenaltyClickTreshold))
+                       : tapRules.CountWrongTapInLevelWithoutClock(position, ScreenSize());
+}
+
+void SceneTaps::ApplyConsequence(TapRules::Consequence consequence, Vec2 position) {
   if (consequence == TapRules::Consequence::SpamLock) {
     if (auto* popUps = PopUpManager::Instance()) popUps->ShowSpamClickingOverlay();
   } else if (consequence == TapRules::Consequence::TimePenalty && clock->HasTimeLimit()) {

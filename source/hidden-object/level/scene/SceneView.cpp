@@ -25,28 +25,35 @@ void SceneView::Render(const LoadedScene& scene) {
   size_ = {scene.SceneWid, scene.SceneHei};
   zoom->Content().SetSize(size_);
   background->SetTexture(scene.BgTex);
-
-  const auto& itemsToFind = scene.normalItems;
-  const auto& scenery = scene.fgItems;
+  AddItemsAndScenery(scene);
+  AddFrontmostLayer(scene);
   std::vector<Rect> itemAreas;
-  for (const HogSceneItemVO& layer : scene.AllItems) {
-    const bool isItem = ContainsLayer(itemsToFind, layer);
-    if (!isItem && !ContainsLayer(scenery, layer)) continue;
-    const auto picture = scene.PictureOf(layer);
-    if (!picture.texture) continue;
-    RawImage& image = AddLayer(layer, picture, layer.opacity);
-    if (!isItem) continue;
-    const auto pictureInListOfItemsToFind = scene.TrayPictureOf(layer);
-    items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(layer, pictureInListOfItemsToFind);
-    itemAreas.push_back(layer.Area());
-  }
-  const auto& frontmostLayer = scene.fgItem;
-  if (frontmostLayer && scene.FgTex) {
-    const bool hasNoOpacitySetting = frontmostLayer->opacity == 0;
-    AddLayer(*frontmostLayer, {scene.FgTex}, hasNoOpacitySetting ? 1 : frontmostLayer->opacity);
-  }
+  for (const auto& item : items_) itemAreas.push_back(item->sceneItem().Area());
   visibleArea_ = SizeOfVisibleArea(size_, itemAreas);
   FitPictureToView();
+}
+
+void SceneView::AddItemsAndScenery(const LoadedScene& scene) {
+  for (const HogSceneItemVO& layer : scene.AllItems) {
+    const bool isItemToFind = ContainsLayer(scene.normalItems, layer);
+    const bool isScenery = ContainsLayer(scene.fgItems, layer);
+    const auto picture = isItemToFind || isScenery ? scene.PictureOf(layer) : LoadedScene::LayerPicture{};
+    if (!picture.texture) continue;
+    RawImage& image = AddLayer(layer, picture, layer.opacity);
+    if (isItemToFind) AddItemToFind(image, layer, scene.TrayPictureOf(layer));
+  }
+}
+
+void SceneView::AddItemToFind(RawImage& image, const HogSceneItemVO& item,
+                              const LoadedScene::LayerPicture& pictureInItemList) {
+  items_.emplace_back(image.Self().Add<SceneImgItem>())->Show(item, pictureInItemList);
+}
+
+void SceneView::AddFrontmostLayer(const LoadedScene& scene) {
+  const auto& frontmostLayer = scene.fgItem;
+  if (!frontmostLayer || !scene.FgTex) return;
+  const bool hasNoOpacitySetting = frontmostLayer->opacity == 0;
+  AddLayer(*frontmostLayer, {scene.FgTex}, hasNoOpacitySetting ? 1 : frontmostLayer->opacity);
 }
 
 RawImage& SceneView::AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,

@@ -58,6 +58,10 @@ class SceneView : public Engine::Widget {
   void OnCreate() override { SubscribeToLayoutChanges(); }
   void OnLayout() override { FitPictureToView(); }
 
+  void AddItemsAndScenery(const LoadedScene& scene);
+  void AddItemToFind(Engine::RawImage& image, const HogSceneItemVO& item,
+                     const LoadedScene::LayerPicture& pictureInItemList);
+  void AddFrontmostLayer(const LoadedScene& scene);
   void FitPictureToView();
   Engine::RawImage& AddLayer(const HogSceneItemVO& layer, const LoadedScene::LayerPicture& picture,
                              float opacity);

@@ -28,7 +28,7 @@ constexpr int kQuickDebugItems = 6, kDebugScore = 100;
 constexpr double kRefillDelay = 0.6, kCompleteDelay = 1.1;
 
 int SlotCount(const ConfApi& conf, PlayMode mode) {
-  if (ShowsOnlyText(mode)) return conf.Get(Conf::numOfTextItems);
+  if (ShowsItemsAsText(mode)) return conf.Get(Conf::numOfTextItems);
   return conf.Get(mode == PlayMode::SHADOW ? Conf::numShadowItems : Conf::numOfIMGGameItems);
 }
 
@@ -40,12 +40,12 @@ void RemoveItemsAskedBefore(GuessItemsPanel::Items& items, const std::vector<int
   }
 }
 
-GuessPanelSlotItem::Entrance EntranceAnimation(int slotIndex, bool replacesFoundItem) {
+GuessPanelSlotItem::EntranceAnimation MakeEntranceAnimation(int slotIndex, bool isAddedDuringPlay) {
   constexpr double kRefillPopDelay = 0.12, kFirstPopDelay = 0.25, kDelayPerSlot = 0.08;
   constexpr int kSlotsPerPopSound = 2;
-  return {.inPopDelay = replacesFoundItem ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
-          .audible = replacesFoundItem || slotIndex % kSlotsPerPopSound == 0,
-          .replacesFoundItem = replacesFoundItem};
+  return {.inPopDelay = isAddedDuringPlay ? kRefillPopDelay : kFirstPopDelay + kDelayPerSlot * slotIndex,
+          .audible = isAddedDuringPlay || slotIndex % kSlotsPerPopSound == 0,
+          .isAddedDuringPlay = isAddedDuringPlay};
 }
 
 }  // namespace
@@ -56,22 +56,26 @@ void GuessItemsPanel::OnCreate() {
   hint->onFinished.Subscribe(*this, &GuessItemsPanel::enableRestOfSceneItemsForTutorial);
 }
 
-void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
+void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfLevel) {
   trayMode_ = game.playMode();
-  numOfPlays_ = numOfPlays;
-  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
-  const bool isFirstPlay = numOfPlays == 0;
-  if (isFirstPlay) game.ForgetItemsAskedBefore();
-  const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
-  if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
-    RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
-  allItems2Guess_ = std::move(items);
-  queue_ = TrayQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
+  numOfPlays_ = earlierPlaysOfLevel;
+  ChooseItemsToFind(std::move(itemsInPicture));
   search = {.found = 0, .total = queue_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseItemsThatGiveExtraCurrency();
   SetNumberOfSlots(queue_.NumberOfSlots());
   FillSlots(FillReason::FirstFill);
+}
+
+void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
+  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  const bool isFirstPlay = numOfPlays_ == 0;
+  if (isFirstPlay) game.ForgetItemsAskedBefore();
+  if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), itemsToFind))
+    RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
+  allItems2Guess_ = std::move(itemsInPicture);
+  queue_ =
+      ItemsToFindQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
 }
 
 void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {
@@ -129,8 +133,8 @@ void GuessItemsPanel::CloseUnusedSlots() {
 }
 
 void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
-  const TrayQueue::Entry& entry = *queue_.EntryAt(slotIndex);
-  auto entrance = EntranceAnimation(slotIndex, reason == FillReason::ItemFound);
+  const ItemsToFindQueue::Entry& entry = *queue_.EntryAt(slotIndex);
+  auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
   entrance.givesExtraCurrency = givesExtraCurrency_[entry.item];
   if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
   SceneImgItem& item = ItemInSlot(slotIndex);
@@ -150,10 +154,10 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   }
 }
 
-bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& foundItem, int pointsIfInTray) {
+bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, int pointsIfCorrect) {
   for (const int slotIndex : queue_.SlotsWithUnfoundItems()) {
-    if (ItemInSlot(slotIndex).sceneItem().index != foundItem.index) continue;
-    onCorrectItemClicked(slotIndex, pointsIfInTray);
+    if (ItemInSlot(slotIndex).sceneItem().index != tappedItem.index) continue;
+    onCorrectItemClicked(slotIndex, pointsIfCorrect);
     return true;
   }
   return false;
@@ -177,7 +181,7 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
 void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
-  queue_.MarkArrived(slotIndex);
+  queue_.FreeSlotOfArrivedItem(slotIndex);
   if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
   if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });

@@ -6,7 +6,7 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/core/levels/SceneDocument.h"
 #include "hidden-object/level/LevelPart.h"
-#include "hidden-object/level/rules/TrayQueue.h"
+#include "hidden-object/level/rules/ItemsToFindQueue.h"
 #include "hidden-object/level/scene/Findable.h"
 
 namespace HiddenObject {
@@ -38,13 +38,13 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   Engine::Event<const HogSceneItemVO&> onSolved;
 
   // Fills the slots with the first items. The others follow later, in the same order.
-  void RenderGuessItems(Items items, int numOfPlays);
+  void RenderGuessItems(Items itemsInPicture, int earlierPlaysOfLevel);
   void ToggHuntModeInfo(bool showCoinHuntInfo);
   // Changes how the current and all later items are shown, for example as names.
   void switchMode(PlayMode mode);
 
   // If this item is in the tray and not found yet, marks it as found and returns true.
-  bool determineCorrectGuess(const HogSceneItemVO& foundItem, int pointsIfInTray);
+  bool determineCorrectGuess(const HogSceneItemVO& tappedItem, int pointsIfCorrect);
   // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
@@ -81,6 +81,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnCreate() override;
   void OnLayout() override { resizeGrid(); }
 
+  void ChooseItemsToFind(Items itemsInPicture);
   void ChooseItemsThatGiveExtraCurrency();
   void SetNumberOfSlots(int count);
   void resizeGrid();
@@ -92,7 +93,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void OnFoundItemArrived(int slotIndex);
   SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
 
-  TrayQueue queue_;
+  ItemsToFindQueue queue_;
   Items allItems2Guess_;
   std::vector<bool> givesExtraCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;

@@ -36,7 +36,7 @@ std::string DisguiseName(std::string_view name, PlayMode mode) {
 
 }  // namespace
 
-void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance entrance) {
+void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, EntranceAnimation entrance) {
   item_ = item.sceneItem();
   uv_ = item.TrayPicture().uv;
   entrance_ = std::move(entrance);
@@ -48,7 +48,7 @@ void GuessPanelSlotItem::init(const SceneImgItem& item, PlayMode mode, Entrance 
 
 void GuessPanelSlotItem::switchMode(PlayMode mode) {
   itemMode_ = mode;
-  const bool useText = ShowsOnlyText(mode), isShadow = mode == PlayMode::SHADOW;
+  const bool useText = ShowsItemsAsText(mode), isShadow = mode == PlayMode::SHADOW;
   label->Self().SetActive(useText);
   picture->Self().SetActive(!useText);
   darkBG->Self().SetActive(!useText && !isShadow && item_.brightness > kMinBrightnessForDarkBackground);
@@ -61,12 +61,15 @@ void GuessPanelSlotItem::switchMode(PlayMode mode) {
 void GuessPanelSlotItem::WriteName() {
   const std::string name = Localisation::translate(item_.name);
   // In the mode MIXED, names are next to pictures, in slots that are too narrow for long names.
-  const PlayMode modeOfWholeTray = game.playMode();
-  const bool isSlotNarrow = modeOfWholeTray == PlayMode::MIXED;
+  const bool isSlotNarrow = game.playMode() == PlayMode::MIXED;
   if (itemMode_ == PlayMode::TEXT) return label->SetPlainText(isSlotNarrow ? Hyphenated(name) : name);
   if (itemMode_ == PlayMode::INVISIBLE_INK)
-    return label->Self().Add<InvisibleInk>().Write(name, entrance_.replacesFoundItem);
-  label->SetPlainText(DisguiseName(name, itemMode_));
+    return label->Self().Add<InvisibleInk>().Write(name, entrance_.isAddedDuringPlay);
+  RevealLetterByLetter(DisguiseName(name, itemMode_));
+}
+
+void GuessPanelSlotItem::RevealLetterByLetter(const std::string& name) {
+  label->SetPlainText(name);
   constexpr double kRevealSeconds = 0.5;
   Animate(*this, 0.f, 1.f, kRevealSeconds, [this](float visibleFraction) {
     label->SetReveal(visibleFraction);

@@ -13,9 +13,9 @@ namespace HiddenObject {
 class SceneImgItem;
 
 // Describes how an item appears in a slot of the tray.
-struct SlotItemEntrance {
+struct SlotEntranceAnimation {
   double inPopDelay = 0;
-  bool audible = false, replacesFoundItem = false, givesExtraCurrency = false;
+  bool audible = false, isAddedDuringPlay = false, givesExtraCurrency = false;
   std::function<void()> onInAnimationFinished;
 };
 
@@ -30,9 +30,9 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
   Engine::Ref<Engine::Image> darkBG, altCurrMark;
   FIELDS(room, picture, label, darkBG, altCurrMark)
 
-  using Entrance = SlotItemEntrance;
+  using EntranceAnimation = SlotEntranceAnimation;
 
-  void init(const SceneImgItem& item, PlayMode mode, Entrance entrance);
+  void init(const SceneImgItem& item, PlayMode mode, EntranceAnimation entrance);
   void switchMode(PlayMode mode);
   void AnimateItemReception(Engine::RectNode& pictureOfArrivedItem);
   void DestroyAll();
@@ -43,13 +43,14 @@ class GuessPanelSlotItem : public Engine::Widget, protected LevelPart {
 
  private:
   void WriteName();
+  void RevealLetterByLetter(const std::string& name);
   void PopIn();
   void FinishPopIn();
 
   HogSceneItemVO item_;
   Engine::Rect uv_;
   PlayMode itemMode_ = PlayMode::NORMAL;
-  Entrance entrance_;
+  EntranceAnimation entrance_;
   Engine::Motion popIn_;
   Engine::Ref<Engine::RectNode> arrived_;
 };

@@ -31,23 +31,33 @@ void HintGuide::StartHint() {
   target_->ShowHintAnimation();
   trail_ = AddSparkles("hidden-object/level/hint-trail", *topLevel, hintBtnGFX->ScreenPosition());
   audio->playPowerSFX(AudioManager::PW_SFX::HINT);
+  Sequence steps(*this);
+  AddTrailAndCircle(steps);
+  AddReminderOrEnd(steps);
+  steps_ = steps.Play();
+}
 
-  constexpr double kTrailSeconds = 0.8, kCircleStart = 0.64, kSoundStart = 2, kReminderStart = 5;
+void HintGuide::AddTrailAndCircle(Sequence& steps) {
+  constexpr double kTrailSeconds = 0.8, kCircleStart = 0.64, kSoundStart = 2;
   const auto stopTrail = [this] {
     if (trail_) trail_->Stop();
   };
-  Sequence steps(*this);
   steps.At(0, kTrailSeconds, [this](float progress) { MoveTrail(progress); })
       .At(kCircleStart, [this] { ShowCircle(); })
       .At(kTrailSeconds, stopTrail)
       .At(kSoundStart, [this] { audio->playHintLoop(); });
+}
+
+// Usually, the hint ends after a while. In the tutorial about hints, it continues until the player has found
+// the item, and a reminder appears.
+void HintGuide::AddReminderOrEnd(Sequence& steps) {
+  constexpr double kReminderStart = 5;
   const bool mustPlayerFindItem = tutorialState.tutLevel == TutLevel::HINT;
   if (mustPlayerFindItem) {
     steps.At(kReminderStart, [this] { ShowReminder(); });
   } else {
     steps.At(conf.Get(Conf::hintDiabledDuration), [this] { Stop(); });
   }
-  steps_ = steps.Play();
 }
 
 // Shows a reminder near the top or the bottom of the screen, so that it doesn't cover the circle around the

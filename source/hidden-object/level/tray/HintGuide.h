@@ -30,6 +30,8 @@ class HintGuide : public Engine::Widget, protected LevelPart {
   void OnDestroy() override;
 
   void StartHint();
+  void AddTrailAndCircle(Engine::Sequence& steps);
+  void AddReminderOrEnd(Engine::Sequence& steps);
   void StopEffects();
   void RemoveSparkles();
   void MoveTrail(float progress);

@@ -7,18 +7,18 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void InvisibleInk::Write(const std::string& itemName, bool replacesFoundItem) {
-  const auto timing = InvisibleInkTiming::ChooseRandomly(replacesFoundItem, Shared<Random>());
+void InvisibleInk::Write(const std::string& itemName, bool isAddedDuringPlay) {
+  const auto timing = LetterFadeInTiming::ChooseRandomly(isAddedDuringPlay, Shared<Random>());
   ReportInformation("{} {} / {}", itemName, timing.delay, timing.randDuration);
   word_.emplace(itemName, timing.randDuration);
-  UpdateText();
+  ShowNextFadeInStep();
   After(timing.delay, [this] {
-    steps_ = Every(InvisibleInkWord::kStepSeconds, [this] { UpdateText(); });
-    UpdateText();
+    steps_ = Every(InvisibleInkWord::kStepSeconds, [this] { ShowNextFadeInStep(); });
+    ShowNextFadeInStep();
   });
 }
 
-void InvisibleInk::UpdateText() {
+void InvisibleInk::ShowNextFadeInStep() {
   Self().Get<Text>()->SetText(word_->NextFadeInStep());
   if (word_->IsFinished()) steps_.Kill();
 }

@@ -10,10 +10,10 @@ namespace HiddenObject {
 // appear after a while.
 class InvisibleInk : public Engine::Widget {
  public:
-  void Write(const std::string& itemName, bool replacesFoundItem);
+  void Write(const std::string& itemName, bool isAddedDuringPlay);
 
  private:
-  void UpdateText();
+  void ShowNextFadeInStep();
 
   std::optional<InvisibleInkWord> word_;
   Engine::Motion steps_;

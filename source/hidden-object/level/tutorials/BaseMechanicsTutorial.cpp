@@ -28,9 +28,10 @@ std::string TextWithItemName(const std::string& text, const std::string& item) {
 }
 
 Ref<PanGizmo> ShowPanGizmo() {
-  auto& gizmo = Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*Stage().contentLevel);
+  auto& gizmo =
+      Template::Load("hidden-object/lessons/pan-gizmo")->Copy<PanGizmo>(*TutorialOverlay().contentLevel);
   gizmo.baseMechanicTut = true;
-  Stage().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
+  TutorialOverlay().CallWhenTutorialEnds([gizmo = Ref(gizmo)] {
     if (gizmo) gizmo->Self().Destroy();
   });
   return gizmo;
@@ -55,16 +56,19 @@ void BaseMechanicsTutorial::Show(const TutorialContext& level, Action onClosed) 
   if (wasSkipped_ || isDeveloperTestingQuickly) return CallIfSet(onClosed);
   levelParts_ = level;
   FindTutorialItemsInTray();
-
-  Stage().Play({.subject = level.bottomPanel,
-                .avatarPos = kLeftOfItemTray,
-                .dialogOffset = 0.08f,
-                .steps = AllSteps(),
-                .onTutHelpClosed = std::move(onClosed)});
-  Stage().ShowSkipButton([this] { Skip(); });
+  PlayAllSteps(std::move(onClosed));
+  TutorialOverlay().ShowSkipButton([this] { Skip(); });
   DisableZoomUntilTutorialEnds();
   MakeAllItemsTappableWhenTutorialEnds();
   ReportTutorialStarted(kName);
+}
+
+void BaseMechanicsTutorial::PlayAllSteps(Action onClosed) {
+  TutorialOverlay().Play({.subject = levelParts_.bottomPanel,
+                          .avatarPos = kLeftOfItemTray,
+                          .dialogOffset = 0.08f,
+                          .steps = AllSteps(),
+                          .onTutHelpClosed = std::move(onClosed)});
 }
 
 void BaseMechanicsTutorial::FindTutorialItemsInTray() {
@@ -76,8 +80,8 @@ void BaseMechanicsTutorial::FindTutorialItemsInTray() {
 }
 
 void BaseMechanicsTutorial::MakeAllItemsTappableWhenTutorialEnds() {
-  Stage().CallWhenTutorialEnds([tray = levelParts_.tray] {
-    Stage().dialogBox->FitFontSizeToText();
+  TutorialOverlay().CallWhenTutorialEnds([tray = levelParts_.tray] {
+    TutorialOverlay().dialogBox->FitFontSizeToText();
     if (tray) tray->enableRestOfSceneItemsForTutorial();
   });
 }
@@ -91,7 +95,7 @@ std::vector<TutStep> BaseMechanicsTutorial::AllSteps() {
 
 void BaseMechanicsTutorial::DisableZoomUntilTutorialEnds() {
   ZoomState& zoomState = Shared<TutorialSO>().zoomState;
-  Stage().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
+  TutorialOverlay().CallWhenTutorialEnds([&zoomState, oldState = zoomState] { zoomState = oldState; });
   zoomState = ZoomState::DISABLED;
 }
 
@@ -113,8 +117,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = kDarkBackdrop,
        .onEnter =
            [this] {
-             Stage().RaiseAboveBackdrop(levelParts_.tray->Self());
-             Stage().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
+             TutorialOverlay().RaiseAboveBackdrop(levelParts_.tray->Self());
+             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.bottomPanel};
            },
        .onTextComplete = ActionToPointArrowAt(levelParts_.tray->Self(), Side::Above)},
 
@@ -127,8 +131,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
        .backdropAlpha = 0.4f,
        .onEnter =
            [tapItem] {
-             Stage().RestoreNodesRaisedAboveBackdrop();
-             if (tapItem) Stage().RaiseAboveBackdrop(*tapItem);
+             TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
+             if (tapItem) TutorialOverlay().RaiseAboveBackdrop(*tapItem);
            },
        .onTextComplete =
            [this] {
@@ -136,8 +140,8 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutFindingItems() {
            },
        .onLeave =
            [] {
-             Stage().RestoreNodesRaisedAboveBackdrop();
-             Stage().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
+             TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
+             TutorialOverlay().FadeBackdropTo(0);  // show the found item brightly while it flies to the tray
            },
        .secondsAfterStep = 1.5},
   };
@@ -152,7 +156,7 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .anyClickEnabled = true,
        .hostClapsFirst = true,
        .backdropAlpha = 0,
-       .onEnter = [this] { itemToZoomIn_ ? Stage().HideSkipButton() : Skip(); }},
+       .onEnter = [this] { itemToZoomIn_ ? TutorialOverlay().HideSkipButton() : Skip(); }},
 
       {.name = "try zooming on the bee",
        .txt = TextWithItemName(Localisation::translate("Now zoom in on the {}."), tutZoomSceneItem()),
@@ -160,13 +164,13 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
        .onEnter =
            [this] {
              initialZoom_ = CurrentZoom();
-             Stage().dialogBox->lockFontSize();
+             TutorialOverlay().dialogBox->lockFontSize();
            },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_IN_ONLY);
-             Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
-             Stage().pinchGFX->setPos2Obj(itemToZoomIn_->Self());
+             TutorialOverlay().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_OUT);
+             TutorialOverlay().pinchGFX->setPos2Obj(itemToZoomIn_->Self());
            },
        .isDone = [this] { return CurrentZoom() >= kZoomedIn; },
        .secondsBetweenChecks = 1.2},
@@ -181,19 +185,20 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
              itemToZoomIn_->ShowHintAnimation();
              AskForTapOn(*itemToZoomIn_);
            },
-       .onLeave = [this] { positionBeforePan_ = ScenePosition(); }},
+       .onLeave = [this] { positionBeforePan_ = PannedPicturePosition(); }},
 
       {.name = "pan around",
        .txt = Localisation::translate("Excellent! Use your finger to pan around the screen"),
        .disableGameItemsClicks = true,
        .hostClapsFirst = true,
-       .onEnter = [] { Stage().dialogBox->FitFontSizeToText(); },
+       .onEnter = [] { TutorialOverlay().dialogBox->FitFontSizeToText(); },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::PAN_ONLY);
              panGizmo_ = ShowPanGizmo();
            },
-       .isDone = [this] { return glm::distance(ScenePosition(), positionBeforePan_) >= kPannedDistance; },
+       .isDone =
+           [this] { return glm::distance(PannedPicturePosition(), positionBeforePan_) >= kPannedDistance; },
        .secondsBetweenChecks = 2.6,
        .onLeave =
            [this] {
@@ -203,12 +208,12 @@ std::vector<TutStep> BaseMechanicsTutorial::StepsAboutZooming() {
       {.name = "zoom out",
        .txt = Localisation::translate("Great! Pinch to zoom out again"),
        .disableGameItemsClicks = true,
-       .onEnter = [] { Stage().dialogBox->lockFontSize(); },
+       .onEnter = [] { TutorialOverlay().dialogBox->lockFontSize(); },
        .onTextComplete =
            [this] {
              SetZoomState(ZoomState::ZOOM_OUT_ONLY);
-             Stage().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
-             Stage().pinchGFX->SetPosition({0.6f, 0.72f});
+             TutorialOverlay().pinchGFX->showGesture(PinchGFX::Gesture::PINCH_IN);
+             TutorialOverlay().pinchGFX->SetPosition({0.6f, 0.72f});
            },
        .isDone = [this] { return CurrentZoom() <= initialZoom_; },
        .secondsBetweenChecks = 1.6},
@@ -223,12 +228,13 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
        .disableGameItemsClicks = true,
        .onEnter =
            [this] {
-             Stage().dialogBox->FitFontSizeToText();
-             Stage().AllowTouches(levelParts_.tray->Self());
-             Stage().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(), kAboveHostCharacter);
-             Stage().animatedArrow->PointAt(levelParts_.tray->LastUnfoundSlot(), Side::Above);
-             Stage().dialogBox->avoidedNodes = {levelParts_.tray->LastUnfoundSlot()};
-             Stage().ContinueOn(levelParts_.tray->OnPreviewShowed);
+             TutorialOverlay().dialogBox->FitFontSizeToText();
+             TutorialOverlay().AllowTouches(levelParts_.tray->Self());
+             TutorialOverlay().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(),
+                                                  kAboveHostCharacter);
+             TutorialOverlay().animatedArrow->PointAt(levelParts_.tray->LastUnfoundSlot(), Side::Above);
+             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->LastUnfoundSlot()};
+             TutorialOverlay().ContinueOn(levelParts_.tray->OnPreviewShowed);
            }},
 
       {.name = "find the rest",
@@ -241,7 +247,7 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              SetZoomState(ZoomState::ENABLED);
              // Keep the speech bubble away from the enlarged preview of the item, which stays visible as long
              // as the player's finger is on the item's slot.
-             Stage().dialogBox->avoidedNodes = {levelParts_.tray->guessItemPreview->Self()};
+             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->guessItemPreview->Self()};
              levelParts_.tray->enableRestOfSceneItemsForTutorial();
            },
        .onLeave = [] { ReportTutorialFinished(kName); }},
@@ -258,27 +264,27 @@ Ref<SceneImgItem> BaseMechanicsTutorial::FindInTray(const std::string& name) con
 // Makes this item the only one that the player can find, and points the arrow at it.
 void BaseMechanicsTutorial::AskForTapOn(SceneImgItem& item) {
   levelParts_.tray->disableRestOfSceneItemsForTutorial(item);
-  Stage().AllowTouches(levelParts_.scene->Self());
-  Stage().ResumeLevel();
-  Stage().animatedArrow->PointAt(item.Self(), Side::Right);
-  Stage().dialogBox->avoidedNodes.emplace_back(item.Self());
+  TutorialOverlay().AllowTouches(levelParts_.scene->Self());
+  TutorialOverlay().ResumeLevel();
+  TutorialOverlay().animatedArrow->PointAt(item.Self(), Side::Right);
+  TutorialOverlay().dialogBox->avoidedNodes.emplace_back(item.Self());
 }
 
 void BaseMechanicsTutorial::SetZoomState(ZoomState state) {
   Shared<TutorialSO>().zoomState = state;
-  Stage().AllowTouches(levelParts_.scene->Self());
+  TutorialOverlay().AllowTouches(levelParts_.scene->Self());
 }
 
 void BaseMechanicsTutorial::Skip() {
   wasSkipped_ = true;
-  Stage().AnimateOut();
+  TutorialOverlay().AnimateOut();
 }
 
 float BaseMechanicsTutorial::CurrentZoom() const {
   return levelParts_.scene->zoom->CurrentZoom();
 }
 
-Vec2 BaseMechanicsTutorial::ScenePosition() const {
+Vec2 BaseMechanicsTutorial::PannedPicturePosition() const {
   return levelParts_.scene->zoom->Content().Position();
 }
 

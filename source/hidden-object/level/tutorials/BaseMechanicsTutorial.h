@@ -31,6 +31,7 @@ class BaseMechanicsTutorial {
   void onZoomItemClicked();
 
  private:
+  void PlayAllSteps(Action onClosed);
   std::vector<TutStep> AllSteps();
   std::vector<TutStep> StepsAboutFindingItems();
   std::vector<TutStep> StepsAboutZooming();
@@ -44,7 +45,7 @@ class BaseMechanicsTutorial {
   void MakeAllItemsTappableWhenTutorialEnds();
   void Skip();
   float CurrentZoom() const;
-  Engine::Vec2 ScenePosition() const;
+  Engine::Vec2 PannedPicturePosition() const;
 
   TutorialItems tutorialItems_;
   TutorialContext levelParts_;

@@ -45,7 +45,7 @@ BoosterTutorial BoosterTutorialOf(PowerUpType type, const PowerupPanel& panel) {
 }
 
 void PraiseAfter(double delay) {
-  PopOversOverlay::Instance()->greatJob->Show(delay, Stage().dialogBox,
+  PopOversOverlay::Instance()->greatJob->Show(delay, TutorialOverlay().dialogBox,
                                               Localisation::translate("Very good, now find the rest!"));
 }
 
@@ -56,13 +56,13 @@ TutStep PressBoosterStep(PowerUpType type, const BoosterTutorial& tutorial) {
           .onTextComplete =
               [button = tutorial.button] {
                 button->actionEnabled = true;
-                Stage().animatedArrow->PointAt(button->Self(), Side::Above);
-                Stage().ContinueOn(button->powerUpPressedEvent);
+                TutorialOverlay().animatedArrow->PointAt(button->Self(), Side::Above);
+                TutorialOverlay().ContinueOn(button->powerUpPressedEvent);
               },
           .onLeave =
               [type, delay = tutorial.secondsBeforePraise] {
                 // Resume the level now. Otherwise the booster would be paused at first.
-                Shared<GameSO>().showingPopUp.Release(Stage());
+                Shared<GameSO>().showingPopUp.Release(TutorialOverlay());
                 if (delay) PraiseAfter(*delay);
                 ReportTutorialFinished(EnumText(type));
               }};
@@ -76,13 +76,23 @@ TutStep IntroduceBoosterStep(const std::string& text) {
           .backdropAlpha = kDarkBackdrop};
 }
 
+TutStep IntroduceBoosterPickerStep() {
+  return {.name = "meet the picker",
+          .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the "
+                                         "new boosters and use it anytime in the game."),
+          .showTapInstruction = true,
+          .anyClickEnabled = true,
+          .hostClapsFirst = true,
+          .backdropAlpha = 0};
+}
+
 // The button does nothing until PressBoosterStep has shown its text and enables it.
 void OfferFreeBoosterDuringTutorial(const Ref<PowerUpButton>& button) {
   button->Unlock();
   button->actionEnabled = false;
   button->toggleFreeLabel(true);
-  Stage().RaiseAboveBackdrop(button->Self());
-  Stage().CallWhenTutorialEnds([button] {
+  TutorialOverlay().RaiseAboveBackdrop(button->Self());
+  TutorialOverlay().CallWhenTutorialEnds([button] {
     if (!button) return;
     button->actionEnabled = true;
     button->toggleFreeLabel(false);
@@ -96,11 +106,12 @@ void Tutorial::ShowPowerUpHelp(PowerUpType boosterType) {
   std::vector<TutStep> steps{PressBoosterStep(boosterType, tutorial)};
   const bool hasIntroduction = tutorial.texts.size() > 1;
   if (hasIntroduction) steps.insert(steps.begin(), IntroduceBoosterStep(tutorial.texts.front()));
-  Stage().Play({.subject = tutorial.button,
-                // The level is paused like behind a pop-up, so that the player loses no time while reading.
-                .kind = TutorialPlan::Kind::PopUp,
-                .avatarPos = kLeftOfItemTray,
-                .steps = std::move(steps)});
+  TutorialOverlay().Play(
+      {.subject = tutorial.button,
+       // The level is paused like behind a pop-up, so that the player loses no time while reading.
+       .kind = TutorialPlan::Kind::PopUp,
+       .avatarPos = kLeftOfItemTray,
+       .steps = std::move(steps)});
 
   OfferFreeBoosterDuringTutorial(tutorial.button);
   ReportTutorialStarted("POWERUP");
@@ -112,7 +123,7 @@ void Tutorial::ShowGreatJobAfterHintUse() {
 
 void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
   const PowerupPanel& panel = *levelParts_.boosters;
-  Stage().Play(
+  TutorialOverlay().Play(
       {.subject = levelParts_.boosters,
        .avatarPos = Pos::BOTTOM_RIGHT,
        .avoidedNode = panel.powerUpButtonC->Self(),
@@ -123,22 +134,15 @@ void Tutorial::ShowBoosterPickerTutorial(Action onFinished) {
                   .onEnter = ActionToPointArrowAt(panel.powerUpButtonC->Self(), Side::Above)}},
        .onTutHelpClosed = std::move(onFinished)});
   for (const auto& button : {panel.powerUpButtonA, panel.powerUpButtonB, panel.powerUpButtonC})
-    Stage().RaiseAboveBackdrop(button->Self());
+    TutorialOverlay().RaiseAboveBackdrop(button->Self());
 }
 
 void Tutorial::ShowBoosterPickerTutorial2(RectNode& pickerPanel) {
   if (!IsAtTutorialStep(kHoldBoosterButtonStep)) return;
-  Stage().ResumeBackKeyHandling();
-  Stage().RestoreNodesRaisedAboveBackdrop();
-  Stage().ReplaceSteps(
-      {{.name = "meet the picker",
-        .txt = Localisation::translate("Nicely Done! After unlocking you will be able to pick any of the new "
-                                       "boosters and use it anytime in the game."),
-        .showTapInstruction = true,
-        .anyClickEnabled = true,
-        .hostClapsFirst = true,
-        .backdropAlpha = 0}});
-  MoveBubbleTo(pickerPanel);
+  TutorialOverlay().ResumeBackKeyHandling();
+  TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
+  TutorialOverlay().ReplaceSteps({IntroduceBoosterPickerStep()});
+  MoveSpeechBubbleTo(pickerPanel);
 }
 
 void Tutorial::hide() {

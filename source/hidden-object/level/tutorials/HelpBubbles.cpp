@@ -35,7 +35,7 @@ class TemporaryEnlargement : public Widget {
     Self().SetPosition(normalPosition_);
     Self().SetScale(1);
     if (fraction == 0) return;
-    const Vec2 screen = Stage().Self().ScreenRect().Size(), box = screen * kEnlargedSize;
+    const Vec2 screen = TutorialOverlay().Self().ScreenRect().Size(), box = screen * kEnlargedSize;
     const float ratio = DisplayUtils::getResizeToFitRatioFromRect(Self().ScreenRect(), {0, 0, box.x, box.y});
     Self().SetScreenPosition(Mix(Self().ScreenPosition(), screen * kEnlargedPosition, fraction));
     Self().SetScale(Mix(1.f, ratio, fraction));
@@ -51,7 +51,7 @@ TutStep EnlargeStep(NodeRef item, std::string text) {
           .onEnter =
               [item] {
                 const Ref enlargement = item->Add<TemporaryEnlargement>();
-                Stage().CallWhenTutorialEnds([enlargement] {
+                TutorialOverlay().CallWhenTutorialEnds([enlargement] {
                   if (enlargement) enlargement->Destroy();
                 });
               },
@@ -72,7 +72,7 @@ TutStep ReadTextStep(std::string text, Action onTextComplete = {}) {
 }
 
 TutStep TapToContinueStep() {
-  return ReadTextStep("", [] { Stage().dialogBox->showTapInstructions(); });
+  return ReadTextStep("", [] { TutorialOverlay().dialogBox->showTapInstructions(); });
 }
 
 TutStep CombineBoostersStep(Action onTextComplete) {
@@ -88,14 +88,14 @@ TutStep MaxBonusStep(NodeRef item) {
           .onEnter =
               [item] {
                 item->SetInteractable(false);
-                Stage().CallWhenTutorialEnds([item] {
+                TutorialOverlay().CallWhenTutorialEnds([item] {
                   if (item) item->SetInteractable(true);
                 });
               },
           .onTextComplete =
               [item] {
                 item->SetInteractable(true);
-                Stage().animatedArrow->PointAt(*item, Side::Left);
+                TutorialOverlay().animatedArrow->PointAt(*item, Side::Left);
               }};
 }
 
@@ -139,17 +139,17 @@ void LightenTextDuringTutorial(RectNode& item) {
   const Ref<TutorialHelper> helper = item.GetInChildren<TutorialHelper>();
   if (!helper) return;
   helper->ToggleTutorialColor(true);
-  Stage().CallWhenTutorialEnds([helper] {
+  TutorialOverlay().CallWhenTutorialEnds([helper] {
     if (helper) helper->ToggleTutorialColor(false);
   });
 }
 
 void EnlargeWithoutText(NodeRef item, Action onClosed) {
   constexpr char kNoText[] = "";
-  Stage().Play({.subject = item,
-                .kind = TutorialPlan::Kind::Prompt,
-                .steps = {EnlargeStep(item, kNoText)},
-                .onTutHelpClosed = std::move(onClosed)});
+  TutorialOverlay().Play({.subject = item,
+                          .kind = TutorialPlan::Kind::Prompt,
+                          .steps = {EnlargeStep(item, kNoText)},
+                          .onTutHelpClosed = std::move(onClosed)});
 }
 
 void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTutHelpClosed,
@@ -158,15 +158,15 @@ void ShowHelpWithText(Tutorial::HelpType helpType, NodeRef helpItem, Action onTu
   const bool isInLevel = helpType == TIME_DISPLAY || helpType == BONUS_BAR;
   std::vector<TutStep> steps = HelpSteps(helpType, helpItem, secondHelpItem);
   steps.back().onLeave = [name] { ReportTutorialFinished(name); };
-  Stage().Play({.subject = helpItem,
-                .kind = TutorialPlan::Kind::PopUp,
-                .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
-                .dialogOffset = isInLevel ? 0 : 0.16f,
-                .steps = std::move(steps),
-                .onTutHelpClosed = std::move(onTutHelpClosed)});
-  Stage().FadeBackdropTo(kDarkBackdrop);
-  Stage().RaiseAboveBackdrop(*helpItem);
-  if (secondHelpItem) Stage().RaiseAboveBackdrop(*secondHelpItem);
+  TutorialOverlay().Play({.subject = helpItem,
+                          .kind = TutorialPlan::Kind::PopUp,
+                          .avatarPos = isInLevel ? kLeftOfItemTray : Pos::BOTTOM_LEFT,
+                          .dialogOffset = isInLevel ? 0 : 0.16f,
+                          .steps = std::move(steps),
+                          .onTutHelpClosed = std::move(onTutHelpClosed)});
+  TutorialOverlay().FadeBackdropTo(kDarkBackdrop);
+  TutorialOverlay().RaiseAboveBackdrop(*helpItem);
+  if (secondHelpItem) TutorialOverlay().RaiseAboveBackdrop(*secondHelpItem);
   LightenTextDuringTutorial(*helpItem);
   ReportTutorialStarted(name);
 }
@@ -189,9 +189,9 @@ void Tutorial::WatchAdMaxBonus(RectNode& helpItem, RectNode& secondHelpItem) {
   TutStep step = CombineBoostersStep({});
   step.hostClapsFirst = true;
   step.onLeave = [] { ReportTutorialFinished(EnumText(WATCH_AD)); };
-  Stage().ReplaceSteps({step});
-  Stage().RaiseAboveBackdrop(helpItem);
-  Stage().RaiseAboveBackdrop(secondHelpItem);
+  TutorialOverlay().ReplaceSteps({step});
+  TutorialOverlay().RaiseAboveBackdrop(helpItem);
+  TutorialOverlay().RaiseAboveBackdrop(secondHelpItem);
 }
 
 }  // namespace HiddenObject

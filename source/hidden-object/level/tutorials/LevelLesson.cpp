@@ -67,20 +67,30 @@ void LevelLesson::PutTutorialItemsFirst(Items& items) {
 }
 
 bool LevelLesson::StartTutorial(int level, const Action& startClock) {
-  if (level == conf.Get(Conf::enableBoosterPickerAfterLevel)) {
+  const bool isBoosterPickerTutorialDue = level == conf.Get(Conf::enableBoosterPickerAfterLevel);
+  if (isBoosterPickerTutorialDue) {
     tutorial_.ShowBoosterPickerTutorial(startClock);
-  } else if (tutorialState.tutLevel == TutLevel::BASE_GAME_MECHANICS) {
-    tutorial_.showBaseMechanicsTutorial(startClock);
-  } else if (tutorialState.tutLevel == TutLevel::BONUS_BAR) {
-    tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
-  } else if (tutorialState.tutLevel == TutLevel::MAX_BONUS) {
-    tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
-  } else if (kBoostersByTutorial.contains(tutorialState.tutLevel)) {
-    tutorial_.ShowPowerUpHelp(kBoostersByTutorial.at(tutorialState.tutLevel));
-    startClock();
-  } else {
-    return false;
+    return true;
   }
+  return StartTutorialBeforeClock(startClock) || StartBoosterTutorialAndClock(startClock);
+}
+
+bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
+  const TutLevel tutorial = tutorialState.tutLevel;
+  if (tutorial == TutLevel::BASE_GAME_MECHANICS) tutorial_.showBaseMechanicsTutorial(startClock);
+  if (tutorial == TutLevel::BONUS_BAR)
+    tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
+  if (tutorial == TutLevel::MAX_BONUS)
+    tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+  return tutorial == TutLevel::BASE_GAME_MECHANICS || tutorial == TutLevel::BONUS_BAR ||
+         tutorial == TutLevel::MAX_BONUS;
+}
+
+bool LevelLesson::StartBoosterTutorialAndClock(const Action& startClock) {
+  const auto booster = kBoostersByTutorial.find(tutorialState.tutLevel);
+  if (booster == kBoostersByTutorial.end()) return false;
+  tutorial_.ShowPowerUpHelp(booster->second);
+  startClock();
   return true;
 }
 

@@ -27,6 +27,10 @@ class LevelLesson : public Engine::Widget, public TutorialContext, protected Lev
   void OnCreate() override;
   void OnDestroy() override;
 
+  // Both functions return false if another tutorial or none belongs to the level.
+  bool StartTutorialBeforeClock(const Action& startClock);
+  bool StartBoosterTutorialAndClock(const Action& startClock);
+
   Tutorial& tutorial_ = Tutorial::Instance();
 };
 

@@ -20,13 +20,13 @@ constexpr float kDialogOffset = 0.15f;
 void StartOneStepTutorial(RectNode& button, TutStep step,
                           TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
   const auto* onPanel = button.GetInParents<BubblePlace>();
-  Stage().Play({.subject = button,
-                .kind = kind,
-                .avatarPos = Pos::LEVEL_COMPLETE,
-                .dialogOffset = kDialogOffset,
-                .avoidedNode = button,
-                .bubblePlace = onPanel ? onPanel->place : NodeRef(),
-                .steps = {std::move(step)}});
+  TutorialOverlay().Play({.subject = button,
+                          .kind = kind,
+                          .avatarPos = Pos::LEVEL_COMPLETE,
+                          .dialogOffset = kDialogOffset,
+                          .avoidedNode = button,
+                          .bubblePlace = onPanel ? onPanel->place : NodeRef(),
+                          .steps = {std::move(step)}});
   if (onPanel) HideUntilTutorialEnds(onPanel->covered);
 }
 
@@ -50,7 +50,7 @@ std::string DoubleStarsText() {
 
 void Tutorial::ShowLevelIntroText(RectNode& playButton) {
   const std::string& intro = AssetsManager::Instance().currentLevelConfigVo.intro;
-  if (intro.empty() || Stage().IsBusy()) return;
+  if (intro.empty() || TutorialOverlay().IsBusy()) return;
   StartOneStepTutorial(playButton,
                        {.name = "intro", .txt = Localisation::translate(intro), .isShownAtOnce = true},
                        TutorialPlan::Kind::Remark);
@@ -59,7 +59,8 @@ void Tutorial::ShowLevelIntroText(RectNode& playButton) {
 void Tutorial::TogglePlayBtnArrow(bool show, RectNode& playButton) {
   ReportInformation("TogglePlayBtnArrow | show: {}", show);
   if (Shared<TutorialSO>().tutorialOn) return;
-  show ? Stage().animatedArrow->PointAt(playButton, Side::Right) : Stage().animatedArrow->Hide();
+  show ? TutorialOverlay().animatedArrow->PointAt(playButton, Side::Right)
+       : TutorialOverlay().animatedArrow->Hide();
 }
 
 void Tutorial::ShowDoubleStarsButtonHelp(RectNode& doubleStarsBtn) {
@@ -78,10 +79,10 @@ void Tutorial::ShowHomeButtonHelp(RectNode& homeButton, Action onTextShown) {
                        pointArrowAtHomeButton();
                        CallIfSet(onTextShown);
                      }};
-  const bool isTutorialRunning = Stage().step() != nullptr;
+  const bool isTutorialRunning = TutorialOverlay().step() != nullptr;
   if (!isTutorialRunning) return StartOneStepTutorial(homeButton, step);
-  Stage().ReplaceSteps({step});
-  MoveBubbleTo(homeButton);
+  TutorialOverlay().ReplaceSteps({step});
+  MoveSpeechBubbleTo(homeButton);
 }
 
 void Tutorial::ShowLevelCompleteHelp(NodeRef homeButton, bool areAllLevelsComplete, NodeRef doubleStarsBtn,
@@ -122,7 +123,7 @@ void Tutorial::ShowLevelCompleteHomePrompt(int numStars, RectNode& homeButton) {
 }
 
 void Tutorial::HideLevelCompleteHelp() {
-  Stage().AnimateOut();
+  TutorialOverlay().AnimateOut();
 }
 
 }  // namespace HiddenObject

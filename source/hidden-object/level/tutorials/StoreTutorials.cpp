@@ -69,13 +69,13 @@ class EnergyTutorial : public Widget {
   void CloseStoreAndRemoveTutorialButtons() { Self().Destroy(); }
 
   static void AskForTap(RectNode& target, Side side, Event<>& tapped) {
-    Stage().animatedArrow->PointAt(target, side);
-    Stage().ContinueOn(tapped);
+    TutorialOverlay().animatedArrow->PointAt(target, side);
+    TutorialOverlay().ContinueOn(tapped);
   }
 
   void OpenStore() {
     store_ = StoreLaunchers::ShowEnergyStoreForTutorial();
-    Stage().ResumeBackKeyHandling();
+    TutorialOverlay().ResumeBackKeyHandling();
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 
@@ -96,7 +96,7 @@ class EnergyTutorial : public Widget {
   void FlyEnergyIconToHud() {
     PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
                                                 hudButton_->boltIco,
-                                                Guarded(*this, [] { Stage().Continue(); }));
+                                                Guarded(*this, [] { TutorialOverlay().Continue(); }));
   }
 
   Ref<FakeEnergyHUDButton> hudButton_;
@@ -110,35 +110,36 @@ class EnergyTutorial : public Widget {
 // The booster store saves that this tutorial was seen, when it gives the player the free booster.
 void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
   const Ref item = helpItem.Get<BoosterStoreItem>();
-  Stage().Play({.subject = helpItem,
-                .kind = TutorialPlan::Kind::PopUp,
-                .avatarPos = Pos::BOTTOM_RIGHT,
-                .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
+  TutorialOverlay().Play({.subject = helpItem,
+                          .kind = TutorialPlan::Kind::PopUp,
+                          .avatarPos = Pos::BOTTOM_RIGHT,
+                          .dialogOffset = -0.6f,  // places the speech bubble above the buttons of the store
 
-                .steps = {{.name = "meet the booster store",
-                           .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
-                           .showTapInstruction = true,
-                           .anyClickEnabled = true,
-                           .backdropAlpha = 0.3f},
+                          .steps = {{.name = "meet the booster store",
+                                     .txt = Localisation::translate("Out of Boosters? Let's get some more!"),
+                                     .showTapInstruction = true,
+                                     .anyClickEnabled = true,
+                                     .backdropAlpha = 0.3f},
 
-                          {.name = "take the booster",
-                           .txt = Localisation::translate("Tap the button to get a free booster!"),
-                           .onTextComplete =
-                               [item] {
-                                 if (!item) return Stage().Continue();
-                                 item->ToggleForTutorial(true);
-                                 Stage().animatedArrow->PointAt(item->btn->Self(), Side::Below);
-                                 Stage().ContinueOn(item->btnEvent);
-                               },
-                           .onLeave =
-                               [] {
-                                 Stage().RestoreNodesRaisedAboveBackdrop();
-                                 ReportTutorialFinished("BOOSTER_STORE");
-                                 ReportTutorialFinished("BUY_BOOSTER");
-                               }}},
-                .onTutHelpClosed = std::move(onClosed)});
+                                    {.name = "take the booster",
+                                     .txt = Localisation::translate("Tap the button to get a free booster!"),
+                                     .onTextComplete =
+                                         [item] {
+                                           if (!item) return TutorialOverlay().Continue();
+                                           item->ToggleForTutorial(true);
+                                           TutorialOverlay().animatedArrow->PointAt(item->btn->Self(),
+                                                                                    Side::Below);
+                                           TutorialOverlay().ContinueOn(item->btnEvent);
+                                         },
+                                     .onLeave =
+                                         [] {
+                                           TutorialOverlay().RestoreNodesRaisedAboveBackdrop();
+                                           ReportTutorialFinished("BOOSTER_STORE");
+                                           ReportTutorialFinished("BUY_BOOSTER");
+                                         }}},
+                          .onTutHelpClosed = std::move(onClosed)});
   if (item) item->setFree();
-  Stage().RaiseAboveBackdrop(helpItem);
+  TutorialOverlay().RaiseAboveBackdrop(helpItem);
   ReportTutorialStarted("BOOSTER_STORE");
   ReportTutorialStarted("BUY_BOOSTER");
 }
@@ -149,12 +150,13 @@ void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
   TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
   if (tutLevel == TutLevel::ENERGY_STORE) return;
   const Ref<EnergyTutorial> props =
-      Stage().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
-  Stage().Play({.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = props->Steps()});
-  Stage().CallWhenTutorialEnds([props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
-    tutLevel = before;
-    if (props) props->Self().Destroy();
-  });
+      TutorialOverlay().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
+  TutorialOverlay().Play({.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = props->Steps()});
+  TutorialOverlay().CallWhenTutorialEnds(
+      [props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
+        tutLevel = before;
+        if (props) props->Self().Destroy();
+      });
 }
 
 }  // namespace HiddenObject

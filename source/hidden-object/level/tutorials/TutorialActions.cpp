@@ -7,22 +7,22 @@ namespace HiddenObject::TutorialActions {
 
 Action ActionToPointArrowAt(NodeRef target, Side side, float positionOnEdge) {
   return [=] {
-    if (target) Stage().animatedArrow->PointAt(*target, side, positionOnEdge);
+    if (target) TutorialOverlay().animatedArrow->PointAt(*target, side, positionOnEdge);
   };
 }
 
 void HideUntilTutorialEnds(NodeRef node) {
   if (!node) return;
   node->SetOpacity(0);
-  Stage().CallWhenTutorialEnds([node] {
+  TutorialOverlay().CallWhenTutorialEnds([node] {
     if (node) node->SetOpacity(1);
   });
 }
 
-void MoveBubbleTo(const Engine::RectNode& panel) {
+void MoveSpeechBubbleTo(const Engine::RectNode& panel) {
   const auto* onPanel = panel.GetInParents<BubblePlace>();
   if (!onPanel) return;
-  Stage().dialogBox->fixedPlace = onPanel->place;
+  TutorialOverlay().dialogBox->fixedPlace = onPanel->place;
   HideUntilTutorialEnds(onPanel->covered);
 }
 

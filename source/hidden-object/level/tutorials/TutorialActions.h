@@ -12,17 +12,17 @@ using Side = AnimatedArrow::Side;
 inline constexpr float kDarkBackdrop = 0.75f;
 inline constexpr Pos kLeftOfItemTray = Pos::GUESS_PANEL_LEFT;
 
-inline TutorialStage& Stage() {
+inline TutorialStage& TutorialOverlay() {
   return *TutorialStage::Instance();
 }
 
 inline bool IsAtTutorialStep(std::string_view stepName) {
-  return Stage().step() && Stage().step()->name == stepName;
+  return TutorialOverlay().step() && TutorialOverlay().step()->name == stepName;
 }
 // Call this when the player has done what a tutorial step asks for. If this step is the current one, the next
 // step follows.
 inline void ContinueIfAtTutorialStep(std::string_view name) {
-  if (IsAtTutorialStep(name)) Stage().Continue();
+  if (IsAtTutorialStep(name)) TutorialOverlay().Continue();
 }
 
 // Returns an action that points the arrow at `target`, at a position on the target's edge from 0 to 1.
@@ -33,7 +33,7 @@ void HideUntilTutorialEnds(NodeRef node);
 
 // Moves the speech bubble to the place that the panel has for it, until the current step ends. Does nothing
 // if the panel has no such place.
-void MoveBubbleTo(const Engine::RectNode& panel);
+void MoveSpeechBubbleTo(const Engine::RectNode& panel);
 
 // Report to analytics that a tutorial has started or ended.
 void ReportTutorialStarted(const std::string& tutorial);

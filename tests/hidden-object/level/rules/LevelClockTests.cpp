@@ -14,7 +14,7 @@ struct LevelClockTest : testing::Test {
   }
   int CostOfPenalty() {
     const int before = counted.seconds();
-    clock.StartNextPenalty();
+    clock.StartAddingPenaltySeconds();
     Pass(0.8);
     return counted.seconds() - before;
   }
@@ -62,22 +62,22 @@ TEST_F(LevelClockTest, TimesOutOnceUntilItIsRestarted) {
 TEST_F(LevelClockTest, PenaltiesGrowAndBeginAgain) {
   clock.Start();
   for (int cost : {5, 5, 10, 15, 20, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
-  clock.RestartPenaltySequence();
+  clock.RestartPenaltyEscalation();
   for (int cost : {15, 5, 10}) EXPECT_EQ(CostOfPenalty(), cost);
 
   const int before = counted.seconds();
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   Pass(2, true);
   EXPECT_EQ(counted.seconds(), before) << "the clock stands still during a pop-up";
 }
 
 TEST_F(LevelClockTest, APenaltyOnTopOfAnotherLeavesOneTickASecond) {
   clock.Start();
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   Pass(0.5);
   const int shown = counted.seconds();
   EXPECT_THAT(shown, testing::AllOf(testing::Gt(0), testing::Lt(5)));
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   Pass(0.8 + 3);
   EXPECT_EQ(counted.seconds(), shown + 5 + 3);
 }
@@ -86,7 +86,7 @@ TEST_F(LevelClockTest, DrummingOnTheSceneNeitherStopsTheClockNorEscapesThePenalt
   clock.maxTime = 60;
   clock.Start();
   for (int i = 0; i < 30; ++i) {
-    clock.StartNextPenalty();
+    clock.StartAddingPenaltySeconds();
     Pass(0.3);
   }
   EXPECT_EQ(timeOuts, 1);
@@ -106,7 +106,7 @@ TEST_F(LevelClockTest, APenaltyTimesOutAtOnceOnlyBeyondTheLimit) {
 
 TEST_F(LevelClockTest, APenaltyDoesNotStartAClockThatTheLevelsEndHasStopped) {
   clock.Start();
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   clock.Pause();
   Pass(3);
   EXPECT_EQ(counted.seconds(), 0);
@@ -116,7 +116,7 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
   clock.maxTime = 2;
   clock.unlimited = true;
   clock.Start();
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   Pass(4);
   EXPECT_EQ(counted.seconds(), 4);
   EXPECT_EQ(timeOuts, 0);
@@ -128,7 +128,7 @@ TEST_F(LevelClockTest, WithoutALimitItCountsOnAndTakesNoPenalty) {
 
 TEST_F(LevelClockTest, TimeGivenBackDuringAPenaltyStaysGiven) {
   counted.SetElapsedSeconds(40);
-  clock.StartNextPenalty();
+  clock.StartAddingPenaltySeconds();
   Pass(0.5);
   clock.SubtractElapsedSeconds(30);
   Pass(0.3);

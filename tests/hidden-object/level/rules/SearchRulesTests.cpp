@@ -3,10 +3,10 @@
 
 #include "hidden-object/level/rules/Hyphenation.h"
 #include "hidden-object/level/rules/InvisibleInkWord.h"
+#include "hidden-object/level/rules/ItemsToFindQueue.h"
 #include "hidden-object/level/rules/LevelLayout.h"
 #include "hidden-object/level/rules/ModeSchedule.h"
 #include "hidden-object/level/rules/TapRules.h"
-#include "hidden-object/level/rules/TrayQueue.h"
 
 using namespace Engine;
 using namespace HiddenObject;
@@ -15,23 +15,23 @@ using testing::IsEmpty;
 using enum PlayMode;
 using Consequence = TapRules::Consequence;
 
-TEST(TrayQueue, RefillsFreedSlotsUntilNothingWaits) {
-  TrayQueue queue(10, 6);
+TEST(ItemsToFindQueue, RefillsFreedSlotsUntilNothingWaits) {
+  ItemsToFindQueue queue(10, 6);
   EXPECT_THAT(queue.FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3, 4, 5));
   for (int find = 0; find < 10; ++find) {
     const int slot = queue.SlotsWithUnfoundItems().back();
     ASSERT_TRUE(queue.TryMarkFound(slot));
     EXPECT_THAT(queue.FillFreeSlots(NORMAL), IsEmpty())
         << "the slot is occupied until the object has arrived";
-    queue.MarkArrived(slot);
+    queue.FreeSlotOfArrivedItem(slot);
     EXPECT_EQ(queue.FillFreeSlots(NORMAL), find < 4 ? std::vector{slot} : std::vector<int>{});
   }
   EXPECT_EQ(queue.NumberOfItemsNotArrived(), 0);
-  EXPECT_THAT(TrayQueue(4, 6).FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3));
+  EXPECT_THAT(ItemsToFindQueue(4, 6).FillFreeSlots(NORMAL), ElementsAre(0, 1, 2, 3));
 }
 
-TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
-  TrayQueue queue(2, 3);
+TEST(ItemsToFindQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
+  ItemsToFindQueue queue(2, 3);
   queue.FillFreeSlots(NORMAL);
   EXPECT_TRUE(queue.TryMarkFound(0));
   EXPECT_FALSE(queue.TryMarkFound(0));
@@ -41,22 +41,22 @@ TEST(TrayQueue, AnItemOnItsWayIsCountedAndCannotBeFoundAgain) {
   EXPECT_EQ(queue.NumberOfItemsNotArrived(), 2);
 }
 
-TEST(TrayQueue, MixedCyclesItsFormsThroughRefills) {
-  TrayQueue queue(5, 2);
+TEST(ItemsToFindQueue, MixedCyclesItsFormsThroughRefills) {
+  ItemsToFindQueue queue(5, 2);
   std::vector<PlayMode> forms;
   while (queue.HasWaitingItems()) {
     for (const int slot : queue.FillFreeSlots(MIXED)) forms.push_back(queue.EntryAt(slot)->displayMode);
     queue.TryMarkFound(1);
-    queue.MarkArrived(1);
+    queue.FreeSlotOfArrivedItem(1);
   }
   EXPECT_THAT(forms, ElementsAre(NORMAL, TEXT, SHADOW, NORMAL, TEXT));
 }
 
-TEST(TrayQueue, OnlyASecondPlayOfARichSceneAvoidsTheItemsOfTheFirst) {
-  EXPECT_TRUE(ShouldAvoidEarlierItems(1, 19, 8));
-  EXPECT_FALSE(ShouldAvoidEarlierItems(1, 18, 8));
-  EXPECT_FALSE(ShouldAvoidEarlierItems(0, 40, 8));
-  EXPECT_FALSE(ShouldAvoidEarlierItems(2, 40, 8));
+TEST(ItemsToFindQueue, OnlyASecondPlayOfARichSceneAvoidsTheItemsOfTheFirst) {
+  EXPECT_TRUE(ShouldAvoidItemsOfFirstPlay(1, 19, 8));
+  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(1, 18, 8));
+  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(0, 40, 8));
+  EXPECT_FALSE(ShouldAvoidItemsOfFirstPlay(2, 40, 8));
 }
 
 TEST(TapRules, SmallItemsGetALargerHitArea) {
@@ -111,12 +111,12 @@ TEST(TapRules, WithoutAClockSixScatteredMissesLockAndOneSpotNever) {
 TEST(ModeSchedule, FlipsOnceFromHalfOn) {
   EXPECT_EQ(ModeSchedule::ElapsedSecondsAtPictureFlip(2.5f, 30), 120);
   ModeSchedule schedule(UPSIDE_DOWN);
-  EXPECT_EQ(schedule.InitialModeOfItemTray(), NORMAL);
+  EXPECT_EQ(schedule.InitialItemDisplayMode(), NORMAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(0.49f));
   EXPECT_TRUE(schedule.IsPictureFlipDue(0.5f));
-  EXPECT_EQ(schedule.TakePendingPictureFlip(), Flip::VERTICAL);
+  EXPECT_EQ(schedule.PopPendingPictureFlip(), Flip::VERTICAL);
   EXPECT_FALSE(schedule.IsPictureFlipDue(1));
-  EXPECT_EQ(schedule.TakePendingPictureFlip(), std::nullopt);
+  EXPECT_EQ(schedule.PopPendingPictureFlip(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(NIGHT).IsPictureFlipDue(1));
 }
 
@@ -124,11 +124,11 @@ TEST(ModeSchedule, SwitchesToNamesThenSilhouettesByThirds) {
   ModeSchedule schedule(SWITCH);
   EXPECT_FALSE(schedule.IsSwitchDue(0.32f));
   EXPECT_TRUE(schedule.IsSwitchDue(1 / 3.f));
-  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), TEXT);
+  EXPECT_EQ(schedule.PopNextItemDisplayMode(), TEXT);
   EXPECT_FALSE(schedule.IsSwitchDue(0.65f));
   EXPECT_TRUE(schedule.IsSwitchDue(2 / 3.f));
-  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), SHADOW);
-  EXPECT_EQ(schedule.TakeNextModeOfItemTray(), std::nullopt);
+  EXPECT_EQ(schedule.PopNextItemDisplayMode(), SHADOW);
+  EXPECT_EQ(schedule.PopNextItemDisplayMode(), std::nullopt);
   EXPECT_FALSE(ModeSchedule(MIXED).IsSwitchDue(1));
 }
 

@@ -39,9 +39,10 @@ void FeatureUnlock::Show(int completedLevel, UnlockFeatureType unlockedFeature, 
   Self().SetActive(true);
   ShowFeatureNameAndPicture(unlockedFeature);
   if (unlocksQuests_) btn_txt->SetText(Localisation::translate("Continue"));
-  const bool hasCompletedRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
-  level_txt->SetText(hasCompletedRoomQuest ? Localisation::translate("Room Quest Completed")
-                                           : LevelCompletedText(completedLevel));
+  const bool isRewardOfRoomQuest = unlockedFeature == UnlockFeatureType::CustomFurniture;
+  const std::string whatIsCompleted = isRewardOfRoomQuest ? Localisation::translate("Room Quest Completed")
+                                                          : LevelCompletedText(completedLevel);
+  level_txt->SetText(whatIsCompleted);
   PopIn(*card);
   audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
 }

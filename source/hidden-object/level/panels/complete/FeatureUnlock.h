@@ -25,7 +25,9 @@ class FeatureUnlock : public Engine::Widget, protected LevelPart {
   void onBtnClicked();
   void executeOnSelected() { CallIfSet(onSelected_); }
   // Does what the button of the visible card does.
-  void PressVisibleButton() { DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked(); }
+  void SimulatePressOnVisibleButton() {
+    DonationBoxQuestReward->IsActive() ? executeOnSelected() : onBtnClicked();
+  }
   METHODS(onBtnClicked, executeOnSelected)
 
  private:

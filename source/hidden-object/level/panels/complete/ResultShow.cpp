@@ -44,7 +44,7 @@ std::string MissingPointsText(const PlayContext& playedLevel, const LevelResult&
   if (playedLevel.GetLevelTrack() == PlayContext::LevelTrack::Quest) goal = Localisation::translate("Quest");
   return fmt::format(fmt::runtime(Localisation::translate("Score {} out of {}\n to complete the {}")),
                      WithThousandsSeparators(result.totalPoints),
-                     WithThousandsSeparators(result.nextLevelPoints), goal);
+                     WithThousandsSeparators(result.pointsToCompleteLevel), goal);
 }
 
 void ShowBonusStarsWithoutAnimation(ProgressStarWidget& row, int numberOfStars) {
@@ -61,10 +61,10 @@ struct ResultShow::Step {
 };
 
 const ResultShow::Step ResultShow::kSteps[] = {
-    {&ResultShow::PlayGreeting, &ResultShow::FinishGreeting},
+    {&ResultShow::PlayApplauseAndPraise, &ResultShow::ShowResultTexts},
     {&ResultShow::animateTopCounters, &ResultShow::SkipToFinalCounts},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
-    {&ResultShow::WaitForProgressStar, &ResultShow::SkipToFilledProgressStar},
+    {&ResultShow::RemainingSecondsOfProgressStar, &ResultShow::SkipProgressStarAnimation},
     {&ResultShow::AnimateFlyingCoinsAndStars, &ResultShow::SkipFlyingCoinsAndStars},
     {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
 };
@@ -73,7 +73,8 @@ void ResultShow::Play(const LevelOutcome& outcome) {
   outcome_ = outcome;
   ShowCountersWithoutRewards();
   header->RenderState(outcome.result.levelStatus, outcome.playedLevel);
-  SetUpStars();
+  SetUpBonusStars();
+  SetUpLevelStars();
   SetUpTexts();
   StartRoutine(PlaySteps());
 }
@@ -85,12 +86,15 @@ void ResultShow::ShowCountersWithoutRewards() {
   pointsTxt->SetText(WithThousandsSeparators(outcome_.result.lastLevelTryPoints));
 }
 
-void ResultShow::SetUpStars() {
-  const PlayContext& playedLevel = outcome_.playedLevel;
+void ResultShow::SetUpBonusStars() {
   for (const auto& row : {comboProgressStarWidget, timeProgressStarWidget}) {
-    row->SetLevel(playedLevel);
+    row->SetLevel(outcome_.playedLevel);
     ShowBonusStarsWithoutAnimation(*row, 0);
   }
+}
+
+void ResultShow::SetUpLevelStars() {
+  const PlayContext& playedLevel = outcome_.playedLevel;
   constexpr bool kIsGameOver = false;
   const auto celebrate = [this] { celebration->SetActive(true); };
   progressStar->init(outcome_.result.levelProgress, kIsGameOver, celebrate, playedLevel.IsTimeChallenge(),
@@ -138,20 +142,20 @@ void ResultShow::WriteResultTexts() {
                                                     : Localisation::translate("You've finished this level."));
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::PlayGreeting() {
+ResultShow::SecondsUntilNextStep ResultShow::PlayApplauseAndPraise() {
   audio->stopRewardLoop();
   audio->playRewardLoop(AudioManager::REWARD_LOOPS::APPLAUSE, 0.7f);
   audio->PlayRandomPraiseOfHost();
-  FinishGreeting();
+  ShowResultTexts();
   if (!CanBeSkipped()) return 0;
   skipTip->SetActive(true);
   FadeTo(*skipTip, 0.85f, 1).From(0).Eased(Ease::QuadEaseInOut).Loops(4).BackAndForth();
   return 0;
 }
 
-void ResultShow::FinishGreeting() {
+void ResultShow::ShowResultTexts() {
   skipTip->SetActive(false);
-  if (std::exchange(hasGreeted_, true)) return;
+  if (std::exchange(hasShownResultTexts_, true)) return;
   for (const auto& text : {WellDoneBigTxt, pointsToEndLevelTxt}) FadeTo(text->Self(), 1, 0.3);
   onButtonsDue.Raise();
 }
@@ -186,11 +190,11 @@ void ResultShow::SkipToFinalBonusStars() {
   ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, outcome_.result.comboBonusInStars);
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::WaitForProgressStar() {
+ResultShow::SecondsUntilNextStep ResultShow::RemainingSecondsOfProgressStar() {
   return fillSeconds_ - countSeconds_;
 }
 
-void ResultShow::SkipToFilledProgressStar() {
+void ResultShow::SkipProgressStarAnimation() {
   progressStar->showProgress(true, 0);
 }
 

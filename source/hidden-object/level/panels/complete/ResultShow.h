@@ -46,17 +46,18 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void OnDestroy() override;
   Engine::Routine PlaySteps();
   void ShowCountersWithoutRewards();
-  void SetUpStars();
+  void SetUpBonusStars();
+  void SetUpLevelStars();
   void SetUpTexts();
   void WriteResultTexts();
-  SecondsUntilNextStep PlayGreeting();
-  void FinishGreeting();
+  SecondsUntilNextStep PlayApplauseAndPraise();
+  void ShowResultTexts();
   SecondsUntilNextStep animateTopCounters();
   void SkipToFinalCounts();
   SecondsUntilNextStep AnimateInComboProgressStars();
   void SkipToFinalBonusStars();
-  SecondsUntilNextStep WaitForProgressStar();
-  void SkipToFilledProgressStar();
+  SecondsUntilNextStep RemainingSecondsOfProgressStar();
+  void SkipProgressStarAnimation();
   SecondsUntilNextStep AnimateFlyingCoinsAndStars();
   void SkipFlyingCoinsAndStars();
   SecondsUntilNextStep AnimateFinalTexts();
@@ -69,7 +70,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   Engine::Ref<PathItemAnimator> flights_ = PathItemAnimator::Instance();
   LevelOutcome outcome_;
   int starsOnHud_ = 0;
-  bool hasGreeted_ = false, isFinished_ = false;
+  bool hasShownResultTexts_ = false, isFinished_ = false;
   bool saysNearlyThere_ = false;  // chooses between the texts "NEARLY THERE!" and "ALMOST THERE!"
   double countSeconds_ = 0, fillSeconds_ = 0;
   std::array<TxtNumAnimator, 3> counters_;

@@ -14,26 +14,26 @@ using namespace Engine;
 void HardPlayModeSelector::OnStart() {
   levelID_ = metagame::Api::GetLevel();
   reel_.emplace(levelID_, viewport->Size().y, Shared<Random>());
-  for (int i = 0; i < HardModeReel::kLines; ++i) {
+  for (int i = 0; i < PlayModeSlotMachine::kLines; ++i) {
     Text& line = scrollLinePrefab->Copy<Text>(*viewport);
     line.Self().SetSize({viewport->Size().x, reel_->LineHeight()});
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
-  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSpin());
-  if (hasUsedFreeSpin) ShowResultOfEarlierSpin();
-  UpdateModeTextsOnReel();
+  const bool hasUsedFreeSpin = Preferences::Has(PreferenceKeyOfFreeSelection());
+  if (hasUsedFreeSpin) ShowEarlierSelectedMode();
+  UpdateScrollingPlayModeNames();
 }
 
 void HardPlayModeSelector::OnFrame() {
   if (state_ != State::Spinning) return;
   reel_->Scroll(static_cast<float>(GameClock().delta));
-  UpdateModeTextsOnReel();
+  UpdateScrollingPlayModeNames();
 }
 
 // Shows the result of an earlier spin in this level. If the reel has never been stopped in this level, the
 // mode is NORMAL.
-void HardPlayModeSelector::ShowResultOfEarlierSpin() {
+void HardPlayModeSelector::ShowEarlierSelectedMode() {
   SetState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
@@ -66,16 +66,16 @@ void HardPlayModeSelector::StartScrolling() {
   fade_ = FadeTo(*selectedModeDisplay, 0, 0.45);
   audio->playSFX2(AudioManager::SFX2::WHEEL);
   music->turnDown(true);
-  Preferences::SetInt(PreferenceKeyOfFreeSpin(), 1);
+  Preferences::SetInt(PreferenceKeyOfFreeSelection(), 1);
   Preferences::SaveNow();
 }
 
 void HardPlayModeSelector::StopScrolling() {
   SetState(State::Stopped);
-  selectedPlayMode_ = reel_->SnapToNearestLine();
+  selectedPlayMode_ = reel_->StopAtNearestPlayMode();
   Preferences::SetInt(PreferenceKeyOfSelectedMode(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
-  UpdateModeTextsOnReel();
+  UpdateScrollingPlayModeNames();
   ShowSelectedMode();
   audio->stopSFXLoop();
   music->turnUp(true);
@@ -110,9 +110,9 @@ void HardPlayModeSelector::SetState(State state) {
   }
 }
 
-void HardPlayModeSelector::UpdateModeTextsOnReel() {
+void HardPlayModeSelector::UpdateScrollingPlayModeNames() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const HardModeReel::Line& line = reel_->ScrollingModes()[i];
+    const PlayModeSlotMachine::Line& line = reel_->PlayModeLines()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

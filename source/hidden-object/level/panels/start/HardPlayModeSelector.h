@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "hidden-object/level/LevelPart.h"
 #include "hidden-object/level/panels/widgets/BtnActivatorToggle.h"
-#include "hidden-object/level/rules/HardModeReel.h"
+#include "hidden-object/level/rules/PlayModeSlotMachine.h"
 
 namespace HiddenObject {
 
@@ -35,14 +35,14 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   void OnStart() override;
   void OnFrame() override;
-  void ShowResultOfEarlierSpin();
+  void ShowEarlierSelectedMode();
   void StartScrolling();
   void StopScrolling();
   void ConfirmSelectedMode();
   void SetState(State state);
-  void UpdateModeTextsOnReel();
+  void UpdateScrollingPlayModeNames();
   void ShowSelectedMode();
-  std::string PreferenceKeyOfFreeSpin() const {
+  std::string PreferenceKeyOfFreeSelection() const {
     return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
   }
   std::string PreferenceKeyOfSelectedMode() const {
@@ -51,7 +51,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   int levelID_ = 0;
   State state_ = State::Waiting;
-  std::optional<HardModeReel> reel_;
+  std::optional<PlayModeSlotMachine> reel_;
   PlayMode selectedPlayMode_ = PlayMode::NORMAL;
   std::vector<Engine::Ref<Engine::Text>> lines_;
   Engine::Motion fade_;

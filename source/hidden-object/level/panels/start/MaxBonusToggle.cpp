@@ -50,7 +50,7 @@ void MaxBonusToggle::activateMaxBonus() {
   SwitchMaxBonus(mustSwitchOn);
 }
 
-void MaxBonusToggle::UseUpBooster() {
+void MaxBonusToggle::UseUpMaxBonusBooster() {
   if (std::exchange(mustUseUpBooster_, false)) Api::AddBoosterCount(PowerUpType::MAXBONUS, -1);
 }
 
@@ -60,10 +60,14 @@ void MaxBonusToggle::SwitchMaxBonus(bool on) {
   tick->SetActive(on);
   glow->Self().SetActive(on);
   StopRoutines();
+  PlaySwitchSound(on);
+  if (on) StartRoutine(AnimateGlow());
+}
+
+void MaxBonusToggle::PlaySwitchSound(bool on) {
   if (on) {
     audio->playReward(AudioManager::REWARD::MAX_BONUS_ON);
     audio->playSFXLoop(AudioManager::SFX_LOOPS::ELECTRIC_SPARKLES_LOOP);
-    StartRoutine(AnimateGlow());
   } else {
     audio->playClick(AudioManager::CLICKS::FLASH_LIGHT_OFF);
     audio->stopSFXLoop();

@@ -22,12 +22,13 @@ class MaxBonusToggle : public Engine::Widget, protected LevelPart {
   METHODS(activateMaxBonus)
 
   // Uses up one booster if the player has switched it on. The caller must call Api::Commit() afterwards.
-  void UseUpBooster();
+  void UseUpMaxBonusBooster();
 
  private:
   void OnStart() override;
   void OnFrame() override { updateMaxBonusCount(); }
   void SwitchMaxBonus(bool on);
+  void PlaySwitchSound(bool on);
   void updateMaxBonusCount();
   Engine::Routine AnimateGlow();
 

@@ -40,7 +40,7 @@ void PlayModePanel::OnStart() {
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
   const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
-  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && calls.onModeSelected;
+  const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowPlayModeSelector();
   if (!game.HUDVisible) hud_->SlideIn(kHudDelay);
 }
@@ -50,7 +50,7 @@ void PlayModePanel::OnShown() {
     loadingScreenOpened_.End();
     showTutorial();
   });
-  CallIfSet(calls.onIntroAnimFinished);
+  CallIfSet(callbacks.onIntroAnimFinished);
   music->PlayLevelStartMusic();
 }
 
@@ -96,27 +96,28 @@ void PlayModePanel::onModeSelectorBtnClicked(PlayMode selectedMode) {
   NormalHeader->SetActive(true);
   hardModeSelector->Self().SetActive(false);
   ReportInformation("selectedMode : {}", EnumText(selectedMode));
-  calls.onModeSelected(selectedMode);
+  callbacks.onModeSelected(selectedMode);
   descriptionTxt->SetText(AssetsManager::Instance().PlayModeDesc());
 }
 
 void PlayModePanel::showTutorial() {
   if (!context_.IsOnMainLevelTrack() || game.gameTransitioning) return;
-  const auto& timeline = Vantorel::RenovationGame::RenovationGameApi::Timeline();
-  const bool isMaxBonusLevel =
-      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == timeline.maxBonusTutorial;
-  if (isMaxBonusLevel) {
-    if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
-    return;
-  }
-  const bool isDoubleRewardsLevel = context_.Level() == timeline.watchAdTutorial;
-  if (isDoubleRewardsLevel) {
-    if (!game.doubleRewardsActive())
-      tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
-    return;
-  }
+  const auto& tutorialLevels = Vantorel::RenovationGame::RenovationGameApi::Timeline();
+  const bool isMaxBonusTutorialDue =
+      tutorialState.tutLevel == TutLevel::MAX_BONUS || context_.Level() == tutorialLevels.maxBonusTutorial;
+  if (isMaxBonusTutorialDue) return ExplainMaxBonusBooster();
+  if (context_.Level() == tutorialLevels.watchAdTutorial) return ExplainDoubleRewards();
   ShowEnergyTutorial();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(true, playButton->Self());
+}
+
+void PlayModePanel::ExplainMaxBonusBooster() {
+  if (!game.maxBonusActive()) tutorial_.ShowHelp(Tutorial::HelpType::MAX_BONUS, maxBonus->Self(), {});
+}
+
+void PlayModePanel::ExplainDoubleRewards() {
+  if (!game.doubleRewardsActive())
+    tutorial_.ShowHelp(Tutorial::HelpType::WATCH_AD, doubleRewards->Self(), {});
 }
 
 void PlayModePanel::ShowEnergyTutorial() {
@@ -134,12 +135,19 @@ void PlayModePanel::play() {
   audio->stopSFXLoop();
   if (context_.IsMainTrackLevel(kLevelWithPlayArrow)) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   if (Api::GetEnergy() < cost) return StoreLaunchers::ShowEnergyStore(StoreLaunchers::RequiredLevel::None);
-
   BlockInput();
-  Api::IncrementEnergy(-cost);
-  maxBonus->UseUpBooster();
+  PayForLevel(cost);
+  FlyEnergyIconToPanelThenStartLevel();
+}
+
+void PlayModePanel::PayForLevel(int energy) {
+  Api::IncrementEnergy(-energy);
+  maxBonus->UseUpMaxBonusBooster();
   doubleRewards->UseUpDoubleRewards();
   Api::Commit();
+}
+
+void PlayModePanel::FlyEnergyIconToPanelThenStartLevel() {
   const auto startLevel = Guarded(*this, [this] { Close(closeAction::PLAY); });
   PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, hud_->getBoltRT(), bolt_rt, {},
                                               startLevel);
@@ -149,7 +157,7 @@ void PlayModePanel::goHome() {
   BlockInput();
   if (context_.Level() == kLevelWithPlayArrow) tutorial_.TogglePlayBtnArrow(false, playButton->Self());
   PlayContext::LeaveChallengeOrQuest();
-  CallIfSet(calls.onOutAnimStart);
+  CallIfSet(callbacks.onOutAnimStart);
   Close(closeAction::HOME);
 }
 
@@ -169,7 +177,7 @@ void PlayModePanel::Close(closeAction action) {
   hud_->SlideOut();
   tutorial_.DismissLevelIntroText();
 
-  const auto report = [onClose = calls.onClose, action] { CallIfSet(onClose, action); };
+  const auto report = [onClose = callbacks.onClose, action] { CallIfSet(onClose, action); };
   if (action == closeAction::HOME) return CloseBehindTransition(report);
   AnimateOut(report);
 }

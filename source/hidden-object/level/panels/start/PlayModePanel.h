@@ -38,7 +38,7 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void GoBack();
   METHODS(play, goHome, GoBack)
 
-  StartPanelCalls calls;
+  StartPanelCallbacks callbacks;
 
  private:
   void OnStart() override;
@@ -53,7 +53,11 @@ class PlayModePanel : public ModalPanel, protected LevelPart {
   void ShowPlayModeSelector();
   void onModeSelectorBtnClicked(PlayMode selectedMode);
   void showTutorial();
+  void ExplainMaxBonusBooster();
+  void ExplainDoubleRewards();
   void ShowEnergyTutorial();
+  void PayForLevel(int energy);
+  void FlyEnergyIconToPanelThenStartLevel();
   void BlockInput();
   void Close(closeAction action);
 

@@ -14,21 +14,19 @@ std::string RandomPraise() {
   return Engine::Shared<Engine::Random>().Pick(praises);
 }
 
+std::string Heading(LevelStatus levelStatus, const PlayContext& playedLevel) {
+  if (levelStatus == LevelStatus::LEVEL_COMPLETE) return playedLevel.ResultPanelTitle();
+  if (levelStatus == LevelStatus::GAME_OVER) return Localisation::translate("Game Over");
+  // The player has found all items, but needs more points to complete the level.
+  return RandomPraise();
+}
+
 }  // namespace
 
 void LevelCompleteHeader::RenderState(LevelStatus levelStatus, const PlayContext& playedLevel) {
-  constexpr LevelStatus kAllFoundButTooFewPoints = LevelStatus::IN_PROGRESS;
-  switch (levelStatus) {
-    case LevelStatus::LEVEL_COMPLETE:
-      SetGreen();
-      return headingTxt->SetText(playedLevel.ResultPanelTitle());
-    case kAllFoundButTooFewPoints:
-      headerFill->hue = yellow;
-      return headingTxt->SetText(RandomPraise());
-    case LevelStatus::GAME_OVER:
-      headerFill->hue = red;
-      return headingTxt->SetText(Localisation::translate("Game Over"));
-  }
+  headingTxt->SetText(Heading(levelStatus, playedLevel));
+  if (levelStatus == LevelStatus::LEVEL_COMPLETE) return SetGreen();
+  headerFill->hue = levelStatus == LevelStatus::GAME_OVER ? red : yellow;
 }
 
 }  // namespace HiddenObject

@@ -17,34 +17,34 @@ std::vector<PlayMode> GetHardPlayModes(int level, Engine::Random& random);
 // Returns the English name of the mode: UPSIDE_DOWN becomes "Upside Down".
 std::string DisplayName(PlayMode mode);
 
-struct HardModeLine {
+struct PlayModeLine {
   PlayMode playMode = PlayMode::NORMAL;
   float y = 0;  // distance above the middle of the reel's window
 };
 
 // The reel that selects the play mode of a hard level. The names of modes scroll down through a window that
 // shows five lines.
-class HardModeReel {
+class PlayModeSlotMachine {
  public:
   static constexpr int kVisibleLines = 5, kLines = 7;
-  using Line = HardModeLine;
+  using Line = PlayModeLine;
 
-  HardModeReel(int level, float viewportHeight, Engine::Random& random);
+  PlayModeSlotMachine(int level, float viewportHeight, Engine::Random& random);
 
   // The lines with the names of play modes, from top to bottom.
-  const std::array<Line, kLines>& ScrollingModes() const { return scrollingLines_; }
+  const std::array<Line, kLines>& PlayModeLines() const { return scrollingLines_; }
   float LineHeight() const { return lineHeight_; }
 
   void Scroll(float seconds);
   // Moves the lines so that the one nearest to the middle of the window is exactly there, and returns its
   // mode.
-  PlayMode SnapToNearestLine();
+  PlayMode StopAtNearestPlayMode();
   // Replaces the mode of the middle line.
   void ReplaceModeInMiddle(PlayMode newMode) { scrollingLines_[kLines / 2].playMode = newMode; }
 
  private:
-  void ReshuffleModes();
-  void FillWindowWithLines();
+  void ShufflePlayModes();
+  void ShowFirstPlayModes();
   PlayMode GetNextPlayMode();
 
   Engine::Random& random_;

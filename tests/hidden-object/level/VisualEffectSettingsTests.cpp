@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "hidden-object/level/ambience/EmitterPlan.h"
+#include "hidden-object/level/ambience/VisualEffectSettings.h"
 
 using namespace Engine;
 using namespace HiddenObject::sfx;
 
-TEST(EmitterPlan, PlacesEachEffectByItsOptionAndTheWind) {
+TEST(VisualEffectSettings, PlacesEachEffectByItsOptionAndTheWind) {
   using enum DIR;
   const struct {
     const char *sfx, *option;
@@ -27,12 +27,13 @@ TEST(EmitterPlan, PlacesEachEffectByItsOptionAndTheWind) {
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(std::string(expected.sfx) + " " + expected.option);
-    const auto plan = EmitterPlan::ForEffect(expected.sfx, expected.option, expected.direction, {2000, 1000});
+    const auto plan =
+        VisualEffectSettings::ForEffect(expected.sfx, expected.option, expected.direction, {2000, 1000});
     EXPECT_LT(glm::distance(plan.size, expected.size), 0.01f);
     EXPECT_LT(glm::distance(plan.position, expected.position), 0.01f);
     EXPECT_EQ(plan.reversed, expected.reversed);
     EXPECT_EQ(plan.fpsCheckOn, expected.watched);
     EXPECT_EQ(plan.rate, expected.rate);
   }
-  EXPECT_EQ(EmitterPlan::ForEffect("snow", "", LR, {2000, 1000}).sfxType, SFX_TYPE::NONE);
+  EXPECT_EQ(VisualEffectSettings::ForEffect("snow", "", LR, {2000, 1000}).sfxType, SFX_TYPE::NONE);
 }

@@ -2,14 +2,14 @@
 
 #include <set>
 
-#include "hidden-object/level/rules/HardModeReel.h"
+#include "hidden-object/level/rules/PlayModeSlotMachine.h"
 
 namespace HiddenObject {
 namespace {
 
 using enum PlayMode;
 
-TEST(HardModeReel, HarderModesJoinLevelByLevel) {
+TEST(PlayModeSlotMachine, HarderModesJoinLevelByLevel) {
   const PlayMode byArrival[] = {MIRROR, UPSIDE_DOWN, RACE,     NIGHT,         SHADOW, TEXT,
                                 MIXED,  SWITCH,      BACKWARD, INVISIBLE_INK, ANAGRAM};
   Engine::Random random(1);
@@ -31,12 +31,12 @@ TEST(HardModeReel, HarderModesJoinLevelByLevel) {
   }
 }
 
-TEST(HardModeReel, KeepsItsWindowFullAndStopsOnTheNearestLine) {
+TEST(PlayModeSlotMachine, KeepsItsWindowFullAndStopsOnTheNearestLine) {
   Engine::Random random(2);
-  HardModeReel reel(80, 450, random);
+  PlayModeSlotMachine reel(80, 450, random);
   for (int frame = 0; frame < 300; ++frame) {
     reel.Scroll(frame % 7 == 0 ? 0.3f : 0.016f);
-    const auto lines = reel.ScrollingModes();
+    const auto lines = reel.PlayModeLines();
     ASSERT_LE(std::abs(lines[3].y), 45.01f);
     for (size_t i = 1; i < lines.size(); ++i) {
       ASSERT_NEAR(lines[i - 1].y - lines[i].y, 90, 0.01f);
@@ -45,12 +45,12 @@ TEST(HardModeReel, KeepsItsWindowFullAndStopsOnTheNearestLine) {
       }
     }
   }
-  const PlayMode nearest = reel.ScrollingModes()[3].playMode;
-  EXPECT_EQ(reel.SnapToNearestLine(), nearest);
-  EXPECT_EQ(reel.ScrollingModes()[3].y, 0);
+  const PlayMode nearest = reel.PlayModeLines()[3].playMode;
+  EXPECT_EQ(reel.StopAtNearestPlayMode(), nearest);
+  EXPECT_EQ(reel.PlayModeLines()[3].y, 0);
 }
 
-TEST(HardModeReel, NamesModesInTitleCase) {
+TEST(PlayModeSlotMachine, NamesModesInTitleCase) {
   EXPECT_EQ(DisplayName(INVISIBLE_INK), "Invisible Ink");
   EXPECT_EQ(DisplayName(RACE), "Race");
 }

@@ -7,7 +7,7 @@
 
 namespace HiddenObject {
 
-struct TrayQueueEntry {
+struct ItemsToFindQueueEntry {
   int item = 0;
   PlayMode displayMode = PlayMode::NORMAL;
   bool transitioning = false;
@@ -16,20 +16,20 @@ struct TrayQueueEntry {
 // Keeps track of which item is in which slot of the tray, the bar with the items to find. Items are numbered
 // in the order in which they enter the tray. An item first waits and is then shown in a slot. When the player
 // finds it, it flies from the picture to its slot. After it has arrived, the slot is free for the next item.
-class TrayQueue {
+class ItemsToFindQueue {
  public:
-  using Entry = TrayQueueEntry;
+  using Entry = ItemsToFindQueueEntry;
   using SlotIndices = std::vector<int>;
 
-  TrayQueue() = default;
-  TrayQueue(int total, int slots) : entries_(std::max(slots, 0)), total_(std::max(total, 0)) {}
+  ItemsToFindQueue() = default;
+  ItemsToFindQueue(int total, int slots) : entries_(std::max(slots, 0)), total_(std::max(total, 0)) {}
 
   // Puts the next items into the free slots, and returns the indices of these slots. In the mode MIXED, items
   // alternate between picture, name and silhouette.
-  SlotIndices FillFreeSlots(PlayMode mode);
+  SlotIndices FillFreeSlots(PlayMode displayMode);
   // Marks the item in this slot as found. Returns false if the slot is empty or the item was found before.
   bool TryMarkFound(int slot);
-  void MarkArrived(int slot);
+  void FreeSlotOfArrivedItem(int slot);
 
   const std::optional<Entry>& EntryAt(int slot) const { return entries_[slot]; }
   // The slots whose items the player hasn't found yet, lowest index first.
@@ -47,8 +47,8 @@ class TrayQueue {
 
 // Returns whether an attempt must not ask for the items of the first attempt again. This is the case in the
 // second attempt, if the picture contains enough other items.
-inline bool ShouldAvoidEarlierItems(int numOfPlays, int itemsInScene, int itemsToFind) {
-  return numOfPlays == 1 && itemsInScene - 2 > 2 * itemsToFind;
+inline bool ShouldAvoidItemsOfFirstPlay(int numOfPlays, int itemsInPicture, int itemsToFind) {
+  return numOfPlays == 1 && itemsInPicture - 2 > 2 * itemsToFind;
 }
 
 }  // namespace HiddenObject

@@ -1,4 +1,4 @@
-#include "hidden-object/level/rules/HardModeReel.h"
+#include "hidden-object/level/rules/PlayModeSlotMachine.h"
 
 #include <algorithm>
 #include <cctype>
@@ -47,7 +47,7 @@ std::vector<PlayMode> GetHardPlayModes(int level, Random& random) {
   AddTier(modes, Consts::VeryDifficultPlayModes, levelsSinceStart - kLevelsPerTier);
   AddTier(modes, Consts::UltraDifficultPlayModes, levelsSinceStart - 3 * kLevelsPerTier);
   const int differentModes = static_cast<int>(modes.size());
-  while (modes.size() < HardModeReel::kLines) modes.push_back(modes[random.Below(differentModes)]);
+  while (modes.size() < PlayModeSlotMachine::kLines) modes.push_back(modes[random.Below(differentModes)]);
   return ShuffleWithoutRepetition(std::move(modes), random);
 }
 
@@ -60,17 +60,17 @@ std::string DisplayName(PlayMode mode) {
   return name;
 }
 
-HardModeReel::HardModeReel(int level, float viewportHeight, Random& random)
+PlayModeSlotMachine::PlayModeSlotMachine(int level, float viewportHeight, Random& random)
     : random_(random),
       lineHeight_(viewportHeight / kVisibleLines),
       scrollSpeed_(kMinScrollSpeed +
                    static_cast<float>(std::min(level, kLevelWithMaxSpeed)) * kSpeedPerLevel),
       playModeSequence_(GetHardPlayModes(level, random)) {
-  ReshuffleModes();
-  FillWindowWithLines();
+  ShufflePlayModes();
+  ShowFirstPlayModes();
 }
 
-void HardModeReel::FillWindowWithLines() {
+void PlayModeSlotMachine::ShowFirstPlayModes() {
   for (int i = 0; i < kLines; ++i) {
     const int linesAboveMiddle = kLines / 2 - i;
     scrollingLines_[i] = {GetNextPlayMode(), static_cast<float>(linesAboveMiddle) * lineHeight_};
@@ -79,7 +79,7 @@ void HardModeReel::FillWindowWithLines() {
   modeBesideNextLine_ = scrollingLines_.front().playMode;
 }
 
-void HardModeReel::Scroll(float seconds) {
+void PlayModeSlotMachine::Scroll(float seconds) {
   for (Line& line : scrollingLines_) line.y -= scrollSpeed_ * seconds;
   // In a slow frame, several lines may leave the window at the bottom.
   while (scrollingLines_.back().y < -lineHeight_ * kLines / 2) {
@@ -88,14 +88,14 @@ void HardModeReel::Scroll(float seconds) {
   }
 }
 
-PlayMode HardModeReel::SnapToNearestLine() {
+PlayMode PlayModeSlotMachine::StopAtNearestPlayMode() {
   const Line selected =
       std::ranges::min(scrollingLines_, {}, [](const Line& line) { return std::abs(line.y); });
   for (Line& line : scrollingLines_) line.y -= selected.y;
   return selected.playMode;
 }
 
-void HardModeReel::ReshuffleModes() {
+void PlayModeSlotMachine::ShufflePlayModes() {
   std::vector<PlayMode>& modes = playModeSequence_;
   const int count = static_cast<int>(modes.size());
   random_.Shuffle(modes);
@@ -106,9 +106,9 @@ void HardModeReel::ReshuffleModes() {
   playModeSequenceIndex_ = 0;
 }
 
-PlayMode HardModeReel::GetNextPlayMode() {
+PlayMode PlayModeSlotMachine::GetNextPlayMode() {
   const auto takeNext = [this] {
-    if (playModeSequenceIndex_ == playModeSequence_.size()) ReshuffleModes();
+    if (playModeSequenceIndex_ == playModeSequence_.size()) ShufflePlayModes();
     return playModeSequence_[playModeSequenceIndex_++];
   };
   PlayMode mode = takeNext();

@@ -9,7 +9,7 @@ namespace HiddenObject {
 
 // Boosters use this class to change the layers of a level's picture. It remembers each change, so that
 // UndoAll() can undo them all. It can't move a layer to another parent or change the order of the layers.
-class LayerChanges {
+class UndoableLayerChanges {
  public:
   void SetColor(Engine::Graphic& graphic, const Engine::Color& color);
   void SetOpacity(Engine::RectNode& node, float opacity);
@@ -21,7 +21,7 @@ class LayerChanges {
 
  private:
   template <class T, class Undo>
-  void RememberUndo(T& changed, Undo undo);
+  void AddUndoStep(T& changed, Undo undo);
 
   std::vector<std::function<void()>> undo_;
 };

@@ -1,4 +1,4 @@
-#include "hidden-object/level/ambience/EmitterPlan.h"
+#include "hidden-object/level/ambience/VisualEffectSettings.h"
 
 #include <optional>
 
@@ -73,8 +73,8 @@ Vec2 EmitterSize(PS_SIZE_TYPE type, Vec2 scene) {
 
 }  // namespace
 
-EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sfxOption, DIR direction,
-                                   Vec2 scene) {
+VisualEffectSettings VisualEffectSettings::ForEffect(const std::string& sfx, const std::string& sfxOption,
+                                                     DIR direction, Vec2 scene) {
   const auto effect = std::ranges::find_if(kEffects, [&](const Effect& known) { return sfx == known.name; });
   if (effect == std::end(kEffects)) return {};
   const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;
@@ -82,7 +82,7 @@ EmitterPlan EmitterPlan::ForEffect(const std::string& sfx, const std::string& sf
   const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
   const float startSide = direction == DIR::LR ? -1 : 1;
 
-  EmitterPlan plan{effect->type, effect->templateName};
+  VisualEffectSettings plan{effect->type, effect->templateName};
   plan.size = EmitterSize(size, scene);
   plan.position.y = EmitterCentreAboveSceneCentre(pos, scene.y, plan.size.y);
   if (effect->type == BUTTERFLIES) {

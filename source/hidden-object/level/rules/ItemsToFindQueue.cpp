@@ -1,4 +1,4 @@
-#include "hidden-object/level/rules/TrayQueue.h"
+#include "hidden-object/level/rules/ItemsToFindQueue.h"
 
 namespace HiddenObject {
 namespace {
@@ -7,18 +7,19 @@ constexpr std::array mixModesList{PlayMode::NORMAL, PlayMode::TEXT, PlayMode::SH
 
 }  // namespace
 
-TrayQueue::SlotIndices TrayQueue::FillFreeSlots(PlayMode mode) {
+ItemsToFindQueue::SlotIndices ItemsToFindQueue::FillFreeSlots(PlayMode displayMode) {
   SlotIndices filledSlots;
   for (int slot = 0; slot < NumberOfSlots() && HasWaitingItems(); ++slot) {
     if (entries_[slot]) continue;
     const int item = nextSceneItemIndex_++;
-    entries_[slot] = Entry{item, mode == PlayMode::MIXED ? mixModesList[item % mixModesList.size()] : mode};
+    entries_[slot] =
+        Entry{item, displayMode == PlayMode::MIXED ? mixModesList[item % mixModesList.size()] : displayMode};
     filledSlots.push_back(slot);
   }
   return filledSlots;
 }
 
-bool TrayQueue::TryMarkFound(int slot) {
+bool ItemsToFindQueue::TryMarkFound(int slot) {
   auto& entry = entries_[slot];
   if (!entry || entry->transitioning) return false;
   entry->transitioning = true;
@@ -26,14 +27,14 @@ bool TrayQueue::TryMarkFound(int slot) {
   return true;
 }
 
-void TrayQueue::MarkArrived(int slot) {
+void ItemsToFindQueue::FreeSlotOfArrivedItem(int slot) {
   auto& entry = entries_[slot];
   if (!entry || !entry->transitioning) return;
   entry.reset();
   ++arrived_;
 }
 
-TrayQueue::SlotIndices TrayQueue::SlotsWithUnfoundItems() const {
+ItemsToFindQueue::SlotIndices ItemsToFindQueue::SlotsWithUnfoundItems() const {
   SlotIndices slots;
   for (int slot = 0; slot < NumberOfSlots(); ++slot) {
     if (entries_[slot] && !entries_[slot]->transitioning) slots.push_back(slot);
