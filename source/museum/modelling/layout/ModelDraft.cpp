@@ -14,7 +14,7 @@ Line Moved(Line line, Vec3 offset) {
   return line;
 }
 
-Line WithHeight(Line line, float y) {
+Line MovedToHeight(Line line, float y) {
   for (Vec3& point : line) point.y = y;
   return line;
 }

@@ -8,9 +8,10 @@ using Line = std::vector<Vec3>;
 
 inline constexpr SmoothingContribution kSharp{0, 0}, kSmooth{1, 1};
 
-// Return a copy of the line. `Moved` adds an offset to each point, and `WithHeight` sets the y of each point.
+// Return a copy of the line. `Moved` adds an offset to each point, and `MovedToHeight` sets the y of each
+// point.
 Line Moved(Line line, Vec3 offset);
-Line WithHeight(Line line, float y);
+Line MovedToHeight(Line line, float y);
 
 // Returns the outline of the band between two lines: the values for the first line, followed by those for the
 // second one in reverse order.

@@ -58,14 +58,14 @@ void AddRoundEnds(VantorelModelFile& model, const Line& firstEdge, const Line& s
   const Line rightEnd = HalfCircle(firstEdge.back(), secondEdge.back(), radius, 1, divisions);
   AddPolygon(model, leftEnd);
   AddPolygon(model, rightEnd);
-  AddVerticalStrip(model, WithHeight(rightEnd, 0), stepOffset.y, kSmooth);
+  AddVerticalStrip(model, MovedToHeight(rightEnd, 0), stepOffset.y, kSmooth);
 }
 
 // Adds the wall under the right side of the stairs.
 void AddStringer(VantorelModelFile& model, const std::vector<Line>& edges) {
   for (size_t step = 1; step < edges.size(); ++step) {
     const Vec3 start = edges[step - 1].back(), end = edges[step].back();
-    AddVerticalStrip(model, WithHeight({start, end}, 0), end.y, kSmooth).Smoothing.front().Self = 0;
+    AddVerticalStrip(model, MovedToHeight({start, end}, 0), end.y, kSmooth).Smoothing.front().Self = 0;
   }
 }
 
@@ -82,7 +82,7 @@ void AddTreads(VantorelModelFile& model, const std::vector<Line>& edges, float s
     const Vec3 leftEnd = edges[step].front();
     const bool isLastStep = step + 1 == edges.size();
     const Line backEdge = isLastStep ? Line{{leftEnd.x, leftEnd.y + stepHeight, 0}} : edges[step + 1];
-    const Line frontEdge = WithHeight(edges[step], backEdge.front().y);
+    const Line frontEdge = MovedToHeight(edges[step], backEdge.front().y);
     AddPolygon(model, AppendReversed(backEdge, frontEdge));
   }
 }

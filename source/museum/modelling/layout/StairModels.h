@@ -21,7 +21,9 @@ struct StairSettings {
   FIELDS(TotalHeight, NumStairs, StairRadius, StairXOffset, AngleSweep, Divisions, CircularEndDivisions,
          XScale, ZScale, OwnRisers)
 
-  Vec3 Scale(Vec3 unscaled) const { return {unscaled.x * XScale, unscaled.y, unscaled.z * ZScale}; }
+  Vec3 Scale(Vec3 pointOfStairs) const {
+    return {pointOfStairs.x * XScale, pointOfStairs.y, pointOfStairs.z * ZScale};
+  }
 };
 
 VantorelModelFile BuildStairsModel(const StairSettings& stairs);

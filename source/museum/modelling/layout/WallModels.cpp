@@ -72,8 +72,8 @@ VantorelModelFile BuildStraightWallModel(const StraightWallSettings& wall, Vec3 
   if (!shape) return model;
 
   const float startX = wall.XOffset - wall.Width / 2, endX = wall.XOffset + wall.Width / 2;
-  const auto startMitre = static_cast<float>(wall.MitreDirectionAtStart()),
-             endMitre = static_cast<float>(wall.MitreDirectionAtEnd());
+  const auto startMitre = static_cast<float>(wall.MitreSignAtStart()),
+             endMitre = static_cast<float>(wall.MitreSignAtEnd());
   const auto lineAt = [&](float distanceFromCentre, float y) {
     return Line{{startX - distanceFromCentre * startMitre, y, -distanceFromCentre},
                 {endX + distanceFromCentre * endMitre, y, -distanceFromCentre}};
@@ -120,7 +120,7 @@ VantorelModelFile BuildCurvedWallModel(const CurvedWallSettings& wall) {
   const auto lineAt = [&](float distance, float y) {
     Line arc = directions;
     for (Vec3& point : arc) point *= wall.Radius + distance;
-    return WithHeight(std::move(arc), y);
+    return MovedToHeight(std::move(arc), y);
   };
 
   for (const WallStrip& strip : shape->Strips()) {

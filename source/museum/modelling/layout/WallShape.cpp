@@ -58,6 +58,18 @@ float FractionMissingAtTop(const WallSettings& wall) {
   return isLoweredToShowRoom ? 1 - wall.CutawayFinalHeight / wall.Height : wall.TopCrop;
 }
 
+WallShape ShapeBetween(const WallSettings& wall, float bottom, float top, float fractionMissingAtTop) {
+  const std::optional<WallStrip> baseboard = VisibleBaseboard(wall, bottom);
+  const std::optional<WallStrip> header = VisibleHeader(wall, top, fractionMissingAtTop);
+  const float faceBottom = baseboard ? wall.BaseboardHeight : bottom, faceTop = header ? header->bottom : top;
+  return {.face = FaceBetween(wall, faceBottom, faceTop),
+          .header = header,
+          .baseboard = baseboard,
+          .top = top,
+          .textureVAtFrontOfBaseboard = TextureVAtFrontOfBaseboard(wall),
+          .textureVAtBackOfBaseboard = TextureVAt(wall, wall.BaseboardHeight)};
+}
+
 }  // namespace
 
 std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
@@ -67,16 +79,7 @@ std::optional<WallShape> WallShape::Of(const WallSettings& wall) {
   const float top = wall.Height * (1 - fractionMissingAtTop), bottom = wall.Height * wall.BottomCrop;
   const bool isNothingLeft = top < bottom;
   if (isNothingLeft) return std::nullopt;
-
-  const std::optional<WallStrip> baseboard = VisibleBaseboard(wall, bottom);
-  const std::optional<WallStrip> header = VisibleHeader(wall, top, fractionMissingAtTop);
-  const float faceBottom = baseboard ? wall.BaseboardHeight : bottom, faceTop = header ? header->bottom : top;
-  return WallShape{.face = FaceBetween(wall, faceBottom, faceTop),
-                   .header = header,
-                   .baseboard = baseboard,
-                   .top = top,
-                   .textureVAtFrontOfBaseboard = TextureVAtFrontOfBaseboard(wall),
-                   .textureVAtBackOfBaseboard = TextureVAt(wall, wall.BaseboardHeight)};
+  return ShapeBetween(wall, bottom, top, fractionMissingAtTop);
 }
 
 std::vector<WallStrip> WallShape::Strips() const {

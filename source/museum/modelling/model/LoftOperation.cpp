@@ -30,23 +30,28 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
   return points;
 }
 
-// Splits the path into segments that are at most 1 unit long. Each point between two segments occurs twice.
-// This results in quads of zero width, which also count in CustomUvs.
-std::vector<Point> SplitPathIntoTiles(const LoftOperation& loft) {
+// Adds the points of a segment, which is divided into tiles that are at most 1 unit long. Each point between
+// two tiles is added twice. This results in quads of zero width, which also count in CustomUvs.
+void AddTilesOfSegment(const Point& start, const Point& end, std::vector<Point>& points) {
   constexpr float kTileLength = 1;
+  const float length = glm::distance(start.position, end.position);
+  points.push_back(start);
+  for (float distance = kTileLength; distance < length; distance += kTileLength) {
+    const Point endOfTile{start.position + (end.position - start.position) / length * distance,
+                          start.smoothing};
+    const Point& startOfNextTile = endOfTile;
+    points.insert(points.end(), {endOfTile, startOfNextTile});
+  }
+  points.push_back(end);
+}
+
+std::vector<Point> SplitPathIntoTiles(const LoftOperation& loft) {
   std::vector<Point> points;
   for (size_t i = 1; i < loft.Path.size(); ++i) {
     const Vec3 start = loft.Path[i - 1], end = loft.Path[i];
-    const float length = glm::distance(start, end);
-    const bool isPathDamaged = length > kLongestPlausibleSegment;
+    const bool isPathDamaged = glm::distance(start, end) > kLongestPlausibleSegment;
     if (isPathDamaged) break;
-    points.push_back({start, loft.Smoothing[i - 1]});
-    for (float distance = kTileLength; distance < length; distance += kTileLength) {
-      const Point endOfTile{start + (end - start) / length * distance, loft.Smoothing[i - 1]};
-      const Point& startOfNextTile = endOfTile;
-      points.insert(points.end(), {endOfTile, startOfNextTile});
-    }
-    points.push_back({end, loft.Smoothing[i]});
+    AddTilesOfSegment({start, loft.Smoothing[i - 1]}, {end, loft.Smoothing[i]}, points);
   }
   return points;
 }
@@ -87,10 +92,9 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
 
 }  // namespace
 
-MeshData LoftOperation::BuildMesh(const LoftOperation* loftThatSetsTextureHeight,
-                                  float nodeYawDegrees) const {
+MeshData LoftOperation::BuildMesh(const LoftOperation* loftWithSameTextureScale, float nodeYawDegrees) const {
   if (Smoothing.size() < Path.size()) throw ModelError("a loft's Smoothing is shorter than its Path");
-  const TextureRange range = TextureRangeOf(*this, loftThatSetsTextureHeight);
+  const TextureRange range = TextureRangeOf(*this, loftWithSameTextureScale);
   const std::vector<Point> points = Tiled ? SplitPathIntoTiles(*this) : PathPoints(*this);
   MeshData mesh;
   for (size_t i = 1; i < points.size(); ++i)

@@ -48,7 +48,7 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns null if each loft has its own texture height.
-const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
+const LoftOperation* FindLoftWithSameTextureScale(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;
   const int loftIndex = operations.PeggedLoftUvsOperation;
@@ -64,9 +64,9 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 }  // namespace
 
 void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
+  const LoftOperation* loftWithSameTextureScale = FindLoftWithSameTextureScale(loftsAndPolygons);
   for (const LoftOperation& loft : loftsAndPolygons.Lofts)
-    Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftWithSameTextureScale, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
     Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }
@@ -98,8 +98,8 @@ void MeshBuilder::RoundVertexPositions() {
   }
 }
 
-void MeshBuilder::ProjectPaintedPicture(const UnderpaintSprite& picture,
-                                        const std::array<Vec2, 3>& cornerUvs) {
+void MeshBuilder::ProjectPictureOntoMesh(const UnderpaintSprite& picture,
+                                         const std::array<Vec2, 3>& cornerUvs) {
   if (picture.Size.x == 0 || picture.Size.y == 0) return;
   const Vec2 toRightEdge = kScreenRight * picture.Size.x / 2.f, toTopEdge = kScreenUp * picture.Size.y / 2.f;
   const auto pictureToGround =

@@ -105,23 +105,28 @@ bool IsInHalfOfCheckerboard(int x, int z, int half) {
   return isOddTile == hasHalfOddTiles;
 }
 
+void AddUpwardTriangle(MeshData& mesh, const PolygonOperation& polygon, const Triangle& triangle) {
+  const std::vector<Vec3>& points = polygon.Boundary;
+  const Vec3 normal =
+      ModelUtils::TriangleToNormal(points[triangle[1]], points[triangle[0]], points[triangle[2]]);
+  AddTriangleIndices(mesh);
+  for (const int i : triangle) {
+    const auto customUv =
+        i < std::ssize(polygon.CustomUvs) ? std::optional(polygon.CustomUvs[i]) : std::nullopt;
+    mesh.AddVertex(points[i], normal, polygon.SmoothingY[i], customUv);
+  }
+}
+
 }  // namespace
 
 MeshData PolygonOperation::CreateMesh() const {
-  const std::vector<SmoothingContribution>& smoothingOfPoints = SmoothingY;
-  if (smoothingOfPoints.size() < Boundary.size())
+  if (SmoothingY.size() < Boundary.size())
     throw ModelError("a polygon's SmoothingY is shorter than its Boundary");
   MeshData mesh;
   for (const Triangle& triangle : TriangulateOutline(Boundary)) {
     const Vec3 a = Boundary[triangle[0]], b = Boundary[triangle[1]], c = Boundary[triangle[2]];
     const bool hasNoArea = a == b || b == c || c == a;
-    if (hasNoArea) continue;
-    const Vec3 upwardNormal = ModelUtils::TriangleToNormal(b, a, c);
-    AddTriangleIndices(mesh);
-    for (const int i : triangle) {
-      const auto customUv = i < std::ssize(CustomUvs) ? std::optional(CustomUvs[i]) : std::nullopt;
-      mesh.AddVertex(Boundary[i], upwardNormal, smoothingOfPoints[i], customUv);
-    }
+    if (!hasNoArea) AddUpwardTriangle(mesh, *this, triangle);
   }
   return mesh;
 }

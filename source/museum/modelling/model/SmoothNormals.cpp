@@ -57,22 +57,24 @@ class VertexGrid {
 };
 
 // Returns how much the vertex uses the average normal at its position instead of its own normal.
-float WeightOfAverageNormal(const MeshData& mesh, size_t vertex) {
+float FractionOfAverageNormal(const MeshData& mesh, size_t vertex) {
   return mesh.Smoothing[vertex].Self;
 }
 
-void BlendNormals(const MeshData& mesh, const std::vector<size_t>& group, std::vector<Vec3>& normals) {
+void BlendNormals(const MeshData& mesh, const std::vector<size_t>& verticesAtSamePosition,
+                  std::vector<Vec3>& normals) {
   Vec3 weightedSum{0};
   float totalWeight = 0;
-  for (const size_t vertex : group) {
-    weightedSum += mesh.Normals[vertex] * mesh.Smoothing[vertex].Contribution;
-    totalWeight += mesh.Smoothing[vertex].Contribution;
+  for (const size_t vertex : verticesAtSamePosition) {
+    const float weightInAverage = mesh.Smoothing[vertex].Contribution;
+    weightedSum += mesh.Normals[vertex] * weightInAverage;
+    totalWeight += weightInAverage;
   }
-  for (const size_t vertex : group) {
-    const float weightOfAverage = std::clamp(WeightOfAverageNormal(mesh, vertex), 0.f, 1.f);
-    const bool hasAverage = totalWeight > kMinWeight;
+  const bool hasAverage = totalWeight > kMinWeight;
+  for (const size_t vertex : verticesAtSamePosition) {
+    const float fractionOfAverage = std::clamp(FractionOfAverageNormal(mesh, vertex), 0.f, 1.f);
     normals[vertex] = hasAverage
-                          ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, weightOfAverage)
+                          ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, fractionOfAverage)
                           : mesh.Normals[vertex];
   }
 }
@@ -85,7 +87,7 @@ std::vector<Vec3> SmoothNormals(const MeshData& mesh) {
   std::vector<bool> isDone(normals.size());
   std::vector<size_t> verticesAtPosition;
   for (size_t i = 0; i < normals.size(); ++i) {
-    const bool keepsOwnNormal = WeightOfAverageNormal(mesh, i) < kMinWeight;
+    const bool keepsOwnNormal = FractionOfAverageNormal(mesh, i) < kMinWeight;
     if (isDone[i] || keepsOwnNormal) continue;
     grid.FindVerticesAt(mesh.Vertices[i], verticesAtPosition);
     BlendNormals(mesh, verticesAtPosition, normals);

@@ -52,14 +52,14 @@ Engine::MeshRef VantorelModelFile::BuildMesh(float nodeYawDegrees) const {
   return mesh;
 }
 
-void VantorelModelFile::BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const {
+void VantorelModelFile::BuildMeshOverride(Engine::Mesh& meshToReplace, float nodeYawDegrees) const {
   MeshBuilder builder;
   builder.AddGeometryOf(Operations, nodeYawDegrees);
   if (RoundVerts) builder.RoundVertexPositions();
   if (ModelInfo.Type == VtModelInfo::kUnderpaint)
-    builder.ProjectPaintedPicture(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
-  mesh.SetShape(std::move(builder).Finish());
-  mesh.name = ModelInfo.Name;
+    builder.ProjectPictureOntoMesh(ModelInfo.UnderpaintSprite, {UvBottomLeft, UvTopRight, UvTopLeft});
+  meshToReplace.SetShape(std::move(builder).Finish());
+  meshToReplace.name = ModelInfo.Name;
 }
 
 }  // namespace Vantorel::Modelling

@@ -33,7 +33,7 @@ class VantorelModelFile {
   // Build the mesh for a node that is rotated by `nodeYawDegrees` degrees. If an operation is invalid, they
   // throw ModelError, and an existing mesh stays unchanged.
   Engine::MeshRef BuildMesh(float nodeYawDegrees) const;
-  void BuildMeshOverride(Engine::Mesh& mesh, float nodeYawDegrees) const;
+  void BuildMeshOverride(Engine::Mesh& meshToReplace, float nodeYawDegrees) const;
 
  private:
   bool loaded_ = false;

@@ -20,7 +20,7 @@ class ProceduralFloor : public GeneratedPart<FloorSettings> {
   // Spare: not called in this repository, but code outside it may use these functions.
 
   // Only restores the materials of all submeshes, because a single submesh can't be hidden.
-  void SetVisibility(int /*index*/, bool /*visible*/) { ReapplyMaterials(); }
+  void SetVisibility(int /*submeshIndex*/, bool /*visible*/) { ReapplyMaterials(); }
   // Immediately rebuilds the floor with only one tile (see FloorSettings::EnableClip), and returns the bounds
   // of the new mesh.
   Engine::Box SetClipTile(Vec3 positionOfOnlyTile);

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "museum/modelling/layout/StairModels.h"
-#include "museum/modelling/tooling/ModelAuthor.h"
+#include "museum/modelling/tooling/ModelExportTool.h"
 
 namespace Vantorel::Modelling {
 
 // A tool that creates the steps of curved stairs.
-class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
+class ProceduralCurvedStairs : public ModelExportTool, public StairSettings {
  public:
   FIELDS_OF(StairSettings, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)
 
@@ -16,7 +16,7 @@ class ProceduralCurvedStairs : public ModelAuthor, public StairSettings {
 };
 
 // A tool that creates one of the two banisters of curved stairs.
-class ProceduralCurvedStairBanisters : public ModelAuthor, public BanisterSettings {
+class ProceduralCurvedStairBanisters : public ModelExportTool, public BanisterSettings {
  public:
   Engine::Ref<ProceduralCurvedStairs> Stairs;
   FIELDS_OF(BanisterSettings, Stairs, Mesh, ShowAtStart, UpdateEveryFrame, ExportFolder, ExportFile)

@@ -15,7 +15,7 @@ void CameraControls::ReadTouches(const std::vector<Touch>& touches, CameraSizeLi
   const bool continuesPan =
       multitouch_.Panning() && touches.size() == 1 && multitouch_.IsTracked(touches.front());
   if (continuesPan) {
-    WithCameraTemporarilyAtPanStart([&] { multitouch_.Update(touches); });
+    MeasureFromPanStart([&] { multitouch_.Update(touches); });
     targetState.CameraPosition = gestureStart_.CameraPosition - Horizontal(multitouch_.MovementDelta);
     return;
   }
@@ -33,15 +33,17 @@ void CameraControls::ReadWheel(float steps, float sensitivity, CameraSizeLimits 
 
 void CameraControls::ReadMouse(Vec2 position, bool isHeld, CameraState& target) {
   if (!isHeld) return grabbed_.reset();
-  if (!grabbed_) {
-    grabbed_ = GroundAt(*camera_, position);
-    gestureStart_.CameraPosition = camera_->Self().WorldPosition();
-  }
-  WithCameraTemporarilyAtPanStart([&] {
+  if (!grabbed_) BeginMousePan(position);
+  MeasureFromPanStart([&] {
     const auto underMouse = GroundAt(*camera_, position);
     if (grabbed_ && underMouse)
       target.CameraPosition = gestureStart_.CameraPosition + *grabbed_ - *underMouse;
   });
+}
+
+void CameraControls::BeginMousePan(Vec2 position) {
+  grabbed_ = GroundAt(*camera_, position);
+  gestureStart_.CameraPosition = camera_->Self().WorldPosition();
 }
 
 void CameraControls::EndGesture() {
@@ -49,7 +51,7 @@ void CameraControls::EndGesture() {
   multitouch_.Update({});
 }
 
-void CameraControls::WithCameraTemporarilyAtPanStart(const std::function<void()>& measureMovement) {
+void CameraControls::MeasureFromPanStart(const std::function<void()>& measureMovement) {
   SpaceNode& node = camera_->Self();
   const Vec3 position = node.LocalPosition();
   node.SetWorldPosition(gestureStart_.CameraPosition);

@@ -33,9 +33,10 @@ class CameraControls {
   bool IsDraggingMouse() const { return grabbed_.has_value(); }
 
  private:
+  void BeginMousePan(Engine::Vec2 position);
   // Calls `measureMovement` with the camera at the position where the pan began. With its current position,
   // the camera's own movement would influence the pan.
-  void WithCameraTemporarilyAtPanStart(const std::function<void()>& measureMovement);
+  void MeasureFromPanStart(const std::function<void()>& measureMovement);
 
   Engine::Ref<Engine::Camera> camera_;
   MultitouchCameraMovement multitouch_;

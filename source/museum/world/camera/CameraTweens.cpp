@@ -77,8 +77,8 @@ void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, floa
   RunTween(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
 }
 
-void SimpleCameraMovement::RestoreStateTween(const CameraState& state, float duration) {
-  RunTween(TweenTarget(this, state.CameraPosition, state.CameraSize, duration));
+void SimpleCameraMovement::RestoreStateTween(const CameraState& stateToMoveBackTo, float seconds) {
+  RunTween(TweenTarget(this, stateToMoveBackTo.CameraPosition, stateToMoveBackTo.CameraSize, seconds));
 }
 
 Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> position,

@@ -89,7 +89,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   void BeginTweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
   void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float tweenTime,
                                      bool respectCameraZoomExtents);
-  void RestoreStateTween(const CameraState& state, float duration);
+  void RestoreStateTween(const CameraState& stateToMoveBackTo, float seconds);
 
   // Spare: not called in this repository, but code outside it may use these functions.
   Engine::Routine TweenZoomLevel(float zoomLevel, float tweenTime);

@@ -88,7 +88,7 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
 
 void CharacterInstance::PlaceAt(Vec3 pos, bool fixToNavmesh) {
   Halt();
-  Movement.ForgetHomeAndLookTarget();
+  Movement.ClearReturnPositionAndLookTarget();
   MoveTo(pos, fixToNavmesh);
 }
 
@@ -114,14 +114,14 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
   return inViewport == glm::clamp(inViewport, margin, 1.f - margin);
 }
 
-bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightFraction) const {
+bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightAsFractionOfEyeHeight) const {
   constexpr float kMaxDistance = 12;
   // Offsets to the right, and upwards as a fraction of the eye height.
   constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsCamera = DirectionOf(-kViewAxis);
   const auto isPointHidden = [&](Vec2 offset) {
     const float heightFraction = offset.y;
-    if (heightFraction < minHeightFraction) return false;
+    if (heightFraction < minHeightAsFractionOfEyeHeight) return false;
     const Vec3 point = place + offset.x * kViewRight + heightFraction * CharacterData.EyeHeight * kUp;
     const Ray ray{point, towardsCamera};
     const auto hidesPoint = [&](const RayHit& hit) {
@@ -135,7 +135,7 @@ bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightFractio
 }
 
 Vec3 CharacterInstance::Destination() const {
-  if (Movement.home) return *Movement.home;
+  if (Movement.returnPosition) return *Movement.returnPosition;
   return HasWalkOrder() ? Locomotion->CurrentDestination : Locomotion->EndPosition();
 }
 
@@ -236,18 +236,18 @@ void CharacterInstance::LookTowards(Vec3 target, bool instant) {
   if (DirectionOf(Horizontal(offset)) == Vec3(0)) return;
   Movement.lookTarget = target;
   if (!Animation->LookAt) Animation->GlanceAt(Self(), offset + kUp * kFurnitureHeight, kGlanceSeconds);
-  bodyTurner_.TurnTo(LookAlongButFaceCamera(offset, kDegreesWhileLooking), instant);
+  bodyTurner_.TurnTo(LookAlongClampedToCamera(offset, kDegreesWhileLooking), instant);
 }
 
 void CharacterInstance::TurnPartlyToCamera() {
-  bodyTurner_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileLooking));
+  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileLooking));
 }
 
 void CharacterInstance::TurnBodyToCamera() {
   const Ref<SpaceNode>& target = Animation->LookAt;
   const Vec3 direction =
       target ? target->WorldPosition() + Animation->LookOffset - Self().WorldPosition() : Self().Forward();
-  bodyTurner_.TurnTo(LookAlongButFaceCamera(direction, kDegreesWhileTalking));
+  bodyTurner_.TurnTo(LookAlongClampedToCamera(direction, kDegreesWhileTalking));
 }
 
 Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
@@ -281,7 +281,7 @@ Routine CharacterInstance::WalkPath(PointerUntilNewOrder character, Path path, f
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
   if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
-  bodyTurner_.TurnTo(LookAlongButFaceCamera(Self().Forward(), kDegreesWhileResting));
+  bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileResting));
 }
 
 Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float maxDuration,
@@ -299,18 +299,20 @@ Routine CharacterInstance::Walk(PointerUntilNewOrder character, WalkRequest requ
   });
   character->Locomotion->CurrentDestination = request.destination;
   co_await MoveOrders::PrepareForWalk(character, request.destination.y);
-  if (!character) co_return;
+  if (character) co_await WalkOrTeleport(character, request);
+}
 
+Routine CharacterInstance::WalkOrTeleport(PointerUntilNewOrder character, WalkRequest request) {
   const auto path = character->GetWalkPath(request.destination);
-  const bool hasPathToWalk = path && path->Length() >= kMinWalkLength;
-  if (hasPathToWalk) {
+  const bool isPathTooShortToWalk = path && path->Length() < kMinWalkLength;
+  if (path && !isPathTooShortToWalk) {
     co_await WalkOrSidestepAlong(character, request, *path);
     co_return;
   }
   character->Locomotion->StopWalking();
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
-  const bool isThere = path || character->IsVeryCloseTo(request.destination);
+  const bool isThere = isPathTooShortToWalk || character->IsVeryCloseTo(request.destination);
   if (!isThere) co_await LeapOrTeleport(character, request.destination, kSnapToNavmesh);
 }
 
@@ -399,16 +401,16 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> character, std::string an
   co_await character->Animation->PlayAnimation(animationName, skipIfNotIdle);
 }
 
-std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtWork& atWork,
+std::optional<FurnitureApproach> CharacterInstance::TurnAndStepUpToFurniture(AtWork& workOfCharacter,
                                                                              std::string& workAnimation) {
   Animation->StopLooking();
   const Vec3 characterPosition = Self().WorldPosition(),
              furniture = Movement.lookTarget.value_or(characterPosition + Self().Forward());
-  const auto approach = atWork.StepUpToFurniture(furniture, workAnimation);
-  const bool isRestoring = approach && atWork.IsRestoringFurniture();
+  const auto approach = workOfCharacter.StepUpToFurniture(furniture, workAnimation);
+  const bool isRestoring = approach && workOfCharacter.IsRestoringFurniture();
   bodyTurner_.TurnTo(isRestoring
-                         ? LookAlongButFaceCamera(approach->direction, kDegreesWhileRestoring)
-                         : LookAlongButFaceCamera(furniture - characterPosition, kDegreesWhileWorking));
+                         ? LookAlongClampedToCamera(approach->direction, kDegreesWhileRestoring)
+                         : LookAlongClampedToCamera(furniture - characterPosition, kDegreesWhileWorking));
   return approach;
 }
 

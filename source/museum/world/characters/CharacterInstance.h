@@ -53,7 +53,7 @@ class CharacterInstance : public CharacterLook {
                                 Engine::Curve curve = {});
   // The character's current position. If the character had to leave the camera's view during a scene of the
   // story, it is the position to which the character will return after the scene.
-  Engine::Vec3 Home() const { return Movement.home.value_or(Self().WorldPosition()); }
+  Engine::Vec3 Home() const { return Movement.returnPosition.value_or(Self().WorldPosition()); }
   // The position that the character will have when it has completed its current order.
   Engine::Vec3 Destination() const;
   // Returns whether the character has an order to walk. This includes the time before it starts, and walks
@@ -69,8 +69,8 @@ class CharacterInstance : public CharacterLook {
   // positions just outside the picture.
   static bool IsInPicture(Engine::Vec3 place, Engine::Vec2 margin = {-0.05f, -0.1f});
   // Returns whether furniture would hide the character's legs, hands or face from the camera at this
-  // position. Points below `minHeightFraction`, a fraction of the eye height, are ignored.
-  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightFraction = 0) const;
+  // position. Points below `minHeightAsFractionOfEyeHeight` are ignored.
+  bool IsHiddenByFurnitureAt(Engine::Vec3 place, float minHeightAsFractionOfEyeHeight = 0) const;
 
   void SetRotation(const Engine::Quat& rotation) { bodyTurner_.TurnTo(rotation, /*instant=*/true); }
   // Turns the character towards the target. The body turns only so far that the camera still shows the face,
@@ -140,6 +140,7 @@ class CharacterInstance : public CharacterLook {
                                  float seconds, Engine::Curve curve);
   static Engine::Routine WalkPath(PointerUntilNewOrder character, Path path, float speed, float maxDuration);
   static Engine::Routine Walk(PointerUntilNewOrder character, WalkRequest request);
+  static Engine::Routine WalkOrTeleport(PointerUntilNewOrder character, WalkRequest request);
   static Engine::Routine WalkOrSidestepAlong(const PointerUntilNewOrder& character,
                                              const WalkRequest& request, const Path& path);
   static Engine::Routine WalkAndSkipPartOutsidePicture(PointerUntilNewOrder character, WalkRequest request,
@@ -148,7 +149,8 @@ class CharacterInstance : public CharacterLook {
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is
   // changed if the furniture needs another animation.
-  std::optional<FurnitureApproach> TurnAndStepUpToFurniture(AtWork& atWork, std::string& workAnimation);
+  std::optional<FurnitureApproach> TurnAndStepUpToFurniture(AtWork& workOfCharacter,
+                                                            std::string& workAnimation);
 
   struct WalkRequest {
     Engine::Vec3 destination;

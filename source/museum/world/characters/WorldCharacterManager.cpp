@@ -67,10 +67,10 @@ void WorldCharacterManager::OnCreate() {
     CharacterInstance* character = SpawnOrMoveTo(id, savedPosition, fixToNavmesh);
     if (character) character->TurnBodyToCamera();  // the save doesn't contain the character's direction
   };
-  auto& saveSections = SaveSections::Current();
-  saveSections.Writing.Subscribe(*this, writePositionsToSave);
-  saveSections.CharacterPosition.Subscribe(*this, loadCharacter);
-  saveSections.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
+  auto& saveEvents = SaveSections::Current();
+  saveEvents.Writing.Subscribe(*this, writePositionsToSave);
+  saveEvents.CharacterPosition.Subscribe(*this, loadCharacter);
+  saveEvents.CharacterSkin.Subscribe(*this, &WorldCharacterManager::SetSkin);
 }
 
 std::string WorldCharacterManager::CharacterIdToEngineId(CharacterId numericId) const {
@@ -223,13 +223,17 @@ void WorldCharacterManager::RemoveCharacter(CharacterId characterId, bool fadeOu
     lastMoods_[characterId] = {face->CurrentMood(), GameClock().now};
   std::erase(spawned_, character);
   if (!fadeOut) return character->Self().Destroy();
-  std::vector<Vec3> firstExit = ExitPositions();
+  WalkOutAndDestroy(*character);
+}
+
+void WorldCharacterManager::WalkOutAndDestroy(CharacterInstance& character) const {
+  std::vector<Vec3> exits = ExitPositions();
   // Only the first exit, because the way to the second one could lead back through the camera's view.
-  if (firstExit.size() > 1) firstExit.resize(1);
-  Exits::LeaveCameraView(*character, firstExit);
+  if (exits.size() > 1) exits.resize(1);
+  Exits::LeaveCameraView(character, exits);
   // Started by the CoroutineDirector, because a routine of the character would end if the museum were hidden
   // meanwhile.
-  CoroutineDirector::StartCoroutine(DestroyWhenHidden(character));
+  CoroutineDirector::StartCoroutine(DestroyWhenHidden(&character));
 }
 
 void WorldCharacterManager::Clear() {
@@ -267,8 +271,8 @@ void WorldCharacterManager::ToggleShowAllCharacters() {
   float wait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::ReturnToCameraView(character, exits.empty() ? character.Self().WorldPosition() : exits.front(),
-                              wait);
+    Exits::BringBackIntoCameraView(character,
+                                   exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
     if (character.HasWalkOrder()) wait += kSecondsBetweenCharacters;
   }
 }

@@ -95,6 +95,7 @@ class WorldCharacterManager : public Engine::Component {
   // Gives a character who was removed only a moment ago the mood that it had then.
   void RestoreMood(CharacterInstance& character) const;
   std::vector<Engine::Vec3> ExitPositions() const;
+  void WalkOutAndDestroy(CharacterInstance& character) const;
   // Returns false if the character isn't spawned.
   bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
   bool CanChangeLookTarget(CharacterId characterId, CharacterId other, bool force) const;

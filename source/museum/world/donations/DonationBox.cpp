@@ -34,23 +34,27 @@ void DonationBox::OnCreate() {
   Self().SurviveSceneLoads();
   lastRealTime_ = GameClock().realNow;
 
-  auto& bridge = RenovationGameApi::Metagame();
-  bridge.CurrencyChanged.Subscribe(*this, [this](const Currency& currency) { OnCurrencyChanged(currency); });
-  // The player's data, which tell whether the box is unlocked, are loaded after this component has been
-  // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
-  // unlocked after the next level, and would get the coins that a new box contains.
-  bridge.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
-  bridge.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
-    donations.storage = static_cast<float>(coins);
-    UpdateCoinAmount();
-  });
-
+  SubscribeToPlayerData();
   auto& computerHasWokenUp = Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded;
   computerHasWokenUp.Subscribe(*this, &DonationBox::AddCoinsCollectedDuringSleep);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
   sections.DonationBox.Subscribe(*this, &DonationBox::Load);
+}
+
+void DonationBox::SubscribeToPlayerData() {
+  auto& playerData = RenovationGameApi::Metagame();
+  playerData.CurrencyChanged.Subscribe(*this,
+                                       [this](const Currency& currency) { OnCurrencyChanged(currency); });
+  // The player's data, which tell whether the box is unlocked, are loaded after this component has been
+  // created. Activate an unlocked box as soon as they are loaded. Otherwise the box would seem to be newly
+  // unlocked after the next level, and would get the coins that a new box contains.
+  playerData.GameDataLoaded.Subscribe(*this, [this](const auto&) { Init(); });
+  playerData.SetDonationCoinsRequested.Subscribe(*this, [this](int coins) {
+    donations.storage = static_cast<float>(coins);
+    UpdateCoinAmount();
+  });
 }
 
 // Loads the present state as if it had been saved before the absence.

@@ -46,6 +46,7 @@ class DonationBox : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void SubscribeToPlayerData();
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
   bool IsCollecting();
   void AddCoinsCollectedDuringSleep(std::chrono::milliseconds absence);

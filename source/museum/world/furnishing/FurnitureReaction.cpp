@@ -118,8 +118,8 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const S
   pivot_ = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide) -
            Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToWhereFurnitureBelongs);
-  const float lostSizeFraction = furnitureMovement.dwindle;
-  remainingSizeTarget_ *= 1 - lostSizeFraction;
+  const float removedFractionOfRubbish = furnitureMovement.dwindle;
+  remainingSizeTarget_ *= 1 - removedFractionOfRubbish;
   AnimateSlideAndSize(furnitureMovement.seconds);
   AnimateTiltAndShake(furnitureMovement, characterSide);
 }
@@ -164,9 +164,10 @@ void FurnitureReaction::OnLateFrame() {
   poseToRestoreInNextFrame_ = pose;
   const Quat rotation = RotationAbout(kViewAxis, tilt_);
   const Vec3 tiltedPosition = pivot_ + rotation * (pose.position - pivot_);
-  const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * kViewAxis;
+  const Vec3 directionToCamera = -kViewAxis;
+  const Vec3 shiftToCamera = kShiftToCamera * std::min(std::abs(tilt_), 1.f) * directionToCamera;
   const Vec3 squashScale(1 + squash_ / 2, 1 - squash_, 1 + squash_ / 2);
-  body.SetLocalPosition(tiltedPosition + slide_ + shake_ - shiftToCamera);
+  body.SetLocalPosition(tiltedPosition + slide_ + shake_ + shiftToCamera);
   body.SetLocalRotation(rotation * pose.rotation);
   body.SetLocalScale(pose.scale * squashScale * remainingSize_);
 }

@@ -20,14 +20,14 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool KeptModels::KeepsModelOfPreviousLook(const PlacementDefinition* placement) {
+bool KeptModels::KeepsPreviousModel(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
 const ModelDefinition* KeptModels::OwnModelOrThatOfPreviousLook(ObjectId objectId,
                                                                 const PlacementDefinition& placement) {
-  if (!KeepsModelOfPreviousLook(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
+  if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
   return RenoDatabase::ModelDefinition(
@@ -39,16 +39,16 @@ void KeptModels::RememberShownModel(ObjectId objectId, const ModelDefinition& sh
   RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
-void KeptModels::Store(ObjectId objectWithKeptModel) {
-  if (const auto last = LastShownModel(objectWithKeptModel))
-    Progression::PersistString(SaveKey(objectWithKeptModel), fmt::to_string(*last));
+void KeptModels::Store(ObjectId objectThatKeepsPreviousModel) {
+  if (const auto last = LastShownModel(objectThatKeepsPreviousModel))
+    Progression::PersistString(SaveKey(objectThatKeepsPreviousModel), fmt::to_string(*last));
 }
 
-void KeptModels::Restore(ObjectId objectWithKeptModel) {
-  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectWithKeptModel));
+void KeptModels::Restore(ObjectId objectThatKeepsPreviousModel) {
+  const std::string* text = Progression::TryGetPersistedString(SaveKey(objectThatKeepsPreviousModel));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
-    RememberShownModel(objectWithKeptModel, *model);
+    RememberShownModel(objectThatKeepsPreviousModel, *model);
 }
 
 }  // namespace Vantorel::Museum

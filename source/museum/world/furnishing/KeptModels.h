@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 // A placement (look) whose model has the type "keep" shows the model that its object showed before.
 class KeptModels {
  public:
-  static bool KeepsModelOfPreviousLook(const PlacementDefinition* placement);
+  static bool KeepsPreviousModel(const PlacementDefinition* placement);
   // Returns the placement's own model. If its type is "keep", returns the model that the object showed
   // before, or null if there is none.
   static const ModelDefinition* OwnModelOrThatOfPreviousLook(ObjectId objectId,
@@ -16,8 +16,8 @@ class KeptModels {
 
   // A save contains the placement, but not the model that a placement of the type "keep" shows. `Store` saves
   // the id of this model separately, and `Restore` reads it.
-  static void Store(ObjectId objectWithKeptModel);
-  static void Restore(ObjectId objectWithKeptModel);
+  static void Store(ObjectId objectThatKeepsPreviousModel);
+  static void Restore(ObjectId objectThatKeepsPreviousModel);
 };
 
 }  // namespace Vantorel::Museum

@@ -237,13 +237,15 @@ void ObjectPlacement::DarkenSpawnedEffectLikeRoom() {
   std::vector<SpaceParticles*> particles;
   animationEffect_->GetAllInChildren(meshes);
   animationEffect_->GetAllInChildren(particles);
+  const auto setsOwnColour = [](const SpaceComponent& part) { return part.Self().Get<SkyTint>() != nullptr; };
   for (MeshRenderer* mesh : meshes) {
     const MaterialRef material = mesh->GetMaterial();
-    if (material && material->blend != Blend::Additive && !mesh->Self().Get<SkyTint>())
-      mesh->darkness = darkness_;
+    const bool isLight = material && material->blend == Blend::Additive;
+    if (material && !isLight && !setsOwnColour(*mesh)) mesh->darkness = darkness_;
   }
   for (SpaceParticles* system : particles) {
-    if (!system->additive && !system->Self().Get<SkyTint>()) system->darkness = darkness_;
+    const bool isLight = system->additive;
+    if (!isLight && !setsOwnColour(*system)) system->darkness = darkness_;
   }
 }
 

@@ -69,23 +69,24 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
 }
 
 CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
-  if (change_.Running()) {
-    change_.Stop();
-    ShowOnlyCurrentPlacement();
-  }
-  ObjectPlacement* oldPlacement = ShownPlacement();
+  FinishRunningTransition();
+  ObjectPlacement* oldFurniture = ShownPlacement();
   currentIndex_ = newPlacementIndex;
-  ObjectPlacement* newPlacement = ShownPlacement();
+  ObjectPlacement* newFurniture = ShownPlacement();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
-  const bool isPlacementChanged = oldPlacement != newPlacement;
-  const bool mustCelebrateAcceptedPreview =
-      wasPreview && mode == Mode::Animated && oldPlacement && !isPlacementChanged;
-  const bool needsTransition = mode != Mode::AtOnce && (isPlacementChanged || mustCelebrateAcceptedPreview);
-  if (needsTransition)
-    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldPlacement, newPlacement, mode));
+  const bool hasPlayerAcceptedPreview = wasPreview && mode == Mode::Animated && oldFurniture;
+  const bool needsTransition = oldFurniture != newFurniture || hasPlayerAcceptedPreview;
+  if (mode != Mode::AtOnce && needsTransition)
+    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldFurniture, newFurniture, mode));
   ShowOnlyCurrentPlacement();
   SetupAnimation();
   return {};
+}
+
+void ObjectVisuals::FinishRunningTransition() {
+  if (!change_.Running()) return;
+  change_.Stop();
+  ShowOnlyCurrentPlacement();
 }
 
 Routine ObjectVisuals::PreloadObjectPlacementIndex(int placementIndex) {
@@ -99,37 +100,37 @@ Routine ObjectVisuals::ReloadSprites(Ref<const ObjectVisuals> self) {
   for (size_t i = 0; self && i < self->Placements.size(); ++i) co_await self->Placements[i]->ReloadTexture();
 }
 
-Routine ObjectVisuals::RunTransition(ObjectPlacement* oldPlacement, ObjectPlacement* newPlacement,
+Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
                                      Mode mode) {
-  if (!MustHold(oldPlacement || newPlacement)) co_return;
-  const bool hasPlayerChosenPreviewedLook = oldPlacement == newPlacement;
-  if (!newPlacement) {
-    co_await Transitions::Vanish(*oldPlacement);
+  if (!MustHold(oldFurniture || newFurniture)) co_return;
+  const bool hasPlayerChosenPreviewedLook = oldFurniture == newFurniture;
+  if (!newFurniture) {
+    co_await Transitions::Vanish(*oldFurniture);
   } else if (hasPlayerChosenPreviewedLook) {
-    const auto* celebration = FindCelebrationOf(*newPlacement);
-    if (celebration) co_await Transitions::Celebrate(*newPlacement, *celebration);
+    const auto* celebration = FindEffectForChosen(*newFurniture);
+    if (celebration) co_await Transitions::Celebrate(*newFurniture, *celebration);
   } else if (mode == Mode::Preview) {
-    co_await ChangeToPreview(oldPlacement, *newPlacement);
-  } else if (newPlacement->Definition().Transition == "Tween") {
-    co_await Transitions::SlideToNewPosition(oldPlacement, *newPlacement);
+    co_await ChangeToPreview(oldFurniture, *newFurniture);
+  } else if (newFurniture->Definition().Transition == "Tween") {
+    co_await Transitions::SlideToNewPosition(oldFurniture, *newFurniture);
   } else {
-    co_await Transitions::Play(oldPlacement, *newPlacement, TransitionBetween(oldPlacement, *newPlacement));
+    co_await Transitions::Play(oldFurniture, *newFurniture, TransitionBetween(oldFurniture, *newFurniture));
   }
   ShowOnlyCurrentPlacement();
   SetupAnimation();
 }
 
-Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldPlacement, ObjectPlacement& newPlacement) {
-  if (const auto ruinTransition = TransitionFromRuin(oldPlacement, newPlacement)) {
-    co_await Transitions::Play(oldPlacement, newPlacement, &*ruinTransition);
+Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
+  if (const auto ruinTransition = TransitionFromRuin(oldFurniture, newFurniture)) {
+    co_await Transitions::Play(oldFurniture, newFurniture, &*ruinTransition);
   } else {
-    co_await Transitions::CrossFade(oldPlacement, newPlacement, FindAnimation(kPreviewAnimation));
+    co_await Transitions::CrossFade(oldFurniture, newFurniture, FindAnimation(kPreviewAnimation));
   }
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(
-    const ObjectPlacement& chosenLook) const {
-  const auto* transition = FindAnimation(chosenLook.Definition().Transition);
+const PlacementAnimationDefinition* ObjectVisuals::FindEffectForChosen(
+    const ObjectPlacement& chosenFurniture) const {
+  const auto* transition = FindAnimation(chosenFurniture.Definition().Transition);
   const bool hasOwnCelebration = transition && !transition->Choice.empty();
   return hasOwnCelebration ? FindAnimation(transition->Choice) : transition;
 }

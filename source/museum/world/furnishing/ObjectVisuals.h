@@ -52,16 +52,18 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* ShownPlacement() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
-  const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenLook) const;
-  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldPlacement,
-                                                        const ObjectPlacement& newPlacement) const;
-  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldPlacement,
-                                                                 const ObjectPlacement& newPlacement) const;
+  const PlacementAnimationDefinition* FindEffectForChosen(const ObjectPlacement& chosenFurniture) const;
+  const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldFurniture,
+                                                        const ObjectPlacement& newFurniture) const;
+  std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldFurniture,
+                                                                 const ObjectPlacement& newFurniture) const;
+  // Ends a running change at once, and shows its result.
+  void FinishRunningTransition();
   void ShowOnlyCurrentPlacement();
   void SetupAnimation();
-  Engine::Routine RunTransition(ObjectPlacement* oldPlacement, ObjectPlacement* newPlacement,
+  Engine::Routine RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
                                 PlacementChange::Mode mode);
-  Engine::Routine ChangeToPreview(ObjectPlacement* oldPlacement, ObjectPlacement& newPlacement);
+  Engine::Routine ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 
   std::optional<int> currentIndex_;
   bool isPreview_ = false;

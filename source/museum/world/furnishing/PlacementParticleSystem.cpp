@@ -64,24 +64,31 @@ void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size
 }  // namespace
 
 void PlacementParticleSystem::OnCreate() {
-  const auto* newPlacement = Self().GetInParents<ObjectPlacement>();
-  if (!newPlacement) return;
-  const Ref replacedFurniture(FindReplacedFurniture(*newPlacement));
-  const bool isFurnitureOnlyRemoved = !newPlacement->Renderer().mesh && replacedFurniture;
-  const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newPlacement->Renderer());
-  for (const auto& system : {sparkles, afterglow}) {
-    if (system) SetUpSparkles(*system, *visibleFurniture);
-  }
-  const bool isHighEnoughForDust =
-      visibleFurniture->mesh && visibleFurniture->mesh->Bounds().Size().y >= kMinHeightForDust;
-  if (dust && isHighEnoughForDust)
-    After(dustEmitDelay, [this, visibleFurniture] { RaiseDust(*visibleFurniture); });
+  const auto* newFurniture = Self().GetInParents<ObjectPlacement>();
+  if (!newFurniture) return;
+  const Ref replacedFurniture(FindReplacedFurniture(*newFurniture));
+  const bool isFurnitureOnlyRemoved = !newFurniture->Renderer().mesh && replacedFurniture;
+  const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newFurniture->Renderer());
+  StartSparklesAndDust(*visibleFurniture);
   if (replacedFurniture) DissolveOldFurniture(*replacedFurniture);
-  for (const auto& system : chips) EmitPieces(*system, *visibleFurniture);
-  if (!visibleFurniture->mesh) return;
-  ScatterCrumbsAroundFurniture(*visibleFurniture);
-  StartGlow(visibleFurniture->mesh->Bounds());
-  if (shine) StartShine(*visibleFurniture);
+  StartPiecesAndLight(*visibleFurniture);
+}
+
+void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
+  for (const auto& system : {sparkles, afterglow}) {
+    if (system) SetUpSparkles(*system, furniture);
+  }
+  const bool isHighEnoughForDust = furniture.mesh && furniture.mesh->Bounds().Size().y >= kMinHeightForDust;
+  if (dust && isHighEnoughForDust)
+    After(dustEmitDelay, [this, furniture = Ref(furniture)] { RaiseDust(*furniture); });
+}
+
+void PlacementParticleSystem::StartPiecesAndLight(MeshRenderer& furniture) {
+  for (const auto& system : chips) EmitPieces(*system, furniture);
+  if (!furniture.mesh) return;
+  ScatterCrumbsAroundFurniture(furniture);
+  StartGlow(furniture.mesh->Bounds());
+  if (shine) StartShine(furniture);
 }
 
 void PlacementParticleSystem::ScatterCrumbsAroundFurniture(const MeshRenderer& furniture) {

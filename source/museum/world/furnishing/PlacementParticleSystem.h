@@ -34,6 +34,8 @@ class PlacementParticleSystem : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
+  void StartSparklesAndDust(Engine::MeshRenderer& furniture);
+  void StartPiecesAndLight(Engine::MeshRenderer& furniture);
   void SetUpSparkles(Engine::SpaceParticles& particles, Engine::MeshRenderer& furniture);
   void ScatterCrumbsAroundFurniture(const Engine::MeshRenderer& furniture);
   void StartGlow(const Engine::Box& furniture);

@@ -25,7 +25,7 @@ Routine FadeOut(ObjectPlacement& placement, float seconds) {
   placement.Disable();
 }
 
-void EnableTransparent(ObjectPlacement& placement) {
+void EnableInvisible(ObjectPlacement& placement) {
   placement.Enable();
   placement.SetOpacity(0);
 }
@@ -63,7 +63,7 @@ Routine Vanish(ObjectPlacement& from) {
 }
 
 Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* flourish) {
-  EnableTransparent(to);
+  EnableInvisible(to);
   const float newClipSeconds = flourish ? StartEffects(to, *flourish) : 0;
   co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&to, from](float fraction) {
     to.SetOpacity(std::min(2 * fraction, 1.f));
@@ -73,37 +73,38 @@ Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAni
   co_await Seconds{newClipSeconds - kQuickSeconds};
 }
 
-Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook) {
-  EnableTransparent(newLook);
-  if (!oldLook) {
-    co_await Fade(newLook, 1, kSlowSeconds);
+Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
+  EnableInvisible(newFurniture);
+  if (!oldFurniture) {
+    co_await Fade(newFurniture, 1, kSlowSeconds);
     co_return;
   }
-  co_await newLook.ContinueWhenVisualsLoaded();
-  newLook.SetOpacity(1);
-  oldLook->Disable();
-  const Vec3 offsetOfOldLook = oldLook->Self().LocalPosition() - newLook.Self().LocalPosition();
-  co_await Tween::Start(kSlowSeconds, offsetOfOldLook, Vec3(0),
-                        [&newLook](Vec3 offset) { newLook.Body().SetLocalPosition(offset); });
+  co_await newFurniture.ContinueWhenVisualsLoaded();
+  newFurniture.SetOpacity(1);
+  oldFurniture->Disable();
+  const Vec3 offsetOfOldFurniture =
+      oldFurniture->Self().LocalPosition() - newFurniture.Self().LocalPosition();
+  co_await Tween::Start(kSlowSeconds, offsetOfOldFurniture, Vec3(0),
+                        [&newFurniture](Vec3 offset) { newFurniture.Body().SetLocalPosition(offset); });
 }
 
-Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,
+Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
              const PlacementAnimationDefinition* transition) {
-  EnableTransparent(newLook);
-  co_await newLook.ContinueWhenVisualsLoaded();
+  EnableInvisible(newFurniture);
+  co_await newFurniture.ContinueWhenVisualsLoaded();
   if (!transition) co_return;
   PlaySound(*transition);
 
   float oldClipSeconds = 0;
-  if (oldLook && transition->AnimatePreviousKeyframePlacement) {
-    oldClipSeconds = oldLook->Play(transition->PreviousKeyframeClip);
-  } else if (oldLook) {
-    co_await FadeOut(*oldLook, kQuickSeconds);
+  if (oldFurniture && transition->AnimatePreviousKeyframePlacement) {
+    oldClipSeconds = oldFurniture->Play(transition->PreviousKeyframeClip);
+  } else if (oldFurniture) {
+    co_await FadeOut(*oldFurniture, kQuickSeconds);
   }
-  const float newClipSeconds = StartEffects(newLook, *transition);
+  const float newClipSeconds = StartEffects(newFurniture, *transition);
   co_await Seconds{oldClipSeconds};
-  if (oldLook) oldLook->Disable();
-  newLook.SetOpacity(1);
+  if (oldFurniture) oldFurniture->Disable();
+  newFurniture.SetOpacity(1);
   // End in this frame, so that the animation of the new look starts without a gap.
   if (newClipSeconds <= 0) co_return;
   co_await Seconds{newClipSeconds - oldClipSeconds};

@@ -2,21 +2,21 @@
 
 #include "museum/world/furnishing/ObjectPlacement.h"
 
-// Routines that change an object from one look to the next. `oldLook` is null if the object had no look,
+// Routines that change an object from one look to the next. `oldFurniture` is null if the object had no look,
 // where that is possible. The caller must stop the routines before the placements are destroyed, and must set
 // the final state however they end.
 namespace Vantorel::Museum::Transitions {
 
-Engine::Routine Vanish(ObjectPlacement& oldLook);
+Engine::Routine Vanish(ObjectPlacement& oldFurniture);
 // Changes the look quickly, without waiting until the new one is loaded. The new look appears faster than the
 // old one disappears, so there is no gap. `flourish` is an optional clip and effect for the new look.
-Engine::Routine CrossFade(ObjectPlacement* oldLook, ObjectPlacement& newLook,
+Engine::Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                           const PlacementAnimationDefinition* flourish);
 // Moves the new look from the position of the old one to its own.
-Engine::Routine SlideToNewPosition(ObjectPlacement* oldLook, ObjectPlacement& newLook);
+Engine::Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look
 // is loaded.
-Engine::Routine Play(ObjectPlacement* oldLook, ObjectPlacement& newLook,
+Engine::Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
                      const PlacementAnimationDefinition* transition);
 // Plays the sound, the clip and the effect of a transition, but doesn't change the look of the furniture.
 Engine::Routine Celebrate(ObjectPlacement& chosen, const PlacementAnimationDefinition& transition);

@@ -18,24 +18,33 @@ constexpr float kShineSeconds = 1.8f, kGlowLength = 6;
 
 // While this object exists, a band of light is visible on everything that has the material. The material's
 // `sweep` is the position of the band.
-class FloorShine {
+class ScopedShineShader {
  public:
-  explicit FloorShine(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
+  explicit ScopedShineShader(MaterialRef floor) : floor_(std::move(floor)), originalShader_(floor_->shader) {
     floor_->shader = "shine";
     // The shader gets the mesh's own texture coordinates only if the material has a second texture.
     floor_->secondTexture = floor_->texture;
   }
-  ~FloorShine() {
+  ~ScopedShineShader() {
     floor_->shader = originalShader_;
     floor_->secondTexture.reset();
   }
-  FloorShine(const FloorShine&) = delete;
-  FloorShine& operator=(const FloorShine&) = delete;
+  ScopedShineShader(const ScopedShineShader&) = delete;
+  ScopedShineShader& operator=(const ScopedShineShader&) = delete;
 
  private:
   MaterialRef floor_;
   std::string originalShader_;
 };
+
+Routine PlayAll(std::deque<FloorTransition>& transitions) {
+  float duration = 0;
+  for (const FloorTransition& transition : transitions) duration = std::max(duration, transition.Duration());
+  const auto showAllAt = [&transitions](float seconds) {
+    for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
+  };
+  co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
+}
 
 }  // namespace
 
@@ -44,12 +53,12 @@ void FloorSet::Setup(const SurfaceMaterials& materials) {
 }
 
 void FloorSet::Add(const RoomFloor& floor) {
-  AdaptSharedMaterialsTo(floor);
+  ApplySettingsToSharedMaterials(floor);
   for (const auto& part : floor.FloorParts) GiveSharedMaterialsTo(*part);
   floors_.push_back(floor);
 }
 
-void FloorSet::AdaptSharedMaterialsTo(const RoomFloor& floor) {
+void FloorSet::ApplySettingsToSharedMaterials(const RoomFloor& floor) {
   for (const MaterialRef& material : Materials) {
     if (floor.Transparent) SetRenderingMode(*material, RenderingMode::OpaqueFade);
     if (floor.NoDirectionalLighting) material->lit = false;
@@ -73,11 +82,11 @@ void FloorSet::Show(int materialSlot, const Covering& flooring) {
 
 // During the transition, invisible covers mark the area of the old flooring on the screen. The old flooring
 // is drawn only there, and the new one everywhere else.
-void FloorSet::ShowOldFlooringOnlyInsideCovers(int materialSlot) {
+void FloorSet::ShowOldFlooringOnlyInStencilMask(int materialSlot) {
   Materials[materialSlot]->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::Equal};
 }
 
-MaterialRef FloorSet::CreateMaterialShownOutsideCovers(int materialSlot, const Covering& newFlooring) const {
+MaterialRef FloorSet::CreateMaterialOutsideStencilMask(int materialSlot, const Covering& newFlooring) const {
   MaterialRef material = Materials[materialSlot]->Copy();
   newFlooring.ApplyTo(*material);
   material->stencil = {FloorDitheredStencilCover::kStencilMark, Comparison::NotEqual};
@@ -98,45 +107,49 @@ void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newM
 
 Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   const auto* director = FloorAnimationDirector::Instance();
-  const bool canCoverOldFlooring = director && director->StencilCoverTemplate;
-  if (!canCoverOldFlooring) co_return;
+  const bool canMaskOldFlooring = director && director->StencilCoverTemplate;
+  if (!canMaskOldFlooring) co_return;
   PlayTransitionSound(director->TransitionAudio);
 
-  const MaterialRef newMaterial = CreateMaterialShownOutsideCovers(materialSlot, newFlooring);
-  ShowOldFlooringOnlyInsideCovers(materialSlot);
+  const MaterialRef newMaterial = CreateMaterialOutsideStencilMask(materialSlot, newFlooring);
+  ShowOldFlooringOnlyInStencilMask(materialSlot);
   std::deque<FloorTransition> transitions;
   AddTransitionOfEachPart(materialSlot, newMaterial, transitions);
-  float duration = 0;
-  for (const FloorTransition& transition : transitions) duration = std::max(duration, transition.Duration());
-  const auto showAllAt = [&transitions](float seconds) {
-    for (FloorTransition& transition : transitions) transition.ShowTransitionStateAt(seconds);
-  };
-  co_await Zelbrook::Utils::Tween::Start(duration, 0.f, duration, showAllAt, {}, Ease::Linear);
+  co_await PlayAll(transitions);
   // The old material is also drawn where the covers of other transitions leave their mark on the screen. So
   // it must show the new flooring from now on.
   newFlooring.ApplyTo(*Materials[materialSlot]);
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {
+Routine FloorSet::PlayEffectForChosenMaterial(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
     bank->Play(director->ShineAudio);
-  // The band of light moves diagonally over the floor. The shader measures its position as x - z.
+  if (!director->ShineEffect.empty()) EmitParticlesOnAllFloors(director->ShineEffect);
+  const MaterialRef floorMaterial = Materials[materialSlot];
+  const bool onlySparkles = FloorTransition::IsLawn(*floorMaterial);
+  if (!onlySparkles) co_await MoveBandOfLightOverFloors(floorMaterial);
+}
+
+void FloorSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
+  for (const RoomFloor& roomFloor : floors_) {
+    for (const auto& part : roomFloor.FloorParts) EmitParticlesAllOver(*part, effectTemplate, {});
+  }
+}
+
+// The band of light moves diagonally over the floor. The shader measures its position as x - z.
+Routine FloorSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
   float startOfDiagonal = 0, endOfDiagonal = 0;
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
       startOfDiagonal = std::min(startOfDiagonal, bounds.min.x - bounds.max.z);
       endOfDiagonal = std::max(endOfDiagonal, bounds.max.x - bounds.min.z);
-      if (!director->ShineEffect.empty()) EmitParticlesAllOver(*part, director->ShineEffect, {});
     }
   }
-  const MaterialRef floorMaterial = Materials[materialSlot];
-  const bool onlySparkles = FloorTransition::IsLawn(*floorMaterial);
-  if (onlySparkles) co_return;
-  const FloorShine bandOfLight(floorMaterial);
+  const ScopedShineShader shineUntilEndOfScope(floorMaterial);
   const auto moveBandOfLight = [floorMaterial](float position) { floorMaterial->sweep = position; };
   co_await Zelbrook::Utils::Tween::Start(kShineSeconds, startOfDiagonal, endOfDiagonal + kGlowLength,
                                          moveBandOfLight, {}, Ease::Linear);

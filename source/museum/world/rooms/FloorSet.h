@@ -18,13 +18,16 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
+  Engine::Routine PlayEffectForChosenMaterial(int materialSlot) override;
+
+  void EmitParticlesOnAllFloors(const std::string& effectTemplate);
+  Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);
 
   // All floors of the set share its materials.
-  void AdaptSharedMaterialsTo(const RoomFloor& floor);
+  void ApplySettingsToSharedMaterials(const RoomFloor& floor);
   void GiveSharedMaterialsTo(Modelling::StructuralPart& part) const;
-  void ShowOldFlooringOnlyInsideCovers(int materialSlot);
-  Engine::MaterialRef CreateMaterialShownOutsideCovers(int materialSlot, const Covering& newFlooring) const;
+  void ShowOldFlooringOnlyInStencilMask(int materialSlot);
+  Engine::MaterialRef CreateMaterialOutsideStencilMask(int materialSlot, const Covering& newFlooring) const;
   void AddTransitionOfEachPart(int materialSlot, const Engine::MaterialRef& newMaterial,
                                std::deque<FloorTransition>& transitions) const;
 

@@ -60,10 +60,10 @@ void FloorTransition::ShowTransitionStateAt(float secondsSinceStart) {
   const float coveredWidth = (bounds_.Size().x + kRaggedEdgeWidth) * (1 - fraction);
   cover_->SetSize(coveredWidth, bounds_.Size().z);
   const bool isTimeForNextTile = GameClock().now - lastParticleSpawn_ >= kSecondsBetweenTiles;
-  if (cover_->Particles->Self().IsActive() && isTimeForNextTile) EmitTileOrGrassAtEdge(fraction);
+  if (cover_->Particles->Self().IsActive() && isTimeForNextTile) EmitTileOrGrassParticlesAtEdge(fraction);
 }
 
-void FloorTransition::EmitTileOrGrassAtEdge(float fractionOfTransition) {
+void FloorTransition::EmitTileOrGrassParticlesAtEdge(float fractionOfTransition) {
   lastParticleSpawn_ = GameClock().now;
   const Vec2 edgePosition(Mix(bounds_.min.x, bounds_.max.x, fractionOfTransition), 0);
   if (isLawn_ && cover_->Growth) return EmitParticlesAlongEdge(*cover_->Growth, kBladesPerTile, edgePosition);

@@ -27,7 +27,7 @@ class FloorTransition {
   void ShowTransitionStateAt(float secondsSinceStart);
 
  private:
-  void EmitTileOrGrassAtEdge(float fractionOfTransition);
+  void EmitTileOrGrassParticlesAtEdge(float fractionOfTransition);
   // Emits particles at random positions along the edge between the new and the old flooring. `position` is
   // their x and their height. Emits nothing beyond the ends of the floor.
   void EmitParticlesAlongEdge(Engine::SpaceParticles& particles, int count, Engine::Vec2 position) const;

@@ -38,7 +38,7 @@ void MaterialSet::ChangeCovering(int slot, Covering wallpaperOrFlooring, bool sk
   if (isUnchanged && isTransitionRunning) return;
   if (skipTransition || isFirst) return ShowWithoutTransition(slot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isItAlreadyShown=*/isUnchanged);
+  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isMaterialAlreadyShown=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int slot) {
@@ -46,14 +46,14 @@ void MaterialSet::ShowWithoutTransition(int slot) {
   Show(slot, wantedCoverings_[slot]);
 }
 
-void MaterialSet::StartTransition(int slot, bool isItAlreadyShown) {
+void MaterialSet::StartTransition(int slot, bool isMaterialAlreadyShown) {
   transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      ChangeToWantedWallpaperOrFlooring(slot, isItAlreadyShown));
+      PlayTransitionOrEffect(slot, isMaterialAlreadyShown));
 }
 
-Routine MaterialSet::ChangeToWantedWallpaperOrFlooring(int slot, bool isItAlreadyShown) {
-  if (isItAlreadyShown) {
-    co_await PlayEffectForChosenCovering(slot);
+Routine MaterialSet::PlayTransitionOrEffect(int slot, bool isMaterialAlreadyShown) {
+  if (isMaterialAlreadyShown) {
+    co_await PlayEffectForChosenMaterial(slot);
   } else {
     co_await PlayTransition(slot, wantedCoverings_[slot]);
   }

@@ -36,7 +36,7 @@ void MuseumBuildingManager::OnCreate() {
   if (!DefaultWallTopMaterial) DefaultWallTopMaterial = MeshMaterial::Load("museum/wall-top");
   if (!DefaultFloorMaterial) DefaultFloorMaterial = MeshMaterial::Load("museum/floor");
   for (const auto& room : AllRooms()) AddRoom(*room);
-  AnswerQuestionsOfHiddenObjectGame();
+  RegisterCallbacksForHiddenObjectGame();
   SubscribeToSave();
 }
 
@@ -72,7 +72,7 @@ void MuseumBuildingManager::AddRoom(RoomDefinition& room) {
   if (room.E_RoomID != RoomID::INVALID) roomLookup_[room.E_RoomID] = room;
 }
 
-void MuseumBuildingManager::AnswerQuestionsOfHiddenObjectGame() {
+void MuseumBuildingManager::RegisterCallbacksForHiddenObjectGame() {
   auto& bridge = RenovationGameApi::Metagame();
   const Ref self(*this);
   bridge.SetRoomUnlockedFunc([self](RoomID id) { return self && self->IsRoomUnlocked(id); });

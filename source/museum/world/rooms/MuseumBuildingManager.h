@@ -62,7 +62,7 @@ class MuseumBuildingManager : public Engine::Component,
  private:
   void OnCreate() override;
   void AddRoom(RoomDefinition& room);
-  void AnswerQuestionsOfHiddenObjectGame();
+  void RegisterCallbacksForHiddenObjectGame();
   void SubscribeToSave();
   void ReportIfSeveralRoomsAreFinished() const;
 

@@ -28,10 +28,12 @@ Box BoundsOf(const StructuralParts& parts) {
   return bounds.value_or(Box());
 }
 
-const AssetDefinition* FindPicture(const ObjectDefinition& object, int index, const SurfaceId& id) {
+const AssetDefinition* FindPicture(const ObjectDefinition& object, int index,
+                                   const SurfaceId& surfaceNamedInErrors) {
   const PlacementDefinition* placement = object.PlacementAt(index);
   if (!placement) return nullptr;
-  const std::string purpose = fmt::format("when attempting to apply a {} texture", id.KindName());
+  const std::string purpose =
+      fmt::format("when attempting to apply a {} texture", surfaceNamedInErrors.KindName());
   const ModelDefinition* model = RenoDatabase::ModelDefinition(
       placement->ModelId, fmt::format("Referenced from placement with ID {} on the object with ID {}, {}",
                                       placement->PlacementId, object.ObjectId, purpose));
@@ -110,7 +112,7 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
 }  // namespace
 
-void RoomSurfaces::SetIdsOfParts(const StructuralParts& parts, const SurfaceId& id) const {
+void RoomSurfaces::SetIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const {
   for (const auto& part : parts) {
     part->SetRoomId(RoomId);
     part->SetNamespacedEngineId(RoomId + "::" + id.EngineId());
@@ -133,13 +135,13 @@ void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
     const SurfaceId wallsWithSameWallpaper{Kind::Wall, wall.TextureGroup};
-    SetIdsOfParts(wall.WallParts, wallsWithSameWallpaper);
+    SetIdOfAllParts(wall.WallParts, wallsWithSameWallpaper);
     GetOrCreateSharedMaterials<WallSet>(wallsWithSameWallpaper, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
     const SurfaceId floorsWithSameFlooring{Kind::Floor, floor.TextureGroup};
-    SetIdsOfParts(floor.FloorParts, floorsWithSameFlooring);
+    SetIdOfAllParts(floor.FloorParts, floorsWithSameFlooring);
     GetOrCreateSharedMaterials<FloorSet>(floorsWithSameFlooring, defaultMaterials).Add(floor);
   }
   for (const auto& part : FloorParts()) {
@@ -185,14 +187,16 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
   return definition.RoomId == RoomId && SurfaceId::Parse(definition.EngineId);
 }
 
-void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
+void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int indexOfWallpaperOrFlooring,
+                           bool skipTransition) {
   const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
   if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
   const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
   constexpr int kNoPlacement = -1;
-  const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
+  const bool becomesBare = indexOfWallpaperOrFlooring == kNoPlacement || wallOrFloor.Placements.empty();
   if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaceId, skipTransition);
-  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, placementIndex, skipTransition);
+  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, indexOfWallpaperOrFlooring,
+                                 skipTransition);
 }
 
 Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {
@@ -210,7 +214,7 @@ std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitio
   return definitions;
 }
 
-std::vector<MaterialRef> RoomSurfaces::OwnMaterials() const {
+std::vector<MaterialRef> RoomSurfaces::MaterialsOfWallsAndFloors() const {
   std::vector<MaterialRef> materials;
   for (const auto& [id, set] : sets_) std::ranges::copy(set->Materials, std::back_inserter(materials));
   return materials;

@@ -27,7 +27,8 @@ class RoomSurfaces : public CustomFurnisher {
   Engine::Box CalculateBounds() const;
 
   bool CanFurnish(const ObjectDefinition& definition) const override;
-  void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) override;
+  void Furnish(const ObjectDefinition& wallOrFloor, int indexOfWallpaperOrFlooring,
+               bool skipTransition) override;
   Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;
@@ -38,10 +39,10 @@ class RoomSurfaces : public CustomFurnisher {
 
  protected:
   void SetupSurfaces(const SurfaceMaterials& defaultMaterials);
-  std::vector<Engine::MaterialRef> OwnMaterials() const override;
+  std::vector<Engine::MaterialRef> MaterialsOfWallsAndFloors() const override;
 
  private:
-  void SetIdsOfParts(const StructuralParts& parts, const SurfaceId& id) const;
+  void SetIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const;
   // Returns the materials that all walls or floors of a texture group share.
   template <class Set>
   Set& GetOrCreateSharedMaterials(const SurfaceId& textureGroup, const SurfaceMaterials& defaultMaterials);

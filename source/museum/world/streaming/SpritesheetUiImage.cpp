@@ -44,26 +44,27 @@ void SpritesheetUiImage::SetTextureAsset(const AssetDefinition& asset) {
   sprite ? ShowSprite(*sprite) : ShowTextureWithoutSpritesheet(asset);
 }
 
-void SpritesheetUiImage::SetModel(const ModelDefinition& model, std::string_view messageIfRecordIsMissing) {
+void SpritesheetUiImage::SetModel(const ModelDefinition& model,
+                                  std::string_view messageToLogIfPictureIsMissing) {
   if (const auto* asset =
-          RenoDatabase::AssetDefinition(model.TextureAssetId, messageIfRecordIsMissing, model))
+          RenoDatabase::AssetDefinition(model.TextureAssetId, messageToLogIfPictureIsMissing, model))
     SetTextureAsset(*asset);
 }
 
-void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view messageIfRecordIsMissing) {
-  if (const auto* model = RenoDatabase::ModelDefinition(modelId, messageIfRecordIsMissing))
-    SetModel(*model, messageIfRecordIsMissing);
+void SpritesheetUiImage::SetModelId(ModelId modelId, std::string_view messageToLogIfPictureIsMissing) {
+  if (const auto* model = RenoDatabase::ModelDefinition(modelId, messageToLogIfPictureIsMissing))
+    SetModel(*model, messageToLogIfPictureIsMissing);
 }
 
 void SpritesheetUiImage::SetPlacement(const PlacementDefinition& placement,
-                                      std::string_view messageIfRecordIsMissing) {
-  SetModelId(placement.ModelId, messageIfRecordIsMissing);
+                                      std::string_view messageToLogIfPictureIsMissing) {
+  SetModelId(placement.ModelId, messageToLogIfPictureIsMissing);
 }
 
 void SpritesheetUiImage::ShowModelOnCard(const ModelDefinition& model,
-                                         std::string_view messageIfRecordIsMissing) {
-  SetModel(model, messageIfRecordIsMissing);
-  sheet_ ? EnlargePictureToFillCard() : RepeatPattern();
+                                         std::string_view messageToLogIfPictureIsMissing) {
+  SetModel(model, messageToLogIfPictureIsMissing);
+  sheet_ ? EnlargePictureToFillCard() : RepeatPictureToFillCard();
 }
 
 // Furniture is painted with space for its shadow on both sides. So the picture can be enlarged, and this
@@ -76,7 +77,7 @@ void SpritesheetUiImage::EnlargePictureToFillCard() {
 
 // A picture that isn't in a sprite sheet is a pattern. A narrow strip of wallpaper is repeated side by side,
 // because one strip shows too little of it.
-void SpritesheetUiImage::RepeatPattern() {
+void SpritesheetUiImage::RepeatPictureToFillCard() {
   const Vec2 strip = Self().Size();
   if (strip.x <= 0 || strip.x >= strip.y) return;
   const float columns = std::round(strip.y / strip.x);
@@ -84,13 +85,16 @@ void SpritesheetUiImage::RepeatPattern() {
   SetAspectRatio(columns * strip.x / strip.y);
 }
 
-void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
-  sheet_ = sprite.sheet;
+void SpritesheetUiImage::UseSheet(const SpritesheetRef& sheet) {
+  sheet_ = sheet;
   textureUpdates_ = sheet_->TextureUpdated.Subscribe([this](const auto& updated) { SetTexture(updated); });
   sheet_->LoadSheet();
   ++sheet_->locks;
   SetTexture(sheet_->GetTexture());
+}
 
+void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
+  UseSheet(sprite.sheet);
   const SpriteFrame& frame = sprite.frame;
   const SpriteRect& frameRect = frame.Frame;
   const SpriteVector atlas = sheet_->Meta.Size;

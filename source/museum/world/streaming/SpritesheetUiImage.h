@@ -19,12 +19,13 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
   Engine::Vec2 ImageSize{0};
 
   void SetTextureAsset(const AssetDefinition& asset);
-  // If a record is missing, these functions log `messageIfRecordIsMissing`, and the image stays unchanged.
-  void SetModel(const ModelDefinition& model, std::string_view messageIfRecordIsMissing);
-  void SetModelId(ModelId modelId, std::string_view messageIfRecordIsMissing);
-  void SetPlacement(const PlacementDefinition& placement, std::string_view messageIfRecordIsMissing);
+  // If a record is missing, these functions log `messageToLogIfPictureIsMissing`, and the image stays
+  // unchanged.
+  void SetModel(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
+  void SetModelId(ModelId modelId, std::string_view messageToLogIfPictureIsMissing);
+  void SetPlacement(const PlacementDefinition& placement, std::string_view messageToLogIfPictureIsMissing);
   // Shows furniture, a floor or a wall on a card, enlarged or repeated so that it fills the card well.
-  void ShowModelOnCard(const ModelDefinition& model, std::string_view messageIfRecordIsMissing);
+  void ShowModelOnCard(const ModelDefinition& model, std::string_view messageToLogIfPictureIsMissing);
 
   // The width divided by the height.
   void SetAspectRatio(float aspect);
@@ -40,10 +41,12 @@ class SpritesheetUiImage : public Zelbrook::Utils::UvRawImage {
  private:
   void OnCreate() override;
   void OnDestroy() override;
+  // Loads the sheet, keeps it loaded, and shows its texture.
+  void UseSheet(const SpritesheetRef& sheet);
   void ShowSprite(const SheetSprite& sprite);
   void ShowTextureWithoutSpritesheet(const AssetDefinition& asset);
   void EnlargePictureToFillCard();
-  void RepeatPattern();
+  void RepeatPictureToFillCard();
 
   SpritesheetRef sheet_;
   Engine::Subscription textureUpdates_;

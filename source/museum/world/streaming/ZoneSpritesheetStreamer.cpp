@@ -83,9 +83,13 @@ Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
     co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
   if (!self) co_return;
+  AddLaterSheetsWhenRegistered();
+  co_await Init();
+}
+
+void ZoneSpritesheetStreamer::AddLaterSheetsWhenRegistered() {
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
-  co_await Init();
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {

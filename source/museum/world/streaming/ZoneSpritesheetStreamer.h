@@ -43,11 +43,12 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   void ClearZones();
   // Stops streaming during a task. The sheets of the task's room and of the rooms around it are loaded.
   void OnTaskStarted(const TaskDefinition& task);
-  void OnTaskCompleted(const TaskDefinition&, bool) { isPaused_ = false; }
+  void OnTaskCompleted(const TaskDefinition&, bool /*unused*/) { isPaused_ = false; }
 
  private:
   void OnCreate() override;
   void OnFrame() override;
+  void AddLaterSheetsWhenRegistered();
   bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 

@@ -43,6 +43,13 @@ void InsertBeforeRandomIdles(const std::vector<StateChart::Transition>& transiti
   transitions.insert(firstRandomIdle, transitionsToActs.begin(), transitionsToActs.end());
 }
 
+StateChart::State GestureState(std::string clip, const std::string& nextState) {
+  constexpr float kFadeOutSeconds = 0.3f;
+  return {.clip = std::move(clip),
+          .transitions = {{.to = nextState, .flag = "!answering", .fade = kFadeOutSeconds},
+                          {.to = nextState, .atEnd = true, .fade = kFadeOutSeconds}}};
+}
+
 void AllowAnimationAfterState(const std::string& state, const std::string& nextAnimationId,
                               const std::vector<CharacterAnimationStateTrigger*>& animationsOfStates) {
   for (CharacterAnimationStateTrigger* animationOfState : animationsOfStates) {
@@ -65,13 +72,13 @@ const Work* Acts::FindFurnitureWork(const std::string& animationId) const {
 
 void Acts::OnCreate() {
   animator_ = Self().Get<Animator>();
-  UseOwnDistancesToFurniture();
-  AllowAnimationsWhileStandingOrSitting();
-  AddStatesForAnimations();
-  AddStatesForListenersGestures(animator_->layers);
+  ApplyThisCharactersDistancesToFurniture();
+  AllowAnimationsForStandingOrSittingCharacter();
+  AddCharacterAnimationsToAnimator();
+  AddGesturesOfListeningCharacter(animator_->layers);
 }
 
-void Acts::AllowAnimationsWhileStandingOrSitting() const {
+void Acts::AllowAnimationsForStandingOrSittingCharacter() const {
   std::vector<CharacterAnimationStateTrigger*> animationsOfStates;
   Self().GetAllInChildren(animationsOfStates);
   for (const auto& [animationId, animation] : acts) {
@@ -82,16 +89,16 @@ void Acts::AllowAnimationsWhileStandingOrSitting() const {
   }
 }
 
-void Acts::AddStatesForAnimations() {
+void Acts::AddCharacterAnimationsToAnimator() {
   std::vector<StateChart::Transition> transitionsToAnimations;
   for (const auto& [animationId, animation] : acts) {
     AddStandingStates(animationId, animation, transitionsToAnimations);
-    if (animation.seated) AddSeatedState(animationId);
+    if (animation.seated) AddAnimatorStateForSeatedCharacter(animationId);
   }
   InsertBeforeRandomIdles(transitionsToAnimations, animator_->states[animator_->start].transitions);
 }
 
-void Acts::UseOwnDistancesToFurniture() {
+void Acts::ApplyThisCharactersDistancesToFurniture() {
   for (const auto& [animationId, distanceToFurniture] : ownReach)
     acts.at(animationId).work.value().reach = distanceToFurniture;
 }
@@ -107,7 +114,7 @@ void Acts::AddStandingStates(const std::string& id, const Act& act,
   transitions.push_back(AddState(id, id, ClipPathOf(id, act), start, act.idle ? kFadeIdly : kFadeAway));
 }
 
-void Acts::AddSeatedState(const std::string& id) {
+void Acts::AddAnimatorStateForSeatedCharacter(const std::string& id) {
   auto& transitions = animator_->states[kSeated].transitions;
   transitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeOut));
 }
@@ -137,19 +144,15 @@ void Acts::SetFacialExpressionForState(const std::string& animatorState, const A
   if (face && !act.face.empty()) face->Faces.try_emplace(animatorState, act.face);
 }
 
-void Acts::AddStatesForListenersGestures(std::vector<StateChart>& animatorLayers) const {
+void Acts::AddGesturesOfListeningCharacter(std::vector<StateChart>& animatorLayers) const {
   constexpr char kListeningState[] = "Attentive";
-  constexpr float kFadeInSeconds = 0.25f, kFadeOutSeconds = 0.3f;
+  constexpr float kFadeInSeconds = 0.25f;
   const auto listenersLayer = std::ranges::find(animatorLayers, kListeningState, &StateChart::start);
   if (listenersLayer == animatorLayers.end()) return;
-  const auto& listenersGestures = answers;
-  for (const auto& [id, gesture] : listenersGestures) {
+  for (const auto& [id, gesture] : answers) {
     SetFacialExpressionForState(id, gesture);
     listenersLayer->fromAnyState.push_back({.to = id, .trigger = "answer-" + id, .fade = kFadeInSeconds});
-    listenersLayer->states[id] = {
-        .clip = ClipPathOf(id, gesture),
-        .transitions = {{.to = kListeningState, .flag = "!answering", .fade = kFadeOutSeconds},
-                        {.to = kListeningState, .atEnd = true, .fade = kFadeOutSeconds}}};
+    listenersLayer->states[id] = GestureState(ClipPathOf(id, gesture), kListeningState);
   }
 }
 

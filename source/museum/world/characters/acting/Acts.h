@@ -72,16 +72,16 @@ class Acts : public Engine::SpaceComponent {
                                           const std::string& clip, const std::string& previousState,
                                           float fadeAway);
   // Lets CharacterAnimationManager begin the acts from the states in which the character stands or sits.
-  void AllowAnimationsWhileStandingOrSitting() const;
-  void AddStatesForAnimations();
+  void AllowAnimationsForStandingOrSittingCharacter() const;
+  void AddCharacterAnimationsToAnimator();
   // Adds the animator's states in which a standing character performs the act. Appends the transitions that
   // lead to these states to `transitions`.
   void AddStandingStates(const std::string& id, const Act& act,
                          std::vector<Engine::StateChart::Transition>& transitions);
-  void AddSeatedState(const std::string& id);
-  void UseOwnDistancesToFurniture();
+  void AddAnimatorStateForSeatedCharacter(const std::string& id);
+  void ApplyThisCharactersDistancesToFurniture();
   // Adds the states of `answers` to the layer for listening characters.
-  void AddStatesForListenersGestures(std::vector<Engine::StateChart>& animatorLayers) const;
+  void AddGesturesOfListeningCharacter(std::vector<Engine::StateChart>& animatorLayers) const;
   void SetFacialExpressionForState(const std::string& animatorState, const Act& act) const;
 
   Engine::Ref<Engine::Animator> animator_;

@@ -41,7 +41,10 @@ Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool sk
   if (!self->knownIds_.contains(id))
     co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
   const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(id);
-  if (skipIfNotIdle && isBusy) co_return;
+  if (!skipIfNotIdle || !isBusy) co_await PlayWhenPossible(self, id);
+}
+
+Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string id) {
   const auto wasCancelledByReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
   co_await WaitUntilPlayable(self, id);
   if (!self || wasCancelledByReset()) co_return;
@@ -207,13 +210,13 @@ void CharacterAnimationManager::OnFrame() {
   const bool isGlanceOver = glanceEnds_ && !GameClock().IsBefore(*glanceEnds_);
   if (isGlanceOver) StopLooking();
   Animator->SetFlag("looking", static_cast<bool>(LookAt));
-  StudyThingAfterLookingAtIt();
+  ChangeToStudyingPoseAfterLongLook();
   if (LookAt) head_->position = LookAt->WorldPosition() + LookOffset;
   const bool isAsleep = LookAt && Animator->CurrentState() == SleepsIn;
   head_->weight = LookAt && !isAsleep ? 1 : 0;
 }
 
-void CharacterAnimationManager::StudyThingAfterLookingAtIt() {
+void CharacterAnimationManager::ChangeToStudyingPoseAfterLongLook() {
   constexpr float kSecondsUntilStudying = 1.2f;
   const bool isLookingAtThing = LookAt == &Self();  // see secondsOfStudying_
   secondsOfStudying_ = isLookingAtThing ? secondsOfStudying_ + static_cast<float>(GameClock().delta) : 0;

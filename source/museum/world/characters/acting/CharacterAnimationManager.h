@@ -86,9 +86,10 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnFrame() override;
   // Lets a character who has looked at a thing for a moment take the pose for studying it.
-  void StudyThingAfterLookingAtIt();
+  void ChangeToStudyingPoseAfterLongLook();
 
   static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
+  static Engine::Routine PlayWhenPossible(ManagerRef self, std::string id);
   static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string id);
   static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string id);
   Engine::Routine WaitForNextAnimation();

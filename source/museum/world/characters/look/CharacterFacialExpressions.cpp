@@ -101,11 +101,11 @@ void CharacterFacialExpressions::Feel(const std::string& mood) {
   if (std::exchange(feltMood_, feeling) != feeling) ShowFaceOfCurrentMood();
 }
 
-void CharacterFacialExpressions::Listen(const std::string& listenersMood) {
+void CharacterFacialExpressions::Listen(const std::string& moodWhileListening) {
   constexpr double kSecondsBeforeRelaxing = 1.8;
   talking_.Stop();
   animationMood_ = nullptr;
-  Feel(listenersMood);
+  Feel(moodWhileListening);
   ShowFaceOfCurrentMood();
   if (IsActiveAndEnabled()) talking_ = StartRoutine(RelaxAndVaryFace(kSecondsBeforeRelaxing));
 }

@@ -44,7 +44,7 @@ class CharacterFacialExpressions : public Engine::Component {
   std::string CurrentMood() const { return feltMood_ ? feltMood_->name : ""; }
   // Shows the mood while another character speaks. The mouth stops talking, and the face of the current
   // gesture ends, but not its movement.
-  void Listen(const std::string& listenersMood);
+  void Listen(const std::string& moodWhileListening);
 
  private:
   void OnCreate() override;

@@ -174,8 +174,8 @@ void Figure::OnCreate() {
   Wear("");
 }
 
-void Figure::Wear(const std::string& fileWithOtherClothes) {
-  const std::string& name = fileWithOtherClothes.empty() ? shapes : fileWithOtherClothes;
+void Figure::Wear(const std::string& fileThatReplacesUsualClothes) {
+  const std::string& name = fileThatReplacesUsualClothes.empty() ? shapes : fileThatReplacesUsualClothes;
   if (name == currentShapesFile_) return;
   if (!currentShapesFile_.empty()) RemoveFigure(Self(), currentShapesFile_);
   currentShapesFile_ = name;

@@ -17,7 +17,7 @@ class Figure : public Engine::SpaceComponent {
 
   // Replaces the meshes by those of another file, for example by other clothes. Without a name, the character
   // gets its own meshes back. Events of animation clips can call this function.
-  void Wear(const std::string& fileWithOtherClothes = "");
+  void Wear(const std::string& fileThatReplacesUsualClothes = "");
   METHODS(Wear)
   const std::string& CurrentShapesFile() const { return currentShapesFile_; }
 

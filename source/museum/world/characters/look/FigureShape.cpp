@@ -169,23 +169,25 @@ std::pair<int, int> ColumnsAndRowsOnFace(const FigureShape& shape, int segmentsO
   return {2 * std::max(columnsOnEachSide, 1), std::max(rows, 2)};
 }
 
+// `fractions` is the position between the edges of the patch, from 0 to 1 in each direction.
+void AddVertexOfPatch(MeshShape& mesh, const FigureShape& shape, Vec2 fractions) {
+  constexpr float kSphereRadius = 0.5f;
+  const Vec2 angles = PointInArea(shape.degrees, fractions);
+  const Vec3 position = PointOnFaceSphere(angles);
+  mesh.positions.push_back(position);
+  mesh.normals.push_back(position / kSphereRadius);
+  const bool usesTextureOfHead = shape.kind == Kind::Face;  // the eyes, for example, have their own
+  const Vec2 uvOnWholeHead(0.5f + angles.x / kFullCircle, 0.5f + position.y);
+  mesh.uvs.push_back(usesTextureOfHead ? uvOnWholeHead : PointInArea(shape.picture, fractions));
+}
+
 // Builds the patch of the face's sphere that lies between the edges `shape.degrees`.
 MeshShape PatchOfCharactersFace(const FigureShape& shape, int segmentsOfHead) {
-  constexpr float kSphereRadius = 0.5f;
-  const Vec4 anglesOfEdges = shape.degrees;
-  const bool usesTextureOfHead = shape.kind == Kind::Face;  // the eyes, for example, have their own
   const auto [columns, rows] = ColumnsAndRowsOnFace(shape, segmentsOfHead);
   MeshShape mesh;
   for (int row = 0; row <= rows; ++row) {
-    for (int column = 0; column <= columns; ++column) {
-      const Vec2 fractions = Vec2(column, row) / Vec2(columns, rows);
-      const Vec2 angles = PointInArea(anglesOfEdges, fractions);
-      const Vec3 position = PointOnFaceSphere(angles);
-      mesh.positions.push_back(position);
-      mesh.normals.push_back(position / kSphereRadius);
-      const Vec2 uvOnWholeHead(0.5f + angles.x / kFullCircle, 0.5f + position.y);
-      mesh.uvs.push_back(usesTextureOfHead ? uvOnWholeHead : PointInArea(shape.picture, fractions));
-    }
+    for (int column = 0; column <= columns; ++column)
+      AddVertexOfPatch(mesh, shape, Vec2(column, row) / Vec2(columns, rows));
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(columns) + 1);
   return mesh;
@@ -257,44 +259,49 @@ Vec3 CubicHermite(Vec3 start, Vec3 end, Vec3 startSlope, Vec3 endSlope, float t)
          (startSlope * s - endSlope * t) * (t * s);
 }
 
-// Each row has a height and three values. Returns the values at the given height, on a smooth line through
-// those of the rows.
-Vec3 InterpolateRows(const std::vector<Vec4>& rows, float height) {
-  const auto heightOf = [&](size_t row) { return rows[row].x; };
-  const auto valuesOf = [&](size_t row) { return Vec3(rows[row].y, rows[row].z, rows[row].w); };
+// Each entry of the table has a height and three values. Returns the values at the given height, on a smooth
+// line through those of the entries.
+Vec3 InterpolateByHeight(const std::vector<Vec4>& valuesByHeight, float height) {
+  const auto heightOf = [&](size_t entry) { return valuesByHeight[entry].x; };
+  const auto valuesOf = [&](size_t entry) {
+    return Vec3(valuesByHeight[entry].y, valuesByHeight[entry].z, valuesByHeight[entry].w);
+  };
   size_t above = 1;
-  while (above + 1 < rows.size() && heightOf(above) < height) ++above;
-  const size_t below = above - 1, last = rows.size() - 1;
+  while (above + 1 < valuesByHeight.size() && heightOf(above) < height) ++above;
+  const size_t below = above - 1, last = valuesByHeight.size() - 1;
   const float distance = heightOf(above) - heightOf(below);
-  const auto slopeAt = [&](size_t row) {
-    const size_t previous = row > 0 ? row - 1 : 0, next = std::min(row + 1, last);
+  const auto slopeAt = [&](size_t entry) {
+    const size_t previous = entry > 0 ? entry - 1 : 0, next = std::min(entry + 1, last);
     return (valuesOf(next) - valuesOf(previous)) / (heightOf(next) - heightOf(previous)) * distance;
   };
   const float fraction = std::clamp((height - heightOf(below)) / distance, 0.f, 1.f);
   return CubicHermite(valuesOf(below), valuesOf(above), slopeAt(below), slopeAt(above), fraction);
 }
 
-// Returns by how much the values of InterpolateRows change per unit of height.
-Vec3 ChangeWithHeight(const std::vector<Vec4>& rows, float height) {
+// Returns by how much the values of InterpolateByHeight change per unit of height.
+Vec3 ChangeWithHeight(const std::vector<Vec4>& valuesByHeight, float height) {
   constexpr float kStep = 1e-3f;
-  return (InterpolateRows(rows, height + kStep) - InterpolateRows(rows, height - kStep)) / (2 * kStep);
+  return (InterpolateByHeight(valuesByHeight, height + kStep) -
+          InterpolateByHeight(valuesByHeight, height - kStep)) /
+         (2 * kStep);
 }
 
 // The width and depth of a body at one height, or how much they change with the height.
 struct BodyMeasures {
-  explicit BodyMeasures(Vec3 values)
-      : widthFactor(values.x), depthFactor(values.y), offsetForwards(values.z) {}
-
   float widthFactor, depthFactor, offsetForwards;
 };
 
+BodyMeasures ToMeasures(Vec3 values) {
+  return {.widthFactor = values.x, .depthFactor = values.y, .offsetForwards = values.z};
+}
+
 // Returns the normal after a change of width and depth. `position` is the position before the change.
-Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const BodyMeasures& growth) {
+Vec3 AdaptNormal(Vec3 normal, Vec3 position, const BodyMeasures& body, const BodyMeasures& changeWithHeight) {
   normal.x /= body.widthFactor;
   normal.z /= body.depthFactor;
   const float downwardTiltWhereBodyWidens =
-      normal.x * position.x * growth.widthFactor +
-      normal.z * (position.z * growth.depthFactor + growth.offsetForwards);
+      normal.x * position.x * changeWithHeight.widthFactor +
+      normal.z * (position.z * changeWithHeight.depthFactor + changeWithHeight.offsetForwards);
   normal.y -= downwardTiltWhereBodyWidens;
   return DirectionOf(normal);
 }
@@ -304,9 +311,9 @@ void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& measuresByHeig
   if (measuresByHeight.size() < 2) return;
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3& position = mesh.positions[i];
-    const BodyMeasures body(InterpolateRows(measuresByHeight, position.y));
-    const BodyMeasures growthWithHeight(ChangeWithHeight(measuresByHeight, position.y));
-    mesh.normals[i] = AdaptNormal(mesh.normals[i], position, body, growthWithHeight);
+    const BodyMeasures body = ToMeasures(InterpolateByHeight(measuresByHeight, position.y));
+    const BodyMeasures changeWithHeight = ToMeasures(ChangeWithHeight(measuresByHeight, position.y));
+    mesh.normals[i] = AdaptNormal(mesh.normals[i], position, body, changeWithHeight);
     position.x = position.x * body.widthFactor;
     position.z = position.z * body.depthFactor + body.offsetForwards;
   }
@@ -318,7 +325,7 @@ void ApplyFaceProfile(MeshShape& mesh, const std::vector<Vec4>& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
   const auto protrusionAt = [&](float x, float y) {
-    const Vec3 values = InterpolateRows(profile, y);
+    const Vec3 values = InterpolateByHeight(profile, y);
     const float maxProtrusion = values.x, width = values.y;
     const float side = std::min(std::abs(x) / width, 1.f);
     return maxProtrusion * (1 - side * side) * (1 - side * side);
@@ -459,8 +466,7 @@ MeshShape BuildFace(const FigureShape& shape, int segmentsOfHead) {
                          : PatchOfCharactersFace(shape, segmentsOfHead);
 }
 
-MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
-  const int segments = SegmentsFor(shape, segmentsOfHead);
+MeshShape BuildBodyPart(const FigureShape& shape, int segments) {
   switch (shape.kind) {
     case Kind::Cube:
       return MeshShape::Cube();
@@ -471,13 +477,15 @@ MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
     case Kind::Tube:
     case Kind::Wire:
       return Tube(shape, segments);
-    case Kind::Patch:
-      return PatchOfCharactersFace(shape, segmentsOfHead);
-    case Kind::Face:
-      return BuildFace(shape, segmentsOfHead);
     default:
       return MeshShape::Ball(segments);
   }
+}
+
+MeshShape BuildSolid(const FigureShape& shape, int segmentsOfHead) {
+  if (shape.kind == Kind::Patch) return PatchOfCharactersFace(shape, segmentsOfHead);
+  if (shape.kind == Kind::Face) return BuildFace(shape, segmentsOfHead);
+  return BuildBodyPart(shape, SegmentsFor(shape, segmentsOfHead));
 }
 
 // Returns the shape with its position and size in the head's own units. Before, they are relative to the

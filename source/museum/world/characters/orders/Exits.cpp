@@ -11,38 +11,45 @@ namespace {
 
 constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kAtOnce = 0;
 
-Routine WalkOut(PointerUntilNewOrder character, std::vector<Vec3> exits) {
+bool HasLeftPicture(const CharacterInstance& character) {
+  return !CharacterInstance::IsInPicture(character.Self().WorldPosition());
+}
+
+// Ends early when the character has left the picture or gets a new order.
+Routine WalkToExitAndWait(PointerUntilNewOrder character, Path path) {
   // Time for which a visible character waits at the exit. If the camera moves away meanwhile, the character
   // can disappear unseen.
   constexpr double kSecondsAtExit = 2;
   constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
-  const auto isVisible = [&] { return CharacterInstance::IsInPicture(character->Self().WorldPosition()); };
+  const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
+  character->BeginWalk(path, kWalkSpeed, estimatedSeconds + kExtraSeconds);
+  const auto canStop = [&] { return !character || HasLeftPicture(*character); };
+  co_await Until([&] { return canStop() || character->Locomotion->Idle(); });
+  const double deadline = GameClock().now + kSecondsAtExit;
+  co_await Until([&] { return canStop() || !GameClock().IsBefore(deadline); });
+}
+
+Routine WalkOut(PointerUntilNewOrder character, std::vector<Vec3> exits) {
   for (const Vec3 exit : exits) {
-    const auto path = character && isVisible() ? character->GetWalkPath(exit) : std::nullopt;
-    if (!path) continue;
-    const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, *path);
-    character->BeginWalk(*path, kWalkSpeed, estimatedSeconds + kExtraSeconds);
-    const auto hasLeft = [&] { return !character || !isVisible(); };
-    co_await Until([&] { return hasLeft() || character->Locomotion->Idle(); });
-    const double deadline = GameClock().now + kSecondsAtExit;
-    co_await Until([&] { return hasLeft() || !GameClock().IsBefore(deadline); });
+    const bool mustTryExit = character && !HasLeftPicture(*character);
+    const auto path = mustTryExit ? character->GetWalkPath(exit) : std::nullopt;
+    if (path) co_await WalkToExitAndWait(character, *path);
   }
   if (!character) co_return;
   character->Locomotion->StopWalking();
   const bool mustVanishAtOnce = exits.empty();  // see LeaveCameraView
-  const bool fadesOut = isVisible() && !mustVanishAtOnce;
-  character->ToggleHide(fadesOut ? kFadeSeconds : kAtOnce);
+  character->ToggleHide(mustVanishAtOnce || HasLeftPicture(*character) ? kAtOnce : kFadeSeconds);
 }
 
 Routine WalkBack(PointerUntilNewOrder waitingCharacter, Vec3 home, float wait) {
   constexpr float kMaxSeconds = 4;
   waitingCharacter->Movement.BeginWalk();
-  co_await NextFrame{};  // until ReturnToCameraView has reserved a place for every character
+  co_await NextFrame{};  // until BringBackIntoCameraView has reserved a place for every character
   co_await Seconds{wait};
   if (!waitingCharacter) co_return;
   CharacterInstance& character = *waitingCharacter;  // needed because WalkTo makes `waitingCharacter` null
   Routine walk = character.WalkTo(home, kMaxSeconds);
-  character.Movement.home = home;
+  character.Movement.returnPosition = home;
   co_await std::move(walk);
 }
 
@@ -50,7 +57,7 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   CharacterPropManager& props = *character.PropManager;
   if (!props.ComesFor.empty()) props.SpawnProp(props.ComesFor);
   CoroutineDirector::StartCoroutine(WalkBack(character.Movement.StartNewOrder(), home, wait));
-  character.Movement.home = home;  // still needed if the next scene stops the character on its way
+  character.Movement.returnPosition = home;  // still needed if the next scene stops the character on its way
   character.Locomotion->ReservePlace(home);
 }
 
@@ -61,6 +68,12 @@ bool IsHidden(const CharacterInstance& character) {
 // Ends the effect of LeaveCameraView.
 void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
   character.ToggleShow(fadeInSeconds);
+}
+
+void StayAndShowAgain(CharacterInstance& character, float fadeInSeconds) {
+  character.Halt();
+  character.Movement.returnPosition.reset();
+  ShowAgain(character, fadeInSeconds);
 }
 
 void PlaceExactlyAt(Vec3 place, CharacterInstance& character) {
@@ -88,25 +101,21 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
-  character.Movement.home = home;
+  character.Movement.returnPosition = home;
 }
 
-void ReturnToCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
+void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
   const Vec3 currentPosition = character.Self().WorldPosition();
-  const bool isPositionInPicture = CharacterInstance::IsInPicture(currentPosition);
-  const float fadeSeconds = isPositionInPicture ? kFadeSeconds : kAtOnce;
-  if (!character.Movement.home) return ShowAgain(character, fadeSeconds);
-  const Vec3 home =
-      character.Locomotion->FindFreePlace(*character.Movement.home, CharacterLocomotion::kStandingSpacing);
-  const bool isStillAtHome = !IsHidden(character) && character.IsVeryCloseTo(home);
-  if (isStillAtHome) {
-    character.Halt();
-    character.Movement.home.reset();
-    return ShowAgain(character, fadeSeconds);
-  }
-  const bool wouldPlayerSeeItAppear = IsHidden(character) && isPositionInPicture;
-  const Vec3 startOfWayHome = wouldPlayerSeeItAppear ? entrance : currentPosition;
-  BringHome(character, startOfWayHome, home, waitSeconds);
+  const bool isInPicture = CharacterInstance::IsInPicture(currentPosition);
+  const std::optional<Vec3> placeBeforeLeaving = character.Movement.returnPosition;
+  if (!placeBeforeLeaving) return ShowAgain(character, isInPicture ? kFadeSeconds : kAtOnce);
+  const Vec3 destination =
+      character.Locomotion->FindFreePlace(*placeBeforeLeaving, CharacterLocomotion::kStandingSpacing);
+  const bool hasNotLeftYet = !IsHidden(character) && character.IsVeryCloseTo(destination);
+  if (hasNotLeftYet) return StayAndShowAgain(character, isInPicture ? kFadeSeconds : kAtOnce);
+  const bool wouldPlayerSeeItAppear = IsHidden(character) && isInPicture;
+  const Vec3 startOfWalk = wouldPlayerSeeItAppear ? entrance : currentPosition;
+  BringHome(character, startOfWalk, destination, waitSeconds);
 }
 
 }  // namespace Vantorel::Museum::Exits

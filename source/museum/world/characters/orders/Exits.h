@@ -10,6 +10,6 @@ namespace Vantorel::Museum::Exits {
 void LeaveCameraView(CharacterInstance& character, const std::vector<Engine::Vec3>& exits);
 // The character returns to its previous position after `waitSeconds`. It comes from where it was hidden, or
 // from the entrance if the player would see it appear there.
-void ReturnToCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
+void BringBackIntoCameraView(CharacterInstance& character, Engine::Vec3 entrance, float waitSeconds);
 
 }  // namespace Vantorel::Museum::Exits

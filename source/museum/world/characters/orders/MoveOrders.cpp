@@ -23,7 +23,7 @@ CharacterInstance& PointerUntilNewOrder::operator*() const {
 
 PointerUntilNewOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
-  ForgetHomeAndLookTarget();
+  ClearReturnPositionAndLookTarget();
   return PointerUntilNewOrder(owner_);
 }
 
@@ -32,8 +32,8 @@ void MoveOrders::Halt() {
   owner_.Locomotion->StopWalking();
 }
 
-void MoveOrders::ForgetHomeAndLookTarget() {
-  home.reset();
+void MoveOrders::ClearReturnPositionAndLookTarget() {
+  returnPosition.reset();
   lookTarget.reset();
 }
 

@@ -24,8 +24,8 @@ class PointerUntilNewOrder {
 };
 
 // The current movement of a character. An order to walk, slide or leap ends the previous movement and clears
-// `home` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends the
-// movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
+// `returnPosition` and `lookTarget`. Placing the character somewhere with PlaceAt does the same. Halt ends
+// the movement, but keeps both values. A character who steps aside to let another one pass keeps its order.
 class MoveOrders {
  public:
   explicit MoveOrders(CharacterInstance& owner) : owner_(owner) {}
@@ -37,13 +37,13 @@ class MoveOrders {
   void EndWalk() { walkNumber_ = -1; }
   bool IsWalkOrder() const { return walkNumber_ == currentNumber_; }
   void Halt();
-  void ForgetHomeAndLookTarget();
+  void ClearReturnPositionAndLookTarget();
   // Prepares a character for a walk: it gets up from its seat to the floor at the height `floorHeight`, ends
   // its animation, and finishes taking out or putting away a prop, which the player should see.
   static Engine::Routine PrepareForWalk(PointerUntilNewOrder character, float floorHeight);
 
   // Position to which the character returns after a scene that doesn't need it.
-  std::optional<Engine::Vec3> home;
+  std::optional<Engine::Vec3> returnPosition;
   std::optional<Engine::Vec3> lookTarget;  // point to look at, to which the character also turns after a walk
 
  private:

@@ -33,20 +33,23 @@ void BodyWeight::SwingTowardsTargetLean(float frameSeconds) {
 }
 
 Vec3 BodyWeight::CalculateTargetLean(float frameSeconds) {
-  // How much acceleration, rotation and curves affect the body.
-  constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
   const float speed = locomotion_->CurrentSpeed();
   const float acceleration = (speed - std::exchange(previousSpeed_, speed)) / frameSeconds;
   const float turnSpeed = MeasureTurnSpeed(frameSeconds);
   TurnHeadBeforeBody(turnSpeed, frameSeconds);
+  return glm::clamp(LeanFor(speed, acceleration, turnSpeed), -most, most);
+}
+
+Vec3 BodyWeight::LeanFor(float speed, float acceleration, float turnSpeed) const {
+  // How much acceleration, rotation and curves affect the body.
+  constexpr float kStartFactor = 1.8f, kTurnFactor = 0.05f, kCurveFactor = 0.035f;
+  const float leanForwards = bearing + acceleration * kStartFactor;
   // When the character turns on the spot, its shoulders turn before the feet. In a walk, they turn after
   // them.
   const bool isWalking = speed > 0;
   const float shouldersAheadOfFeet = (isWalking ? -turnSpeed : turnSpeed) * kTurnFactor;
-  const float usualLean = bearing, maxDegrees = most;
-  const float leanForwards = usualLean + acceleration * kStartFactor;
   const float leanIntoCurve = -turnSpeed * speed * kCurveFactor;
-  return glm::clamp(Vec3(leanForwards, shouldersAheadOfFeet, leanIntoCurve), -maxDegrees, maxDegrees);
+  return {leanForwards, shouldersAheadOfFeet, leanIntoCurve};
 }
 
 float BodyWeight::MeasureTurnSpeed(float frameSeconds) {

@@ -27,6 +27,7 @@ class BodyWeight : public Engine::PoseLayer {
   void TurnHeadBeforeBody(float bodyDegreesPerSecond, float frameSeconds);
   float DegreesToTurnHeadToCamera() const;
   Engine::Vec3 CalculateTargetLean(float frameSeconds);
+  Engine::Vec3 LeanFor(float speed, float acceleration, float turnSpeed) const;
   void SwingTowardsTargetLean(float frameSeconds);
 
   Engine::Ref<CharacterLocomotion> locomotion_;

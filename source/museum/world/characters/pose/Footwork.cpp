@@ -151,12 +151,12 @@ void Footwork::AnimateTurn() {
   if (beginsNextPair) {
     for (Foot& foot : feet_) foot.poseBeforeStep = foot.shownPose;
   }
-  MakeSteps(progressOfTwoSteps);
+  MoveFeetThroughTwoSteps(progressOfTwoSteps);
   MoveHipsAndBendLegs(HipOffsetDuringSteps(progressOfTwoSteps));
 }
 
 // Each foot steps to where it belongs when the body has turned as far as it does during this pair of steps.
-void Footwork::MakeSteps(float progressOfTwoSteps) {
+void Footwork::MoveFeetThroughTwoSteps(float progressOfTwoSteps) {
   const float turnedFractionAfterPair = (currentStepPair_ + 1) / stepPairCount_;
   const Quat bodyRotationAfterPair = Slerp(startRotation_, endRotation_, turnedFractionAfterPair);
   const Quat remainingTurn = bodyRotationAfterPair * glm::inverse(Self().WorldRotation());

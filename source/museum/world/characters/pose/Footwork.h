@@ -42,7 +42,7 @@ class Footwork : public Engine::PoseLayer {
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
-  void MakeSteps(float progressOfTwoSteps);
+  void MoveFeetThroughTwoSteps(float progressOfTwoSteps);
   Engine::Vec3 HipOffsetDuringSteps(float progressOfTwoSteps) const;
   // `progress` is that of the foot's step, from 0 to 1.
   FootPose PoseDuringStep(const Foot& foot, const Engine::Quat& remainingTurn, float progress) const;

@@ -13,6 +13,16 @@ Quat RotationBetween(Vec3 from, Vec3 to) {
   return Quat(DirectionOf(from), DirectionOf(to));
 }
 
+// Returns the position of the elbow in the triangle that it forms with shoulder and hand: how far it is from
+// the shoulder towards the hand (x), and to the side of this line (y).
+Vec2 ElbowOfTriangle(float upperLength, float lowerLength, float distanceToHand) {
+  const float towardsHand =
+      (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
+      (2 * distanceToHand);
+  const float sideways = std::sqrt(std::max(upperLength * upperLength - towardsHand * towardsHand, 0.f));
+  return {towardsHand, sideways};
+}
+
 }  // namespace
 
 HandPositioner::HandPositioner(SpaceNode& hips)
@@ -31,25 +41,25 @@ Vec3 HandPositioner::HandPosition(const SpaceNode& forearm) {
   return TransformPoint(forearm.ToWorld(), kHand);
 }
 
-void HandPositioner::MoveHandsAndBendBody(Vec3 handOffset, Footwork& legsToBend) {
+void HandPositioner::MoveHandsAndBendBodyAndLegs(Vec3 handOffset, Footwork& legs) {
   std::array<Vec3, 2> targets;
   for (size_t i = 0; i < arms_.size(); ++i) targets[i] = HandPosition(*arms_[i].lower) + handOffset;
-  ShiftHipsForReach(handOffset, legsToBend);
-  BendChestAndHead(handOffset.y);
+  ShiftHipsForReach(handOffset, legs);
+  BendChestAndHeadForReach(handOffset.y);
   for (size_t i = 0; i < arms_.size(); ++i) BendArm(arms_[i], targets[i]);
 }
 
-void HandPositioner::ShiftHipsForReach(Vec3 handOffset, Footwork& legsToBend) {
+void HandPositioner::ShiftHipsForReach(Vec3 handOffset, Footwork& legs) {
   constexpr float kHeightFactor = 0.4f, kBackwardsFactor = 0.15f, kLeanFactor = 0.4f, kMaxLean = 0.12f;
   constexpr float kUprightHeight = 0.665f, kMinHeight = 0.36f;
   const float height = hips_->LocalPosition().y, maxHeight = std::max(kUprightHeight, height);
   const float newHeight = std::clamp(height + kHeightFactor * handOffset.y, kMinHeight, maxHeight);
   const Vec3 lean = glm::inverse(hips_->ParentSpaceNode()->WorldRotation()) *
                     MoveTowards(Vec3(0), Horizontal(handOffset) * kLeanFactor, kMaxLean);
-  legsToBend.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
+  legs.ShiftHips({lean.x, newHeight - height, lean.z + kBackwardsFactor * handOffset.y});
 }
 
-void HandPositioner::BendChestAndHead(float handOffsetUpwards) {
+void HandPositioner::BendChestAndHeadForReach(float handOffsetUpwards) {
   constexpr float kDegreesPerUnit = 70, kMaxDegrees = 35, kHeadFactor = 0.5f;
   const float degrees = std::clamp(-kDegreesPerUnit * handOffsetUpwards, -kMaxDegrees, kMaxDegrees);
   chest_->SetLocalRotation(FromEuler({degrees, 0, 0}) * chest_->LocalRotation());
@@ -64,23 +74,20 @@ void HandPositioner::MoveRightHandTo(Vec3 place, float fraction) {
 // Bends an arm so that its hand reaches the given position. The elbow stays on the same side of the arm.
 void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
   constexpr float kMaxStretch = 0.999f, kMinReach = 0.1f;
-  const Vec3 shoulder = arm.upper->WorldPosition(), elbow = arm.lower->WorldPosition() - shoulder;
-  const float upperLength = glm::length(elbow),
-              lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + elbow);
+  const Vec3 shoulder = arm.upper->WorldPosition(), shoulderToElbow = arm.lower->WorldPosition() - shoulder;
+  const float upperLength = glm::length(shoulderToElbow),
+              lowerLength = glm::distance(HandPosition(*arm.lower), shoulder + shoulderToElbow);
   const float distanceToHand = std::clamp(glm::distance(targetPosition, shoulder), kMinReach,
                                           kMaxStretch * (upperLength + lowerLength));
   const Vec3 toHand = DirectionOf(targetPosition - shoulder),
-             elbowSide = DirectionOf(elbow - glm::dot(elbow, toHand) * toHand);
-  // The new elbow, from the three sides of the triangle that it forms with shoulder and hand.
-  const float elbowTowardsHand =
-      (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
-      (2 * distanceToHand);
-  const float elbowSideways =
-      std::sqrt(std::max(upperLength * upperLength - elbowTowardsHand * elbowTowardsHand, 0.f));
-  const Vec3 newElbow = toHand * elbowTowardsHand + elbowSide * elbowSideways;
-  arm.upper->SetWorldRotation(RotationBetween(elbow, newElbow) * arm.upper->WorldRotation());
-  const Vec3 currentHand = HandPosition(*arm.lower) - shoulder;
-  arm.lower->SetWorldRotation(RotationBetween(currentHand - newElbow, toHand * distanceToHand - newElbow) *
+             elbowSide = DirectionOf(shoulderToElbow - glm::dot(shoulderToElbow, toHand) * toHand);
+  const Vec2 newElbow = ElbowOfTriangle(upperLength, lowerLength, distanceToHand);
+  const Vec3 shoulderToNewElbow = toHand * newElbow.x + elbowSide * newElbow.y;
+  arm.upper->SetWorldRotation(RotationBetween(shoulderToElbow, shoulderToNewElbow) *
+                              arm.upper->WorldRotation());
+  const Vec3 shoulderToCurrentHand = HandPosition(*arm.lower) - shoulder;
+  arm.lower->SetWorldRotation(RotationBetween(shoulderToCurrentHand - shoulderToNewElbow,
+                                              toHand * distanceToHand - shoulderToNewElbow) *
                               arm.lower->WorldRotation());
 }
 

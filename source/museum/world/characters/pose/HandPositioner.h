@@ -15,14 +15,14 @@ class HandPositioner {
   static Engine::Vec3 HandPosition(const Engine::SpaceNode& forearm);
 
   // Moves both hands by an offset in world space.
-  void MoveHandsAndBendBody(Engine::Vec3 handOffset, Footwork& legsToBend);
+  void MoveHandsAndBendBodyAndLegs(Engine::Vec3 handOffset, Footwork& legs);
   // Moves the right hand to the place, or only a fraction of the way to it.
   void MoveRightHandTo(Engine::Vec3 place, float fraction);
 
  private:
   struct Arm;
-  void ShiftHipsForReach(Engine::Vec3 handOffset, Footwork& legsToBend);
-  void BendChestAndHead(float handOffsetUpwards);
+  void ShiftHipsForReach(Engine::Vec3 handOffset, Footwork& legs);
+  void BendChestAndHeadForReach(float handOffsetUpwards);
   static void BendArm(const Arm& arm, Engine::Vec3 targetPosition);
 
   struct Arm {

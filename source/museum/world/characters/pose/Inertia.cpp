@@ -27,18 +27,23 @@ void Inertia::ChangePose(float frameSeconds) {
   // In other animations, the hands must touch what they hold.
   const bool isOnlyStandingOrWalking = animation_->Idle();
   for (Limb& limb : limbs_) {
-    const Quat clipRotation = limb.joint->LocalRotation();
-    const bool isTooFast =
-        DegreesBetween(limb.previousClipRotation, clipRotation) > limb.maxSpeed * frameSeconds;
     if (!canContinuePose) {
       limb.catchUpEnds = 0;
-    } else if (isTooFast && isOnlyStandingOrWalking) {
-      limb.differenceFromClip = limb.previousShownRotation * glm::inverse(clipRotation);
-      limb.catchUpEnds = GameClock().now + kSecondsToCatchUp;
+    } else if (isOnlyStandingOrWalking && IsClipTooFast(limb, frameSeconds)) {
+      StartToCatchUp(limb);
     }
-    limb.previousClipRotation = limb.previousShownRotation = clipRotation;
-    if (GameClock().now < limb.catchUpEnds) LagBehindClip(limb, clipRotation);
+    ShowClipOrCatchUp(limb);
   }
+}
+
+bool Inertia::IsClipTooFast(const Limb& limb, float frameSeconds) {
+  const float degrees = DegreesBetween(limb.previousClipRotation, limb.joint->LocalRotation());
+  return degrees > limb.maxSpeed * frameSeconds;
+}
+
+void Inertia::StartToCatchUp(Limb& limb) {
+  limb.differenceFromClip = limb.previousShownRotation * glm::inverse(limb.joint->LocalRotation());
+  limb.catchUpEnds = GameClock().now + kSecondsToCatchUp;
 }
 
 // Returns false if the character takes its new pose at once, because it was inactive or placed elsewhere.
@@ -52,7 +57,10 @@ bool Inertia::CanContinuePreviousPose() {
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
 }
 
-void Inertia::LagBehindClip(Limb& limb, const Quat& clipRotation) {
+void Inertia::ShowClipOrCatchUp(Limb& limb) {
+  const Quat clipRotation = limb.joint->LocalRotation();
+  limb.previousClipRotation = limb.previousShownRotation = clipRotation;
+  if (GameClock().now >= limb.catchUpEnds) return;
   const auto remainingFraction = static_cast<float>((limb.catchUpEnds - GameClock().now) / kSecondsToCatchUp);
   const float lag = glm::smoothstep(0.f, 1.f, remainingFraction);
   limb.previousShownRotation = Slerp(kNoRotation, limb.differenceFromClip, lag) * clipRotation;

@@ -32,8 +32,11 @@ class Inertia : public Engine::PoseLayer {
   };
 
   bool CanContinuePreviousPose();
-  // Shows the limb on its way from the old pose to that of the clip.
-  static void LagBehindClip(Limb& limb, const Engine::Quat& clipRotation);
+  // Returns whether the clip has turned the joint faster than it may turn.
+  static bool IsClipTooFast(const Limb& limb, float frameSeconds);
+  static void StartToCatchUp(Limb& limb);
+  // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
+  static void ShowClipOrCatchUp(Limb& limb);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

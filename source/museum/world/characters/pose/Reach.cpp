@@ -20,7 +20,7 @@ void Reach::ChangePose(float frameSeconds) {
   const bool isWorking = atWork_->ContinueWork();
   const bool isFollowingAnimationOnly = !isWorking && isBodyBackAtNode && haveHandsLetGo && !handhold;
   if (isFollowingAnimationOnly) return;
-  MoveBodyToFurniture(frameSeconds);
+  MoveCharactersBodyToFurniture(frameSeconds);
   KeepBothHandsOnFurniture(frameSeconds);
   MoveRightHandTo(handhold, frameSeconds);
 }
@@ -33,11 +33,11 @@ void Reach::MoveRightHandTo(std::optional<Vec3> handhold, float frameSeconds) {
     hands_->MoveRightHandTo(rightHandTarget_, glm::smoothstep(0.f, 1.f, rightHandProgress_));
 }
 
-void Reach::MoveBodyToFurniture(float frameSeconds) {
+void Reach::MoveCharactersBodyToFurniture(float frameSeconds) {
   const Vec3& offsetFromNodeToBody = footwork_->bodyOffset;
   const Vec3 previousOffset = offsetFromNodeToBody;
   MoveBodyWithPushedFurniture();
-  StepTowardsWorkPosition(frameSeconds);
+  WalkBodyToWorkPosition(frameSeconds);
   shadow->FloorOffset += offsetFromNodeToBody - previousOffset;
   const Vec3 localOffset = glm::inverse(Self().ToWorld()) * Vec4(offsetFromNodeToBody, 0);
   body->SetLocalPosition(body->LocalPosition() + localOffset);
@@ -51,7 +51,7 @@ void Reach::MoveBodyWithPushedFurniture() {
   footwork_->bodyOffset += furnitureMovement;
 }
 
-void Reach::StepTowardsWorkPosition(float frameSeconds) {
+void Reach::WalkBodyToWorkPosition(float frameSeconds) {
   Vec3& bodyOffset = footwork_->bodyOffset;
   const Vec3 targetOffset = atWork_->OffsetFromNodeToBody();
   const float remainingDistance = glm::distance(bodyOffset, targetOffset),
@@ -74,7 +74,7 @@ void Reach::KeepBothHandsOnFurniture(float frameSeconds) {
   bothHandsProgress_ = MoveTowards(bothHandsProgress_, targetProgress, frameSeconds / kSecondsToTouch);
   const auto offset = atWork_->OffsetFromHandsToFurniture();
   if (bothHandsProgress_ > 0 && offset)
-    hands_->MoveHandsAndBendBody(*offset * glm::smoothstep(0.f, 1.f, bothHandsProgress_), *footwork_);
+    hands_->MoveHandsAndBendBodyAndLegs(*offset * glm::smoothstep(0.f, 1.f, bothHandsProgress_), *footwork_);
 }
 
 }  // namespace Vantorel::Museum

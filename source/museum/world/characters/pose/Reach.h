@@ -20,9 +20,9 @@ class Reach : public Engine::PoseLayer {
 
  private:
   void OnCreate() override;
-  void MoveBodyToFurniture(float frameSeconds);
+  void MoveCharactersBodyToFurniture(float frameSeconds);
   void MoveBodyWithPushedFurniture();
-  void StepTowardsWorkPosition(float frameSeconds);
+  void WalkBodyToWorkPosition(float frameSeconds);
   void AnimateSteps(float speed);
   void KeepBothHandsOnFurniture(float frameSeconds);
   // `handhold` is the point that the right hand touches, or nullopt if the hand lets go of it.

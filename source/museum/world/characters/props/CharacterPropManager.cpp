@@ -27,12 +27,12 @@ void CharacterPropManager::OnCreate() {
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
-  for (PropDefinition* prop : props) {
-    if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
-  }
   AddPropsByAnimation(props);
   // After the animations, because the name of a prop takes precedence over an equal animation id.
-  for (PropDefinition* prop : props) propsByNameOrAnimation_[prop->PropName] = prop;
+  for (PropDefinition* prop : props) {
+    propsByNameOrAnimation_[prop->PropName] = prop;
+    if (prop->OrientToLeftHand) prop->OrientPropTarget = LeftHand;
+  }
 }
 
 void CharacterPropManager::AddPropsByAnimation(const std::vector<PropDefinition*>& props) {
@@ -101,7 +101,7 @@ void CharacterPropManager::UpdateHeldTool(const std::string& currentAnimationId)
   const bool isTimeToPutAway = !GameClock().IsBefore(putAwayTime_);
   const bool mustFreeHands = !mustKeepTool && HasBegunOtherAnimationAfterWork();
   if (isTimeToPutAway || mustFreeHands) return DespawnCurrentProp();
-  ShowToolInUse(isAtWork);
+  SetToolInUse(isAtWork);
 }
 
 bool CharacterPropManager::HasBegunOtherAnimationAfterWork() const {
@@ -109,7 +109,7 @@ bool CharacterPropManager::HasBegunOtherAnimationAfterWork() const {
   return hasWorked && !animation_->Idle();
 }
 
-void CharacterPropManager::ShowToolInUse(bool isInUse) {
+void CharacterPropManager::SetToolInUse(bool isInUse) {
   animation_->Animator->SetFlag(currentProp_->CarriedAs, !isInUse);
   currentProp_->SetInUse(isInUse);
   const bool doesAnimatorKnowTool = animation_->Animator->Number("equipped") != 0;
@@ -144,39 +144,42 @@ void CharacterPropManager::TellAnimatorIfToolIsInHand(bool isInHand) {
 }
 
 void CharacterPropManager::TakeProp(PropDefinition& prop) {
-  constexpr double kSecondsUntilLook = 1;
   if (currentProp_ == &prop) return;
-  const bool mustPutPreviousBehindBack = currentProp_ && currentProp_->IsKeptBehindBack();
+  const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
   AssertThatHandIsEmpty();
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
-  BringCurrentPropIntoHand(mustPutPreviousBehindBack);
+  BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
   SetHoldingPose(true);
-  if (prop.LookTarget)
-    pendingLook_ = After(kSecondsUntilLook,
-                         [this, target = prop.LookTarget] { animation_->BeginLookingAt(target.Get()); });
+  if (prop.LookTarget) LookSoonAt(*prop.LookTarget);
   OnPropSpawned.Raise(prop);
+}
+
+void CharacterPropManager::LookSoonAt(SpaceNode& target) {
+  constexpr double kSecondsUntilLook = 1;
+  pendingLook_ =
+      After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });
 }
 
 void CharacterPropManager::AssertThatHandIsEmpty() const {
   MustHold(!currentProp_);
 }
 
-void CharacterPropManager::BringCurrentPropIntoHand(bool mustPutAwayPrevious) {
+void CharacterPropManager::BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway) {
   const bool appearsInHand = currentProp_->IsLarge || WasCharacterJustPlaced();
   if (appearsInHand) currentProp_->PlaceInHandAtOnce();
   TellAnimatorIfToolIsInHand(appearsInHand);
-  if (!appearsInHand) ReachForProp(*currentProp_, mustPutAwayPrevious);
+  if (!appearsInHand) ReachForProp(*currentProp_, armNeedsTimeToPutPreviousAway);
 }
 
-void CharacterPropManager::ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious) {
+void CharacterPropManager::ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway) {
   // These times must match the animation clips.
   constexpr double kSecondsToReach = 0.27, kSecondsToPutAway = 1;
   const auto* animation = animation_->CurrentAnimation();
   const bool clipShowsReaching = animation && prop.IsUsedBy(animation->AnimationId);
   if (!prop.IsFetched || clipShowsReaching) return prop.MoveIntoHand(0);
-  const double delay = mustPutAwayPrevious ? kSecondsToPutAway : 0;
+  const double delay = armNeedsTimeToPutPreviousAway ? kSecondsToPutAway : 0;
   prop.MoveIntoHand(delay + kSecondsToReach);
   armMovementEnds_ = GameClock().now + delay + kSecondsToSwitch;
 }

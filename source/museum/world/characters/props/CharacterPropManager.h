@@ -59,11 +59,12 @@ class CharacterPropManager : public Engine::Component {
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
+  void LookSoonAt(Engine::SpaceNode& target);
   void AssertThatHandIsEmpty() const;
-  void BringCurrentPropIntoHand(bool mustPutAwayPrevious);
-  // Lets the character reach for the prop, after it has put away the previous one if mustPutAwayPrevious is
-  // true.
-  void ReachForProp(PropDefinition& prop, bool mustPutAwayPrevious);
+  void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
+  // Lets the character reach for the prop, after it has put away the previous one if
+  // armNeedsTimeToPutPreviousAway is true.
+  void ReachForProp(PropDefinition& prop, bool armNeedsTimeToPutPreviousAway);
   // Starts the arm movement with which the character puts the prop away.
   void MoveArmBehindBack();
   void SetHoldingPose(bool isSet);
@@ -71,7 +72,7 @@ class CharacterPropManager : public Engine::Component {
   void TellAnimatorIfToolIsInHand(bool isInHand);
   void UpdateHeldTool(const std::string& currentAnimationId);
   bool HasBegunOtherAnimationAfterWork() const;
-  void ShowToolInUse(bool isInUse);
+  void SetToolInUse(bool isInUse);
   void UpdateTimeToPutToolAway(bool mustKeepTool);
   static Engine::Routine WaitUntilToolIsInHand(Engine::Ref<CharacterPropManager> self,
                                                std::string animationId);

@@ -12,14 +12,14 @@ using namespace Engine;
 
 void PropDefinition::OnCreate() {
   holder_ = Self().GetInParents<HeadLook>();
-  restRotation_ = Self().LocalRotation();
-  restPosition_ = Self().LocalPosition();
-  restScale_ = Self().LocalScale();
+  rotationInHand_ = Self().LocalRotation();
+  positionInHand_ = Self().LocalPosition();
+  fullScale_ = Self().LocalScale();
 }
 
 void PropDefinition::MoveIntoHand(double delaySeconds) {
   Self().SetActive(true);
-  AnimateProgressToHand(1);
+  MoveSmoothlyTo(1);
   if (delaySeconds > 0) move_.Delay(delaySeconds);
   UpdateTransform();  // places the prop behind the character now, and not only in the next frame
 }
@@ -36,7 +36,7 @@ void PropDefinition::PutAway() {
   constexpr double kSecondsToRaise = 0.42;
   SetInUse(false);
   if (IsLarge) return Self().SetActive(false);
-  AnimateProgressToHand(0);
+  MoveSmoothlyTo(0);
   if (IsFetched) move_.Delay(kSecondsToRaise);
   move_.OnEnd([this] { Self().SetActive(false); });
 }
@@ -50,43 +50,46 @@ void PropDefinition::SetInUse(bool isInUse) {
   }
 }
 
-void PropDefinition::AnimateProgressToHand(float targetProgress) {
+void PropDefinition::MoveSmoothlyTo(float targetProgressToHand) {
   // These times must match the animation clips.
   constexpr double kSeconds = 0.35, kSecondsFromBehind = 0.5, kSecondsBack = 0.42;
   move_.Kill();
   isMoving_ = true;
-  const double fetchSeconds = targetProgress > 0 ? kSecondsFromBehind : kSecondsBack;
+  const double fetchSeconds = targetProgressToHand > 0 ? kSecondsFromBehind : kSecondsBack;
   const auto update = [this](float current) { progressToHand_ = current; };
-  move_ = Animate(*this, progressToHand_, targetProgress, IsFetched ? fetchSeconds : kSeconds, update)
+  move_ = Animate(*this, progressToHand_, targetProgressToHand, IsFetched ? fetchSeconds : kSeconds, update)
               .Eased(Ease::QuadEaseInOut);
 }
 
 void PropDefinition::OnLateFrame() {
   if (OrientToLeftHand && OrientPropTarget)
     Self().SetWorldRotation(LookAlong(OrientPropTarget->WorldPosition() - Self().WorldPosition()));
-  if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * restRotation_);
+  if (KeepsUpright) Self().SetWorldRotation(holder_->Self().WorldRotation() * rotationInHand_);
   UpdateTransform();
 }
 
 // Moves the prop between the hand and a position behind the character, where the body hides it from the
 // camera.
 void PropDefinition::UpdateTransform() {
-  constexpr float kMinScale = 0.35f;
-  constexpr float kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   if (!isMoving_) return;
   isMoving_ = move_.IsActive();
-  Self().SetLocalPosition(restPosition_);
+  Self().SetLocalPosition(positionInHand_);
   const bool comesFromBehindBack = IsFetched;
-  if (!comesFromBehindBack) return Self().SetLocalScale(restScale_ * progressToHand_);
+  if (comesFromBehindBack) return PlaceBetweenBackAndHand();
+  Self().SetLocalScale(fullScale_ * progressToHand_);
+}
+
+void PropDefinition::PlaceBetweenBackAndHand() {
+  constexpr float kMinScale = 0.35f, kProgressAtFullSize = 0.9f, kProgressAtHand = 0.6f;
   const float sizeFraction = std::min(progressToHand_ / kProgressAtFullSize, 1.f);
-  Self().SetLocalScale(restScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
+  Self().SetLocalScale(fullScale_ * (progressToHand_ > 0 ? Mix(kMinScale, 1.f, sizeFraction) : 0));
   const float fractionToHand = std::min(progressToHand_ / kProgressAtHand, 1.f);
-  const Vec3 placeInHand = Self().WorldPosition();
-  Self().SetWorldPosition(Mix(PlaceHiddenByBody(), placeInHand, fractionToHand));
+  const Vec3 hand = Self().WorldPosition();
+  Self().SetWorldPosition(Mix(PositionBehindBody(), hand, fractionToHand));
 }
 
 // Returns a place where the character's body is between the prop and the camera.
-Vec3 PropDefinition::PlaceHiddenByBody() const {
+Vec3 PropDefinition::PositionBehindBody() const {
   constexpr float kDistanceBehindBody = 0.3f;
   // The position of the body, which isn't that of the character's node while the character works on
   // furniture.
@@ -107,6 +110,16 @@ void BookReadLookTarget::OnFrame() {
   LookTarget->SetWorldPosition(Self().WorldPosition() + offset_);
 }
 
+namespace {
+
+float BeamLength(float distanceToLitPoint, float blendFromFloorToLookTarget) {
+  constexpr float kLengthToFloor = 4, kMaxLength = 6, kLengthPerDistance = 1.5f;
+  const float lengthToLookTarget = std::min(distanceToLitPoint * kLengthPerDistance, kMaxLength);
+  return Mix(kLengthToFloor, lengthToLookTarget, blendFromFloorToLookTarget);
+}
+
+}  // namespace
+
 void TorchAim::OnCreate() {
   prop_ = Self().Get<PropDefinition>();
   headLook_ = Self().GetInParents<HeadLook>();
@@ -115,27 +128,24 @@ void TorchAim::OnCreate() {
 // The light stays on the floor in front of the character, however the arm moves. It moves to the character's
 // look target only if that is far away, so that nobody shines into the face of a conversation partner.
 void TorchAim::OnLateFrame() {
-  constexpr float kBeamLengthToFloor = 4, kMaxBeamLength = 6, kBeamLengthPerDistance = 1.5f;
   // The light leaves the torch along its downward axis. This rotation turns the axis forwards.
   static const Quat kLightForwards = RotationAbout(Vec3(1, 0, 0), -90);
   for (Node* light : Self().Children()) light->SetActive(prop_->IsInHand());
   FollowGazeSmoothly(static_cast<float>(GameClock().delta));
-  const float fractionAtLookTarget = FractionAimedAtLookTarget();
-  const Vec3 lightDirection = PointToLight(fractionAtLookTarget) - Self().WorldPosition();
+  const float blendFromFloorToLookTarget = BlendFromFloorToLookTarget();
+  const Vec3 lightDirection = PointToLight(blendFromFloorToLookTarget) - Self().WorldPosition();
   Self().SetWorldRotation(LookAlong(lightDirection) * kLightForwards);
-  const float beamLengthToLookTarget =
-      std::min(glm::length(lightDirection) * kBeamLengthPerDistance, kMaxBeamLength);
-  UpdateBeam(Mix(kBeamLengthToFloor, beamLengthToLookTarget, fractionAtLookTarget));
-  CastShadowOfNearestCharacter();
+  UpdateBeam(BeamLength(glm::length(lightDirection), blendFromFloorToLookTarget));
+  LetNearestCharacterInBeamCastShadow();
 }
 
-Vec3 TorchAim::PointToLight(float fractionAtLookTarget) const {
+Vec3 TorchAim::PointToLight(float blendFromFloorToLookTarget) const {
   constexpr float kDistanceOnFloor = 1.9f;
   // The torch is at the height of the chest, so the light is parallel to the character's gaze.
   constexpr Vec3 kFromTorchToEyes{0, 0.45f, 0};
   const SpaceNode& holder = headLook_->Self();
   const Vec3 pointOnFloor = holder.WorldPosition() + holder.Forward() * kDistanceOnFloor;
-  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, fractionAtLookTarget);
+  return Mix(pointOnFloor, smoothLookTarget_ - kFromTorchToEyes, blendFromFloorToLookTarget);
 }
 
 void TorchAim::FollowGazeSmoothly(float frameSeconds) {
@@ -144,7 +154,7 @@ void TorchAim::FollowGazeSmoothly(float frameSeconds) {
   gazeWeight_ = Mix(gazeWeight_, headLook_->weight, std::min(frameSeconds, 1.f));
 }
 
-float TorchAim::FractionAimedAtLookTarget() const {
+float TorchAim::BlendFromFloorToLookTarget() const {
   // Cosines of the angle to the look target: below kAhead, the torch follows it less, and below kBehind not
   // at all.
   constexpr float kBehind = -0.3f, kAhead = 0.2f;
@@ -159,26 +169,29 @@ float TorchAim::FractionAimedAtLookTarget() const {
 }
 
 // Lets the nearest character in the light cast a shadow.
-void TorchAim::CastShadowOfNearestCharacter() {
-  constexpr float kWidthFactor = 0.8f;
+void TorchAim::LetNearestCharacterInBeamCastShadow() {
+  constexpr float kWidthFactor = 0.8f, kWithoutShadow = 0;
+  const CharacterLocomotion* character = FindNearestCharacterInLight();
+  Light->girth = character ? character->BodyRadius * kWidthFactor : kWithoutShadow;
+  if (character) Light->foot = character->Self().WorldPosition();
+}
+
+const CharacterLocomotion* TorchAim::FindNearestCharacterInLight() const {
   const SpaceNode& lens = Light->Self();
-  Vec3& positionOfShadowCaster = Light->foot;
-  float& radiusOfShadowCaster = Light->girth;
-  constexpr float kWithoutShadow = 0;
-  radiusOfShadowCaster = kWithoutShadow;
+  const CharacterLocomotion* nearest = nullptr;
   float smallestDistance = Light->reach;
   for (const CharacterLocomotion* character : CharacterLocomotion::Running()) {
     const bool isHolder = &character->Self() == &headLook_->Self();
     if (isHolder || !character->IsObstacle()) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
-    const float maxOffsetInLightCone = distance * (1 + Light->spread);
-    const bool isInLightCone = distance > 0 && glm::length(offset) <= maxOffsetInLightCone;
+    const float radiusOfLightCone = distance * (1 + Light->spread);
+    const bool isInLightCone = distance > 0 && glm::length(offset) <= radiusOfLightCone;
     if (!isInLightCone || distance >= smallestDistance) continue;
     smallestDistance = distance;
-    positionOfShadowCaster = character->Self().WorldPosition();
-    radiusOfShadowCaster = character->BodyRadius * kWidthFactor;
+    nearest = character;
   }
+  return nearest;
 }
 
 void TorchAim::UpdateBeam(float maxLength) {

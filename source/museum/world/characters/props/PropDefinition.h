@@ -5,6 +5,8 @@
 
 namespace Vantorel::Museum {
 
+class CharacterLocomotion;
+
 // An object that a character can hold. It is a part of the character's template, and inactive until the
 // character takes it out.
 class PropDefinition : public Engine::SpaceComponent {
@@ -43,13 +45,16 @@ class PropDefinition : public Engine::SpaceComponent {
  private:
   void OnCreate() override;
   void OnLateFrame() override;
-  void AnimateProgressToHand(float targetProgress);
+  // Animates progressToHand_ to 1 (in the hand) or 0 (put away).
+  void MoveSmoothlyTo(float targetProgressToHand);
   void UpdateTransform();
-  Engine::Vec3 PlaceHiddenByBody() const;
+  void PlaceBetweenBackAndHand();
+  Engine::Vec3 PositionBehindBody() const;
 
   Engine::Ref<Engine::HeadLook> holder_;
-  Engine::Quat restRotation_{Engine::kNoRotation};
-  Engine::Vec3 restPosition_{0}, restScale_{1};
+  // The transform from the template, relative to the hand.
+  Engine::Quat rotationInHand_{Engine::kNoRotation};
+  Engine::Vec3 positionInHand_{0}, fullScale_{1};
   Engine::Motion move_;
   float progressToHand_ = 0;  // progress on the way to the hand, from 0 to 1
   bool isMoving_ = false, isInUse_ = false;
@@ -84,14 +89,15 @@ class TorchAim : public Engine::SpaceComponent {
   void OnCreate() override;
   void OnLateFrame() override;
   void OnDisable() override { gazeWeight_ = 0; }  // forgets the previous look target
-  // Returns a point on the floor in front of the character (fraction 0), one at the character's look target
-  // (1), or one between them.
-  Engine::Vec3 PointToLight(float fractionAtLookTarget) const;
+  // Returns a point on the floor in front of the character (blend 0), one at the character's look target (1),
+  // or one between them.
+  Engine::Vec3 PointToLight(float blendFromFloorToLookTarget) const;
   void UpdateBeam(float maxLength);
-  void CastShadowOfNearestCharacter();
+  void LetNearestCharacterInBeamCastShadow();
+  const CharacterLocomotion* FindNearestCharacterInLight() const;
   void FollowGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
-  float FractionAimedAtLookTarget() const;
+  float BlendFromFloorToLookTarget() const;
 
   Engine::Ref<PropDefinition> prop_;
   Engine::Ref<Engine::HeadLook> headLook_;

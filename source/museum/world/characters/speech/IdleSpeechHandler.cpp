@@ -139,7 +139,7 @@ void IdleSpeechHandler::LayOutText(std::string message) {
   Positioner->OvalSize = size / 2.f;
   Positioner->Rotation = SpeechBubbleCalloutPositioner::kDown;
   Positioner->Stretch = 1;
-  ChoosePosition();
+  ChooseBubblePosition();
   Positioner->SetRotationFraction(Positioner->Rotation);
 }
 
@@ -152,7 +152,7 @@ void IdleSpeechHandler::OnLateFrame() {
   }
   if (!speaker_) return;
   MoveBubbleWithSpeaker(seconds);
-  ChoosePosition();
+  ChooseBubblePosition();
 }
 
 // Follows the speaker smoothly, so that steps and nods don't shake the bubble.
@@ -173,7 +173,7 @@ void IdleSpeechHandler::OnDisable() {
 // Chooses the bubble's position relative to the speaker. A visible bubble moves only if it covers much of
 // other characters or is among the buttons, because moving text is hard to read. The bubble then leans to a
 // side, or rises if no angle is good enough.
-void IdleSpeechHandler::ChoosePosition() {
+void IdleSpeechHandler::ChooseBubblePosition() {
   // Rotations as fractions of a full circle, relative to a bubble that is straight above the speaker.
   constexpr std::array kTriedRotations{0.f,   -0.06f, 0.06f, -0.09f, 0.09f, -0.12f, 0.12f, -0.16f,
                                        0.16f, -0.2f,  0.2f,  -0.25f, 0.25f, -0.3f,  0.3f};

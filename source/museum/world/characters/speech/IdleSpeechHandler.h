@@ -41,7 +41,7 @@ class IdleSpeechHandler : public Engine::Component {
   Engine::Routine ScaleBubbleTo(float targetScale);
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
-  void ChoosePosition();
+  void ChooseBubblePosition();
   float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
                   const std::vector<Engine::Rect>& characters) const;
 

@@ -64,13 +64,23 @@ bool IsTrueAnywhereOn(const Path& path, Condition isTrueAt) {
   return false;
 }
 
+// Returns whether a walker on the path and a character at the position would hide each other from the camera.
+bool OverlapsWalkerOnScreen(const Path& pathOfWalker, Vec3 otherPosition) {
+  constexpr float kMinHeightApartOnScreen = 1.4f;
+  float fractionOfPath = 0;
+  const Vec3 nearestOnPath = pathOfWalker.FindClosestPoint(otherPosition, fractionOfPath);
+  const bool isBehindWalker = fractionOfPath <= 0;
+  return !isBehindWalker && CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApartOnScreen);
+}
+
 }  // namespace
 
 const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
+  const std::vector<CharacterLocomotion*>& allCharacters = Running();
   const float ownFraction = FractionNearest(path, Position());
   float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
-  for (const CharacterLocomotion* other : Running()) {
+  for (const CharacterLocomotion* other : allCharacters) {
     if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
     float fraction = 0;
@@ -97,25 +107,19 @@ bool CharacterLocomotion::NeedsDetourAround(const CharacterLocomotion& other) co
 }
 
 bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& placesOfOthers) const {
-  constexpr float kMinHeightApartOnScreen = 1.4f;
   const auto path = Path::GetNavmeshPath(Position(), place, true);
   const bool appearsThereWithoutWalking = !path;
   if (appearsThereWithoutWalking) return true;
-  const auto wouldOverlapOnScreen = [&](Vec3 otherPosition) {
-    float fractionOfPath = 0;
-    const Vec3 nearestOnPath = path->FindClosestPoint(otherPosition, fractionOfPath);
-    const bool isBehindWalker = fractionOfPath <= 0;
-    return !isBehindWalker &&
-           CanHideEachOtherOnScreen(nearestOnPath - otherPosition, kMinHeightApartOnScreen);
+  const auto isInTheWay = [&](Vec3 otherPosition) { return OverlapsWalkerOnScreen(*path, otherPosition); };
+  const auto isOrWillBeInTheWay = [&](const CharacterLocomotion* other) {
+    return HasToAvoid(*other) && IsTrueAnywhereOn(other->RemainingPath(), isInTheWay);
   };
-  const auto overlapsNowOrLater = [&](const CharacterLocomotion* other) {
-    if (!HasToAvoid(*other)) return false;
-    const Vec3 start = other->Position();
-    const Path pathOfOther = Path::GetNavmeshPath(start, other->EndPosition(), true).value_or(Path({start}));
-    return IsTrueAnywhereOn(pathOfOther, wouldOverlapOnScreen);
-  };
-  return std::ranges::none_of(placesOfOthers, wouldOverlapOnScreen) &&
-         std::ranges::none_of(Running(), overlapsNowOrLater);
+  return std::ranges::none_of(placesOfOthers, isInTheWay) &&
+         std::ranges::none_of(Running(), isOrWillBeInTheWay);
+}
+
+Path CharacterLocomotion::RemainingPath() const {
+  return Path::GetNavmeshPath(Position(), EndPosition(), true).value_or(Path({Position()}));
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -165,7 +169,7 @@ std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& oth
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
     const Vec3 outwards = RotationAbout(kUp, side * degrees) * direction;
-    const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepth(outwards));
+    const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepthInCameraView(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
@@ -212,8 +216,8 @@ float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purp
   for (const CharacterLocomotion* other : Running()) {
     const Vec3 offset = other->Position() - Position();
     if (!HasToAvoid(*other) || std::abs(offset.y) > kMaxHeightDifference) continue;
-    seconds =
-        std::min(seconds, SecondsUntilTouching(*other, ReduceDepth(offset), ReduceDepth(velocity), purpose));
+    seconds = std::min(seconds, SecondsUntilTouching(*other, ReduceDepthInCameraView(offset),
+                                                     ReduceDepthInCameraView(velocity), purpose));
   }
   return seconds;
 }
@@ -230,7 +234,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
   }
   // The other character is behind this one and has to take care itself.
   if (approach <= 0) return kLookAheadSeconds;
-  const Vec3 otherVelocity = ReduceDepth(other.Self().Forward() * other.speed_);
+  const Vec3 otherVelocity = ReduceDepthInCameraView(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
   if (!seconds) return kLookAheadSeconds;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
@@ -257,21 +261,21 @@ bool CharacterLocomotion::HasToAvoid(const CharacterLocomotion& other) const {
   return &other != this && other.IsObstacle() && secondsWithoutProgress_ < kMaxWaitSeconds;
 }
 
-float CharacterLocomotion::ClosenessAfterWaiting() const {
+float CharacterLocomotion::AllowedClosenessToOthers() const {
   return std::clamp(1 - (kSecondsUntilPassingClosely - secondsWithoutProgress_) / kSecondsToComeCloser, 0.f,
                     1.f);
 }
 
-Vec3 CharacterLocomotion::ReduceDepth(Vec3 offset) const {
+Vec3 CharacterLocomotion::ReduceDepthInCameraView(Vec3 offset) const {
   constexpr float kDepthFactor = 0.65f;
   static const Vec3 away = DirectionOf(Horizontal(kViewAxis));
-  const float factor = Mix(kDepthFactor, 1.f, ClosenessAfterWaiting());
+  const float factor = Mix(kDepthFactor, 1.f, AllowedClosenessToOthers());
   return Horizontal(offset) - away * (glm::dot(offset, away) * (1 - factor));
 }
 
 float CharacterLocomotion::DistanceToKeepFrom(const CharacterLocomotion& other) const {
   constexpr float kClosestFactor = 0.75f;
-  return Mix(1.f, kClosestFactor, ClosenessAfterWaiting()) * ContactDistance(other);
+  return Mix(1.f, kClosestFactor, AllowedClosenessToOthers()) * ContactDistance(other);
 }
 
 float CharacterLocomotion::DistanceToNearestCharacter(CharacterCondition condition) const {

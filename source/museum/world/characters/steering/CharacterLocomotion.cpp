@@ -159,7 +159,7 @@ Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   // Degrees: largest angle to the camera, and largest rotation during the step.
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
   const Quat startRotation = Self().WorldRotation(),
-             towardsCamera = LookAlongButFaceCamera(Self().Forward(), kMaxDegreesFromCamera);
+             towardsCamera = LookAlongClampedToCamera(Self().Forward(), kMaxDegreesFromCamera);
   const float degreesToCamera = DegreesBetween(startRotation, towardsCamera);
   const float fractionOfTurn = kMaxDegreesInStep / std::max(degreesToCamera, kMaxDegreesInStep);
   const Quat endRotation = Slerp(startRotation, towardsCamera, fractionOfTurn);
@@ -192,13 +192,13 @@ void CharacterLocomotion::CountSecondsWithoutProgress(float remainingDistance, f
       remainingDistance <= shortestRemaining_ && shortestRemaining_ - remainingDistance >= kMinProgress;
   if (hasComeNearer) {
     shortestRemaining_ = remainingDistance;
-    ForgetWaitingUnlessPassingOthers(speed);
+    ReduceSecondsWithoutProgress(speed);
   } else {
     secondsWithoutProgress_ = std::min(secondsWithoutProgress_ + FrameSeconds(), kMaxWaitSeconds);
   }
 }
 
-void CharacterLocomotion::ForgetWaitingUnlessPassingOthers(float speed) {
+void CharacterLocomotion::ReduceSecondsWithoutProgress(float speed) {
   if (IsPassingOther()) return;
   constexpr float kFarFromOthers = 1.6f;  // multiple of the distance at which two bodies touch
   const bool isFarFromOthers = DistanceToNearestCharacter(&CharacterLocomotion::IsObstacle) >
@@ -232,7 +232,7 @@ bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
   float fraction = 0;
   const Vec3 nearestOnPath = path.FindClosestPoint(position, fraction);
-  const bool isWayFree = SetDirectionAndSpeed(path, fraction, speed);
+  const bool isWayFree = SteerAndCheckIfWayIsFree(path, fraction, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
   const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
   CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
@@ -253,7 +253,8 @@ void CharacterLocomotion::CorrectPosition(Vec3 nearestOnPath, bool pullsTowardsP
   Self().SetWorldPosition({corrected.x, nearestOnPath.y, corrected.z});
 }
 
-bool CharacterLocomotion::SetDirectionAndSpeed(const Path& path, float progressOnPath, float wantedSpeed) {
+bool CharacterLocomotion::SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath,
+                                                   float wantedSpeed) {
   const auto directionTo = [&](float distanceAhead) {
     const Vec3 target = path.GetPointAtFraction(progressOnPath + path.FractionOf(distanceAhead));
     return DirectionOf(Horizontal(target - Position()));

@@ -88,6 +88,8 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   void OnDestroy() override { CancelWalk(false); }
 
   Engine::Vec3 Position() const { return Self().WorldPosition(); }
+  // Returns the path to EndPosition, or one with only the current position if there is none.
+  Path RemainingPath() const;
   Engine::Routine Walk(Path path, float speed, double deadline);
   Engine::Routine MakeLastStep(Engine::Vec3 end);
   void EndWalk();
@@ -103,14 +105,14 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   void CorrectPosition(Engine::Vec3 nearestOnPath, bool pullsTowardsPath, bool keepsOutOfWalls);
   // Turns the character along the path, or in another direction to avoid others, and adjusts its speed.
   // Returns whether no other character is in the way. `progressOnPath` is a fraction of the path's length.
-  bool SetDirectionAndSpeed(const Path& path, float progressOnPath, float wantedSpeed);
+  bool SteerAndCheckIfWayIsFree(const Path& path, float progressOnPath, float wantedSpeed);
   void TurnTowards(Engine::Vec3 direction);
   // Sets the wanted speed, or a lower one if the character would soon touch another one.
   void AdjustSpeed(float wantedSpeed, float secondsUntilTouchingOther);
   void CountSecondsWithoutProgress(float remainingDistance, float speed);
   // Called when the character has come nearer to its destination. While it is still passing others, it keeps
   // the seconds, because they let it pass the others closely or even walk through them.
-  void ForgetWaitingUnlessPassingOthers(float speed);
+  void ReduceSecondsWithoutProgress(float speed);
   // Returns whether the character touches another one, which may be walking only if this character walks
   // through all others.
   bool IsPassingOther() const;
@@ -173,17 +175,17 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   float DistanceToKeepFrom(const CharacterLocomotion& other) const;
   // Returns how much closer the character may pass others after it has waited, from 0 (the usual distance) to
   // 1 (shoulder to shoulder).
-  float ClosenessAfterWaiting() const;
+  float AllowedClosenessToOthers() const;
   // Returns a horizontal offset whose depth, as seen by the camera, is reduced. Characters use such offsets
   // to check whether others are too near. So they begin to avoid others earlier if the camera shows one
   // behind the other, because the two would look like one shape. After a character has waited, the depth
   // isn't reduced any more, so it can come closer.
-  Engine::Vec3 ReduceDepth(Engine::Vec3 offset) const;
+  Engine::Vec3 ReduceDepthInCameraView(Engine::Vec3 offset) const;
 
-  // The distance between two positions after ReduceDepth, which makes it similar to the distance on the
-  // screen.
+  // The distance between two positions after ReduceDepthInCameraView, which makes it similar to the distance
+  // on the screen.
   float DistanceAsSeenByCamera(Engine::Vec3 a, Engine::Vec3 b) const {
-    return glm::length(ReduceDepth(a - b));
+    return glm::length(ReduceDepthInCameraView(a - b));
   }
 
   struct DirectionChoice {

@@ -87,20 +87,20 @@ void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 stepAside) {
 }
 
 void AtWork::Strike() {
-  if (work_) MoveFurnitureByHand(work_->thing);
+  if (work_) MoveFurnitureTouchedByCharacter(work_->thing);
 }
 
 void AtWork::Strain() {
-  if (work_) MoveFurnitureByHand(work_->inVain);
+  if (work_) MoveFurnitureTouchedByCharacter(work_->inVain);
 }
 
-void AtWork::MoveFurnitureByHand(const std::optional<FurnitureReaction::Movement>& movement) {
+void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReaction::Movement>& movement) {
   if (!furniture_ || !movement) return;
   const SpaceNode& furniture = furniture_->Self();
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
   const FurnitureReaction::Stroke stroke{BlockingBox(furniture), characterPosition, contactPoint,
-                                         OffsetToWhereFurnitureBelongs(furniture)};
+                                         OffsetToFinalPositionOf(furniture)};
   FurnitureReaction::Strike(*furniture_, *movement, stroke);
 }
 
@@ -135,7 +135,7 @@ Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
       return IsPlaceClearOfFurniture(look->Self(), place);
     });
   };
-  const Vec3 backwards = DirectionToStepBack();
+  const Vec3 backwards = DirectionInWhichCharacterStepsBack();
   float distance = kMinDistance;
   while (distance < kMaxDistance && !hasRoomForEachLook(characterPosition + backwards * distance))
     distance += kDistanceStep;
@@ -144,7 +144,7 @@ Vec3 AtWork::FindStepAwayFromChangedFurniture(Vec3 characterPosition) const {
 
 // The character steps back towards its position before the work if this leads away from the furniture.
 // Otherwise, it steps straight back.
-Vec3 AtWork::DirectionToStepBack() const {
+Vec3 AtWork::DirectionInWhichCharacterStepsBack() const {
   constexpr float kMinCosine = 0.5f;
   const Vec3 awayFromFurniture = -direction_;
   if (offsetToDrawnBody_ == Vec3(0)) return awayFromFurniture;
@@ -163,7 +163,7 @@ void AtWork::OnFrame() {
 }
 
 bool AtWork::ContinueWork() {
-  StayAtFurnitureWhileNeeded();
+  KeepCharacterAtFurnitureForNextWork();
   if (GameClock().IsBefore(timeToStepBack_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end
   characterToMakeRoomFor_ = nullptr;
@@ -173,7 +173,7 @@ bool AtWork::ContinueWork() {
 }
 
 // Postpones the step back while the character works or stands aside for another one who works.
-void AtWork::StayAtFurnitureWhileNeeded() {
+void AtWork::KeepCharacterAtFurnitureForNextWork() {
   constexpr double kSecondsUntilNextWork = 0.4, kSecondsAfterRestoring = 0.05;
   const auto stayAtLeast = [this](double seconds) {
     timeToStepBack_ = std::max(timeToStepBack_, GameClock().now + seconds);

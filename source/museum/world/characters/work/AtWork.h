@@ -11,7 +11,9 @@ namespace Vantorel::Museum {
 // walk, while the component Reach draws the character at the furniture.
 class AtWork : public Engine::SpaceComponent {
  public:
-  bool IsWorkOnFurniture(const std::string& animation) const { return acts_->FindFurnitureWork(animation); }
+  bool IsWorkOnFurniture(const std::string& characterAnimation) const {
+    return acts_->FindFurnitureWork(characterAnimation);
+  }
   bool IsAtWork() const { return IsWorkOnFurniture(animator_->CurrentState()); }
   // Returns how the character would step up to the furniture at `furniturePlace`, or nullopt if there is none
   // or if it is too far away.
@@ -62,11 +64,11 @@ class AtWork : public Engine::SpaceComponent {
   void FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurniture);
   // Stays at the position before the work if the furniture would hide the character elsewhere.
   void StepBackFromFurniture();
-  void StayAtFurnitureWhileNeeded();
-  Engine::Vec3 DirectionToStepBack() const;
+  void KeepCharacterAtFurnitureForNextWork();
+  Engine::Vec3 DirectionInWhichCharacterStepsBack() const;
   Engine::Vec3 FindStepAwayFromChangedFurniture(Engine::Vec3 characterPosition) const;
   // Moves the furniture a little, because the character touches it.
-  void MoveFurnitureByHand(const std::optional<FurnitureReaction::Movement>& movement);
+  void MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReaction::Movement>& movement);
   // Returns the point of the furniture that the hands touch if the work has no handhold.
   Engine::Vec3 NearestPointForHands(Engine::Vec3 characterPosition) const;
 

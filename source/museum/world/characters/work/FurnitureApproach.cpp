@@ -143,7 +143,7 @@ std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Wo
   const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
   const auto& furnitureMovement = work.thing;
   const bool isFurniturePushed = furnitureMovement && furnitureMovement->slide > 0;
-  const Vec3 pushOffset = isFurniturePushed ? OffsetToWhereFurnitureBelongs(furniture) : Vec3(0);
+  const Vec3 pushOffset = isFurniturePushed ? OffsetToFinalPositionOf(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
     const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handsRelativeToCharacter.y);
@@ -174,17 +174,17 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 OffsetToWhereFurnitureBelongs(const SpaceNode& furniture) {
+Vec3 OffsetToFinalPositionOf(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
   const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
 }
 
-bool IsPlaceClearOfFurniture(const SpaceNode& furnitureLook, Vec3 characterPosition) {
+bool IsPlaceClearOfFurniture(const SpaceNode& furniture, Vec3 characterPosition) {
   constexpr float kMinDistance = 0.5f;
-  const bool hasShape = ReliefOf(furnitureLook);
+  const bool hasShape = ReliefOf(furniture);
   if (!hasShape) return true;
-  const Vec3 edge = NearestEdge(furnitureLook, characterPosition);
+  const Vec3 edge = NearestEdge(furniture, characterPosition);
   return glm::distance(Horizontal(edge), Horizontal(characterPosition)) > kMinDistance;
 }
 

@@ -1,21 +1,21 @@
-#include "museum/modelling/tooling/ModelAuthor.h"
+#include "museum/modelling/tooling/ModelExportTool.h"
 
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 
 namespace Vantorel::Modelling {
 
-void ModelAuthor::OnStart() {
+void ModelExportTool::OnStart() {
   if (ShowAtStart) Show(Model());
 }
 
-void ModelAuthor::Show(const VantorelModelFile& model) {
+void ModelExportTool::Show(const VantorelModelFile& model) {
   model.BuildMeshOverride(*mesh_, Engine::ToEuler(Self().WorldRotation()).y);
   if (!Mesh) Mesh = Self().Get<Engine::MeshRenderer>();
   if (Mesh) Mesh->mesh = mesh_;
 }
 
-bool ModelAuthor::GenerateMesh() {
+bool ModelExportTool::GenerateMesh() {
   const VantorelModelFile model = Model();
   Show(model);
   const auto file =
@@ -23,7 +23,7 @@ bool ModelAuthor::GenerateMesh() {
   return Engine::WriteFile(file, model.ToJson(true));
 }
 
-void ModelAuthor::OnFrame() {
+void ModelExportTool::OnFrame() {
   constexpr double kSecondsBetweenExports = 1;
   const double now = Engine::GameClock().realNow;
   if (!UpdateEveryFrame || now < nextExport_) return;

@@ -6,7 +6,7 @@
 namespace Vantorel::Modelling {
 
 // Base class of the tools that show a model while its settings are changed, and export it to a file.
-class ModelAuthor : public Engine::SpaceComponent {
+class ModelExportTool : public Engine::SpaceComponent {
  public:
   Engine::Ref<Engine::MeshRenderer> Mesh;  // by default the MeshRenderer on this node
   // Shows the model at the start without exporting it, so that the tool can be used in the game.
