@@ -40,6 +40,12 @@ void FindByNames(const char* nameOfSetting, const std::vector<std::string>& name
   JsonReader(nameOfSetting).Read(Json(names), found);
 }
 
+void SetLayerOrder(VtUserInterface& ui, const std::vector<std::string>& namesHighestFirst) {
+  if (namesHighestFirst.empty()) return;
+  const std::vector namesLowestFirst(namesHighestFirst.rbegin(), namesHighestFirst.rend());
+  FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
+}
+
 void MoveToBeginningOfList(std::vector<UiElementRef>& screens, const std::vector<std::string>& names) {
   std::vector<UiElementRef> first;
   FindByNames("UiElementsToRegister", names, first);
@@ -86,10 +92,7 @@ void SetupUserInterface() {
   const MetagameSettings& settings = MetagameSettings::Current();
   auto& ui = Template::Load(settings.UserInterfaceTemplate)->Copy<VtUserInterface>(World::Current().Root());
   ui.GlobalSortModifier = settings.UiSortOrderModifier;
-  if (!settings.UiLayerOrder.empty()) {
-    const std::vector namesLowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
-    FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
-  }
+  SetLayerOrder(ui, settings.UiLayerOrder);
   MoveToBeginningOfList(ui.Elements, settings.UiElementsToRegister);
   ui.EnsureElementsAreRegistered();
   if (settings.PortraitScaling) FitToPortraitFormat(*ui.Self().Get<Canvas>());

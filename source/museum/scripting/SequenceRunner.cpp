@@ -17,7 +17,7 @@ namespace {
 
 constexpr double kDelayAfterTypeChange = 0.1;
 constexpr float kBubbleSeconds = 4;
-constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
+constexpr char kReferrerForErrorLog[] = "Referenced from a sequence (see data)";
 
 // Sets the game's speed. Does nothing during a level, which has its own speed, or if other code has stopped
 // the clock.
@@ -115,13 +115,13 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   } else if (skipFlag_->Value()) {
     co_return;
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
-    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kFromSequence, item);
+    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     if (!slide) co_return;
     const bool playsInBackground = !Foregrounded();
     if (playsInBackground) co_return ShowSpeechBubble(slide->SpeakerId(), *slide);
     co_await ShowOnDialogueScreen(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kFromSequence, item);
+    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
     if (line) ShowSpeechBubble(line->CharacterId, *line);
   }
 }
@@ -175,7 +175,7 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
 
 std::optional<MethodCall> SequenceRunner::ParseCall(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
-  const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kFromSequence, item);
+  const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kReferrerForErrorLog, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
 }
 

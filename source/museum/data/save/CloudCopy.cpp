@@ -40,7 +40,7 @@ CloudCopy::CloudCopy() {
   if (Preferences::Has(kOwnerKey)) accountOfLocalSave_ = Preferences::GetText(kOwnerKey);
 }
 
-Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
+Routine CloudCopy::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
   if (!save) accountOfLocalSave_ = kNoAccount;
   const std::string userId = UserId();
@@ -56,11 +56,13 @@ Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUs
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
     AssignLocalSaveTo(userId);
-  } else {
-    cloudRequest->Then(*this, [this, userId](const auto& earlyOrLateAnswer) {
-      AllowUploadsUnlessCloudIsAhead(userId, earlyOrLateAnswer);
-    });
+    co_return;
   }
+  // If the request is still running, this is called as soon as it has ended.
+  const auto allowUploads = [this, userId](const auto& cloudAnswer) {
+    AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
+  };
+  cloudRequest->Then(*this, allowUploads);
 }
 
 bool CloudCopy::IsCloudSavePreferred(const std::string& userId,

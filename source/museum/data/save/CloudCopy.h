@@ -30,7 +30,7 @@ class CloudCopy : public Engine::Object {
   // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
   // cloud answers later, this choice stays, and the answer only decides whether this run of the game may
   // upload saves.
-  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
+  Engine::Routine ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
   // clock was set back. Call it for the loaded save and then for each new one.
@@ -39,7 +39,7 @@ class CloudCopy : public Engine::Object {
   }
 
   // Uploads the save if that is allowed. Before the first upload to an account, the account's save in the
-  // cloud is read and compared, unless ChooseSave has already done that.
+  // cloud is read and compared, unless ReplaceByBetterCloudSave has already done that.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the

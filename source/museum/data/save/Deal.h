@@ -18,6 +18,10 @@ class Deal {
   void RemovePurchaseFrom(SaveFile& currentSave) const;
 
  private:
+  void RemoveStoryProgressFrom(SaveFile& currentSave) const;
+  void RemoveCharacterChangesFrom(SaveFile& currentSave) const;
+  void RefundPaymentIn(SaveFile& currentSave) const;
+
   SaveFile beforePurchase_;
   std::map<std::string, int> spent_;  // by currency id
 };

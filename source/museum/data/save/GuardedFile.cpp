@@ -21,7 +21,8 @@ void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage)
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
     // The loader is also called for a file that can't be read, so that it knows that there was a save.
-    const std::string damage = loadTextAndFindDamage(text.value_or(""));
+    constexpr char kNoTextReadable[] = "";
+    const std::string damage = loadTextAndFindDamage(text.value_or(kNoTextReadable));
     if (!text) {
       RenameDamagedFile(file, "it can't be read");
     } else if (damage == kNoDamage) {

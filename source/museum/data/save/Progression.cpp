@@ -32,16 +32,19 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-// Unlocks the models that the objects of the group show with this placement (look).
-void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int placementIndex) {
+void UnlockFurnitureModel(const ObjectDefinition& object, int lookIndex) {
+  if (const PlacementDefinition* look = object.PlacementAt(lookIndex)) {
+    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, look->ModelId);
+  } else {
+    ReportError("Invalid placement index {} for {}", lookIndex, object.ObjectId);
+  }
+}
+
+// Unlocks the models that the objects of the group show with this look.
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int lookIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
-    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
-    if (!object) continue;
-    if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
-      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, placement->ModelId);
-    } else {
-      ReportError("Invalid placement index {} for {}", placementIndex, objectId);
-    }
+    if (const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId))
+      UnlockFurnitureModel(*object, lookIndex);
   }
   Keeper().SetDirty();
 }

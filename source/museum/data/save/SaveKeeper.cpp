@@ -47,19 +47,22 @@ void ReportLoadedSaveToAnalytics(const SaveFile& save, bool isFromCloud) {
 }  // namespace
 
 SaveKeeper::SaveKeeper() {
-  const auto saveSoon = [this](const auto&...) { SetDirty(); };
-  const auto saveSoonAndUpload = [this] { MetagameOnRequestRemoteSave(); };
-  MetagameApi& hiddenObjectGame = RenovationGameApi::Metagame();
-  hiddenObjectGame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
-  hiddenObjectGame.RequestDataSave.Subscribe(*this, saveSoon);
-  hiddenObjectGame.RequestRemoteSave.Subscribe(*this, saveSoonAndUpload);
-  auto& audioSettings = hiddenObjectGame.AudioSettings;
-  for (auto* setting : {&audioSettings.MusicEnabled, &audioSettings.SoundEffectsEnabled})
-    setting->Changed.Subscribe(*this, saveSoon);
+  SubscribeToSaveRequests();
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
     LocalSave::FinishWritingSave();
   });
+}
+
+void SaveKeeper::SubscribeToSaveRequests() {
+  const auto saveSoon = [this](const auto&...) { SetDirty(); };
+  MetagameApi& metagame = RenovationGameApi::Metagame();
+  metagame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
+  metagame.RequestDataSave.Subscribe(*this, saveSoon);
+  metagame.RequestRemoteSave.Subscribe(*this, [this] { MetagameOnRequestRemoteSave(); });
+  auto& audioSettings = metagame.AudioSettings;
+  for (auto* setting : {&audioSettings.MusicEnabled, &audioSettings.SoundEffectsEnabled})
+    setting->Changed.Subscribe(*this, saveSoon);
 }
 
 void SaveKeeper::MetagameOnRequestRemoteSave() {
@@ -83,9 +86,9 @@ Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSa
   const bool isDamaged = !localSave.damage.empty();
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
-  co_await cloud_.ChooseSave(save, isCloudSaveUsed);
-  const bool isThereNoUndamagedSave = !save;
-  if (isThereNoUndamagedSave) save = localSave.save;
+  co_await cloud_.ReplaceByBetterCloudSave(save, isCloudSaveUsed);
+  const bool isDamagedSaveTheOnlyOne = isDamaged && !save;
+  if (isDamagedSaveTheOnlyOne) save = localSave.save;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -140,12 +143,23 @@ bool SaveKeeper::Commit() {
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
   if (!canSave) return {};
-  const bool isSavedBySaveOnceAfter = combineDepth_ > 0;
-  if (isSavedBySaveOnceAfter) {
-    const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
-    uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
+  const bool areMoreChangesComing = combineDepth_ > 0;
+  if (areMoreChangesComing) {
+    SaveAfterLastChange(saveRemote);
     return {};
   }
+  SaveFile save = CreateAndWriteSave(mode);
+  if (!saveRemote) return {};
+  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+}
+
+// Lets SaveOnceAfter save the game, which is running now.
+void SaveKeeper::SaveAfterLastChange(bool saveRemote) {
+  const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
+  uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
+}
+
+SaveFile SaveKeeper::CreateAndWriteSave(WriteMode mode) {
   std::string saveData;
   SaveFile save = CreateSave(saveData);
   if (mode == WriteMode::Immediate) {
@@ -153,8 +167,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   } else {
     WriteInBackground(saveData);
   }
-  if (!saveRemote) return {};
-  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  return save;
 }
 
 void SaveKeeper::SaveOnceAfter(const std::function<void()>& changes) {

@@ -49,9 +49,12 @@ class SaveKeeper : public Engine::Object {
   };
 
   void MetagameOnRequestRemoteSave();
+  void SubscribeToSaveRequests();
   Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
+  void SaveAfterLastChange(bool saveRemote);
+  SaveFile CreateAndWriteSave(WriteMode mode);
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);
   void OnSaveWritten(bool isWritten);

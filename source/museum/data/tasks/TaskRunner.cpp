@@ -83,29 +83,32 @@ int CountOpenScriptsAndScreens() {
   return Story().CountHoldersOfPlayersAttention();
 }
 
+Routine ContinueStoryWhenMuseumIsShown() {
+  if (IsMuseumShown()) {
+    co_await ContinueStory();
+  } else {
+    CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
+  }
+}
+
 Routine PlayTask(TaskDefinition task) {
   // This turn lasts until the next automatic task has taken its own one, so that no other window opens in
   // between.
   const AttentionTurn turnThatKeepsOtherWindowsClosed(AttentionReason::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int numberOpenBeforeTask = CountOpenScriptsAndScreens();
+  const int openBeforeTask = CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int numberOpenWithoutTask = std::min(numberOpenBeforeTask, CountOpenScriptsAndScreens());
+  const int stillOpenFromBefore = std::min(openBeforeTask, CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= numberOpenWithoutTask; };
+  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= stillOpenFromBefore; };
   co_await Until(areScreensOfTaskClosed);
-
-  if (IsMuseumShown()) {
-    co_await ContinueStory();
-  } else {
-    CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
-  }
+  co_await ContinueStoryWhenMuseumIsShown();
 }
 
 // Handles a task that should start during a level. Paid and automatic tasks are played after the level; other

@@ -39,10 +39,18 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
   if (!wanted || wanted->PackIDs.empty()) return Close();
   Engine::Node& visibleParts = *Parts;
   visibleParts.SetActive(false);
-  Progression::AddNeededAssetPacks(wanted->PackIDs);
-  for (const std::string& pack : wanted->PackIDs) {
+  AddPacksToLoad(wanted->PackIDs);
+  RequestPackStates();
+}
+
+void UiAssetPackLoadingController::AddPacksToLoad(const std::vector<std::string>& packs) {
+  Progression::AddNeededAssetPacks(packs);
+  for (const std::string& pack : packs) {
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
+}
+
+void UiAssetPackLoadingController::RequestPackStates() {
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
   const auto assumeNothingIsInstalled = [this] { HandlePackStates({}); };
   RestartTimeout(assumeNothingIsInstalled);
@@ -93,7 +101,8 @@ void UiAssetPackLoadingController::StartDownload() {
 
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
-  RestartTimeout([this] { ShowFailDialog(true); });
+  const auto showFailDialog = [this] { ShowFailDialog(/*shown=*/true); };
+  RestartTimeout(showFailDialog);
   // Without any connection, don't ask whether mobile data may be used. The loader for the game's own server
   // answers this question with yes by itself, so the download would fail and start again without end.
   const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;

@@ -26,6 +26,8 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void AddPacksToLoad(const std::vector<std::string>& packs);
+  void RequestPackStates();
   void HandlePackStates(const std::vector<AssetBundleState>& states);
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
