@@ -366,7 +366,7 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
   const int firstScriptItem = settings_.TaskSubStep;
   const bool isTaskPlayed = firstScriptItem != kOnlyMakeAvailable;
   const bool isTaskCompletedAtOnce = firstScriptItem > kLastSubStep;
-  SetupUi(/*hideInitially=*/false);
+  SetupUi(/*hideMuseumScreensInitially=*/false);
   TaskManager::BeginTaskGroupImmediate(rootGroup);
   TaskManager::FastForwardToTask(settings_.FastForwardToTask, firstScriptItem, isTaskPlayed,
                                  isTaskCompletedAtOnce);
@@ -388,7 +388,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
 
 // On the first run, the screens are created but stay hidden.
 void GameLaunchProcess::OpenMuseumScreens(bool isFirstRun) {
-  SetupUi(/*hideInitially=*/isFirstRun);
+  SetupUi(/*hideMuseumScreensInitially=*/isFirstRun);
   RenovationGameApi::Metagame().SignalGameLoad(isFirstRun);
   SetupOnloadUI(/*hideScreensOpenedAtLaunch=*/isFirstRun);
 }

@@ -26,10 +26,10 @@ VtUserInterface& Ui() {
   return *VtUserInterface::Instance();
 }
 
-void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
+void OpenAll(const std::vector<std::string>& addresses, bool hideMuseumScreensInitially) {
   for (const std::string& address : addresses) {
     UiElementInstance* panel = Screens::Open(Screens::Find(address));
-    if (panel && hideInitially) panel->HideImmediatelyAndClose();
+    if (panel && hideMuseumScreensInitially) panel->HideImmediatelyAndClose();
   }
 }
 
@@ -99,9 +99,9 @@ void SetupUserInterface() {
   OpenDeveloperScreens(ui);
 }
 
-void SetupUi(bool hideInitially) {
+void SetupUi(bool hideMuseumScreensInitially) {
   const MetagameSettings& settings = MetagameSettings::Current();
-  if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideInitially);
+  if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideMuseumScreensInitially);
 }
 
 void SetupOnloadUI(bool hideScreensOpenedAtLaunch) {

@@ -99,7 +99,7 @@ bool IsCameraZoom(const MethodCall& call) {
 // Applies the calls that decide what the museum looks like when the script begins.
 class ScriptPreparation {
  public:
-  explicit ScriptPreparation(ScopeList methodScopes) : methodScopes_(methodScopes) {}
+  explicit ScriptPreparation(ScriptMethodGroups methodScopes) : methodScopes_(methodScopes) {}
 
   void Prepare(const MethodCall& call) {
     if (const auto arrival = FindArrivalIn(call, arrivals_)) {
@@ -133,7 +133,7 @@ class ScriptPreparation {
     if (hasMovedCamera_) TheCamera().Cut();
   }
 
-  const ScopeList methodScopes_;
+  const ScriptMethodGroups methodScopes_;
   std::vector<ArrivingCharacter> arrivals_;
   std::vector<MethodCall> initialProps_;
   bool hasMovedCamera_ = false;
@@ -141,7 +141,7 @@ class ScriptPreparation {
 
 }  // namespace
 
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeList methodScopes) {
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodScopes) {
   ScriptPreparation preparation(methodScopes);
   for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) preparation.Prepare(call);
   preparation.PlaceWalkersAndProps();

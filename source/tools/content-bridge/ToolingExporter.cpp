@@ -58,7 +58,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
        ToJson(EnumDescriptor::ToDescriptorJson(EnumDescriptor::ScriptingEnums(), unusedToolingScript))},
       {"variables.json", ToJson(variables)},
       {"variable-scopes.json",
-       ToJson(VariablesScopeClass{DescribeScopes(std::array{&conditionsOnVariables})})},
+       ToJson(VariablesScopeClass{DescribeMethodGroups(std::array{&conditionsOnVariables})})},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
       {"engine-objects.json", ToJson(DescribeObjectsWithOwnCode(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},

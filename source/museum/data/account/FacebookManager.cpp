@@ -90,7 +90,7 @@ void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
   ReportInformation(
       "Credentials already linked to another account, cleaning anonymous account and signing in using "
       "Facebook.");
-  Shared<SaveKeeper>().Cloud().RememberAccountOfLocalSave(anonymousAccountId);
+  Shared<SaveKeeper>().Cloud().KeepLocalSaveForAccount(anonymousAccountId);
 }
 
 Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {
@@ -142,7 +142,7 @@ void FacebookManager::RequestLoginPermission(const std::string& permission) {
   AddOnce(Shared<Logins>().permissions, permission);
 }
 
-const FacebookManager::PermissionNames& FacebookManager::RequestPermissions() {
+const FacebookManager::PermissionsToRequest& FacebookManager::RequestPermissions() {
   return Shared<Logins>().permissions;
 }
 

@@ -7,7 +7,7 @@
 #include "engine/scene/Shared.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Checksum.h"
-#include "museum/data/save/GuardedFile.h"
+#include "museum/data/save/FileWithBackup.h"
 
 namespace Vantorel::Museum {
 
@@ -18,8 +18,8 @@ namespace {
 
 constexpr char kPendingSaveKey[] = "progress.unfiled";
 
-GuardedFile File() {
-  return GuardedFile("progress");
+FileWithBackup File() {
+  return FileWithBackup("progress");
 }
 
 // The state of the jobs that write saves to the file. The jobs are numbered, so that a delayed job can't

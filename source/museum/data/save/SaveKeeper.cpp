@@ -123,7 +123,7 @@ void SaveKeeper::SetDirty() {
 Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
-    while (!Story().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
+    while (!Story().Idle() || !purchase_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
     // Commit has often saved all changes in the meantime.
     if (!isDirty_ && !saveRemoteDeferred_) continue;
     if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
@@ -186,7 +186,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
   SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto unfinishedPurchase = deal_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
+  if (const auto unfinishedPurchase = purchase_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
   textOfCreatedSave = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", textOfCreatedSave.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
@@ -196,7 +196,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.SaveOwnerToPreferences();
+  cloud_.SaveAccountToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -204,26 +204,26 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.SaveOwnerToPreferences();
+  cloud_.SaveAccountToPreferences();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
 
 void SaveKeeper::OnSaveWritten(bool isWritten) {
-  const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
+  const bool isAllWritten = strings_.SaveChanges() && isWritten && purchase_.expired();
   if (!isAllWritten) SetDirty();
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-DealRef SaveKeeper::BeginPurchase() {
-  auto deal = deal_.lock();
-  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
-  return deal;
+PurchaseRef SaveKeeper::BeginPurchase() {
+  auto purchase = purchase_.lock();
+  if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
+  return purchase;
 }
 
 bool SaveKeeper::TrySpend(Currency& currency, int amount) {
-  const auto deal = deal_.lock();
-  return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
+  const auto purchase = purchase_.lock();
+  return purchase ? purchase->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
 // Writes the file at once and not in the background. One of its texts can be the id of the model that a piece

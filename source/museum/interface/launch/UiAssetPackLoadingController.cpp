@@ -74,7 +74,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
   const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
   if (mustDownload) return OfferDownload();
   if (!hasNewPictures) return Close();
-  StartRoutine(ShowNewPictures());
+  StartRoutine(ShowPicturesOfNewPacks());
 }
 
 void UiAssetPackLoadingController::OfferDownload() {
@@ -131,7 +131,7 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
     ShowFailDialog(true);
     ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
-    StartRoutine(ShowNewPictures());
+    StartRoutine(ShowPicturesOfNewPacks());
   } else {
     StartDownload();  // downloads the packs that were requested meanwhile
   }
@@ -161,7 +161,7 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
-Routine UiAssetPackLoadingController::ShowNewPictures() {
+Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);

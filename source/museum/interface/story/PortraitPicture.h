@@ -31,8 +31,8 @@ class PortraitPicture : public SpritesheetUiImage {
   Engine::Vertex VertexMovedByPosture(const Engine::Quad& wholePicture, float x, float y,
                                       const PositionInPortrait& positionInPortrait) const;
 
-  PositionInPortrait LocateThisPicture() const;
-  Engine::Vec2 MovePointWithPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
+  PositionInPortrait FindPositionInPortrait() const;
+  Engine::Vec2 ApplyPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
 
   Posture posture_;
 };

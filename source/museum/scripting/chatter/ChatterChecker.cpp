@@ -112,7 +112,7 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
 }
 
 MethodEffect CharacterActionOf(const MethodCall& scriptCall) {
-  const auto* scope = FindScope(AllScriptMethodScopes(), scriptCall.EngineScope);
+  const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
   return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
@@ -181,10 +181,10 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (!IsAnyoneWalkingHomeAfterScript()) StartSomeActivities(idleCharacters);
+  if (!IsAnyoneWalkingHomeAfterScript()) StartChatterOrPastimes(idleCharacters);
 }
 
-void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters) {
+void ChatterChecker::StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters) {
   const size_t activitiesBefore = running_.size();
   for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;

@@ -11,7 +11,7 @@
 #include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/furniture/PlacementChoice.h"
-#include "museum/scripting/furniture/Upgradable.h"
+#include "museum/scripting/furniture/UpgradableObject.h"
 #include "museum/world/rooms/FloorAnimationDirector.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
@@ -39,7 +39,7 @@ class ChatterPause {
   }
 };
 
-Routine PlacementChoicesCheck(Upgradable upgradable) {
+Routine PlacementChoicesCheck(UpgradableObject upgradable) {
   PlacementChoice choice = PlacementChoice::RequestedByPlayer(upgradable.Objects(), upgradable.groupId);
   const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
   const auto delay = upgradable.groupId ? delays.find(*upgradable.groupId) : delays.end();
@@ -47,14 +47,14 @@ Routine PlacementChoicesCheck(Upgradable upgradable) {
   co_await PlacementChoice::Offer(choice);
 }
 
-Routine LetPlayerChooseLook(Upgradable pressedObject) {
+Routine LetPlayerChooseLook(UpgradableObject pressedObject) {
   return PlacementChoicesCheck(std::move(pressedObject));
 }
 
 // Returns the arguments for the dialog that asks the player which of several objects to change.
-std::shared_ptr<ObjectChoiceDialogIntent> MakeObjectQuestion(const std::vector<Upgradable>& objects) {
+std::shared_ptr<ObjectChoiceDialogIntent> MakeObjectQuestion(const std::vector<UpgradableObject>& objects) {
   auto question = std::make_shared<ObjectChoiceDialogIntent>();
-  question->UpgradeChoices = Upgradable::MakeDialogEntries(objects, Shared<Random>());
+  question->UpgradeChoices = UpgradableObject::MakeDialogEntries(objects, Shared<Random>());
   question->AllowCancel = true;
   return question;
 }
@@ -85,7 +85,7 @@ std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
   return objects;
 }
 
-Routine LetPlayerChooseObject(UiElementRef dialog, std::vector<Upgradable> pressedObjects) {
+Routine LetPlayerChooseObject(UiElementRef dialog, std::vector<UpgradableObject> pressedObjects) {
   const auto question = MakeObjectQuestion(pressedObjects);
   co_await Screens::OpenAndWait(dialog, question, question->Result);
   if (const auto chosenIndex = ChosenObjectIndex(*question))
@@ -125,7 +125,7 @@ void FurnitureChangeManager::HandleTapInput() {
 }
 
 void FurnitureChangeManager::BeginPress(Vec2 position) {
-  if (!Upgradable::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
+  if (!UpgradableObject::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
     press_ = {position, GameClock().realNow};
 }
 
@@ -171,7 +171,7 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const AttentionTurn keepsOtherWindowsClosed(AttentionReason::Choice);
   const ChatterPause chatterPause;
-  const std::vector pressedObjects = Upgradable::FindAlong(ray, *Executor().BuildingManager);
+  const std::vector pressedObjects = UpgradableObject::FindAlong(ray, *Executor().BuildingManager);
   if (pressedObjects.size() == 1) co_await LetPlayerChooseLook(pressedObjects.front());
   if (pressedObjects.size() <= 1) co_return;
   const Vec3 cameraPositionAbovePress = ray.origin;

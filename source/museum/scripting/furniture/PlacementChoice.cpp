@@ -184,9 +184,9 @@ bool WasClosedWithoutAnswer(const PlacementUpgradeDialogIntent& dialog) {
 // as a level, has closed it.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const bool needsAnswer = !dialog->AllowCancel;
-  const int stopCountAtBeginning = Executor().TimesStopped();
+  const int stopCountAtBeginning = Executor().StopAllCallCount();
   const auto mustAskAgain = [&] {
-    const bool wasStoryStopped = Executor().TimesStopped() != stopCountAtBeginning;
+    const bool wasStoryStopped = Executor().StopAllCallCount() != stopCountAtBeginning;
     return needsAnswer && WasClosedWithoutAnswer(*dialog) && !wasStoryStopped;
   };
   co_await OpenAndWaitForAnswer(dialog);
@@ -223,7 +223,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
   }
 
-  DealRef deal = Progression::BeginPurchase();
+  PurchaseRef purchase = Progression::BeginPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {
@@ -242,7 +242,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (isPartOfStory) Bystanders::CheerForNewFurniture();
   if (!choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
   if (!isCancelled) co_await ApplyChoice(choice, chosen);
-  deal.reset();
+  purchase.reset();
   if (!isCancelled) Progression::Commit();
   if (isPartOfStory && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();

@@ -23,9 +23,9 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 //
 // A save has no owner if the player wasn't signed in or the cloud didn't answer when the game was begun. It
 // loses its owner if the cloud turns out later to have newer progress.
-class CloudCopy : public Engine::Object {
+class CloudSave : public Engine::Object {
  public:
-  CloudCopy();
+  CloudSave();
 
   // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
   // cloud answers later, this choice stays, and the answer only decides whether this run of the game may
@@ -48,10 +48,10 @@ class CloudCopy : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void SaveOwnerToPreferences() const;
+  void SaveAccountToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
-  void RememberAccountOfLocalSave(const std::string& oldAccountId);
+  void KeepLocalSaveForAccount(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };
