@@ -20,10 +20,10 @@ DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData&
   return now;
 }
 
-bool CanClaimReward(int day, const DailyRewardData& now, int previousStreak) {
-  const bool isToday = day == now.RewardsStreak;
-  if (isToday) return now.ClaimedRewardStreak != day;
-  return now.ClaimedRewardStreak < day && previousStreak >= day;
+bool CanClaimReward(int day, const DailyRewardData& currentStreak, int previousStreak) {
+  const bool isToday = day == currentStreak.RewardsStreak;
+  if (isToday) return currentStreak.ClaimedRewardStreak != day;
+  return currentStreak.ClaimedRewardStreak < day && previousStreak >= day;
 }
 
 const ReturnRewardDefinition* RewardForAbsence(int daysSince,

@@ -18,7 +18,7 @@ DailyRewardData StreakAfterReturn(int daysSinceLastVisit, const DailyRewardData&
 
 // Returns whether the reward for this day of the streak can be claimed now. `previousStreak` is the streak
 // before the player came back; its days that were not claimed can still be claimed.
-bool CanClaimReward(int day, const DailyRewardData& now, int previousStreak);
+bool CanClaimReward(int day, const DailyRewardData& currentStreak, int previousStreak);
 
 // Returns the reward for a player who comes back after `daysSince` days. This is the one with the highest Day
 // that has been reached. Returns null if there is none, or after less than two days.

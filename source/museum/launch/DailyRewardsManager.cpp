@@ -134,10 +134,14 @@ Routine DailyRewardsManager::GiveReward() {
     const auto hasPlayerClosedOtherWindows = [&] { return gift.IsInFront(); };
     co_await Until(hasPlayerClosedOtherWindows);
   }
+  co_await ShowDailyRewards();
+}
 
-  const auto intent = std::make_shared<UiAwaitCloseIntent>();
-  if (!Screens::Open(Screens::Find(dailyRewardPanel), intent)) co_return;
-  co_await intent->Yield;
+Routine DailyRewardsManager::ShowDailyRewards() {
+  const auto openingArguments = std::make_shared<UiAwaitCloseIntent>();
+  if (!Screens::Open(Screens::Find(dailyRewardPanel), openingArguments)) co_return;
+  const auto& screenIsClosed = openingArguments->Yield;
+  co_await screenIsClosed;
   receivedToday_ = true;
   Progression::Save(/*saveRemote=*/true, /*force=*/true);
 }

@@ -49,6 +49,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   Engine::Routine OnMetagameLoaded(bool newGame);
   Engine::Routine GiveReward();
   Engine::Routine GiveRewardForReturning();
+  Engine::Routine ShowDailyRewards();
 
   std::optional<RewardGroupDefinition> returnReward_;
   int64_t lastCheck_ = 0, lastVisit_ = 0;  // local times in ticks of 100 nanoseconds

@@ -112,50 +112,50 @@ Routine WaitForPlayButton(std::shared_ptr<WaitForContinue> playPressed) {
   co_await playPressed;
 }
 
-void LetPlayerAnswerDialogs() {
-  TaskManager::AutomateAllInteraction() = false;
-}
-
-void AnswerDialogsAutomatically() {
-  TaskManager::AutomateAllInteraction() = true;
+void SetDialogsAnsweredAutomatically(bool isAutomatic) {
+  TaskManager::AutomateAllInteraction() = isAutomatic;
 }
 
 }  // namespace
 
 struct GameLaunchProcess::Step {
-  // A step that waits for the player has no time limit. If any other step takes longer than kMaxStepSeconds,
-  // the launch continues with the next one.
-  enum Kind { Timed, WaitsForPlayer };
+  // If a step with a time limit takes longer than kMaxStepSeconds, the launch continues with the next one.
+  // Steps that may have to wait for the player have no time limit.
+  enum Duration { Limited, Unlimited };
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
-  Kind kind;
+  Duration duration;
   std::vector<int> checkpoints;  // reported to the analytics when the step has ended
 };
 
 GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
     : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 
-Routine GameLaunchProcess::PerformPreGameLoading() {
+const std::vector<GameLaunchProcess::Step>& GameLaunchProcess::AllSteps() {
   using Self = GameLaunchProcess;
-  static const Step steps[]{
-      {"starting up", &Self::StartUp, Step::WaitsForPlayer, {}},
-      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Timed, {1}},
-      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::Timed, {2, 3}},
-      {"registering assets", &Self::RegisterBundledAssets, Step::Timed, {}},
-      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Timed, {}},
-      {"creating the museum", &Self::CreateGameSystems, Step::Timed, {}},
-      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::WaitsForPlayer, {4}},
-      {"preloading", &Self::PreloadInitialAssets, Step::Timed, {5}},
-      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::WaitsForPlayer, {6}},
-      {"loading the save", &Self::LoadSavedGame, Step::WaitsForPlayer, {7}},
-      {"showing the museum", &Self::ShowMuseum, Step::Timed, {8}},
-      {"leaving the menu", &Self::TransitionMenuToGame, Step::Timed, {}},
-      {"entering the game", &Self::EnterGame, Step::WaitsForPlayer, {}},
-      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::Timed, {9}},
+  static const std::vector<Step> steps{
+      {"starting up", &Self::StartUp, Step::Unlimited, {}},
+      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Limited, {1}},
+      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::Limited, {2, 3}},
+      {"registering assets", &Self::RegisterBundledAssets, Step::Limited, {}},
+      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Limited, {}},
+      {"creating the museum", &Self::CreateGameSystems, Step::Limited, {}},
+      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::Unlimited, {4}},
+      {"preloading", &Self::PreloadInitialAssets, Step::Limited, {5}},
+      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::Unlimited, {6}},
+      {"loading the save", &Self::LoadSavedGame, Step::Unlimited, {7}},
+      {"showing the museum", &Self::ShowMuseum, Step::Limited, {8}},
+      {"leaving the menu", &Self::TransitionMenuToGame, Step::Limited, {}},
+      {"entering the game", &Self::EnterGame, Step::Unlimited, {}},
+      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::Limited, {9}},
   };
+  return steps;
+}
+
+Routine GameLaunchProcess::PerformPreGameLoading() {
   reports_.LogLoadingEvent(0);
-  for (const Step& step : steps) {
+  for (const Step& step : AllSteps()) {
     co_await RunStep(step);
     if (World::Current().IsQuitting()) co_return;
     for (const int checkpoint : step.checkpoints) reports_.LogLoadingEvent(checkpoint);
@@ -166,7 +166,7 @@ Routine GameLaunchProcess::RunStep(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
   const double limit = GameClock().realNow + kMaxStepSeconds;
   co_await Until(
-      [&] { return !running.Running() || (step.kind == Step::Timed && GameClock().realNow > limit); });
+      [&] { return !running.Running() || (step.duration == Step::Limited && GameClock().realNow > limit); });
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
@@ -270,17 +270,17 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   const bool hasMenu = !settings_.AutoStart;
   if (hasMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
-  const bool isPlayPressedAutomatically = settings_.WebToolingMode || settings_.AutoClickPlayButton;
-  if (isPlayPressedAutomatically) {
-    co_await FastForwardAndCloseMenu();
-    co_return;
+  const bool isMenuSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
+  if (isMenuSkipped) {
+    co_await SkipMenu();
+  } else {
+    co_await DownloadAllSpritesheets(settings_);
+    if (!hasMenu) co_return StartWithoutMenu();
+    co_await WaitForPlayButton(playPressed);
   }
-  co_await DownloadAllSpritesheets(settings_);
-  if (!hasMenu) co_return StartWithoutMenu();
-  co_await WaitForPlayButton(playPressed);
 }
 
-Routine GameLaunchProcess::FastForwardAndCloseMenu() {
+Routine GameLaunchProcess::SkipMenu() {
   co_await FastForwardLaunchMenu();
   CloseLoadingScreen();
 }
@@ -340,7 +340,7 @@ Routine GameLaunchProcess::EnterGame() {
   const bool isControlledByContentTool = settings_.WebToolingMode;
   if (isControlledByContentTool) co_return;
   const TaskGroupDefinition& rootGroup = *RenoDatabase::TaskGroup(settings_.RootTaskGroupId);
-  LetPlayerAnswerDialogs();
+  SetDialogsAnsweredAutomatically(false);
   const bool startsAtLaterTask = settings_.FastForwardEnabled && settings_.FastForwardToTask >= 1;
   if (startsAtLaterTask) {
     FastForwardStory(rootGroup);
@@ -366,7 +366,7 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
   const int firstScriptItem = settings_.TaskSubStep;
   const bool isTaskPlayed = firstScriptItem != kOnlyMakeAvailable;
   const bool isTaskCompletedAtOnce = firstScriptItem > kLastSubStep;
-  SetupUi(/*hideInitially=*/false);
+  SetupUi(/*hideMuseumScreensInitially=*/false);
   TaskManager::BeginTaskGroupImmediate(rootGroup);
   TaskManager::FastForwardToTask(settings_.FastForwardToTask, firstScriptItem, isTaskPlayed,
                                  isTaskCompletedAtOnce);
@@ -379,7 +379,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
   OpenMuseumScreens(isFirstRun);
   if (!isPlayedAutomatically) co_await bridge.RunPregameRoutines(isFirstRun);
-  isPlayedAutomatically ? AnswerDialogsAutomatically() : LetPlayerAnswerDialogs();
+  SetDialogsAnsweredAutomatically(isPlayedAutomatically);
   ScopedActivity story;
   if (isFirstRun) co_await story.BeginWhenPlayerIsFree(PlayerActivity::Story);
   CoroutineDirector::StartCoroutine(
@@ -388,7 +388,7 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
 
 // On the first run, the screens are created but stay hidden.
 void GameLaunchProcess::OpenMuseumScreens(bool isFirstRun) {
-  SetupUi(/*hideInitially=*/isFirstRun);
+  SetupUi(/*hideMuseumScreensInitially=*/isFirstRun);
   RenovationGameApi::Metagame().SignalGameLoad(isFirstRun);
   SetupOnloadUI(/*hideScreensOpenedAtLaunch=*/isFirstRun);
 }

@@ -19,6 +19,7 @@ class GameLaunchProcess {
   using TransitionType = PreGameMenuIntent::TransitionType;
   struct Step;
 
+  static const std::vector<Step>& AllSteps();
   Engine::Routine RunStep(const Step& step);
   void ShowProgress(float progress, const std::string& text) const;
 
@@ -33,7 +34,7 @@ class GameLaunchProcess {
   Engine::Routine PreloadInitialAssets();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
-  Engine::Routine FastForwardAndCloseMenu();
+  Engine::Routine SkipMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();

@@ -26,16 +26,16 @@ void InvokeNextLevel::Invoke() {
 // The button is shown after the save has been loaded, so the number of the next level is known here.
 void InvokeNextLevel::OnStart() {
   RenovationGameApi::Metagame().CurrencyChanged.Subscribe(*this, &InvokeNextLevel::OnCurrencyChanged);
-  MarkIfHard(BalanceManager::GetBalance(BalanceManager::kLevel));
+  ShowSignIfLevelIsHard(BalanceManager::GetBalance(BalanceManager::kLevel));
 }
 
 void InvokeNextLevel::OnCurrencyChanged(Currency& currency) {
   if (currency.Type != CurrencyType::CurrentLevel) return;
   Engine::ReportInformation("Current level changed to {}", currency.CurrentBalance());
-  MarkIfHard(currency.CurrentBalance());
+  ShowSignIfLevelIsHard(currency.CurrentBalance());
 }
 
-void InvokeNextLevel::MarkIfHard(int level) {
+void InvokeNextLevel::ShowSignIfLevelIsHard(int level) {
   hardLevelIcon->SetActive(level >= kFirstHardLevel && level % kHardEvery == 0);
 }
 

@@ -19,7 +19,7 @@ class InvokeNextLevel : public Engine::Component {
  private:
   void OnStart() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
-  void MarkIfHard(int level);
+  void ShowSignIfLevelIsHard(int level);
 };
 
 }  // namespace Vantorel::Museum

@@ -13,22 +13,28 @@ constexpr int kLoadersDone = 3, kAtMainMenu = 5, kSaveApplied = 8;
 
 }  // namespace
 
+double LaunchReports::MillisecondsSinceStart() const {
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
+}
+
+// OpenGL ES can't report the size of the graphics memory. Phones use the system's memory for graphics, so
+// "graphics_mem_size" is the size of that.
 void LaunchReports::LogLoadingEvent(int checkpoint) {
-  const double elapsed =
-      std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start_).count();
-  // OpenGL ES can't report the size of the graphics memory. Phones use the system's memory for graphics, so
-  // report the size of that.
+  const double elapsed = MillisecondsSinceStart();
   const int systemMemory = Engine::Shared<Services::Device>().SystemMemoryMegabytes();
-  const int memoryUsableForGraphics = systemMemory;
   PlayerService::LogEvent("load_seq", {.f1 = {"elapsed", static_cast<int64_t>(elapsed)},
                                        .f2 = {"checkpoint", checkpoint},
                                        .f3 = {"mem_usage", static_cast<int64_t>(mallinfo2().uordblks)},
                                        .f4 = {"mem_size", systemMemory},
                                        .s1 = {"load_id", randomId_},
-                                       .s2 = {"graphics_mem_size", memoryUsableForGraphics}});
-  if (checkpoint == kLoadersDone) initialCheckpoint_ = elapsed;
-  if (checkpoint == kAtMainMenu) atMainMenu_ = elapsed;
-  if (checkpoint == kSaveApplied) LogTimings(elapsed);
+                                       .s2 = {"graphics_mem_size", systemMemory}});
+  RecordTimings(checkpoint, elapsed);
+}
+
+void LaunchReports::RecordTimings(int checkpoint, double now) {
+  if (checkpoint == kLoadersDone) initialCheckpoint_ = now;
+  if (checkpoint == kAtMainMenu) atMainMenu_ = now;
+  if (checkpoint == kSaveApplied) LogTimings(now);
 }
 
 void LaunchReports::LogTimings(double now) const {

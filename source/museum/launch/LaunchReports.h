@@ -13,6 +13,8 @@ class LaunchReports {
   bool loadedFromSavedGame = false;
 
  private:
+  double MillisecondsSinceStart() const;
+  void RecordTimings(int checkpoint, double now);
   void LogTimings(double now) const;
 
   const std::string randomId_ = Services::NewUuid();

@@ -67,27 +67,34 @@ void SetUpStoryScripts(SequenceExecutor& executor, const MetagameSettings& setti
   }
 }
 
+MuseumSystems FindSystemsIn(Node& container) {
+  return {.MainMetagameContainer = &container,
+          .Furnisher = container.GetInChildren<MuseumFurnisher>(),
+          .BuildingManager = container.GetInChildren<MuseumBuildingManager>(),
+          .Camera = container.GetInChildren<SimpleCameraMovement>(),
+          .CharacterManager = container.GetInChildren<WorldCharacterManager>(),
+          .ChatterManager = container.GetInChildren<ChatterChecker>(),
+          .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
+}
+
+// Makes the museum's sprites available to the levels.
+void ShareSpritesWithLevels(const MuseumSystems& systems) {
+  Provide<ZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
+  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
+}
+
 }  // namespace
 
 MuseumSystems MuseumSystems::Create() {
   const MetagameSettings& settings = MetagameSettings::Current();
   Node& container = CreateMainMetagameContainer(settings);
-  const MuseumSystems systems{.MainMetagameContainer = &container,
-                              .Furnisher = container.GetInChildren<MuseumFurnisher>(),
-                              .BuildingManager = container.GetInChildren<MuseumBuildingManager>(),
-                              .Camera = container.GetInChildren<SimpleCameraMovement>(),
-                              .CharacterManager = container.GetInChildren<WorldCharacterManager>(),
-                              .ChatterManager = container.GetInChildren<ChatterChecker>(),
-                              .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
+  const MuseumSystems systems = FindSystemsIn(container);
   systems.ChatterManager->SetEnabled(false);
-  SequenceExecutor& playerOfStoryScripts = *systems.ChatterManager->SequenceExecutor;
-  SetUpStoryScripts(playerOfStoryScripts, settings);
+  SetUpStoryScripts(*systems.ChatterManager->SequenceExecutor, settings);
   CreateCamera(*systems.Camera, settings);
   systems.BuildingManager->SetDefaultRoomStates();
   KeepMusicThroughLevels(container);
-
-  Provide<ZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
-  RenovationGameApi::Metagame().ShowModelPicture = SpritesheetUiImage::ShowModelIn;
+  ShareSpritesWithLevels(systems);
   return systems;
 }
 

@@ -26,10 +26,10 @@ VtUserInterface& Ui() {
   return *VtUserInterface::Instance();
 }
 
-void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
+void OpenAll(const std::vector<std::string>& addresses, bool hideMuseumScreensInitially) {
   for (const std::string& address : addresses) {
     UiElementInstance* panel = Screens::Open(Screens::Find(address));
-    if (panel && hideInitially) panel->HideImmediatelyAndClose();
+    if (panel && hideMuseumScreensInitially) panel->HideImmediatelyAndClose();
   }
 }
 
@@ -38,6 +38,12 @@ template <class Found>
 void FindByNames(const char* nameOfSetting, const std::vector<std::string>& names,
                  std::vector<Found>& found) {
   JsonReader(nameOfSetting).Read(Json(names), found);
+}
+
+void SetLayerOrder(VtUserInterface& ui, const std::vector<std::string>& namesHighestFirst) {
+  if (namesHighestFirst.empty()) return;
+  const std::vector namesLowestFirst(namesHighestFirst.rbegin(), namesHighestFirst.rend());
+  FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
 }
 
 void MoveToBeginningOfList(std::vector<UiElementRef>& screens, const std::vector<std::string>& names) {
@@ -86,19 +92,16 @@ void SetupUserInterface() {
   const MetagameSettings& settings = MetagameSettings::Current();
   auto& ui = Template::Load(settings.UserInterfaceTemplate)->Copy<VtUserInterface>(World::Current().Root());
   ui.GlobalSortModifier = settings.UiSortOrderModifier;
-  if (!settings.UiLayerOrder.empty()) {
-    const std::vector namesLowestFirst(settings.UiLayerOrder.rbegin(), settings.UiLayerOrder.rend());
-    FindByNames("UiLayerOrder", namesLowestFirst, ui.LayerOrder);
-  }
+  SetLayerOrder(ui, settings.UiLayerOrder);
   MoveToBeginningOfList(ui.Elements, settings.UiElementsToRegister);
   ui.EnsureElementsAreRegistered();
   if (settings.PortraitScaling) FitToPortraitFormat(*ui.Self().Get<Canvas>());
   OpenDeveloperScreens(ui);
 }
 
-void SetupUi(bool hideInitially) {
+void SetupUi(bool hideMuseumScreensInitially) {
   const MetagameSettings& settings = MetagameSettings::Current();
-  if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideInitially);
+  if (!settings.WebToolingMode) OpenAll(settings.StandardMetagameUiElements, hideMuseumScreensInitially);
 }
 
 void SetupOnloadUI(bool hideScreensOpenedAtLaunch) {

@@ -11,7 +11,7 @@ void SetupUserInterface();
 
 // SetupUi opens the screens that the museum always needs, and SetupOnloadUI those that are opened only at the
 // launch. If the argument is true, the screens are created but stay hidden.
-void SetupUi(bool hideInitially);
+void SetupUi(bool hideMuseumScreensInitially);
 void SetupOnloadUI(bool hideScreensOpenedAtLaunch);
 
 void SetLoadingScreen(float progress, const std::string& text);

@@ -36,7 +36,7 @@ void RegisterScriptingComponents() {
       SequenceExecutor)
   // clang-format on
   RegisterScreenArguments();
-  SequenceExecutor::Scopes = AllScriptMethodScopes();
+  SequenceExecutor::Scopes = AllScriptMethodGroups();
 }
 
 }  // namespace Vantorel::Museum

@@ -61,20 +61,23 @@ Vec3 FindBeginningOfWalk(const ArrivingCharacter& walker, std::span<const Arrivi
   return walker.destination;
 }
 
-void PlaceWhereWalkBegins(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
+// Turns the character to its destination, or halfway to the camera if it is already there.
+void FaceDestinationOrCamera(CharacterInstance& character, Vec3 destination) {
   constexpr float kMinWalk = 0.1f;
+  constexpr Vec3 kHalfTurnedToCamera{0, 0, -1};
+  const Vec3 wayToDestination = Horizontal(destination - character.Self().WorldPosition());
+  character.SetRotation(
+      LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
+}
+
+void PlaceWhereWalkBegins(const ArrivingCharacter& walker, std::span<const ArrivingCharacter> allArrivals) {
   const CharacterInstance* existingCharacter = Characters().GetCharacterVisuals(walker.character);
   if (existingCharacter && existingCharacter->IsVeryCloseTo(walker.destination)) return;
   CharacterInstance* character = Characters().EnsureCharacterSpawned(
       walker.character, FindBeginningOfWalk(walker, allArrivals), /*fadeIn=*/false,
       /*movePositionIfSpawnedAlready=*/true,
       /*fixToNavmesh=*/false);
-  if (!character) return;
-  // The character faces its destination, or turns halfway to the camera if it is already there.
-  const Vec3 wayToDestination = Horizontal(walker.destination - character->Self().WorldPosition());
-  constexpr Vec3 kHalfTurnedToCamera{0, 0, -1};
-  character->SetRotation(
-      LookAlong(glm::length(wayToDestination) > kMinWalk ? wayToDestination : kHalfTurnedToCamera));
+  if (character) FaceDestinationOrCamera(*character, walker.destination);
 }
 
 // Returns nullopt if the call doesn't let a character arrive, or if the character has already arrived.
@@ -93,35 +96,55 @@ bool IsCameraZoom(const MethodCall& call) {
   return call.EngineScope == "Camera" && call.EngineId.starts_with("ZoomOn");
 }
 
-}  // namespace
+// Applies the calls that decide what the museum looks like when the script begins.
+class ScriptPreparation {
+ public:
+  explicit ScriptPreparation(ScriptMethodGroups methodScopes) : methodScopes_(methodScopes) {}
 
-void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScopeList methodScopes) {
-  const auto applyImmediately = [methodScopes](const MethodCall& call) {
-    if (const auto* scope = FindScope(methodScopes, call.EngineScope)) scope->InvokeImmediate(call);
-  };
-  std::vector<ArrivingCharacter> arrivals;
-  std::vector<MethodCall> propCalls;
-  bool hasMovedCamera = false;
-  for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) {
-    const bool isBeforeFirstWalk = std::ranges::none_of(arrivals, &ArrivingCharacter::walksIn);
-    if (const auto arrival = FindArrivalIn(call, arrivals)) {
-      arrivals.push_back(*arrival);
-      if (!arrival->walksIn) applyImmediately(call);
-    } else if (call.EngineId == "SpawnProp" && isBeforeFirstWalk) {
-      // Applied at the end, because a later call may create the character who gets the prop.
-      propCalls.push_back(call);
-    } else if (call.EngineId == "SetRoomLightness" && !hasMovedCamera) {
-      applyImmediately(call);
-    } else if (IsCameraZoom(call) && !hasMovedCamera) {
-      hasMovedCamera = true;
-      applyImmediately(call);
-      TheCamera().Cut();
+  void Prepare(const MethodCall& call) {
+    if (const auto arrival = FindArrivalIn(call, arrivals_)) {
+      arrivals_.push_back(*arrival);
+      if (!arrival->walksIn) Apply(call);
+    } else if (call.EngineId == "SpawnProp") {
+      const bool hasWalkBegun = std::ranges::any_of(arrivals_, &ArrivingCharacter::walksIn);
+      if (!hasWalkBegun) initialProps_.push_back(call);
+    } else if (!hasMovedCamera_) {
+      PrepareRoomLightOrCamera(call);
     }
   }
-  for (const ArrivingCharacter& arrival : arrivals) {
-    if (arrival.walksIn) PlaceWhereWalkBegins(arrival, arrivals);
+
+  // Call this after the last call of Prepare. Props come last, because any of the calls may create the
+  // character who gets the prop.
+  void PlaceWalkersAndProps() const {
+    for (const ArrivingCharacter& arrival : arrivals_) {
+      if (arrival.walksIn) PlaceWhereWalkBegins(arrival, arrivals_);
+    }
+    for (const MethodCall& call : initialProps_) Apply(call);
   }
-  std::ranges::for_each(propCalls, applyImmediately);
+
+ private:
+  void Apply(const MethodCall& call) const {
+    if (const auto* scope = FindScope(methodScopes_, call.EngineScope)) scope->InvokeImmediate(call);
+  }
+
+  void PrepareRoomLightOrCamera(const MethodCall& call) {
+    hasMovedCamera_ = IsCameraZoom(call);
+    if (hasMovedCamera_ || call.EngineId == "SetRoomLightness") Apply(call);
+    if (hasMovedCamera_) TheCamera().Cut();
+  }
+
+  const ScriptMethodGroups methodScopes_;
+  std::vector<ArrivingCharacter> arrivals_;
+  std::vector<MethodCall> initialProps_;
+  bool hasMovedCamera_ = false;
+};
+
+}  // namespace
+
+void PrepareMuseumForScript(std::span<const SequenceItemId> scriptItems, ScriptMethodGroups methodScopes) {
+  ScriptPreparation preparation(methodScopes);
+  for (const MethodCall& call : CallsBeforeFirstLine(scriptItems)) preparation.Prepare(call);
+  preparation.PlaceWalkersAndProps();
 }
 
 }  // namespace Vantorel::Museum

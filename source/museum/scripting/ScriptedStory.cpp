@@ -18,8 +18,8 @@ namespace {
 class ScriptStoryteller : public Storyteller {
   static ChatterChecker& Chatter() { return *Ref(ChatterChecker::Current()); }
 
-  int CountHoldersOfPlayersAttention() const override {
-    return SequenceExecutor::Current() ? Executor().FocusLocks() : 0;
+  int CountOpenScriptsAndScreens() const override {
+    return SequenceExecutor::Current() ? Executor().FocusLockCount() : 0;
   }
   Routine PlaySequence(SequenceId sequenceId, int startIndex) override {
     return Executor().ExecuteSequenceRoutine(sequenceId, true, nullptr, startIndex);

@@ -18,6 +18,14 @@ using RenovationGame::RenovationGameApi;
 using Zelbrook::Utils::CoroutineDirector;
 using Zelbrook::Vtui::VtUserInterface;
 
+namespace {
+
+void PlaySoundEffect(const SoundRef& clip, float volume, float pitch) {
+  if (auto* bank = SoundEffectBank::Instance()) bank->Play(clip, volume, pitch);
+}
+
+}  // namespace
+
 const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view methodGroupName) {
   const ScriptableMethodScope* scope = FindScope(Scopes, methodGroupName);
   if (!scope) ReportError("Could not find scope of type: {}", methodGroupName);
@@ -25,17 +33,13 @@ const ScriptableMethodScope* SequenceExecutor::GetScopeOfType(std::string_view m
 }
 
 void SequenceExecutor::OnCreate() {
-  if (VtUserInterface* ui = VtUserInterface::Instance()) {
-    ui->SetSoundEffectCallback([](const SoundRef& clip, float volume, float pitch) {
-      if (auto* bank = SoundEffectBank::Instance()) bank->Play(clip, volume, pitch);
-    });
-  }
+  if (VtUserInterface* ui = VtUserInterface::Instance()) ui->SetSoundEffectCallback(PlaySoundEffect);
   TaskManager::TaskBecameAvailable().Subscribe(
       *this, [this](const TaskDefinition& task, bool isStoryFastForwarding) {
         AnnounceNewTask(task, isStoryFastForwarding);
       });
-  RenovationGameApi::Metagame().SetPauseMetagameTask(
-      [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); });
+  const auto pauseStory = [self = Ref(*this)](bool paused) { return self && self->SetPaused(paused); };
+  RenovationGameApi::Metagame().SetPauseMetagameTask(pauseStory);
 }
 
 Routine SequenceExecutor::ExecuteSequenceRoutine(SequenceId sequenceId, bool foregrounded,

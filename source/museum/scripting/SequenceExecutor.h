@@ -20,7 +20,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static SequenceExecutor* Current() { return Instance(); }
   // The groups of methods that scripts can call, such as "Camera". RegisterScriptingComponents sets them at
   // start-up.
-  static inline ScopeList Scopes;
+  static inline ScriptMethodGroups Scopes;
   // Returns the scope with this name, such as "Camera". If there is none, logs an error and returns null.
   static const ScriptableMethodScope* GetScopeOfType(std::string_view methodGroupName);
 
@@ -46,7 +46,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
   // For developer tools: returns a description of all script methods.
-  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
+  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeMethodGroups(Scopes); }
 
   // Spare: currently unused, kept for code outside this repository.
   void ExecuteSequence(SequenceId sequenceId, bool foregrounded);

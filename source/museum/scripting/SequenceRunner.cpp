@@ -17,7 +17,7 @@ namespace {
 
 constexpr double kDelayAfterTypeChange = 0.1;
 constexpr float kBubbleSeconds = 4;
-constexpr char kFromSequence[] = "Referenced from a sequence (see data)";
+constexpr char kReferrerForErrorLog[] = "Referenced from a sequence (see data)";
 
 // Sets the game's speed. Does nothing during a level, which has its own speed, or if other code has stopped
 // the clock.
@@ -52,11 +52,11 @@ float& SequenceRunner::BaseTimeScale() {
   return Shared<Speed>().scale;
 }
 
-SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScopeList scopes,
-                               Ref<WorldCharacterManager> characters)
+SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus,
+                               ScriptMethodGroups scopes, Ref<WorldCharacterManager> characters)
     : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
 
-void SequenceRunner::SetForegrounded(bool foregrounded) {
+void SequenceRunner::MoveToForeground(bool foregrounded) {
   foregroundScripts_ = foregrounded ? focus_->JoinForegroundScripts() : nullptr;
   if (!foregrounded) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
@@ -66,7 +66,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
-  SetForegrounded(foreground);
+  MoveToForeground(foreground);
   if (foregroundScripts_ && !std::exchange(foregroundScripts_->isPrepared, true))
     PrepareScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
@@ -103,7 +103,7 @@ void SequenceRunner::CleanUpAfterScript() {
   pictures_.reset();
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
-  SetForegrounded(false);
+  MoveToForeground(false);
   if (characters_ && hasHiddenCharacters_) characters_->ToggleShowAllCharacters();
 }
 
@@ -115,13 +115,13 @@ Routine SequenceRunner::Play(SequenceItemId item) {
   } else if (skipFlag_->Value()) {
     co_return;
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
-    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kFromSequence, item);
+    const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);
     if (!slide) co_return;
     const bool playsInBackground = !Foregrounded();
     if (playsInBackground) co_return ShowSpeechBubble(slide->SpeakerId(), *slide);
     co_await ShowOnDialogueScreen(*slide);
   } else if (item.Type == SequenceItemId::kChatterDialogue) {
-    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kFromSequence, item);
+    const auto* line = RenoDatabase::ChatterDialogueDefinition(item.Id, kReferrerForErrorLog, item);
     if (line) ShowSpeechBubble(line->CharacterId, *line);
   }
 }
@@ -151,9 +151,9 @@ Routine SequenceRunner::ShowOnDialogueScreen(DialogueSlideDefinition slide) {
   intent->SlideDefinition = slide;
   intent->CharacterManager = characters_;
   intent->SkipFlag = skipFlag_;
-  const double start = ReadingSpeed::RealTimeInSeconds();
+  const double start = ReadingSpeedMeter::RealSecondsNow();
   co_await focus_->ShowSpokenLine(intent);
-  reading_.AddSlide(slide.DialogueText, ReadingSpeed::RealTimeInSeconds() - start);
+  reading_.AddReadLine(slide.DialogueText, ReadingSpeedMeter::RealSecondsNow() - start);
 }
 
 template <class Line>
@@ -175,7 +175,7 @@ void SequenceRunner::RunSequenceTasksInstant(size_t taskStartIndex, int taskEndI
 
 std::optional<MethodCall> SequenceRunner::ParseCall(const SequenceItemId& item) {
   if (item.Type != SequenceItemId::kActionCall) return std::nullopt;
-  const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kFromSequence, item);
+  const auto* actionCall = RenoDatabase::ActionCallDefinition(item.Id, kReferrerForErrorLog, item);
   return actionCall ? ParseActionCall(*actionCall, weak_from_this()) : std::nullopt;
 }
 

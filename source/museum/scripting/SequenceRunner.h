@@ -1,6 +1,6 @@
 #pragma once
 
-#include "museum/scripting/ReadingSpeed.h"
+#include "museum/scripting/ReadingSpeedMeter.h"
 #include "museum/scripting/StoryFocus.h"
 #include "museum/scripting/StoryPictures.h"
 #include "museum/scripting/methods/ScriptableMethodScope.h"
@@ -17,13 +17,13 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   static float& BaseTimeScale();
 
   // If `characters` is null, the runner doesn't hide or show characters.
-  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScopeList scopes,
+  SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& focus, ScriptMethodGroups scopes,
                  Engine::Ref<WorldCharacterManager> characters);
 
   bool Foregrounded() const { return focusLock_.has_value(); }
   // Moves the script to the foreground, where it has the player's attention, or to the background. If it is
   // already playing, RunSequenceTasks ends after the present item, and a new coroutine plays the other items.
-  void SetForegrounded(bool foregrounded);
+  void MoveToForeground(bool foregrounded);
 
   // Plays the items from taskStartIndex on. The caller must keep the runner alive until the routine ends.
   Engine::Routine RunSequenceTasks(bool foreground, size_t taskStartIndex, double startDelay = 0,
@@ -35,7 +35,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   // Returns whether the player has skipped the rest of the script.
   bool IsSkipped() const { return skipFlag_ && skipFlag_->Value(); }
 
-  const ReadingSpeed& MeasuredReadingSpeed() const { return reading_; }
+  const ReadingSpeedMeter& MeasuredReadingSpeed() const { return reading_; }
 
  private:
   static Engine::Routine ContinueInNewCoroutine(std::shared_ptr<SequenceRunner> runner, size_t index);
@@ -57,7 +57,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
 
   const std::vector<SequenceItemId> items_;
   const Engine::Ref<StoryFocus> focus_;
-  const ScopeList scopes_;
+  const ScriptMethodGroups scopes_;
   const Engine::Ref<WorldCharacterManager> characters_;
   std::optional<StoryFocus::Lock> focusLock_;
   std::shared_ptr<StoryFocus::ForegroundScripts>
@@ -65,7 +65,7 @@ class SequenceRunner : public std::enable_shared_from_this<SequenceRunner> {
   bool hasHiddenCharacters_ = false;  // whether this runner has hidden characters and has to show them again
   std::optional<StoryPictures> pictures_;
   SkipFlagRef skipFlag_;
-  ReadingSpeed reading_;
+  ReadingSpeedMeter reading_;
 };
 
 }  // namespace Vantorel::Museum

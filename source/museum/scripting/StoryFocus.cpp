@@ -89,10 +89,10 @@ Routine StoryFocus::ShowSpokenLine(std::shared_ptr<DialogueSlideIntent> newLine)
   if (!Screens::Open(dialogueScreen, newLine)) co_return;
   co_await Until([&] { return IsReadOrClosed(newLine, dialogueScreen); });
   const bool isStillShown = latestLine_ == newLine && Screens::IsVisible(dialogueScreen);
-  if (isStillShown) ClearLine();
+  if (isStillShown) ClearSpokenLine();
 }
 
-void StoryFocus::ClearLine() {
+void StoryFocus::ClearSpokenLine() {
   const UiIntentRef noLineToShow;
   Screens::Open(SequenceStoryElement, noLineToShow);
 }

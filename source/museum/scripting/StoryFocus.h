@@ -23,7 +23,7 @@ class StoryFocus : public Engine::Component {
   FIELDS(CameraMovement, BaseMetaUiElements, SequenceStoryElement, SkipOverlayElement)
 
   bool Idle() const { return locks_.empty(); }
-  int FocusLocks() const { return static_cast<int>(locks_.size()); }
+  int FocusLockCount() const { return static_cast<int>(locks_.size()); }
   void IncrementFocusLocks();
   void ReleaseFocusLock();
   // Stops the routines of this component and releases all focus locks, so that the player can use the museum
@@ -31,7 +31,7 @@ class StoryFocus : public Engine::Component {
   void StopAll();
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.
-  int TimesStopped() const { return timesStopped_; }
+  int StopAllCallCount() const { return timesStopped_; }
   // Returns the state that all scripts in the foreground share, or a new one if there is no such script. It
   // exists until the last script has released it.
   std::shared_ptr<ForegroundScripts> JoinForegroundScripts();
@@ -52,7 +52,7 @@ class StoryFocus : public Engine::Component {
 
  private:
   void ShowUsualMuseumButtons();
-  void ClearLine();
+  void ClearSpokenLine();
 
   std::vector<std::unique_ptr<Zelbrook::Vtui::ScopedActivity>> locks_;
   std::weak_ptr<ForegroundScripts> foregroundScripts_;

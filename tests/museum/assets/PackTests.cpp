@@ -95,7 +95,7 @@ TEST_P(SourceTest, ABuiltPackArrivesAndShowsItsPicturesHoweverTheStoreBehaves) {
   EXPECT_EQ(Download(), wholeWay);
   EXPECT_EQ(events, GetParam().events);
 
-  SheetPacks::Errors errors;
+  SpritesheetPacks::Errors errors;
   RunAndCountSeconds(BundledAssets::CheckStatus({"sample"}, errors));
   RunAndCountSeconds(BundledAssets::RegisterAssetPackSpritesheets(nullptr));
   const SheetSprite* sprite = BundledAssets::FindSprite(kSampleAsset);

@@ -12,7 +12,7 @@ using testing::HasSubstr;
 namespace {
 
 std::string Description(const std::string& image, const Notes& frames = {}) {
-  SheetDescription description{.Meta = {.Image = image, .Size = {512, 512}}};
+  SpritesheetDescription description{.Meta = {.Image = image, .Size = {512, 512}}};
   for (const std::string& name : frames) description.Frames.push_back({name});
   return ToJson(description).dump();
 }
@@ -35,8 +35,8 @@ struct SheetTest : AssetsTest {
 
 }  // namespace
 
-TEST(SheetDescription, AFrameIsMappedOntoItsPixels) {
-  const SheetDescription sheet{.Meta = {.Size = {1024, 512}}};
+TEST(SpritesheetDescription, AFrameIsMappedOntoItsPixels) {
+  const SpritesheetDescription sheet{.Meta = {.Size = {1024, 512}}};
   const SpriteFrame plain{
       .Frame = {0, 0, 512, 128}, .SpriteSourceSize = {0, 0, 512, 128}, .SourceSize = {512, 128}};
   const SpriteFrame turned{.Frame = {256, 128, 64, 32},
@@ -62,7 +62,7 @@ TEST(UvRotation, AQuarterTurnCounterClockwiseUndoesThatOfAFrame) {
   EXPECT_LT(glm::distance(RotationMatrix2d(glm::radians(90.f)).Rotate(turned.x, turned.y), Vec2(1, 2)), 1e-5);
 }
 
-TEST(SheetDescription, MayLackItsLastBraceButNothingElse) {
+TEST(SpritesheetDescription, MayLackItsLastBraceButNothingElse) {
   EXPECT_EQ(Spritesheet::FromJson(R"({"Meta": {"Size": {"x": 8, "y": 4}}, "Extra": 1)")->Meta.Size.y, 4);
   for (const char* text : {"", "[]", "{}", R"({"Meta": {"Size": {"x": 8, "y": 4})"})
     EXPECT_THROW(Spritesheet::FromJson(text), JsonProblem) << text;

@@ -427,13 +427,13 @@ TEST_F(Saves, FurnitureIsSavedPaidAndPlacedOrNeither) {
     StartWith({});
     Play();
     Earn("coin", 100);
-    DealRef deal = Progression::BeginPurchase();
+    PurchaseRef purchase = Progression::BeginPurchase();
     Progression::SetObjectPlacement(7, 72);
     EXPECT_FALSE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 101));
     EXPECT_TRUE(Progression::TrySpend(*BalanceManager::TryGetCurrency("coin"), 60));
     Progression::SetPremiumModelGroupUnlocked(4);
     stage->world.Leaving.Raise();
-    if (isDelivered) deal.reset();
+    if (isDelivered) purchase.reset();
     Wait(6);
     KillAndRestartGame();
     LoadSaveFileIfItExists();

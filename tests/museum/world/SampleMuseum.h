@@ -84,8 +84,8 @@ inline MeshRef MakeExhibitMesh() {
 
 // Makes the pictures and the mesh of the exhibits available as if they belonged to an installed asset pack.
 inline void RegisterExhibitAssets() {
-  SheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
-                         .TextureLocation = Paint("sheet", 3, ExhibitColorAt)};
+  SpritesheetDescription sheet{.Meta = {.Image = "sample", .Size = {3 * kSide, kSide}},
+                               .TextureLocation = Paint("sheet", 3, ExhibitColorAt)};
   for (int look = 0; look < 3; ++look) {
     sheet.Frames.push_back({.Filename = fmt::format("{:08X}.png", kExhibit + look),
                             .Frame = {static_cast<float>(look * kSide), 0, kSide, kSide},

@@ -35,7 +35,7 @@ struct StreamingTest : AssetsTest {
                             .Frame = {0, 0, 4, 2},
                             .SpriteSourceSize = {0, 0, 4, 2}};
     BundledAssets::RegisterSpritesheet(std::make_shared<Spritesheet>(
-        name, SheetDescription{{frame}, {.Image = name, .Size = {4, 4}}, picture}));
+        name, SpritesheetDescription{{frame}, {.Image = name, .Size = {4, 4}}, picture}));
   }
 
   // Returns the sprite sheets that are loaded in full size, and checks that the others show their small

@@ -84,6 +84,11 @@ PackStatus GetInstallStatus(const CdnLayout& layout, const Pack& pack, const GCN
   return CheckPendingUpdate(layout, pack) ? PackStatus::Pending : PackStatus::NotInstalled;
 }
 
+auto GetInstallStatusInBackground(const Pack& pack, const GCNFileMetadata& metadata) {
+  return Background::Run(
+      [layout = Shared<CdnLayout>(), pack, metadata] { return GetInstallStatus(layout, pack, metadata); });
+}
+
 Routine AddPackState(Pack pack, Services::PackStates& found) {
   MetadataResult metadataFromServer;
   co_await GetGCNMetadata(pack, metadataFromServer);
@@ -91,10 +96,7 @@ Routine AddPackState(Pack pack, Services::PackStates& found) {
     found.states.push_back({pack.Name, PackStatus::Unknown, PackError::NetworkError});
     co_return;
   }
-  const PackStatus status =
-      co_await Background::Run([layout = Shared<CdnLayout>(), pack, metadata = *metadataFromServer.metadata] {
-        return GetInstallStatus(layout, pack, metadata);
-      });
+  const PackStatus status = co_await GetInstallStatusInBackground(pack, *metadataFromServer.metadata);
   found.states.push_back({pack.Name, status});
   found.totalSize += Parsing::TryParse<uint64_t>(metadataFromServer.metadata->size).value_or(pack.Size);
 }
@@ -163,12 +165,17 @@ class PackDownload {
     MetadataResult metadataFromServer;
     co_await GetGCNMetadata(pack_, metadataFromServer);
     if (!metadataFromServer.metadata) co_return FailDownload(metadataFromServer.response);
-    const bool isComplete =
-        co_await Background::Run([file = uncheckedFile_, metadata = *metadataFromServer.metadata] {
-          return FileDownloaded(file, metadata);
-        });
-    if (!isComplete) co_return FailAfterDownload("the asset pack has arrived damaged");
+    const bool isChecksumCorrect = co_await VerifyChecksumInBackground(*metadataFromServer.metadata);
+    if (!isChecksumCorrect) co_return FailAfterDownload("the asset pack has arrived damaged");
     if (const std::error_code problem = MoveToPackFolder()) co_return FailAfterDownload(problem.message());
+    co_await ReportInstalled();
+  }
+
+  std::shared_ptr<Pending<bool>> VerifyChecksumInBackground(const GCNFileMetadata& metadata) const {
+    return Background::Run([file = uncheckedFile_, metadata] { return FileDownloaded(file, metadata); });
+  }
+
+  Routine ReportInstalled() {
     info_.transferProgress = 1;
     ReportStatus(PackStatus::Transferring);
     co_await NextFrame{};

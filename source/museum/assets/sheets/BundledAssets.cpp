@@ -24,9 +24,10 @@ void RegisterFrames(const SpritesheetRef& sheet) {
   }
 }
 
-std::optional<SheetDescription> ReadDescription(const AssetBundle& bundle, const std::string& assetName) {
+std::optional<SpritesheetDescription> ReadDescription(const AssetBundle& bundle,
+                                                      const std::string& assetName) {
   try {
-    return SheetDescription::FromJson(bundle.Read(assetName).value_or(""), assetName);
+    return SpritesheetDescription::FromJson(bundle.Read(assetName).value_or(""), assetName);
   } catch (const JsonProblem&) {
     return std::nullopt;
   }
@@ -38,7 +39,7 @@ Routine RegisterBundledSheet(AssetBundleRef bundle, std::string assetName) {
   ReportInformation("Loading asset bundled sheet {} from {}", name, assetName);
   if (!description) co_return ReportError("Failed to load sheet {}", name);
 
-  description->TextureLocation = SheetDescription::PicturePath(assetName);
+  description->TextureLocation = SpritesheetDescription::PicturePath(assetName);
   const auto sheet = std::make_shared<Spritesheet>(name, std::move(*description));
   sheet->AssetBundleMode(bundle);
   BundledAssets::RegisterSpritesheet(sheet);
@@ -95,8 +96,8 @@ void BundledAssets::RegisterMeshes(const Modelling::MeshBatchContainer& containe
   for (const auto& item : container.Contents) Shared<Registry>().meshes[AssetId(item.AssetId)] = item.Mesh;
 }
 
-void BundledAssets::RegisterMeshes(std::span<const MeshBatchRef> containers) {
-  for (const MeshBatchRef& container : containers) {
+void BundledAssets::RegisterMeshes(std::span<const MeshBatchRef> batches) {
+  for (const MeshBatchRef& container : batches) {
     if (container) RegisterMeshes(*container);
   }
 }
@@ -121,8 +122,9 @@ Routine BundledAssets::RegisterSpriteSheetBundle(std::string packName, AssetBund
   if (!bundle) co_return;
   Shared<Registry>().packs.insert(packName);
   auto sheets = bundle->GetAllAssetNames();
-  std::erase_if(sheets,
-                [](const std::string& name) { return !name.ends_with(SheetDescription::kFileExtension); });
+  std::erase_if(sheets, [](const std::string& name) {
+    return !name.ends_with(SpritesheetDescription::kFileExtension);
+  });
   ReportInformation("Registering asset pack \"{}\" spritesheets", packName);
   for (size_t i = 0; i < sheets.size(); ++i) {
     if (progress) progress(static_cast<float>(i + 1) / static_cast<float>(sheets.size()));

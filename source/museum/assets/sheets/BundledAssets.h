@@ -5,8 +5,8 @@
 #include "engine/render/Mesh.h"
 #include "engine/scene/Component.h"
 #include "museum/assets/sheets/MeshBatches.h"
-#include "museum/assets/sheets/SheetPacks.h"
 #include "museum/assets/sheets/Spritesheet.h"
+#include "museum/assets/sheets/SpritesheetPacks.h"
 
 namespace Vantorel::Museum {
 
@@ -19,7 +19,7 @@ struct SheetSprite {
 // The museum's registered pictures and meshes, by asset id. They are part of the game or come from asset
 // packs, and stay registered until the program ends. An instance of this component registers the sheets and
 // meshes in its fields.
-class BundledAssets : public Engine::Component, public SheetPacks {
+class BundledAssets : public Engine::Component, public SpritesheetPacks {
  public:
   using Progress = std::function<void(float fraction)>;
 
@@ -41,7 +41,7 @@ class BundledAssets : public Engine::Component, public SheetPacks {
   static Engine::Event<const SpritesheetRef&>& SheetRegistered();
   // If two meshes have the same asset id, the later one replaces the earlier one.
   static void RegisterMeshes(const Modelling::MeshBatchContainer& container);
-  static void RegisterMeshes(std::span<const MeshBatchRef> containers);
+  static void RegisterMeshes(std::span<const MeshBatchRef> batches);
 
   // Registers the sheets of the asset packs, in the order in which the settings list the packs. Stops at the
   // first pack that isn't installed.

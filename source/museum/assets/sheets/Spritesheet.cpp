@@ -26,7 +26,7 @@ SpritesheetRef ReadSheet(const std::string& file) {
     const auto text = ReadContentText(file);
     if (!text) throw JsonProblem("the sprite sheet is missing");
     const auto sheet = Spritesheet::FromJson(*text, std::filesystem::path(file).stem().string());
-    if (sheet->TextureLocation.empty()) sheet->TextureLocation = SheetDescription::PicturePath(file);
+    if (sheet->TextureLocation.empty()) sheet->TextureLocation = SpritesheetDescription::PicturePath(file);
     return sheet;
   } catch (const JsonProblem& problem) {
     ReportError("{}: {}", file, problem.what());
@@ -54,11 +54,11 @@ SpritesheetRef Spritesheet::Load(const std::string& file) {
 }
 
 SpritesheetRef Spritesheet::FromJson(const std::string& text, const std::string& name) {
-  return std::make_shared<Spritesheet>(name, SheetDescription::FromJson(text, name));
+  return std::make_shared<Spritesheet>(name, SpritesheetDescription::FromJson(text, name));
 }
 
-Spritesheet::Spritesheet(std::string name, SheetDescription description)
-    : SheetDescription(std::move(description)), name(name), materials_(name) {}
+Spritesheet::Spritesheet(std::string name, SpritesheetDescription description)
+    : SpritesheetDescription(std::move(description)), name(name), materials_(name) {}
 
 Routine Spritesheet::LoadSheetC() {
   return AwaitLoad(shared_from_this());

@@ -3,8 +3,8 @@
 #include "engine/base/Event.h"
 #include "engine/routines/Routine.h"
 #include "museum/assets/packs/AssetBundle.h"
-#include "museum/assets/sheets/SheetDescription.h"
-#include "museum/assets/sheets/SheetMaterials.h"
+#include "museum/assets/sheets/SpritesheetDescription.h"
+#include "museum/assets/sheets/SpritesheetMaterials.h"
 
 namespace Vantorel::Museum {
 
@@ -16,7 +16,7 @@ using SpritesheetRef = std::shared_ptr<Spritesheet>;
 //
 //   renderer.SetMaterial(sheet->GetMaterial(*standard, "lobby", BlendMode::AlphaBlend, 0));
 //   renderer.frame = sheet->ToAtlasFrame(frame);
-class Spritesheet : public SheetDescription,
+class Spritesheet : public SpritesheetDescription,
                     public Engine::Object,
                     public std::enable_shared_from_this<Spritesheet> {
  public:
@@ -28,7 +28,7 @@ class Spritesheet : public SheetDescription,
   // Throws JsonProblem if the text is invalid.
   static SpritesheetRef FromJson(const std::string& text, const std::string& name = "");
 
-  Spritesheet(std::string name, SheetDescription description);
+  Spritesheet(std::string name, SpritesheetDescription description);
 
   // The name of the sheet's file, without the ending. If it contains the id of a room, the sheet belongs to
   // this room.
@@ -78,7 +78,7 @@ class Spritesheet : public SheetDescription,
   };
   AssetBundleRef assetBundle_;
   TextureRef texture_, lowRes_;
-  SheetMaterials materials_;
+  SpritesheetMaterials materials_;
   double loadDeadline_ = -1;  // in seconds of real time; negative if nothing is loading
   int loadNumber_ = 0;        // number of the current load; the results of earlier ones are ignored
   bool failureReported_ = false;

@@ -85,17 +85,22 @@ Routine RestartSessionWithSocialLogin(SocialUser social) {
   co_await SignInAs(social);
 }
 
+// The save on this device still belongs to the anonymous account.
+void PrepareSwitchToExistingAccount(const std::string& anonymousAccountId) {
+  ReportInformation(
+      "Credentials already linked to another account, cleaning anonymous account and signing in using "
+      "Facebook.");
+  Shared<SaveKeeper>().Cloud().KeepLocalSaveForAccount(anonymousAccountId);
+}
+
 Routine ReplaceAnonymousLogin(std::string anonymousAccountId, SocialUser social) {
   const Outcome linked = co_await Auth().LinkToAccount(social.credential);
-  const bool belongsToOtherAccount =
+  const bool isLinkedToExistingAccount =
       !linked.Succeeded() && Auth().ErrorCodeOf(linked) == SignIn::kCodeOfCredentialInUse;
   if (linked.Succeeded()) {
     co_await EnsureEmail(social);
-  } else if (belongsToOtherAccount) {
-    ReportInformation(
-        "Credentials already linked to another account, cleaning anonymous account and signing in using "
-        "Facebook.");
-    Shared<SaveKeeper>().Cloud().RememberAccountOfLocalSave(anonymousAccountId);
+  } else if (isLinkedToExistingAccount) {
+    PrepareSwitchToExistingAccount(anonymousAccountId);
   } else {
     ReportFailedLink(linked);
     co_return FacebookManager::OnLogin().Raise(false);
@@ -137,7 +142,7 @@ void FacebookManager::RequestLoginPermission(const std::string& permission) {
   AddOnce(Shared<Logins>().permissions, permission);
 }
 
-const FacebookManager::PermissionNames& FacebookManager::RequestPermissions() {
+const FacebookManager::PermissionsToRequest& FacebookManager::RequestPermissions() {
   return Shared<Logins>().permissions;
 }
 

@@ -9,11 +9,11 @@ namespace Vantorel::Museum {
 // that one instead, and its save is used when the game is loaded the next time.
 class FacebookManager : public Engine::Component {
  public:
-  using PermissionNames = std::vector<std::string>;
+  using PermissionsToRequest = std::vector<std::string>;
 
   static void RequestLoginPermission(const std::string& permission);
   // The permissions for which the next login will ask.
-  static const PermissionNames& RequestPermissions();
+  static const PermissionsToRequest& RequestPermissions();
 
   static void Login();
   // Raised when a login has ended. The argument is true if it was successful.

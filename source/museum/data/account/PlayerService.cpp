@@ -2,7 +2,7 @@
 
 #include "game-bridge/RenovationGameApi.h"
 #include "museum/data/balances/BalanceManager.h"
-#include "museum/data/save/GuardedFile.h"
+#include "museum/data/save/FileWithBackup.h"
 #include "museum/data/tasks/TaskManager.h"
 #include "services/cloud/CloudDatabase.h"
 
@@ -43,7 +43,7 @@ std::optional<SaveFile> ParseCloudSave(const std::string& text) {
   ParsedSave read = ParsedSave::FromText(text, "The save in the cloud");
   if (read.damage.empty()) return std::move(read.save);
   ReportError("The save in the cloud is damaged, and a copy is kept here: {}", read.damage);
-  GuardedFile("cloud").WriteCopy(text, "damaged");  // because the next upload overwrites the damaged save
+  FileWithBackup("cloud").WriteCopy(text, "damaged");  // because the next upload overwrites the damaged save
   return std::nullopt;
 }
 

@@ -110,7 +110,7 @@ Vec3 RenoDatabase::GlobalPosition(const Museum::WaypointDefinition& waypoint) {
   return waypoint.Position + (parent ? parent->Position : Xyz());
 }
 
-const ObjectGroupDefinition* RenoDatabase::UpgradeGroupOf(const Museum::ObjectDefinition& object) {
+const ObjectGroupDefinition* RenoDatabase::FindUpgradeGroupOf(const Museum::ObjectDefinition& object) {
   const PlacementDefinition* shown = object.PlacementAt(object.CurrentPlacementIndex);
   if (!shown || !shown->Selectable) return nullptr;
   for (const auto& [id, group] : Rows<Museum::ObjectGroupDefinition>()) {

@@ -143,7 +143,7 @@ class RenoDatabase {
   static Engine::Vec3 GlobalPosition(const Museum::WaypointDefinition& waypoint);
   // Returns the first upgrade group that contains the object. The objects of an upgrade group change their
   // looks together. Returns null if there is none, or if the player can't change the object's present look.
-  static const Museum::ObjectGroupDefinition* UpgradeGroupOf(const Museum::ObjectDefinition& object);
+  static const Museum::ObjectGroupDefinition* FindUpgradeGroupOf(const Museum::ObjectDefinition& object);
   // Returns all looks that show the model. The pointers are valid until an object is stored.
   static std::vector<PlacementOfObject> GetPlacementsUsingModel(ModelId modelId);
 

@@ -21,7 +21,8 @@ struct IdList {
 class ReferenceCheck {
  public:
   explicit ReferenceCheck(const RenoJsonContainer& content) : content_(content) {
-    CheckWorld();
+    CheckModels();
+    CheckObjects();
     CheckTasks();
     CheckSequences();
   }
@@ -29,14 +30,17 @@ class ReferenceCheck {
   std::vector<std::string> mistakes;
 
  private:
-  void CheckWorld() {
+  void CheckModels() {
     for (const auto& model : content_.Models) {
       CheckReference(assets_, model.TextureAssetId, "Model", model.ModelId, "TextureAssetId");
       CheckReference(assets_, model.MeshAssetId, "Model", model.ModelId, "MeshAssetId");
     }
+  }
+
+  void CheckObjects() {
     for (const auto& object : content_.Objects) {
-      for (const auto& look : object.Placements)
-        CheckReference(models_, look.ModelId, "Object", object.ObjectId, "Placements.ModelId");
+      for (const auto& placement : object.Placements)
+        CheckReference(models_, placement.ModelId, "Object", object.ObjectId, "Placements.ModelId");
     }
     for (const auto& group : content_.ObjectGroups) {
       for (const ObjectId id : group.ObjectIds)

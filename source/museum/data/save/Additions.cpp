@@ -24,8 +24,9 @@ bool ChangesContentAddedAfterSave(const ActionCallDefinition& call, const SaveFi
   const ArgumentValue& changedItem = call.Arguments.front();
   if (action->EngineId == "UnlockRoom")
     return std::ranges::count(save.RoomStates, changedItem.StringValue, &RoomState::RoomId) == 0;
-  if (action->EngineScope == "Object") return !IsObjectInSave(save, ObjectId(changedItem.IntValue()));
-  if (action->EngineScope != "ObjectGroup") return false;
+  const std::string& typeOfChangedItem = action->EngineScope;
+  if (typeOfChangedItem == "Object") return !IsObjectInSave(save, ObjectId(changedItem.IntValue()));
+  if (typeOfChangedItem != "ObjectGroup") return false;
   const auto* group = RenoDatabase::ObjectGroupDefinition(ObjectGroupId(changedItem.IntValue()));
   return group &&
          std::ranges::none_of(group->ObjectIds, [&](ObjectId id) { return IsObjectInSave(save, id); });
@@ -52,18 +53,20 @@ const ObjectDefinition* FindSavedObject(const ObjectGroupDefinition& group, cons
   return savedId == group.ObjectIds.end() ? nullptr : RenoDatabase::ObjectDefinition(*savedId);
 }
 
+void SetLookOfObjectsAddedAfterSave(const ObjectGroupDefinition& group, int lookIndex, const SaveFile& save) {
+  for (const ObjectId id : group.ObjectIds) {
+    const bool wasAddedAfterSave = !IsObjectInSave(save, id);
+    const ObjectDefinition* object = wasAddedAfterSave ? RenoDatabase::ObjectDefinition(id) : nullptr;
+    if (object) SaveSections::Current().ShowPlacement.Raise(*object, lookIndex);
+  }
+}
+
 // Objects that were added to an upgrade group after this save was made get the same look as the group's other
 // objects.
 void GiveObjectsAddedAfterSaveTheLookOfTheirGroup(const SaveFile& save) {
   for (const ObjectGroupDefinition& group : RenoDatabase::AllObjectGroupDefinitions()) {
     const ObjectDefinition* savedObject = group.IsUpgradeGroup ? FindSavedObject(group, save) : nullptr;
-    if (!savedObject) continue;
-    const int lookOfGroup = savedObject->CurrentPlacementIndex;
-    for (const ObjectId id : group.ObjectIds) {
-      const bool wasAddedAfterSave = !IsObjectInSave(save, id);
-      const ObjectDefinition* object = wasAddedAfterSave ? RenoDatabase::ObjectDefinition(id) : nullptr;
-      if (object) SaveSections::Current().ShowPlacement.Raise(*object, lookOfGroup);
-    }
+    if (savedObject) SetLookOfObjectsAddedAfterSave(group, savedObject->CurrentPlacementIndex, save);
   }
 }
 

@@ -7,7 +7,7 @@
 #include "engine/scene/Shared.h"
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Checksum.h"
-#include "museum/data/save/GuardedFile.h"
+#include "museum/data/save/FileWithBackup.h"
 
 namespace Vantorel::Museum {
 
@@ -18,8 +18,8 @@ namespace {
 
 constexpr char kPendingSaveKey[] = "progress.unfiled";
 
-GuardedFile File() {
-  return GuardedFile("progress");
+FileWithBackup File() {
+  return FileWithBackup("progress");
 }
 
 // The state of the jobs that write saves to the file. The jobs are numbered, so that a delayed job can't
@@ -76,7 +76,7 @@ std::string FindDamage(const ParsedSave& read) {
 
 // Keeps a copy of the save if this version of the game or its content doesn't know everything in it. The next
 // save will not contain the unknown parts.
-void KeepCopyIfNextSaveWouldLoseParts(const SaveFile& save, const std::string& text) {
+void KeepCopyIfContentIsUnknown(const SaveFile& save, const std::string& text) {
   if (save.FileVersion > SaveFile::kVersion) {
     Engine::ReportWarning("The save was made by a newer version of the game; a copy of it is kept");
     File().WriteCopy(text, fmt::format("version{}", save.FileVersion));
@@ -93,21 +93,24 @@ bool IsBetter(const ParsedSave& read, const ParsedSave& than) {
   return !than.damage.empty() || read.save->Timestamp > than.save->Timestamp;
 }
 
+// Replaces `bestSave` if the save in the text is better. Returns why the text can't be used, or an empty
+// string.
+std::string LoadIfBetter(const std::string& text, ParsedSave& bestSave) {
+  ParsedSave candidate = ParsedSave::FromText(text, "progress.json");
+  candidate.damage = FindDamage(candidate);
+  if (candidate.damage.empty()) KeepCopyIfContentIsUnknown(*candidate.save, text);
+  if (IsBetter(candidate, bestSave)) bestSave = candidate;
+  return candidate.damage;
+}
+
 }  // namespace
 
 ParsedSave LocalSave::ReadNewestSave() {
   ParsedSave bestSave;
-  const auto loadAndFindDamage = [&](const std::string& text) {
-    ParsedSave candidate = ParsedSave::FromText(text, "progress.json");
-    candidate.damage = FindDamage(candidate);
-    if (candidate.damage.empty()) KeepCopyIfNextSaveWouldLoseParts(*candidate.save, text);
-    if (IsBetter(candidate, bestSave)) bestSave = candidate;
-    return candidate.damage;
-  };
   const bool hasUnfinishedWrite = Preferences::Has(kPendingSaveKey);
-  if (hasUnfinishedWrite) loadAndFindDamage(Preferences::GetText(kPendingSaveKey));
+  if (hasUnfinishedWrite) LoadIfBetter(Preferences::GetText(kPendingSaveKey), bestSave);
   const std::lock_guard lock(PendingSaves::Current().mutex);
-  File().LoadFileOrBackupIfDamaged(loadAndFindDamage);
+  File().LoadFileOrBackupIfDamaged([&](const std::string& text) { return LoadIfBetter(text, bestSave); });
   return bestSave;
 }
 

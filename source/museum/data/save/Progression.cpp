@@ -32,23 +32,26 @@ bool AddAndSaveSoon(std::vector<Id>& ids, Id id) {
   return false;
 }
 
-// Unlocks the models that the objects of the group show with this placement (look).
-void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int placementIndex) {
+void UnlockFurnitureModel(const ObjectDefinition& object, int lookIndex) {
+  if (const PlacementDefinition* look = object.PlacementAt(lookIndex)) {
+    AddOnce(StoredProgress().RewardPlacementModelsUnlocked, look->ModelId);
+  } else {
+    ReportError("Invalid placement index {} for {}", lookIndex, object.ObjectId);
+  }
+}
+
+// Unlocks the models that the objects of the group show with this look.
+void UnlockFurnitureModelsOfGroup(const ObjectGroupDefinition& group, int lookIndex) {
   for (const ObjectId objectId : group.ObjectIds) {
-    const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId);
-    if (!object) continue;
-    if (const PlacementDefinition* placement = object->PlacementAt(placementIndex)) {
-      AddOnce(StoredProgress().RewardPlacementModelsUnlocked, placement->ModelId);
-    } else {
-      ReportError("Invalid placement index {} for {}", placementIndex, objectId);
-    }
+    if (const ObjectDefinition* object = RenoDatabase::ObjectDefinition(objectId))
+      UnlockFurnitureModel(*object, lookIndex);
   }
   Keeper().SetDirty();
 }
 
 bool AreInSameUpgradeGroup(const std::vector<RenoDatabase::PlacementOfObject>& looks) {
   const auto upgradeGroupOf = [](const RenoDatabase::PlacementOfObject& look) {
-    return RenoDatabase::UpgradeGroupOf(*look.first);
+    return RenoDatabase::FindUpgradeGroupOf(*look.first);
   };
   const ObjectGroupDefinition* firstGroup = upgradeGroupOf(looks.front());
   return std::ranges::all_of(looks, [&](const auto& look) { return upgradeGroupOf(look) == firstGroup; });
@@ -104,8 +107,8 @@ void Progression::SaveOnceAfter(const std::function<void()>& changes) {
   Keeper().SaveOnceAfter(changes);
 }
 
-SaveFile Progression::GenerateCurrentSave(std::string& saveData) {
-  return Keeper().CreateSave(saveData);
+SaveFile Progression::GenerateCurrentSave(std::string& textOfCreatedSave) {
+  return Keeper().CreateSave(textOfCreatedSave);
 }
 
 void Progression::DeleteLocalSave() {
@@ -113,7 +116,7 @@ void Progression::DeleteLocalSave() {
   StringMap::DeleteFile();
 }
 
-DealRef Progression::BeginPurchase() {
+PurchaseRef Progression::BeginPurchase() {
   return Keeper().BeginPurchase();
 }
 
@@ -130,11 +133,11 @@ void Progression::UpdateRoom(const RoomState& room) {
   SetDirty();
 }
 
-void Progression::SetObjectPlacement(ObjectId objectId, int placementIdOrIndex) {
+void Progression::SetObjectPlacement(ObjectId objectId, int lookIdOrIndex) {
   auto& placements = StoredProgress().ObjectActivePlacements;
-  const int before = std::exchange(placements[objectId], placementIdOrIndex);
-  if (placementIdOrIndex == 0) placements.erase(objectId);
-  if (placementIdOrIndex != before) SetDirty();
+  const int before = std::exchange(placements[objectId], lookIdOrIndex);
+  if (lookIdOrIndex == 0) placements.erase(objectId);
+  if (lookIdOrIndex != before) SetDirty();
 }
 
 void Progression::SetCharacterNameOverride(CharacterId characterId, const std::string& characterName) {
@@ -142,8 +145,8 @@ void Progression::SetCharacterNameOverride(CharacterId characterId, const std::s
   SetDirty();
 }
 
-void Progression::CharacterDespawned(CharacterId characterId) {
-  StoredProgress().CurrentlySpawnedCharacterLocations.erase(characterId);
+void Progression::CharacterDespawned(CharacterId characterToRemoveFromSave) {
+  StoredProgress().CurrentlySpawnedCharacterLocations.erase(characterToRemoveFromSave);
   SetDirty();
 }
 
@@ -173,7 +176,7 @@ Progression::WasAlreadySet Progression::SetRewardPlacementModelUnlocked(ModelId 
   const auto looksWithModel = RenoDatabase::GetPlacementsUsingModel(furnitureModelId);
   if (looksWithModel.empty() || !AreInSameUpgradeGroup(looksWithModel)) return kWasNotSet;
   const auto& [object, look] = looksWithModel.back();
-  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(*object);
+  const ObjectGroupDefinition* group = RenoDatabase::FindUpgradeGroupOf(*object);
   if (!group) return AddAndSaveSoon(StoredProgress().RewardPlacementModelsUnlocked, furnitureModelId);
   UnlockFurnitureModelsOfGroup(*group, look->PlacementIndex);
   return kWasNotSet;

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/routines/Routine.h"
-#include "museum/data/save/Deal.h"
 #include "museum/data/save/Progress.h"
+#include "museum/data/save/PurchaseInProgress.h"
 #include "utils/Boxed.h"
 
 namespace Vantorel::Museum {
@@ -17,7 +17,7 @@ class Progression {
 
   // Loading
 
-  // Restores the game from the local save or from the one in the cloud (see CloudCopy.h). Sets `hasFoundSave`
+  // Restores the game from the local save or from the one in the cloud (see CloudSave.h). Sets `hasFoundSave`
   // to whether there was a save.
   static Engine::Routine Load(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   // Call this instead of Load to start a new game even if there is a save.
@@ -42,13 +42,13 @@ class Progression {
   static void SaveOnceAfter(const std::function<void()>& changes);
   static void DeleteLocalSave();
 
-  // A purchase that takes several frames to deliver (see Deal.h). Begin it before the dialog opens, so that
-  // saves don't contain furniture that the player only tries out:
+  // A purchase that takes several frames to deliver (see PurchaseInProgress.h). Begin it before the dialog
+  // opens, so that saves don't contain furniture that the player only tries out:
   //
-  //   const DealRef deal = Progression::BeginPurchase();
+  //   const PurchaseRef purchase = Progression::BeginPurchase();
   //   ... Progression::TrySpend(coins, price) ...    // in the dialog
-  //   ... the furniture is placed, and `deal` goes out of scope
-  static DealRef BeginPurchase();
+  //   ... the furniture is placed, and `purchase` goes out of scope
+  static PurchaseRef BeginPurchase();
   static bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   // The progress
@@ -58,10 +58,10 @@ class Progression {
   static void UpdateRoom(const RoomState& room);
   // The placement's id for furniture, or its index for walls and floors. 0 is the look with
   // which the object starts.
-  static void SetObjectPlacement(ObjectId objectId, int placementIdOrIndex);
+  static void SetObjectPlacement(ObjectId objectId, int lookIdOrIndex);
 
   static void SetCharacterNameOverride(CharacterId characterId, const std::string& characterName);
-  static void CharacterDespawned(CharacterId characterId);
+  static void CharacterDespawned(CharacterId characterToRemoveFromSave);
   // A character's position and skin are part of the next save, but a change of them doesn't cause a save.
   static void CharacterIsSpawnedAt(CharacterId characterId, Engine::Vec3 positionToSave);
   static void CharacterSkinChanged(CharacterId characterId, const std::string& skinToSave);
@@ -87,7 +87,7 @@ class Progression {
   static const std::string* TryGetPersistedString(const std::string& key);
 
   // Spare: currently unused, kept for code outside this repository.
-  static SaveFile GenerateCurrentSave(std::string& saveData);
+  static SaveFile GenerateCurrentSave(std::string& textOfCreatedSave);
 };
 
 }  // namespace Vantorel::Museum

@@ -47,19 +47,22 @@ void ReportLoadedSaveToAnalytics(const SaveFile& save, bool isFromCloud) {
 }  // namespace
 
 SaveKeeper::SaveKeeper() {
-  const auto saveSoon = [this](const auto&...) { SetDirty(); };
-  const auto saveSoonAndUpload = [this] { MetagameOnRequestRemoteSave(); };
-  MetagameApi& hiddenObjectGame = RenovationGameApi::Metagame();
-  hiddenObjectGame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
-  hiddenObjectGame.RequestDataSave.Subscribe(*this, saveSoon);
-  hiddenObjectGame.RequestRemoteSave.Subscribe(*this, saveSoonAndUpload);
-  auto& audioSettings = hiddenObjectGame.AudioSettings;
-  for (auto* setting : {&audioSettings.MusicEnabled, &audioSettings.SoundEffectsEnabled})
-    setting->Changed.Subscribe(*this, saveSoon);
+  SubscribeToSaveRequests();
   World::Current().Leaving.Subscribe(*this, [this] {
     if (isDirty_) Commit();
     LocalSave::FinishWritingSave();
   });
+}
+
+void SaveKeeper::SubscribeToSaveRequests() {
+  const auto saveSoon = [this](const auto&...) { SetDirty(); };
+  MetagameApi& metagame = RenovationGameApi::Metagame();
+  metagame.SetFunctionToCommitSave([self = Ref(*this)] { return self && self->Commit(); });
+  metagame.RequestDataSave.Subscribe(*this, saveSoon);
+  metagame.RequestRemoteSave.Subscribe(*this, [this] { MetagameOnRequestRemoteSave(); });
+  auto& audioSettings = metagame.AudioSettings;
+  for (auto* setting : {&audioSettings.MusicEnabled, &audioSettings.SoundEffectsEnabled})
+    setting->Changed.Subscribe(*this, saveSoon);
 }
 
 void SaveKeeper::MetagameOnRequestRemoteSave() {
@@ -83,9 +86,9 @@ Routine SaveKeeper::ChooseAndRestoreSave(std::shared_ptr<Boxed<bool>> hasFoundSa
   const bool isDamaged = !localSave.damage.empty();
   std::optional<SaveFile> save = isDamaged ? std::nullopt : localSave.save;
   bool isCloudSaveUsed = false;
-  co_await cloud_.ChooseSave(save, isCloudSaveUsed);
-  const bool isThereNoUndamagedSave = !save;
-  if (isThereNoUndamagedSave) save = localSave.save;
+  co_await cloud_.ReplaceByBetterCloudSave(save, isCloudSaveUsed);
+  const bool isDamagedSaveTheOnlyOne = isDamaged && !save;
+  if (isDamagedSaveTheOnlyOne) save = localSave.save;
 
   hasFoundSave->SetValue(save.has_value());
   if (!save) {
@@ -120,7 +123,7 @@ void SaveKeeper::SetDirty() {
 Routine SaveKeeper::DeferredSave() {
   do {
     co_await Seconds{kSecondsUntilDeferredSave};
-    while (!Story().Idle() || !deal_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
+    while (!Story().Idle() || !purchase_.expired()) co_await Seconds{kSecondsBetweenIdleChecks};
     // Commit has often saved all changes in the meantime.
     if (!isDirty_ && !saveRemoteDeferred_) continue;
     if (Save(std::exchange(saveRemoteDeferred_, false), false, WriteMode::Background))
@@ -140,12 +143,23 @@ bool SaveKeeper::Commit() {
 std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, WriteMode mode) {
   const bool canSave = !IsSavingBlocked() && (inGame_ || force);
   if (!canSave) return {};
-  const bool isSavedBySaveOnceAfter = combineDepth_ > 0;
-  if (isSavedBySaveOnceAfter) {
-    const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
-    uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
+  const bool areMoreChangesComing = combineDepth_ > 0;
+  if (areMoreChangesComing) {
+    SaveAfterLastChange(saveRemote);
     return {};
   }
+  SaveFile save = CreateAndWriteSave(mode);
+  if (!saveRemote) return {};
+  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+}
+
+// Lets SaveOnceAfter save the game, which is running now.
+void SaveKeeper::SaveAfterLastChange(bool saveRemote) {
+  const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
+  uploadCombinedSave_ = mustAlreadyUpload || saveRemote;
+}
+
+SaveFile SaveKeeper::CreateAndWriteSave(WriteMode mode) {
   std::string saveData;
   SaveFile save = CreateSave(saveData);
   if (mode == WriteMode::Immediate) {
@@ -153,8 +167,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   } else {
     WriteInBackground(saveData);
   }
-  if (!saveRemote) return {};
-  return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
+  return save;
 }
 
 void SaveKeeper::SaveOnceAfter(const std::function<void()>& changes) {
@@ -173,7 +186,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
   SaveFile save = CreateSaveOfCurrentProgress();
   save.Index = ++lastIndex_;
   cloud_.SetTimestamp(save);
-  if (const auto unfinishedPurchase = deal_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
+  if (const auto unfinishedPurchase = purchase_.lock()) unfinishedPurchase->RemovePurchaseFrom(save);
   textOfCreatedSave = save.ToText();
   PlayerService::LogEvent("save", {.f1 = {"data_length", textOfCreatedSave.size()},
                                    .f2 = {"tasks_completed", save.CompletedTasks.size()},
@@ -183,7 +196,7 @@ SaveFile SaveKeeper::CreateSave(std::string& textOfCreatedSave) {
 
 bool SaveKeeper::Write(const std::string& saveData) {
   if (!MustHold(!IsSavingBlocked())) return false;
-  cloud_.SaveOwnerToPreferences();
+  cloud_.SaveAccountToPreferences();
   isDirty_ = false;
   const bool isWritten = LocalSave::Write(saveData);
   OnSaveWritten(isWritten);
@@ -191,26 +204,26 @@ bool SaveKeeper::Write(const std::string& saveData) {
 }
 
 void SaveKeeper::WriteInBackground(const std::string& saveData) {
-  cloud_.SaveOwnerToPreferences();
+  cloud_.SaveAccountToPreferences();
   isDirty_ = false;
   LocalSave::WriteInBackground(saveData)->Then(*this, [this](bool isWritten) { OnSaveWritten(isWritten); });
 }
 
 void SaveKeeper::OnSaveWritten(bool isWritten) {
-  const bool isAllWritten = strings_.SaveChanges() && isWritten && deal_.expired();
+  const bool isAllWritten = strings_.SaveChanges() && isWritten && purchase_.expired();
   if (!isAllWritten) SetDirty();
   Shared<RenovationGame::SaveTrouble>().ReportWriteResult(isWritten);
 }
 
-DealRef SaveKeeper::BeginPurchase() {
-  auto deal = deal_.lock();
-  if (!deal) deal_ = deal = std::make_shared<Deal>(CreateSaveOfCurrentProgress());
-  return deal;
+PurchaseRef SaveKeeper::BeginPurchase() {
+  auto purchase = purchase_.lock();
+  if (!purchase) purchase_ = purchase = std::make_shared<PurchaseInProgress>(CreateSaveOfCurrentProgress());
+  return purchase;
 }
 
 bool SaveKeeper::TrySpend(Currency& currency, int amount) {
-  const auto deal = deal_.lock();
-  return deal ? deal->TrySpend(currency, amount) : currency.TryDeduct(amount);
+  const auto purchase = purchase_.lock();
+  return purchase ? purchase->TrySpend(currency, amount) : currency.TryDeduct(amount);
 }
 
 // Writes the file at once and not in the background. One of its texts can be the id of the model that a piece

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Event.h"
-#include "museum/data/save/CloudCopy.h"
-#include "museum/data/save/Deal.h"
+#include "museum/data/save/CloudSave.h"
+#include "museum/data/save/PurchaseInProgress.h"
 #include "museum/data/save/StringMap.h"
 #include "utils/Boxed.h"
 #include "utils/CoroutinePlus.h"
@@ -32,13 +32,13 @@ class SaveKeeper : public Engine::Object {
   void SaveOnceAfter(const std::function<void()>& changes);
   SaveFile CreateSave(std::string& textOfCreatedSave);
 
-  DealRef BeginPurchase();
+  PurchaseRef BeginPurchase();
   bool TrySpend(RenovationGame::Currency& currency, int amount);
 
   const std::string* FindString(const std::string& key) { return strings_.Find(key); }
   void PersistString(const std::string& key, std::string data);
 
-  CloudCopy& Cloud() { return cloud_; }
+  CloudSave& Cloud() { return cloud_; }
 
  private:
   enum class Phase {
@@ -49,9 +49,12 @@ class SaveKeeper : public Engine::Object {
   };
 
   void MetagameOnRequestRemoteSave();
+  void SubscribeToSaveRequests();
   Engine::Routine ChooseAndRestoreSave(std::shared_ptr<Zelbrook::Utils::Boxed<bool>> hasFoundSave);
   Engine::Routine DeferredSave();
   bool IsSavingBlocked() const { return phase_ == Phase::Loading || phase_ == Phase::SavingStopped; }
+  void SaveAfterLastChange(bool saveRemote);
+  SaveFile CreateAndWriteSave(WriteMode mode);
   bool Write(const std::string& saveData);
   void WriteInBackground(const std::string& saveData);
   void OnSaveWritten(bool isWritten);
@@ -63,9 +66,9 @@ class SaveKeeper : public Engine::Object {
   int lastIndex_ = 0;
   int combineDepth_ = 0;                    // nested calls of SaveOnceAfter
   std::optional<bool> uploadCombinedSave_;  // set if a save was requested; true if it must be uploaded
-  std::weak_ptr<Deal> deal_;
+  std::weak_ptr<PurchaseInProgress> purchase_;
   StringMap strings_;
-  CloudCopy cloud_;
+  CloudSave cloud_;
 };
 
 }  // namespace Vantorel::Museum

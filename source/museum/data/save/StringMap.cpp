@@ -24,7 +24,7 @@ const char* LoadTextsAndFindDamage(const std::string& fileContent,
   StringMapFile file;
   if (!FromJsonText(fileContent, file, "strings.json") || !file.Data) return "it contains no list of texts";
   for (const Entry& entry : *file.Data) texts[entry.Key] = entry.Value;
-  return HasWrongChecksum(fileContent) ? "its checksum is wrong" : GuardedFile::kNoDamage;
+  return HasWrongChecksum(fileContent) ? "its checksum is wrong" : FileWithBackup::kNoDamage;
 }
 
 }  // namespace

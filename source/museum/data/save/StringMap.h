@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "museum/data/save/GuardedFile.h"
+#include "museum/data/save/FileWithBackup.h"
 
 namespace Vantorel::Museum {
 
@@ -19,7 +19,7 @@ class StringMap {
   static void DeleteFile() { TextsFile().Delete(); }
 
  private:
-  static GuardedFile TextsFile() { return GuardedFile("strings"); }
+  static FileWithBackup TextsFile() { return FileWithBackup("strings"); }
 
   std::map<std::string, std::string> texts_;
   bool changed_ = false;

@@ -127,6 +127,16 @@ void ReportTaskGroupBegin(const TaskGroupDefinition& group) {
   PlayerService::LogEvent("tasks_begin_group", {.f1 = {"task_group_id", group.TaskGroupId}});
 }
 
+// Plays a task that begins by itself. The task is completed without playing it if its scripts are skipped, or
+// if the player has already completed later tasks.
+Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
+  if (skipScripts || CheckNewTask(task)) {
+    CompleteWithoutPlaying(std::move(task));
+  } else {
+    co_await TaskRunner::ExecuteTask(std::move(task));
+  }
+}
+
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
@@ -149,13 +159,10 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
     const bool areParentsComplete = task && lists.AreComplete(task->Parents);
     // A task that is running is left out, because its own script may have called this function.
     if (!areParentsComplete || TaskRunner::IsRunning(id)) continue;
-    const auto hasPlayerCompletedLaterTasks = [task] { return CheckNewTask(*task); };
-    if (!playAutoTasks || !task->AutoPlay()) {
-      tasksForPlayer.push_back(*task);
-    } else if (skipScripts || hasPlayerCompletedLaterTasks()) {
-      CompleteWithoutPlaying(*task);
+    if (playAutoTasks && task->AutoPlay()) {
+      co_await PlayOrSkipAutomaticTask(*task, skipScripts);
     } else {
-      co_await TaskRunner::ExecuteTask(*task);
+      tasksForPlayer.push_back(*task);
     }
   }
   CompleteTasksWithCompletedChildrenRecursively(tasksForPlayer);

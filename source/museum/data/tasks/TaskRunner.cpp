@@ -20,8 +20,8 @@ using namespace Zelbrook::Vtui;
 namespace {
 
 struct TaskStates {
-  std::map<TaskId, DealRef> paid;  // tasks that are paid but have not started yet
-  std::map<TaskId, std::weak_ptr<DealRef>> running;
+  std::map<TaskId, PurchaseRef> paid;  // tasks that are paid but have not started yet
+  std::map<TaskId, std::weak_ptr<PurchaseRef>> running;
   TaskDefinition lastExecuted;
   bool isWaitingForMuseum = false;
 };
@@ -52,11 +52,11 @@ Routine ContinueStoryAfterLevel() {
   co_await ContinueStory();
 }
 
-// Marks the task as running and opens its deal, which keeps the unfinished task out of saves (see Deal.h).
+// Marks the task as running and begins its purchase, which keeps the unfinished task out of saves.
 // Both last as long as the returned pointer is kept.
-std::shared_ptr<DealRef> BeginTask(const TaskDefinition& task) {
+std::shared_ptr<PurchaseRef> BeginTask(const TaskDefinition& task) {
   MustHold(!TaskRunner::IsRunning(task.TaskId));
-  const auto run = std::make_shared<DealRef>(Progression::BeginPurchase());
+  const auto run = std::make_shared<PurchaseRef>(Progression::BeginPurchase());
   State().running[task.TaskId] = run;
   State().paid.erase(task.TaskId);
   State().lastExecuted = task;
@@ -65,11 +65,11 @@ std::shared_ptr<DealRef> BeginTask(const TaskDefinition& task) {
   return run;
 }
 
-bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<DealRef>& run) {
+bool IsAbandoned(const TaskDefinition& task, const std::shared_ptr<PurchaseRef>& run) {
   return State().running[task.TaskId].lock() != run;
 }
 
-Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
+Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<PurchaseRef> run) {
   CoroutinePlus rewards;
   Progression::SaveOnceAfter([&] {
     run.reset();
@@ -79,8 +79,12 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<DealRef> run) {
   co_await rewards.AwaitFinish();
 }
 
-int CountOpenScriptsAndScreens() {
-  return Story().CountHoldersOfPlayersAttention();
+Routine ContinueStoryWhenMuseumIsShown() {
+  if (IsMuseumShown()) {
+    co_await ContinueStory();
+  } else {
+    CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
+  }
 }
 
 Routine PlayTask(TaskDefinition task) {
@@ -89,23 +93,20 @@ Routine PlayTask(TaskDefinition task) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Story);
   // If a script has started this task, that script stays open until the task has ended. So the wait below
   // ignores the scripts and screens that are already open now.
-  const int numberOpenBeforeTask = CountOpenScriptsAndScreens();
+  const int openBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int numberOpenWithoutTask = std::min(numberOpenBeforeTask, CountOpenScriptsAndScreens());
+  const int stillOpenFromBefore = std::min(openBeforeTask, Story().CountOpenScriptsAndScreens());
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] { return CountOpenScriptsAndScreens() <= numberOpenWithoutTask; };
+  const auto areScreensOfTaskClosed = [&] {
+    return Story().CountOpenScriptsAndScreens() <= stillOpenFromBefore;
+  };
   co_await Until(areScreensOfTaskClosed);
-
-  if (IsMuseumShown()) {
-    co_await ContinueStory();
-  } else {
-    CoroutineDirector::StartCoroutine(ContinueStoryAfterLevel());
-  }
+  co_await ContinueStoryWhenMuseumIsShown();
 }
 
 // Handles a task that should start during a level. Paid and automatic tasks are played after the level; other
@@ -122,9 +123,9 @@ void PostponeUntilAfterLevel(const TaskDefinition& task) {
 bool TaskRunner::TryPay(const TaskDefinition& task) {
   if (State().paid.contains(task.TaskId) || IsRunning(task.TaskId)) return true;
   RenovationGame::Currency* currency = BalanceManager::TryGetCurrency(task.CostCurrency);
-  const DealRef deal = Progression::BeginPurchase();
+  const PurchaseRef purchase = Progression::BeginPurchase();
   if (!currency || !Progression::TrySpend(*currency, task.Cost)) return false;
-  State().paid[task.TaskId] = deal;
+  State().paid[task.TaskId] = purchase;
   return true;
 }
 
@@ -134,10 +135,10 @@ Routine TaskRunner::ExecuteTask(TaskDefinition task) {
   co_await CoroutineDirector::StartCoroutine(PlayTask(task)).AwaitFinish();
 }
 
-Routine TaskRunner::ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward) {
+Routine TaskRunner::ExecuteTaskWithPartialFastForward(TaskDefinition task, int scriptItemsToSkip) {
   auto run = BeginTask(task);
-  Story().ExecuteSequenceImmediate(task.SequenceId, 0, numItemsToFastForward);
-  co_await Story().PlaySequence(task.SequenceId, numItemsToFastForward);
+  Story().ExecuteSequenceImmediate(task.SequenceId, 0, scriptItemsToSkip);
+  co_await Story().PlaySequence(task.SequenceId, scriptItemsToSkip);
   if (IsAbandoned(task, run)) co_return;
   co_await SaveCompletedTask(task, std::move(run));
   co_await ContinueStory();

@@ -8,9 +8,9 @@ namespace Vantorel::Museum {
 // Lets the player pay for tasks, and plays them. A task goes through these states:
 //
 //   available   All its parents are complete. If the task is automatic, it waits in a queue.
-//   paid        TryPay has taken the price and opened a Deal (see Deal.h).
+//   paid        TryPay has taken the price and begun a purchase (see PurchaseInProgress.h).
 //   running     The task's script is playing. The script can include a level.
-//   completed   The deal has ended, the child tasks are available, and the player has the rewards for
+//   completed   The purchase has ended, the child tasks are available, and the player has the rewards for
 //               milestones. All this is saved together.
 //   finished    The task's screens are closed and the museum is visible. The next task in the queue starts.
 //
@@ -25,7 +25,7 @@ class TaskRunner {
   // the task continues.
   static Engine::Routine ExecuteTask(TaskDefinition task);
   // For developers: applies the first items of the task's script at once, and plays the rest.
-  static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int numItemsToFastForward);
+  static Engine::Routine ExecuteTaskWithPartialFastForward(TaskDefinition task, int scriptItemsToSkip);
 
   static bool IsRunning(TaskId taskId);
   // Forgets all paid and running tasks, so that they are never completed. Called when the story is restarted.

@@ -15,11 +15,11 @@ void Localize::OnCreate() {
 
 void Localize::OnEnable() {
   languageSubscription_ =
-      LocalizationManager::LocaleChanged().Subscribe([this](const std::string&) { Update(); });
-  Update();
+      LocalizationManager::LocaleChanged().Subscribe([this](const std::string&) { TranslateLabels(); });
+  TranslateLabels();
 }
 
-void Localize::Update() {
+void Localize::TranslateLabels() {
   for (auto& [text, english, shown] : labels_) {
     if (!text) continue;
     // If the text on this node was blank, use the English text that it has got since. Blank texts on child

@@ -10,9 +10,9 @@ class Localize : public Engine::Component {
  private:
   void OnCreate() override;
   void OnEnable() override;
-  void OnStart() override { Update(); }
+  void OnStart() override { TranslateLabels(); }
   void OnDisable() override { languageSubscription_.End(); }
-  void Update();
+  void TranslateLabels();
 
   struct Label {
     Engine::Ref<Engine::Text> text;

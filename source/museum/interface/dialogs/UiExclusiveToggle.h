@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { FadeReplacementNode(false); }
-  void OnDisable() override { FadeReplacementNode(true); }
-  void FadeReplacementNode(bool shown);
+  void OnEnable() override { FadeNodeShownInstead(false); }
+  void OnDisable() override { FadeNodeShownInstead(true); }
+  void FadeNodeShownInstead(bool shown);
 
   Engine::Motion fade_;
 };

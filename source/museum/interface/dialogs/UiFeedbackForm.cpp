@@ -35,7 +35,7 @@ bool SaveOnDevice(const NamedValues& form) {
 
 void UiFeedbackForm::HandleIntent(const UiIntentRef& openingArguments) {
   if (const auto* awaited = openingArguments->As<UiAwaitContinueIntent>()) {
-    TryReportToOpener(false);
+    TryReportResultToCaller(false);
     opener_ = awaited->Yield;
   }
 }
@@ -70,17 +70,17 @@ Routine UiFeedbackForm::Send(NamedValues form) {
 
 // If other code has opened the form and waits for the result, that code thanks the player.
 void UiFeedbackForm::CloseAndThankPlayer() {
-  const bool openerThanksPlayer = TryReportToOpener(/*wasSent=*/true);
+  const bool openerThanksPlayer = TryReportResultToCaller(/*wasSent=*/true);
   Close();
   if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {
-  TryReportToOpener(false);
+  TryReportResultToCaller(false);
   Close();
 }
 
-bool UiFeedbackForm::TryReportToOpener(bool wasSent) {
+bool UiFeedbackForm::TryReportResultToCaller(bool wasSent) {
   const auto opener = std::exchange(opener_, nullptr);
   if (opener) opener->Continue(wasSent);
   return opener != nullptr;

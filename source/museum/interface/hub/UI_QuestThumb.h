@@ -24,6 +24,10 @@ class UI_QuestThumb : public Engine::Widget {
   Engine::Event<const QuestProgress&> DetailsRequested;
 
  private:
+  void ShowPreviewOfNextLevel();
+  void ShowStateMarks(bool hasDonationBox);
+  void ShowProgressBar();
+
   QuestProgress progress_;
 };
 

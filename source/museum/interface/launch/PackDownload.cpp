@@ -10,8 +10,9 @@ constexpr float kTransferFraction = 0.2f;
 
 }  // namespace
 
-PackDownload::PackDownload(std::vector<std::string> packs)
-    : pending_(std::move(packs)), count_(pending_.size()) {}
+void PackDownload::EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks) {
+  if (std::erase(pending_, pack)) endedPacks.push_back(pack);
+}
 
 void PackDownload::AddProgressReport(const AssetBundleInfo& packProgress) {
   switch (packProgress.status) {
@@ -22,13 +23,13 @@ void PackDownload::AddProgressReport(const AssetBundleInfo& packProgress) {
       transferred_[packProgress.name] = packProgress.transferProgress;
       break;
     case PackStatus::Completed:
-      if (std::erase(pending_, packProgress.name)) completed_.push_back(packProgress.name);
+      EndDownloadOf(packProgress.name, completed_);
       break;
     case PackStatus::Unknown:
     case PackStatus::Failed:
     case PackStatus::Canceled:
     case PackStatus::WaitingForWifi:
-      if (std::erase(pending_, packProgress.name)) failed_.push_back(packProgress.name);
+      EndDownloadOf(packProgress.name, failed_);
       break;
     default:
       break;

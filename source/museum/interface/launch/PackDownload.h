@@ -8,7 +8,8 @@ namespace Vantorel::Museum {
 // The progress of one attempt to download several asset packs.
 class PackDownload {
  public:
-  explicit PackDownload(std::vector<std::string> packs);
+  explicit PackDownload(std::vector<std::string> packs)
+      : pending_(std::move(packs)), count_(pending_.size()) {}
 
   void AddProgressReport(const AssetBundleInfo& packProgress);
 
@@ -19,6 +20,8 @@ class PackDownload {
   float Progress(uint64_t totalSize) const;
 
  private:
+  void EndDownloadOf(const std::string& pack, std::vector<std::string>& endedPacks);
+
   std::vector<std::string> pending_, completed_, failed_;
   size_t count_;
   std::map<std::string, uint64_t> bytes_;

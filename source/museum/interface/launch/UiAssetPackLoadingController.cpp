@@ -39,10 +39,18 @@ void UiAssetPackLoadingController::HandleIntent(const Zelbrook::Vtui::UiIntentRe
   if (!wanted || wanted->PackIDs.empty()) return Close();
   Engine::Node& visibleParts = *Parts;
   visibleParts.SetActive(false);
-  Progression::AddNeededAssetPacks(wanted->PackIDs);
-  for (const std::string& pack : wanted->PackIDs) {
+  AddPacksToLoad(wanted->PackIDs);
+  RequestPackStates();
+}
+
+void UiAssetPackLoadingController::AddPacksToLoad(const std::vector<std::string>& packs) {
+  Progression::AddNeededAssetPacks(packs);
+  for (const std::string& pack : packs) {
     if (std::ranges::find(packsToLoad_, pack) == packsToLoad_.end()) packsToLoad_.push_back(pack);
   }
+}
+
+void UiAssetPackLoadingController::RequestPackStates() {
   if (!AssetBundleTool::Loader()) AssetBundleTool::SwitchToCDN();
   const auto assumeNothingIsInstalled = [this] { HandlePackStates({}); };
   RestartTimeout(assumeNothingIsInstalled);
@@ -66,7 +74,7 @@ void UiAssetPackLoadingController::HandlePackStates(const std::vector<AssetBundl
   const bool mustDownload = !packsToLoad_.empty(), hasNewPictures = !packsWithNewPictures_.empty();
   if (mustDownload) return OfferDownload();
   if (!hasNewPictures) return Close();
-  StartRoutine(ShowNewPictures());
+  StartRoutine(ShowPicturesOfNewPacks());
 }
 
 void UiAssetPackLoadingController::OfferDownload() {
@@ -93,7 +101,8 @@ void UiAssetPackLoadingController::StartDownload() {
 
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
   if (!attempt_) return;
-  RestartTimeout([this] { ShowFailDialog(true); });
+  const auto showFailDialog = [this] { ShowFailDialog(/*shown=*/true); };
+  RestartTimeout(showFailDialog);
   // Without any connection, don't ask whether mobile data may be used. The loader for the game's own server
   // answers this question with yes by itself, so the download would fail and start again without end.
   const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
@@ -122,7 +131,7 @@ void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
     ShowFailDialog(true);
     ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
-    StartRoutine(ShowNewPictures());
+    StartRoutine(ShowPicturesOfNewPacks());
   } else {
     StartDownload();  // downloads the packs that were requested meanwhile
   }
@@ -152,7 +161,7 @@ void UiAssetPackLoadingController::ShowLoadingProgress(float progress) {
 
 // Registers the pictures of the downloaded packs, which fills the first half of the progress bar. Then the
 // furniture gets its new pictures, which fills the second half.
-Routine UiAssetPackLoadingController::ShowNewPictures() {
+Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
   const std::vector<std::string> packs = std::exchange(packsWithNewPictures_, {});
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);

@@ -26,6 +26,8 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
+  void AddPacksToLoad(const std::vector<std::string>& packs);
+  void RequestPackStates();
   void HandlePackStates(const std::vector<AssetBundleState>& states);
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
@@ -35,7 +37,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
   void ShowLoadingProgress(float progress);
-  Engine::Routine ShowNewPictures();
+  Engine::Routine ShowPicturesOfNewPacks();
 
   std::vector<std::string> packsToLoad_, packsWithNewPictures_;
   uint64_t totalSize_ = 0;

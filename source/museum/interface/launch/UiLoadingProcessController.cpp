@@ -58,16 +58,20 @@ void UiLoadingProcessController::ContinueToGame() {
 
 Routine UiLoadingProcessController::PlayTransitionToGame() {
   using enum PreGameMenuIntent::TransitionType;
-  LoadingSpinner->SetActive(true);
-  TurnTo(*LoadingSpinner, -360, kSpinnerTurnSeconds).Eased(Ease::Linear).Loops(-1);
-  Motion fadeIn = FadeTo(*LoadingSpinner, 1, kSpinnerFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
-  const auto transition = co_await preGameMenuIntent_->ReadyCallback;
+  Motion fadeIn = FadeInLoadingSpinner();
+  const auto gameIsLoaded = preGameMenuIntent_->ReadyCallback;
+  const PreGameMenuIntent::TransitionType transition = co_await gameIsLoaded;
   fadeIn.Kill();
   FadeTo(*LoadingSpinner, 0, kSpinnerFadeSeconds).Eased(Ease::QuadEaseInOut);
-
   if (transition == NewGame) co_await Seconds{kNewGameSeconds};
   if (transition == Continue) co_await Intro->TransitionToGame();
   Close();
+}
+
+Motion UiLoadingProcessController::FadeInLoadingSpinner() {
+  LoadingSpinner->SetActive(true);
+  TurnTo(*LoadingSpinner, -360, kSpinnerTurnSeconds).Eased(Ease::Linear).Loops(-1);
+  return FadeTo(*LoadingSpinner, 1, kSpinnerFadeSeconds).From(0).Eased(Ease::QuadEaseInOut);
 }
 
 }  // namespace Vantorel::Museum

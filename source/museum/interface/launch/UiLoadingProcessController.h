@@ -22,6 +22,7 @@ class UiLoadingProcessController : public Zelbrook::Vtui::UiElementInstance {
   Engine::Routine ShowMainMenu();
   void ContinueToGame();
   Engine::Routine PlayTransitionToGame();
+  Engine::Motion FadeInLoadingSpinner();
 
   std::shared_ptr<PreGameMenuIntent> preGameMenuIntent_;
   bool hasContinued_ = false;

@@ -65,7 +65,7 @@ Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int inde
 }
 
 const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetName(UpgradeChoice& choice) const {
-  const PlacementDefinition* placement = FindPlacementForPicture(choice);
+  const PlacementDefinition* placement = FindLookForPreview(choice);
   if (!placement) return nullptr;
   const auto* model = RenoDatabase::ModelDefinition(
       placement->ModelId,
@@ -84,7 +84,7 @@ bool UiObjectChoiceDialog::IsLocked(int choiceIndex) const {
   return choicePanels_[choiceIndex] && choicePanels_[choiceIndex]->IsLocked();
 }
 
-const PlacementDefinition* UiObjectChoiceDialog::FindPlacementForPicture(const UpgradeChoice& choice) const {
+const PlacementDefinition* UiObjectChoiceDialog::FindLookForPreview(const UpgradeChoice& choice) const {
   const auto* object = RenoDatabase::ObjectDefinition(choice.ObjectId, "Getting choice");
   return object ? object->PlacementAt(object->CurrentPlacementIndex) : nullptr;
 }

@@ -38,7 +38,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   // false.
   bool TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer);
 
-  virtual const PlacementDefinition* FindPlacementForPicture(const UpgradeChoice& choice) const;
+  virtual const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const;
   virtual void SetTexts(const UpgradeChoice& choice);
   virtual void PreviewChoice(int /*placementIndex*/) {}
   virtual void RestoreInitialLooks() {}

@@ -54,13 +54,12 @@ void UiPlacementUpgradeDialog::SetNameAndPrice(UpgradeChoice& choice) const {
   if (const auto* group = PremiumCoinGroupOf(model)) choice.Data = group->IsUnlocked() ? 0 : group->Price;
 }
 
-const PlacementDefinition* UiPlacementUpgradeDialog::FindPlacementForPicture(
-    const UpgradeChoice& choice) const {
+const PlacementDefinition* UiPlacementUpgradeDialog::FindLookForPreview(const UpgradeChoice& choice) const {
   return Placing::GetVisualPlacement(DialogArguments().ObjectDefinitions, choice.PlacementIndex);
 }
 
 const ModelDefinition* UiPlacementUpgradeDialog::FindModel(const UpgradeChoice& choice) const {
-  const PlacementDefinition* look = FindPlacementForPicture(choice);
+  const PlacementDefinition* look = FindLookForPreview(choice);
   return look ? RenoDatabase::ModelDefinition(look->ModelId) : nullptr;
 }
 

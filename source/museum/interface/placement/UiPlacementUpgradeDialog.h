@@ -16,7 +16,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  const PlacementDefinition* FindPlacementForPicture(const UpgradeChoice& choice) const override;
+  const PlacementDefinition* FindLookForPreview(const UpgradeChoice& choice) const override;
   void SetTexts(const UpgradeChoice& choice) override;
   void PreviewChoice(int placementIndex) override;
   void RestoreInitialLooks() override;

@@ -44,8 +44,18 @@ void DonationBoxOverlay::ShowAmount(int coins) {
 }
 
 void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
-  if (HasPlayerChosen()) return;
+  const bool isScreenClosing = HasPlayerChosen();
+  if (isScreenClosing) return;
   moveTween_.Complete();
+  AnimateFallingCoin();
+  moveTween_.OnEnd([this, newTotalCoins] {
+    ShowAmount(newTotalCoins);
+    HideCoin();
+    coins_ps->Emit(1);
+  });
+}
+
+void DonationBoxOverlay::AnimateFallingCoin() {
   RectNode& coin = coinGFX->Self();
   coin.SetActive(true);
   Effects().Flash(*coinGFX);
@@ -53,11 +63,6 @@ void DonationBoxOverlay::ShowIncrement(int newTotalCoins) {
   moveTween_ = MoveBy(coin, {0, -dropCoin_rect->Size().y}, kFallSeconds)
                    .Delay(kFallDelaySeconds)
                    .Eased(Ease::QuartEaseOut);
-  moveTween_.OnEnd([this, newTotalCoins] {
-    ShowAmount(newTotalCoins);
-    HideCoin();
-    coins_ps->Emit(1);
-  });
 }
 
 void DonationBoxOverlay::HideCoin() {

@@ -29,6 +29,7 @@ class DonationBoxOverlay : public RewardScreen {
   void ShowCoinPile();
   void ShowAmount(int coins);
   void ShowIncrement(int newTotalCoins);
+  void AnimateFallingCoin();
   void HideCoin();
   std::string CapacityText() const;
   RenovationGame::DonationFigures FiguresForAnalytics() const;

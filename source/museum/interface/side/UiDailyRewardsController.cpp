@@ -17,10 +17,14 @@ bool IsCoins(const RewardDefinition& reward) {
   return reward.RewardId == BalanceManager::kCoins;
 }
 
-void MarkStreakAsClaimed(DailyRewardsManager& manager) {
+void SaveStreakAsClaimed() {
   constexpr int kNothingLeftToClaim = 0;
-  manager.Data.SyncClaimed();
-  manager.OldRewardStreak = kNothingLeftToClaim;
+  Progression::SaveOnceAfter([] {
+    DailyRewardsManager& manager = *DailyRewardsManager::Instance();
+    manager.Data.SyncClaimed();
+    manager.OldRewardStreak = kNothingLeftToClaim;
+    Progression::Commit();
+  });
 }
 
 }  // namespace
@@ -28,14 +32,13 @@ void MarkStreakAsClaimed(DailyRewardsManager& manager) {
 void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
-  const bool hasNothingToClaim = claimableCards_.empty();
+  const bool canClaimRewards = !claimableCards_.empty();
   // Save the streak now, because the player may leave the screen with the back key.
-  if (hasNothingToClaim) ClaimCardsAndSaveStreak();
-  if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
-  btn_coin->Parent()->SetActive(CoinsDue() > 0);
+  if (!canClaimRewards) SaveStreakAsClaimed();
+  ShowCoinsDue();
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
-  animatedItems_.push_back(hasNothingToClaim ? closeButton : claim_btn);
+  animatedItems_.push_back(canClaimRewards ? claim_btn : closeButton);
 
   Effects().BlockHud(true);
   Effects().Play(Sound::Appear);
@@ -43,6 +46,11 @@ void UiDailyRewardsController::OnStart() {
     Effects().Play(Sound::Unlock);
     Effects().ShowOneByOne(animatedItems_);
   });
+}
+
+void UiDailyRewardsController::ShowCoinsDue() {
+  if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
+  btn_coin->Parent()->SetActive(CoinsDue() > 0);
 }
 
 void UiDailyRewardsController::GenerateCards() {
@@ -90,8 +98,7 @@ void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
-    MarkStreakAsClaimed(*DailyRewardsManager::Instance());
-    Progression::Commit();
+    SaveStreakAsClaimed();
   });
 }
 

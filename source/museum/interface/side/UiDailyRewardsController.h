@@ -29,6 +29,7 @@ class UiDailyRewardsController : public RewardScreen {
   void HandleDestroy() override { Effects().BlockHud(false); }
   void GenerateCards();
   int CoinsDue() const;
+  void ShowCoinsDue();
   void ClaimCardsAndSaveStreak();
   void PopOutAndClose();
 

@@ -55,7 +55,7 @@ void PortraitPicture::SetPosture(const Posture& posture) {
 
 // Returns where this picture is in the portrait. If it shows only a part of the face, such as the mouth, the
 // portrait is the parent's picture. Otherwise this picture is the portrait itself.
-PortraitPicture::PositionInPortrait PortraitPicture::LocateThisPicture() const {
+PortraitPicture::PositionInPortrait PortraitPicture::FindPositionInPortrait() const {
   const RectNode& rect = Self();
   const RectNode& parent = *rect.ParentRect();
   const bool isPartOfFace = parent.Get<PortraitPicture>() != nullptr;
@@ -75,17 +75,18 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  AddBentGrid(wholePicture, columns, rows, quads);
+  AddGridMovedByPosture(wholePicture, columns, rows, quads);
 }
 
-void PortraitPicture::AddBentGrid(const Quad& wholePicture, int columns, int rows, QuadList& quads) const {
-  const PositionInPortrait positionInPortrait = LocateThisPicture();
+void PortraitPicture::AddGridMovedByPosture(const Quad& wholePicture, int columns, int rows,
+                                            QuadList& quads) const {
+  const PositionInPortrait positionInPortrait = FindPositionInPortrait();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
   const auto fillRow = [&](auto& vertices, int row) {
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
-      vertices[column] = BentVertex(wholePicture, x, y, positionInPortrait);
+      vertices[column] = VertexMovedByPosture(wholePicture, x, y, positionInPortrait);
     }
   };
   fillRow(lowerRow, 0);
@@ -98,17 +99,17 @@ void PortraitPicture::AddBentGrid(const Quad& wholePicture, int columns, int row
 }
 
 // Returns the vertex at a point of the picture, (0, 0) to (1, 1), after the posture has bent the portrait.
-Vertex PortraitPicture::BentVertex(const Quad& wholePicture, float x, float y,
-                                   const PositionInPortrait& positionInPortrait) const {
+Vertex PortraitPicture::VertexMovedByPosture(const Quad& wholePicture, float x, float y,
+                                             const PositionInPortrait& positionInPortrait) const {
   const auto& [offset, portraitHeight] = positionInPortrait;
   const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
-  const Vec2 bentPosition = MovePointWithPosture(flatPosition + offset, portraitHeight) - offset;
+  const Vec2 bentPosition = ApplyPosture(flatPosition + offset, portraitHeight) - offset;
   return {bentPosition, Interpolate(wholePicture, &Vertex::uv, x, y), wholePicture.corners[0].color};
 }
 
 // Returns where a point of the portrait is when the posture has bent it. Positions are relative to the middle
 // of the lower edge.
-Vec2 PortraitPicture::MovePointWithPosture(Vec2 restingPoint, float portraitHeight) const {
+Vec2 PortraitPicture::ApplyPosture(Vec2 restingPoint, float portraitHeight) const {
   Vec2 point = MoveWithHead(restingPoint / portraitHeight, posture_);
   point.x += posture_.lean * point.y;
   point.y *= 1 + posture_.rise;

@@ -26,12 +26,13 @@ class PortraitPicture : public SpritesheetUiImage {
   struct PositionInPortrait;
 
   void BuildQuads(Engine::QuadList& quads) override;
-  void AddBentGrid(const Engine::Quad& wholePicture, int columns, int rows, Engine::QuadList& quads) const;
-  Engine::Vertex BentVertex(const Engine::Quad& wholePicture, float x, float y,
-                            const PositionInPortrait& positionInPortrait) const;
+  void AddGridMovedByPosture(const Engine::Quad& wholePicture, int columns, int rows,
+                             Engine::QuadList& quads) const;
+  Engine::Vertex VertexMovedByPosture(const Engine::Quad& wholePicture, float x, float y,
+                                      const PositionInPortrait& positionInPortrait) const;
 
-  PositionInPortrait LocateThisPicture() const;
-  Engine::Vec2 MovePointWithPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
+  PositionInPortrait FindPositionInPortrait() const;
+  Engine::Vec2 ApplyPosture(Engine::Vec2 restingPoint, float portraitHeight) const;
 
   Posture posture_;
 };

@@ -103,7 +103,7 @@ void PortraitSide::BeginSpokenLine(bool isSpeaker) {
 PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId actorId, int portraitStateId) {
   constexpr double kNoArrivalDelay = 0;
   FinishTransition();
-  for (const auto& part : Parts) part->SetEnabled(false);  // the parts belong to the previous portrait
+  HideEyelidsAndMouth();  // they belong to the previous portrait
   if (actorId <= 0) {
     Clear();
     return kNoArrivalDelay;
@@ -120,6 +120,10 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   const bool canCrossFade = nextFace_ && isNewPortrait && !wasSideEmpty;
   canCrossFade ? CrossFadeToNextFace() : ShowNextFace();
   return kNoArrivalDelay;
+}
+
+void PortraitSide::HideEyelidsAndMouth() {
+  for (const auto& part : Parts) part->SetEnabled(false);
 }
 
 void PortraitSide::PrepareNextFace(const CharacterDefinition& character, int portraitStateId) {
@@ -149,21 +153,22 @@ void PortraitSide::PreloadNextFace() {
 
 PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
   const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
-  const auto showAndSlideIn = [this] {
-    // If the new character has no portrait, the previous one must not stay visible.
-    CharacterImage->SetEnabled(false);
-    ShowNextFace();
-    transition_ = SlideByMovingPivot(restingPivot_);
-  };
   if (wasSideEmpty) {
     Self().SetPivot(hiddenPivot);
-    showAndSlideIn();
+    SlideInNextFace();
     return kSlideSeconds;
   }
   PreloadNextFace();
-  transition_ = SlideByMovingPivot(hiddenPivot).OnEnd(showAndSlideIn);
+  transition_ = SlideByMovingPivot(hiddenPivot).OnEnd([this] { SlideInNextFace(); });
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
+}
+
+void PortraitSide::SlideInNextFace() {
+  // If the new character has no portrait, the previous one must not stay visible.
+  CharacterImage->SetEnabled(false);
+  ShowNextFace();
+  transition_ = SlideByMovingPivot(restingPivot_);
 }
 
 Motion PortraitSide::SlideByMovingPivot(Vec2 pivot) {

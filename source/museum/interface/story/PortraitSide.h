@@ -53,10 +53,12 @@ class PortraitSide : public Engine::Widget {
   void Clear();
   void FinishTransition();
   SecondsUntilArrival SlideInNextCharacter(bool wasSideEmpty);
+  void SlideInNextFace();
   void PreloadNextFace();
   void CrossFadeToNextFace();
   Engine::Motion SlideByMovingPivot(Engine::Vec2 pivot);
   void ShowNextFace();
+  void HideEyelidsAndMouth();
   void HideCrossFadePicture();
   void UpdateNamePlate();
 

@@ -49,7 +49,7 @@ void UiDayEnd::BeginPhase(DayEndIntent::DayEndPhase phase) {
   Vignette->SetEnabled(isEveningOrNight);
   if (phase == NightMode) StartRoutine(AnnounceNightMode());
   if (phase == Intro) StartRoutine(BeginNight());
-  if (phase == Sleep) StartRoutine(GivePrizeAndGoToSleep());
+  if (phase == Sleep) StartRoutine(GivePrizeAndEndDay());
   if (phase == Wake) StartRoutine(WakeUpOnNewDay());
 }
 
@@ -70,7 +70,7 @@ Routine UiDayEnd::BeginNight() {
   co_return;
 }
 
-Routine UiDayEnd::GivePrizeAndGoToSleep() {
+Routine UiDayEnd::GivePrizeAndEndDay() {
   MetagameMusicManager::PauseMetagameMusic(kMusicFade);
   co_await OpenPrizeWhenPlayerIsFree();
   const auto isPrizeClosed = [] {

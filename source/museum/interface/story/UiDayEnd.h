@@ -27,7 +27,7 @@ class UiDayEnd : public Zelbrook::Vtui::UiElementInstance {
   void BeginPhase(DayEndIntent::DayEndPhase phase);
   Engine::Routine AnnounceNightMode();
   Engine::Routine BeginNight();
-  Engine::Routine GivePrizeAndGoToSleep();
+  Engine::Routine GivePrizeAndEndDay();
   Engine::Routine WakeUpOnNewDay();
 
   void SetNight(bool night);

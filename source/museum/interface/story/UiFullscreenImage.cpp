@@ -21,13 +21,17 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
   const auto* picture = openingArguments->As<FullscreenImage>();
   if (!picture) return Close();
   scriptWaitingForClose_ = std::dynamic_pointer_cast<UiAwaitCloseIntent>(openingArguments);
-  StopRoutines();
-  leaving_.Kill();
-  AnimatedNode().SetPosition({0, 0});
+  StopAnimations();
   LoadPicture(picture->Image);
   animateEnd_ = picture->AnimateEnd;
   BeginAppearing(/*isAnimated=*/picture->AnimateStart);
   if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
+}
+
+void UiFullscreenImage::StopAnimations() {
+  StopRoutines();
+  leaving_.Kill();
+  AnimatedNode().SetPosition({0, 0});
 }
 
 void UiFullscreenImage::LoadPicture(const AssetDefinition& image) {

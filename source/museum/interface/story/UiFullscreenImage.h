@@ -30,6 +30,7 @@ class UiFullscreenImage : public Zelbrook::Vtui::UiElementInstance {
  private:
   void OnCloseAnimationBegin() override;
   void OnCloseAnimationComplete() override;
+  void StopAnimations();
   void LoadPicture(const AssetDefinition& image);
   void BeginAppearing(bool isAnimated);
   void ShowPicture(const std::shared_ptr<Engine::Texture>& picture);

@@ -180,13 +180,13 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 }
 
 void UiSequenceStory::OnFrame() {
-  MoveMouthsAndArrow();
+  AnimateMouthsAndContinueArrow();
   acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
   const bool isStoryInFront = PlayerActivityStack::Current().IsOnTop(PlayerActivity::Story);
   if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 
-void UiSequenceStory::MoveMouthsAndArrow() {
+void UiSequenceStory::AnimateMouthsAndContinueArrow() {
   const double now = GameClock().now;
   const bool isSpeaking = currentIntent_ && now >= speechStartTime_ && now < speechEndTime_;
   Left->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);

@@ -40,7 +40,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void RevealLettersOneByOne(double delay);
   void OpenSpeechBubble(double delay);
   void OnTextComplete();
-  void MoveMouthsAndArrow();
+  void AnimateMouthsAndContinueArrow();
   bool WasTapped() const;
   void CompleteTextOrContinue();
   void FadeTapToContinueArrow(float targetAlpha);

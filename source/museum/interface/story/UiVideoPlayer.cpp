@@ -81,17 +81,19 @@ void UiVideoPlayer::OnCloseAnimationBegin() {
   if (!VideoPlayer || !PanelCover) return;  // the program has ended during the film
   const auto closedFilm = requestedFilm_;
   requestedFilm_ = nullptr;
-  if (videoStarted_) {
-    const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *videoStarted_;
-    videoStarted_.reset();
-    PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
-                            {.f1 = {"watch_duration_seconds", watched.count()},
-                             .f2 = {"video_id", closedFilm->Video.AssetId.number}});
-  }
+  if (videoStarted_) ReportWatchDuration(*closedFilm);
   PanelCover->SetEnabled(true);
   VideoPlayer->Stop();
   if (closedFilm && closedFilm->IsIntro)
     UserInterface()->TriggerOpen("TextTransitionAfterIntro", UiTextTransition::CreateTransitionIntent());
+}
+
+void UiVideoPlayer::ReportWatchDuration(const PlayVideo& closedFilm) {
+  const std::chrono::duration<double> watched = std::chrono::steady_clock::now() - *videoStarted_;
+  videoStarted_.reset();
+  PlayerService::LogEvent(VideoPlayer->HasEnded() ? "video_player_complete" : "video_player_skip",
+                          {.f1 = {"watch_duration_seconds", watched.count()},
+                           .f2 = {"video_id", closedFilm.Video.AssetId.number}});
 }
 
 }  // namespace Vantorel::Museum

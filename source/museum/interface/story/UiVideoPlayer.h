@@ -34,6 +34,7 @@ class UiVideoPlayer : public Zelbrook::Vtui::UiElementInstance {
 
   void LoadSubtitles(const AssetDefinition& asset);
   void PlayCuedAudioAndVideo(const Engine::SoundRef& sound, const Engine::VideoRef& film);
+  void ReportWatchDuration(const PlayVideo& closedFilm);
   void SetSubText(const std::string& lines);
 
   std::shared_ptr<PlayVideo> requestedFilm_;

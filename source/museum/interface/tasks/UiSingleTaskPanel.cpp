@@ -49,16 +49,24 @@ const ModelDefinition* FindModelForTaskPicture(const TaskDefinition& task) {
 void UiSingleTaskPanel::Setup(const TaskDefinition& task) {
   task_ = task;
   TaskNameLabel->SetText(Localized(task.Name));
-  const ModelDefinition* pictureModel = FindModelForTaskPicture(task);
-  if (pictureModel) picture->ShowModelOnCard(*pictureModel, "Referenced by a task");
-  otherPicture->SetActive(!pictureModel);
-  const bool isFree = task.Cost == 0;
+  ShowPicture();
+  ShowPrice();
+  DoButton->Self().Add<Zelbrook::Vtui::UiComponentId>().Id = fmt::format("TaskButton{}", task.TaskId);
+}
+
+void UiSingleTaskPanel::ShowPicture() {
+  const ModelDefinition* furniture = FindModelForTaskPicture(task_);
+  if (furniture) picture->ShowModelOnCard(*furniture, "Referenced by a task");
+  otherPicture->SetActive(!furniture);
+}
+
+void UiSingleTaskPanel::ShowPrice() {
+  const bool isFree = task_.Cost == 0;
   freeText->SetActive(isFree);
   paidText->SetActive(!isFree);
-  StarRequirementButtonLabel->SetText(std::to_string(task.Cost));
-  if (const auto* currency = BalanceManager::TryGetCurrency(task.CostCurrency))
+  StarRequirementButtonLabel->SetText(std::to_string(task_.Cost));
+  if (const auto* currency = BalanceManager::TryGetCurrency(task_.CostCurrency))
     CurrencyRequirementSprite->SetSprite(currency->UiSpriteLarge);
-  DoButton->Self().Add<Zelbrook::Vtui::UiComponentId>().Id = fmt::format("TaskButton{}", task.TaskId);
 }
 
 void UiSingleTaskPanel::OnDisable() {

@@ -29,6 +29,8 @@ class UiSingleTaskPanel : public Engine::Widget {
 
  private:
   void OnDisable() override;
+  void ShowPicture();
+  void ShowPrice();
 
   TaskDefinition task_;
 };

@@ -43,6 +43,7 @@ class UiTasksIpad : public Dialog {
   void UpdateTaskPanels(const TaskDefinition& task, bool isStoryFastForwarding);
   void RebuildPanels();
   void RemoveRows();
+  void UpdateNoTasksMessage();
   void AddRow(const TaskDefinition& task);
   void Buy(const TaskDefinition& task);
   void SetFadedOut(bool fadedOut);

@@ -29,20 +29,31 @@ constexpr float kChanceAfterOthers = 0.5f;
 constexpr int kNoParticularCharacter = 0;
 constexpr float kStrollSpeed = 0.65f;  // fraction of the normal walking speed
 
+bool IsVisibleFurniture(const ObjectDefinition& object) {
+  const PlacementDefinition* currentLook = object.PlacementAt(object.CurrentPlacementIndex);
+  return !object.IsEngineObject() && currentLook && currentLook->ModelId > 0;
+}
+
 // Returns the position of the nearest furniture, or nullopt if there is none near the place.
 std::optional<Vec3> FindFurnitureNear(Vec3 place) {
   constexpr float kMaxDistance = 3;
   std::optional<Vec3> nearest;
   float nearestDistance = kMaxDistance;
   for (const auto& [id, object] : RenoDatabase::Rows<ObjectDefinition>()) {
-    const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
-    const bool isVisibleFurniture = !object.IsEngineObject() && look && look->ModelId > 0;
     const Vec3 position(object.Position);
-    if (!isVisibleFurniture || glm::distance(position, place) >= nearestDistance) continue;
+    const float distance = glm::distance(position, place);
+    if (distance >= nearestDistance || !IsVisibleFurniture(object)) continue;
     nearest = position;
-    nearestDistance = glm::distance(position, place);
+    nearestDistance = distance;
   }
   return nearest;
+}
+
+bool HasSpokenLine(const SequenceDefinition& script) {
+  const auto isSpokenLine = [](const SequenceItemId& item) {
+    return item.Type != SequenceItemId::kActionCall;
+  };
+  return std::ranges::any_of(script.ChildSequenceItemIds, isSpokenLine);
 }
 
 // Returns the animation or the prop that the call gives to a character, or an empty string for other calls.
@@ -101,7 +112,7 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
 }
 
 MethodEffect CharacterActionOf(const MethodCall& scriptCall) {
-  const auto* scope = FindScope(AllScriptMethodScopes(), scriptCall.EngineScope);
+  const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
   return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
@@ -138,20 +149,27 @@ void MoveToNearestFloor(CharacterInstance& character) {
   character.MoveTo(character.Self().WorldPosition(), /*fixToNavmesh=*/true);
 }
 
+// While the player is busy, for example with a window or the story, idle characters begin nothing new.
+bool IsPlayerBusy() {
+  return !PlayerActivityStack::Current().CanBegin(PlayerActivity::Hint);
+}
+
+bool WouldBeHiddenByFurniture(const CharacterInstance& character, Vec3 place) {
+  return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
+}
+
 }  // namespace
 
 void ChatterChecker::OnFrame() {
-  const bool isPlayerBusy = !PlayerActivityStack::Current().CanBegin(PlayerActivity::Hint);
-  if (isPlayerBusy) return;
+  if (IsPlayerBusy()) return;
   if (PostponeDuration > 0) {
     PostponeDuration -= static_cast<float>(GameClock().delta);
     return;
   }
   nextIdleCheck_ -= GameClock().delta;
-  if (nextIdleCheck_ <= 0) {
-    nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
-    StartActivitiesOfIdleCharacters();
-  }
+  if (nextIdleCheck_ > 0) return;
+  nextIdleCheck_ = Shared<Random>().Between(kMinSecondsBetweenChecks, kMaxSecondsBetweenChecks);
+  StartActivitiesOfIdleCharacters();
 }
 
 void ChatterChecker::StartActivitiesOfIdleCharacters() {
@@ -163,10 +181,10 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
-  if (!IsAnyoneWalkingHomeAfterScript()) StartSomeActivities(idleCharacters);
+  if (!IsAnyoneWalkingHomeAfterScript()) StartChatterOrPastimes(idleCharacters);
 }
 
-void ChatterChecker::StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters) {
+void ChatterChecker::StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters) {
   const size_t activitiesBefore = running_.size();
   for (CharacterInstance* character : idleCharacters) {
     if (!character->Locomotion->Idle()) continue;
@@ -207,12 +225,13 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
   const bool hidesSittingCharacter = WouldHideSittingCharacter(currentPosition, {id});
   const bool isCurrentPlaceFree = character.IsVeryCloseTo(nearestFreePlace);
   if (isCurrentPlaceFree && !hidesSittingCharacter) return;
-  const auto wouldBeHidden = [&](Vec3 place) {
-    return CharacterInstance::IsInPicture(place) && character.IsHiddenByFurnitureAt(place);
-  };
-  const bool mustGoFarther = hidesSittingCharacter || wouldBeHidden(nearestFreePlace);
-  if (mustGoFarther) return StrollOrLookAround(character);
-  CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
+  const bool isFreePlaceSuitable =
+      !hidesSittingCharacter && !WouldBeHiddenByFurniture(character, nearestFreePlace);
+  if (isFreePlaceSuitable) {
+    CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
+  } else {
+    StrollOrLookAround(character);
+  }
 }
 
 void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
@@ -295,10 +314,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   const auto* sequence = chatter ? RenoDatabase::SequenceDefinition(chatter->SequenceId, kWhy) : nullptr;
   if (!sequence) return {};
   ChatterInfo info{.Characters = {chatter->CharacterId}};
-  const auto isSpokenLine = [](const SequenceItemId& item) {
-    return item.Type != SequenceItemId::kActionCall;
-  };
-  info.IsSpoken = std::ranges::any_of(sequence->ChildSequenceItemIds, isSpokenLine);
+  info.IsSpoken = HasSpokenLine(*sequence);
   for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
     AddWalk(call, info);
     AddSeatPropOrAnimation(call, info);

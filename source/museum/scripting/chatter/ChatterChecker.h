@@ -59,7 +59,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   void OnFrame() override;
   void StartActivitiesOfIdleCharacters();
   // Starts a chatter script or a pastime for characters who have waited long, and at random for others.
-  void StartSomeActivities(const std::vector<CharacterInstance*>& idleCharacters);
+  void StartChatterOrPastimes(const std::vector<CharacterInstance*>& idleCharacters);
   std::vector<CharacterInstance*> IdleCharacters() const;
   // Returns whether a character is walking back to a visible place after a script that didn't need it.
   bool IsAnyoneWalkingHomeAfterScript() const;

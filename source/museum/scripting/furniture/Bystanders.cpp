@@ -45,8 +45,8 @@ AtWork* WorkBehaviourOf(const CharacterInstance& character) {
   return character.Self().Get<AtWork>();
 }
 
-// If a character stands this much higher in the picture than another one, the other one hides only the legs.
-constexpr float kHidesLegsOnly = 1.4f;
+// Characters whose heights on the screen differ by more than this hide at most each other's legs.
+constexpr float kMaxHeightDifference = 1.4f;
 
 // An idle character, and the centre of the nearest furniture, at which the character looks.
 struct CharacterNearFurniture {
@@ -68,8 +68,14 @@ struct PossibleWorker {
     constexpr float kToolLength = 0.9f;
     const Vec3 offsetFromWorker = otherPlace - workplace;
     const Vec3 offsetFromTool = offsetFromWorker - kToolLength * directionToFurniture;
-    return CanHideEachOtherOnScreen(offsetFromWorker, kHidesLegsOnly) ||
-           CanHideEachOtherOnScreen(offsetFromTool, kHidesLegsOnly);
+    return CanHideEachOtherOnScreen(offsetFromWorker, kMaxHeightDifference) ||
+           CanHideEachOtherOnScreen(offsetFromTool, kMaxHeightDifference);
+  }
+
+  // Returns whether two characters can work at the same time without hiding each other.
+  bool HasElbowRoomBeside(Vec3 otherWorkplace) const {
+    constexpr float kElbowRoom = 1.8f;
+    return !CanHideEachOtherOnScreen((otherWorkplace - workplace) / kElbowRoom, kMaxHeightDifference);
   }
 
   // The same after the worker has stepped back, which happens before the new furniture appears.
@@ -78,7 +84,7 @@ struct PossibleWorker {
     return IsBlockedBy(otherPlace + kStepBack * directionToFurniture);
   }
 
-  bool IsEverBlockedBy(Vec3 otherPlace) const {
+  bool IsInWorkersWay(Vec3 otherPlace) const {
     return IsBlockedBy(otherPlace) || IsBlockedAfterStepBackBy(otherPlace);
   }
 };
@@ -113,8 +119,8 @@ std::vector<CharacterId> FindBlockers(const PossibleWorker& worker,
 }
 
 // Returns the characters who can work on the furniture that they look at, the fastest first.
-std::vector<PossibleWorker> FindPossibleWorkersFastestFirst(
-    const std::vector<CharacterNearFurniture>& candidates, const std::string& workAnimation) {
+std::vector<PossibleWorker> FindWorkersFastestFirst(const std::vector<CharacterNearFurniture>& candidates,
+                                                    const std::string& workAnimation) {
   std::vector<PossibleWorker> possibleWorkers;
   for (const CharacterNearFurniture& candidate : candidates) {
     auto worker = PlanWork(candidate, workAnimation);
@@ -132,7 +138,7 @@ std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& wor
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
   const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
-    return !worker.IsEverBlockedBy(place) &&
+    return !worker.IsInWorkersWay(place) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
            !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
   };
@@ -170,15 +176,13 @@ std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorke
 
 // Returns the fastest worker, and all others who are ready almost as early and have enough space.
 ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleWorker>& workersFastestFirst) {
-  constexpr float kElbowRoom = 1.8f, kMaxDelay = 0.5f;
+  constexpr float kMaxDelay = 0.5f;
   ChosenWorkers chosen;
   for (const PossibleWorker& worker : workersFastestFirst) {
     const PossibleWorker& fastest = workersFastestFirst.front();
     const bool isReadyTooLate = worker.secondsUntilReady > fastest.secondsUntilReady + kMaxDelay;
     if (isReadyTooLate) break;
-    const auto isTooNear = [&](Vec3 otherWorkplace) {
-      return CanHideEachOtherOnScreen((otherWorkplace - worker.workplace) / kElbowRoom, kHidesLegsOnly);
-    };
+    const auto isTooNear = [&](Vec3 otherWorkplace) { return !worker.HasElbowRoomBeside(otherWorkplace); };
     if (std::ranges::any_of(chosen.workplaces, isTooNear)) continue;
     chosen.ids.push_back(worker.id);
     chosen.workplaces.push_back(worker.workplace);
@@ -191,7 +195,7 @@ ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleWorker>& workersFas
 ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
                             const std::string& workAnimation) {
   constexpr double kSecondsToMakeRoom = 0.5;
-  std::vector<PossibleWorker> possibleWorkers = FindPossibleWorkersFastestFirst(candidates, workAnimation);
+  std::vector<PossibleWorker> possibleWorkers = FindWorkersFastestFirst(candidates, workAnimation);
   const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
   if (std::ranges::any_of(possibleWorkers, hasRoom)) {
     std::erase_if(possibleWorkers, std::not_fn(hasRoom));
@@ -309,19 +313,23 @@ void Cheer(CharacterId id, std::set<std::string>& taken) {
       character.PlayAnimation(NextCheer(id, acts->joys, taken), /*skipIfNotIdle=*/true));
 }
 
-// Each idle character looks at the nearest furniture.
-std::vector<CharacterNearFurniture> LookAtNearestFurniture(const std::vector<Vec3>& furnitureCentres) {
-  std::vector<CharacterNearFurniture> candidates;
+Vec3 FindFurnitureNearest(CharacterId id, const std::vector<Vec3>& furnitureCentres) {
+  const auto distance = [place = Characters().GetPosition(id)](Vec3 furniture) {
+    return glm::distance(place, furniture);
+  };
+  return std::ranges::min(furnitureCentres, {}, distance);
+}
+
+// Each idle character looks at the nearest furniture. Returns these characters.
+std::vector<CharacterNearFurniture> TurnIdleCharactersToFurniture(const std::vector<Vec3>& furnitureCentres) {
+  std::vector<CharacterNearFurniture> characters;
   for (const CharacterId id : IdleCharacters()) {
-    const auto distance = [place = Characters().GetPosition(id)](Vec3 furniture) {
-      return glm::distance(place, furniture);
-    };
-    const Vec3 nearestFurniture = std::ranges::min(furnitureCentres, {}, distance);
-    candidates.push_back({id, nearestFurniture});
+    const Vec3 nearestFurniture = FindFurnitureNearest(id, furnitureCentres);
+    characters.push_back({id, nearestFurniture});
     CoroutineDirector::StartCoroutine(
         Characters().LookTowards(id, nearestFurniture, 0, /*clearLookTarget=*/true));
   }
-  return candidates;
+  return characters;
 }
 
 // Returns the animation with which characters work on the object while it changes to the new look, or an
@@ -358,7 +366,7 @@ Routine LetIdleCharactersWorkOn(std::vector<ObjectDefinition> objects, int newLo
     if (IsFloor(objects.front())) LetIdleCharactersLayFloor();
     co_return;
   }
-  const std::vector<CharacterNearFurniture> candidates = LookAtNearestFurniture(furnitureCentres);
+  const std::vector<CharacterNearFurniture> candidates = TurnIdleCharactersToFurniture(furnitureCentres);
   const std::string workAnimation = FindWorkAnimation(objects.front(), newLookIndex);
   if (workAnimation.empty()) co_return;
   const ChosenWorkers workers = ChooseWorkers(candidates, workAnimation);

@@ -11,7 +11,7 @@
 #include "museum/scripting/ScriptContext.h"
 #include "museum/scripting/chatter/ChatterChecker.h"
 #include "museum/scripting/furniture/PlacementChoice.h"
-#include "museum/scripting/furniture/Upgradable.h"
+#include "museum/scripting/furniture/UpgradableObject.h"
 #include "museum/world/rooms/FloorAnimationDirector.h"
 #include "ui/VtUserInterface.h"
 #include "utils/CoroutineDirector.h"
@@ -39,7 +39,7 @@ class ChatterPause {
   }
 };
 
-Routine PlacementChoicesCheck(Upgradable upgradable) {
+Routine PlacementChoicesCheck(UpgradableObject upgradable) {
   PlacementChoice choice = PlacementChoice::RequestedByPlayer(upgradable.Objects(), upgradable.groupId);
   const auto& delays = FloorAnimationDirector::ObjectGroupDelaysDict();
   const auto delay = upgradable.groupId ? delays.find(*upgradable.groupId) : delays.end();
@@ -47,17 +47,23 @@ Routine PlacementChoicesCheck(Upgradable upgradable) {
   co_await PlacementChoice::Offer(choice);
 }
 
-Routine LetPlayerChooseLook(Upgradable pressedObject) {
+Routine LetPlayerChooseLook(UpgradableObject pressedObject) {
   return PlacementChoicesCheck(std::move(pressedObject));
 }
 
 // Returns the arguments for the dialog that asks the player which of several objects to change.
-std::shared_ptr<ObjectChoiceDialogIntent> QuestionWhichObjectToChange(
-    const std::vector<Upgradable>& objects) {
+std::shared_ptr<ObjectChoiceDialogIntent> MakeObjectQuestion(const std::vector<UpgradableObject>& objects) {
   auto question = std::make_shared<ObjectChoiceDialogIntent>();
-  question->UpgradeChoices = Upgradable::MakeDialogEntries(objects, Shared<Random>());
+  question->UpgradeChoices = UpgradableObject::MakeDialogEntries(objects, Shared<Random>());
   question->AllowCancel = true;
   return question;
+}
+
+// Returns the index of the chosen object, or nullopt if the dialog was closed without a choice.
+std::optional<size_t> ChosenObjectIndex(const ObjectChoiceDialogIntent& closedDialog) {
+  const bool wasClosedWithoutAnswer = closedDialog.Result->Waiting();
+  if (wasClosedWithoutAnswer || closedDialog.Result->Result() < 0) return std::nullopt;
+  return closedDialog.Result->Result();
 }
 
 // Returns the rewarded model and the models that are unlocked together with it.
@@ -77,6 +83,13 @@ std::vector<ObjectDefinition> FindObjectsThatCanUseReward(ModelId rewardId) {
     }
   }
   return objects;
+}
+
+Routine LetPlayerChooseObject(UiElementRef dialog, std::vector<UpgradableObject> pressedObjects) {
+  const auto question = MakeObjectQuestion(pressedObjects);
+  co_await Screens::OpenAndWait(dialog, question, question->Result);
+  if (const auto chosenIndex = ChosenObjectIndex(*question))
+    co_await LetPlayerChooseLook(pressedObjects.at(*chosenIndex));
 }
 
 Routine OfferReward(ModelId modelId) {
@@ -102,20 +115,17 @@ void FurnitureChangeManager::OnFrame() {
 void FurnitureChangeManager::HandleTapInput() {
   const World& world = Self().GetWorld();
   const auto& input = world.Get<Input>();
-  const Pointer& pointer = input.Primary();
-  const Vec2 position = pointer.position / world.Get<Canvases>().ScreenSize();
-  const auto fingers = std::ranges::count_if(input.Pointers(), &Pointer::isDown);
-  if (fingers != 1) {  // two fingers zoom the camera
-    CancelPress();
-  } else if (pointer.wentDown) {
-    if (!world.Get<Canvases>().TopmostAt(pointer.position)) BeginPress(position);
-  } else if (press_) {
-    UpdateLongPress(position);
-  }
+  const Pointer& finger = input.Primary();
+  const Vec2 position = finger.position / world.Get<Canvases>().ScreenSize();
+  const auto fingersDown = std::ranges::count_if(input.Pointers(), &Pointer::isDown);
+  if (fingersDown != 1) return CancelPress();  // two fingers zoom the camera
+  if (press_ && !finger.wentDown) return UpdateLongPress(position);
+  const bool isUserInterfacePressed = finger.wentDown && world.Get<Canvases>().TopmostAt(finger.position);
+  if (finger.wentDown && !isUserInterfacePressed) BeginPress(position);
 }
 
 void FurnitureChangeManager::BeginPress(Vec2 position) {
-  if (!Upgradable::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
+  if (!UpgradableObject::FindAlong(RayThrough(position), *SequenceExecutor->BuildingManager).empty())
     press_ = {position, GameClock().realNow};
 }
 
@@ -161,16 +171,12 @@ Ray FurnitureChangeManager::RayThrough(Vec2 position) const {
 Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager> self, Ray ray) {
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Choice);
   const ChatterPause chatterPause;
-  const std::vector pressedObjects = Upgradable::FindAlong(ray, *Executor().BuildingManager);
+  const std::vector pressedObjects = UpgradableObject::FindAlong(ray, *Executor().BuildingManager);
   if (pressedObjects.size() == 1) co_await LetPlayerChooseLook(pressedObjects.front());
   if (pressedObjects.size() <= 1) co_return;
-
-  const auto question = QuestionWhichObjectToChange(pressedObjects);
-  TheCamera().SetPosition(ray.origin, /*instant=*/false);
-  co_await Screens::OpenAndWait(self->ObjectChoiceElement, question, question->Result);
-  const int chosenIndex = question->Result->Waiting() ? question->kCancelled : question->Result->Result();
-  const bool wasCancelled = chosenIndex < 0;
-  if (!wasCancelled) co_await LetPlayerChooseLook(pressedObjects.at(chosenIndex));
+  const Vec3 cameraPositionAbovePress = ray.origin;
+  TheCamera().SetPosition(cameraPositionAbovePress, /*instant=*/false);
+  co_await LetPlayerChooseObject(self->ObjectChoiceElement, pressedObjects);
 }
 
 bool FurnitureChangeManager::GotoUnlockedReward(ModelId modelId) {

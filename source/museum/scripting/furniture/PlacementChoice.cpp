@@ -58,20 +58,18 @@ void HideCharacters(CharacterVisibility visibility) {
 // shows the characters again and moves the camera as `zoomOut` says.
 class UpgradeView {
  public:
-  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& mainObject) : zoomOut_(choice.zoomOut) {
-    const Box mainObjectBounds = Executor().Furnisher->GetBounds(mainObject);
-    bounds_ = mainObjectBounds;
-    for (const ObjectDefinition& object : choice.objects)
-      bounds_ = bounds_.Including(Executor().Furnisher->GetBounds(object));
-    bounds_ = {bounds_.min - kMargin, bounds_.max + kMargin};
-
+  UpgradeView(const PlacementChoice& choice, const ObjectDefinition& mainObject)
+      : zoomOut_(choice.zoomOut), boundsWithMargin_(BoundsWithMargin(choice.objects, mainObject)) {
     TheCamera().StopFollowing();
     viewBefore_ = TheCamera().GetCurrentState();
     const bool showsAllObjects = choice.zoomIn == UpgradeZoomInType::FitAllObjects,
                showsMainObject = choice.zoomIn == UpgradeZoomInType::FocusFirstObject;
     const bool hasOtherObjects = choice.groupId.has_value();
-    if (showsAllObjects || showsMainObject)
-      MoveCameraTo(showsMainObject && hasOtherObjects ? mainObjectBounds : bounds_);
+    if (showsMainObject && hasOtherObjects) {
+      MoveCameraTo(Executor().Furnisher->GetBounds(mainObject));
+    } else if (showsMainObject || showsAllObjects) {
+      MoveCameraTo(boundsWithMargin_);
+    }
     HideCharacters(choice.characterVisibility);
   }
 
@@ -80,7 +78,7 @@ class UpgradeView {
     const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return MoveCameraTo(bounds_.Including(Box::Around(mainCharacter, Vec3(1))));
+        return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, Vec3(1))));
       case UpgradeZoomOutType::PanToCharacter:
         return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
@@ -91,12 +89,20 @@ class UpgradeView {
   }
 
  private:
+  static Box BoundsWithMargin(const std::vector<ObjectDefinition>& objects,
+                              const ObjectDefinition& mainObject) {
+    Box bounds = Executor().Furnisher->GetBounds(mainObject);
+    for (const ObjectDefinition& object : objects)
+      bounds = bounds.Including(Executor().Furnisher->GetBounds(object));
+    return {bounds.min - kMargin, bounds.max + kMargin};
+  }
+
   static void MoveCameraTo(const Box& box) {
     TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true);
   }
 
   UpgradeZoomOutType zoomOut_;
-  Box bounds_;
+  Box boundsWithMargin_;
   CameraState viewBefore_;
 };
 
@@ -178,9 +184,9 @@ bool WasClosedWithoutAnswer(const PlacementUpgradeDialogIntent& dialog) {
 // as a level, has closed it.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
   const bool needsAnswer = !dialog->AllowCancel;
-  const int storyStopsBefore = Executor().TimesStopped();
+  const int stopCountAtBeginning = Executor().StopAllCallCount();
   const auto mustAskAgain = [&] {
-    const bool wasStoryStopped = Executor().TimesStopped() != storyStopsBefore;
+    const bool wasStoryStopped = Executor().StopAllCallCount() != stopCountAtBeginning;
     return needsAnswer && WasClosedWithoutAnswer(*dialog) && !wasStoryStopped;
   };
   co_await OpenAndWaitForAnswer(dialog);
@@ -217,7 +223,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
       co_await Executor().Furnisher->Preload(view.ObjectId, look.PlacementIndex);
   }
 
-  DealRef deal = Progression::BeginPurchase();
+  PurchaseRef purchase = Progression::BeginPurchase();
   const UpgradeView upgradeView(choice, view);
   const bool isPartOfStory = !choice.allowCancel;
   if (isPartOfStory) {
@@ -236,7 +242,7 @@ Routine PlacementChoice::Offer(PlacementChoice choice) {
   if (isPartOfStory) Bystanders::CheerForNewFurniture();
   if (!choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();
   if (!isCancelled) co_await ApplyChoice(choice, chosen);
-  deal.reset();
+  purchase.reset();
   if (!isCancelled) Progression::Commit();
   if (isPartOfStory && !choice.timeout) co_await Seconds{kSecondsAfterChoice};
   if (choice.transitionAfterUpgrades) upgradeView.DoPostUpgradeTransition();

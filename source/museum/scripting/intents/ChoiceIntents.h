@@ -28,8 +28,8 @@ class ObjectChoiceDialogIntent : public IntentCreatedInCode {
 };
 
 // Asks the player which look (appearance) the objects should get. The dialog must take the price with
-// Progression::TrySpend. Then the payment and the new look are saved together, because the caller has opened
-// a Deal (see Deal.h).
+// Progression::TrySpend. Then the payment and the new look are saved together, because the caller has begun
+// a purchase (see PurchaseInProgress.h).
 class PlacementUpgradeDialogIntent : public ObjectChoiceDialogIntent {
  public:
   std::vector<ObjectDefinition> ObjectDefinitions;

@@ -116,7 +116,7 @@ bool ScriptableMethodScope::AllowSkipUI(const MethodCall& call) const {
   return method && method->AllowSkipUI;
 }
 
-const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name) {
+const ScriptableMethodScope* FindScope(ScriptMethodGroups scopes, std::string_view name) {
   const auto scope = std::ranges::find(scopes, name, &ScriptableMethodScope::Scope);
   return scope == scopes.end() ? nullptr : *scope;
 }

@@ -104,8 +104,8 @@ class ScriptableMethodScope {
   MethodEffect EffectOf(std::string_view methodId) const;
 };
 
-using ScopeList = std::span<const ScriptableMethodScope* const>;
-const ScriptableMethodScope* FindScope(ScopeList scopes, std::string_view name);
+using ScriptMethodGroups = std::span<const ScriptableMethodScope* const>;
+const ScriptableMethodScope* FindScope(ScriptMethodGroups scopes, std::string_view name);
 
 // Returns nullopt if the content doesn't define the called method.
 std::optional<MethodCall> ParseActionCall(const ActionCallDefinition& actionCall,

@@ -6,23 +6,26 @@
 namespace Vantorel::Museum {
 namespace {
 
+struct MemberText {
+  std::string humanName, description;
+};
+
+const MemberText& TextAt(size_t index, const std::vector<MemberText>& texts) {
+  if (index == texts.size()) throw std::logic_error("Enum doesn't contain descriptors for all values");
+  return texts[index];
+}
+
 struct EnumToolingValue {
   int id = 0;
   std::string name, description;
   FIELDS(id, name, description)
 };
 
-struct MemberText {
-  std::string humanName, description;
-};
-
 template <class Enum>
 EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsInMemberOrder) {
   EnumDescriptor described{std::move(name)};
   VisitEnum(Enum{}, [&](const char* member, Enum value) {
-    if (described.Values.size() == textsInMemberOrder.size())
-      throw std::logic_error("Enum doesn't contain descriptors for all values");
-    const auto& [humanName, description] = textsInMemberOrder[described.Values.size()];
+    const auto& [humanName, description] = TextAt(described.Values.size(), textsInMemberOrder);
     described.Values.push_back({static_cast<int>(value), member, humanName, description});
   });
   return described;
@@ -30,7 +33,7 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeScopes(ScopeList scopes) {
+std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptMethodGroups scopes) {
   std::vector<MethodScopeDescriptor> described;
   for (const ScriptableMethodScope* scope : scopes) {
     described.push_back({scope->Scope, scope->ScopeDescription});

@@ -65,6 +65,15 @@ std::optional<float> ParseRotation(std::string_view direction) {
   return quarters == kDirectionsByQuarterTurn.npos ? std::nullopt : std::optional(90.f * quarters);
 }
 
+void MoveCameraToWalkingCharacter(const CharacterInstance& character, Vec3 destination,
+                                  const MethodCall& call) {
+  if (call.Get("camera_follow_character", false)) {
+    TheCamera().Follow(character.Self(), CameraFocusOffset(character));
+  } else if (call.Get("camera_focus_character", true)) {
+    TheCamera().SetPosition(destination, /*instant=*/false);
+  }
+}
+
 }  // namespace
 
 Routine SpawnCharacterAndWalkIn(MethodCall call) {
@@ -72,11 +81,7 @@ Routine SpawnCharacterAndWalkIn(MethodCall call) {
   const bool fadesIn = call.Get("fade_in", true);
   const Ref<CharacterInstance> character = Characters().SpawnForWalk(IdOf(call), destination, fadesIn);
   if (!character) co_return;
-  if (call.Get("camera_follow_character", false)) {
-    TheCamera().Follow(character->Self(), CameraFocusOffset(*character));
-  } else if (call.Get("camera_focus_character", true)) {
-    TheCamera().SetPosition(destination, /*instant=*/false);
-  }
+  MoveCameraToWalkingCharacter(*character, destination, call);
   co_await WalkCharacterTo(call);
   const auto lookTarget = CallToLookPosition(call, "attempting to spawn-walk-look");
   if (lookTarget && character) character->LookTowards(*lookTarget, /*instant=*/false);
@@ -86,15 +91,15 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool startsAtDoor = call.Get("fade_in", true);
+  const bool fadesIn = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      startsAtDoor ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
-  const bool staysInPlace = existedBefore && character->IsVeryCloseTo(destination);
-  const bool isAlreadyAtDestination = !existedBefore && !startsAtDoor;
-  if (!isAlreadyAtDestination)
+  const bool wasAlreadyThere = existedBefore && character->IsVeryCloseTo(destination);
+  const bool wasCreatedAtDestination = !existedBefore && !fadesIn;
+  if (!wasCreatedAtDestination)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
-  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!staysInPlace);
+  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
 }
 
 void SpawnCharacterImmediately(const MethodCall& call) {

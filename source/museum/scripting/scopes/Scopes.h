@@ -14,7 +14,7 @@ const ScriptableMethodScope& CameraScope();
 const ScriptableMethodScope& CoreScope();
 const ScriptableMethodScope& AudioScope();
 
-inline ScopeList AllScriptMethodScopes() {
+inline ScriptMethodGroups AllScriptMethodGroups() {
   static const std::array scopes{
       &CharacterScope(), &ObjectScope(), &ObjectGroupScope(), &UiScope(),
       &CameraScope(),    &CoreScope(),   &AudioScope(),

@@ -9,7 +9,7 @@
 namespace Vantorel::Museum {
 
 // Finds out which asset packs with sprite sheets are installed on this device.
-class SheetPacks {
+class SpritesheetPacks {
  public:
   using Errors = std::vector<std::string>;
 

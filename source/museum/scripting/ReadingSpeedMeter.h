@@ -8,16 +8,16 @@
 namespace Vantorel::Museum {
 
 // Measures how fast the player reads the spoken lines of a script, in real time.
-class ReadingSpeed {
+class ReadingSpeedMeter {
  public:
-  static double RealTimeInSeconds();
+  static double RealSecondsNow();
 
-  void AddSlide(std::string_view text, double seconds);
+  void AddReadLine(std::string_view text, double seconds);
   // Reports the reading speed to analytics, unless there were fewer than two lines.
   void ReportToAnalytics(SequenceId sequenceId) const;
 
  private:
-  double start_ = RealTimeInSeconds();
+  double start_ = RealSecondsNow();
   int slides_ = 0, characters_ = 0;
   std::vector<double> secondsPerCharacter_;
 };

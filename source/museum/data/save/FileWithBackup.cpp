@@ -1,4 +1,4 @@
-#include "museum/data/save/GuardedFile.h"
+#include "museum/data/save/FileWithBackup.h"
 
 #include "engine/base/Report.h"
 #include "engine/files/Files.h"
@@ -8,20 +8,21 @@ namespace Vantorel::Museum {
 using namespace Engine;
 namespace fs = std::filesystem;
 
-fs::path GuardedFile::File() const {
+fs::path FileWithBackup::File() const {
   return DataFolder() / (name_ + ".json");
 }
 
-fs::path GuardedFile::BackupFile() const {
+fs::path FileWithBackup::BackupFile() const {
   return DataFolder() / (name_ + ".previous.json");
 }
 
-void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
+void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage) const {
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
     // The loader is also called for a file that can't be read, so that it knows that there was a save.
-    const std::string damage = loadTextAndFindDamage(text.value_or(""));
+    constexpr char kNoTextReadable[] = "";
+    const std::string damage = loadTextAndFindDamage(text.value_or(kNoTextReadable));
     if (!text) {
       RenameDamagedFile(file, "it can't be read");
     } else if (damage == kNoDamage) {
@@ -34,12 +35,12 @@ void GuardedFile::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDamage)
   }
 }
 
-void GuardedFile::WriteCopy(fs::path file, const std::string& text,
-                            const std::string& additionalFileExtension) {
+void FileWithBackup::WriteCopy(fs::path file, const std::string& text,
+                               const std::string& additionalFileExtension) {
   std::ignore = WriteFile(file += "." + additionalFileExtension, text);
 }
 
-bool GuardedFile::Write(const std::string& text) const {
+bool FileWithBackup::Write(const std::string& text) const {
   FileWriter writer(File());
   if (writer.Write(AsBytes(text))) {
     std::error_code ignored;  // at the first write there is no file to rename
@@ -50,7 +51,7 @@ bool GuardedFile::Write(const std::string& text) const {
   return false;
 }
 
-void GuardedFile::Delete() const {
+void FileWithBackup::Delete() const {
   Engine::Delete(BackupFile());
   Engine::Delete(File());
 }

@@ -7,14 +7,14 @@
 namespace Vantorel::Museum {
 
 // A file in the data folder with a backup of its previous version: "name.json" and "name.previous.json".
-class GuardedFile {
+class FileWithBackup {
  public:
   // Loads the file's text. Returns what is wrong with it, or kNoDamage if the text is valid.
   using Loader = std::function<std::string(const std::string& text)>;
 
   static constexpr char kNoDamage[] = "";
 
-  explicit GuardedFile(std::string name) : name_(std::move(name)) {}
+  explicit FileWithBackup(std::string name) : name_(std::move(name)) {}
 
   // Calls `loadTextAndFindDamage` with the text of the file and, if that is damaged, with the text of the
   // backup. A damaged file is reported, copied to a file with the additional ending ".damaged", and stays

@@ -1,4 +1,4 @@
-#include "museum/assets/sheets/SheetPacks.h"
+#include "museum/assets/sheets/SpritesheetPacks.h"
 
 #include <fmt/ranges.h>
 
@@ -39,10 +39,10 @@ void SwitchToOwnServer() {
 
 // Called if the app store has reported errors. If the game's own server has none, clears the list. Otherwise
 // adds the server's errors.
-Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, SheetPacks::Errors& errors) {
+Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, SpritesheetPacks::Errors& errors) {
   SwitchToOwnServer();
-  SheetPacks::Errors serverErrors;
-  co_await SheetPacks::CheckStatus(packs, serverErrors);
+  SpritesheetPacks::Errors serverErrors;
+  co_await SpritesheetPacks::CheckStatus(packs, serverErrors);
   if (serverErrors.empty()) {
     ReportWarning("PAD errored after inital check, moved to CDN:\n {}", fmt::join(errors, "\n"));
     co_return errors.clear();
@@ -53,18 +53,18 @@ Routine UseOwnServerInsteadOfAppStore(std::vector<std::string> packs, SheetPacks
 
 }  // namespace
 
-std::vector<std::string> SheetPacks::SpritesheetAssetPackNames() {
+std::vector<std::string> SpritesheetPacks::SpritesheetAssetPackNames() {
   for (const AssetBundleGroup& group : AssetSettings::Current().AssetBundlesGroups) {
     if (ToLower(group.Name) == "spritesheets") return group.GetBundleNames();
   }
   return {};
 }
 
-const std::map<std::string, std::filesystem::path>& SheetPacks::InstalledAssetPacks() {
+const std::map<std::string, std::filesystem::path>& SpritesheetPacks::InstalledAssetPacks() {
   return Shared<InstalledPacks>().folders;
 }
 
-Routine SheetPacks::UpdateAssetPacks() {
+Routine SpritesheetPacks::UpdateAssetPacks() {
   ReportInformation("Updating asset packs");
   const auto packs = SpritesheetAssetPackNames();
   if (packs.empty()) co_return ReportInformation("No asset packs added attached");
@@ -79,7 +79,7 @@ Routine SheetPacks::UpdateAssetPacks() {
   if (!errors.empty()) ReportError("Asset pack errors:\n {}", fmt::join(errors, "\n"));
 }
 
-Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
+Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
   const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
       packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
@@ -95,7 +95,7 @@ Routine SheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) 
   for (const AssetBundleState& state : answeredStates.states) HandleAssetPackStatus(state, errors);
 }
 
-void SheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {
+void SpritesheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {
   const std::string status = EnumText(state.status), error = EnumText(state.error);
   ReportInformation("AssetPack: {0} : {1} | {2}", state.name, status, error);
   const char* loader = AssetBundleTool::Loader()->TypeName();

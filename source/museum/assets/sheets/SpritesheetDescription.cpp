@@ -1,4 +1,4 @@
-#include "museum/assets/sheets/SheetDescription.h"
+#include "museum/assets/sheets/SpritesheetDescription.h"
 
 #include <charconv>
 
@@ -59,25 +59,25 @@ std::optional<Museum::AssetId> SpriteFrame::AssetId() const {
   return Museum::AssetId(static_cast<int>(id));
 }
 
-SheetDescription SheetDescription::FromJson(const std::string& text, const std::string& source) {
-  SheetDescription description;
+SpritesheetDescription SpritesheetDescription::FromJson(const std::string& text, const std::string& source) {
+  SpritesheetDescription description;
   JsonReader reader(source);
-  JsonCodec<SheetDescription>::Read(reader, ParseLeniently(text), description);
+  JsonCodec<SpritesheetDescription>::Read(reader, ParseLeniently(text), description);
   const SpriteVector size = description.Meta.Size;
   if (!(size.x > 0 && size.y > 0)) throw JsonProblem("the atlas has no size");
   return description;
 }
 
-std::string SheetDescription::PicturePath(const std::string& descriptionFile) {
+std::string SpritesheetDescription::PicturePath(const std::string& descriptionFile) {
   return std::filesystem::path(descriptionFile).replace_extension(".png").generic_string();
 }
 
-const SpriteFrame* SheetDescription::TryGetFrame(std::string_view name) const {
+const SpriteFrame* SpritesheetDescription::TryGetFrame(std::string_view name) const {
   const auto found = std::ranges::find(Frames, name, &SpriteFrame::Filename);
   return found != Frames.end() ? &*found : nullptr;
 }
 
-AtlasFrame SheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
+AtlasFrame SpritesheetDescription::ToAtlasFrame(const SpriteFrame& frame) const {
   const Vec2 atlasSize(Meta.Size.x, Meta.Size.y), pictureSize(frame.SourceSize.x, frame.SourceSize.y);
   const SpriteRect& untrimmedArea = frame.SpriteSourceSize;
   const Rect untrimmedFraction{untrimmedArea.X / pictureSize.x,

@@ -1,4 +1,4 @@
-#include "museum/scripting/furniture/Upgradable.h"
+#include "museum/scripting/furniture/UpgradableObject.h"
 
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/scripting/furniture/Placing.h"
@@ -22,8 +22,8 @@ std::string ProblemOf(ObjectId objectId) {
                      index);
 }
 
-Upgradable GetUpgradableValues(const ObjectDefinition& object) {
-  const ObjectGroupDefinition* group = RenoDatabase::UpgradeGroupOf(object);
+UpgradableObject GetUpgradableValues(const ObjectDefinition& object) {
+  const ObjectGroupDefinition* group = RenoDatabase::FindUpgradeGroupOf(object);
   if (!group) return {object.ObjectId};
   std::string problems;
   for (const ObjectId id : group->ObjectIds) problems += ProblemOf(id);
@@ -33,8 +33,8 @@ Upgradable GetUpgradableValues(const ObjectDefinition& object) {
 }
 
 // Objects of the same upgrade group change together, so the list contains only one of them.
-void AddUnlessDuplicate(const Upgradable& candidate, std::vector<Upgradable>& found) {
-  const auto isSameGroupOrObject = [&](const Upgradable& other) {
+void AddUnlessDuplicate(const UpgradableObject& candidate, std::vector<UpgradableObject>& found) {
+  const auto isSameGroupOrObject = [&](const UpgradableObject& other) {
     return other.groupId ? other.groupId == candidate.groupId : other.objectId == candidate.objectId;
   };
   if (std::ranges::none_of(found, isSameGroupOrObject)) found.push_back(candidate);
@@ -50,7 +50,7 @@ std::vector<ObjectId> WallsAndFloorsAlong(const Ray& ray, MuseumBuildingManager&
   return ids;
 }
 
-ObjectId GetValidObjectId(const Upgradable& upgradable) {
+ObjectId GetValidObjectId(const UpgradableObject& upgradable) {
   if (!upgradable.groupId) return upgradable.objectId;
   const std::vector<ObjectDefinition> members =
       upgradable.Objects("Trying to get a valid object id of a group");
@@ -60,7 +60,7 @@ ObjectId GetValidObjectId(const Upgradable& upgradable) {
   return members.empty() ? upgradable.objectId : members.front().ObjectId;
 }
 
-std::optional<UpgradeChoice> MakeEntry(const Upgradable& upgradable, int candidateIndex) {
+std::optional<UpgradeChoice> MakeEntry(const UpgradableObject& upgradable, int candidateIndex) {
   const ObjectDefinition& touched = *RenoDatabase::ObjectDefinition(upgradable.objectId);
   const PlacementDefinition& look = *touched.PlacementAt(touched.CurrentPlacementIndex);
   const auto* model = RenoDatabase::ModelDefinition(
@@ -73,15 +73,16 @@ std::optional<UpgradeChoice> MakeEntry(const Upgradable& upgradable, int candida
 
 }  // namespace
 
-bool Upgradable::IsDefinitionSelectable(const ObjectDefinition& object, MuseumBuildingManager& building) {
+bool UpgradableObject::IsDefinitionSelectable(const ObjectDefinition& object,
+                                              MuseumBuildingManager& building) {
   const RoomDefinition* room = building.GetRoomById(object.RoomId);
   const PlacementDefinition* look = object.PlacementAt(object.CurrentPlacementIndex);
   return room && room->Unlocked && look && look->Selectable;
 }
 
-std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
+std::vector<UpgradableObject> UpgradableObject::FindAlong(const Ray& ray, MuseumBuildingManager& building) {
   const LayerMask furnitureLayers = building.FurnitureLayers;
-  std::vector<Upgradable> found;
+  std::vector<UpgradableObject> found;
   size_t hitObjects = 0;
   const auto addIfUpgradable = [&](ObjectId objectId) {
     const auto* object = RenoDatabase::ObjectDefinition(objectId);
@@ -98,8 +99,8 @@ std::vector<Upgradable> Upgradable::FindAlong(const Ray& ray, MuseumBuildingMana
 }
 
 // Chooses the candidates in a single pass. Each of them has the same probability, and their order is kept.
-std::vector<UpgradeChoice> Upgradable::MakeDialogEntries(const std::vector<Upgradable>& candidates,
-                                                         Random& random) {
+std::vector<UpgradeChoice> UpgradableObject::MakeDialogEntries(
+    const std::vector<UpgradableObject>& candidates, Random& random) {
   std::vector<UpgradeChoice> entries;
   for (size_t k = 0, picked = 0; k < candidates.size() && picked < kMaxOffered; ++k) {
     const auto candidatesLeft = static_cast<float>(candidates.size() - k),
@@ -112,7 +113,7 @@ std::vector<UpgradeChoice> Upgradable::MakeDialogEntries(const std::vector<Upgra
   return entries;
 }
 
-std::vector<ObjectDefinition> Upgradable::Objects(std::string_view description) const {
+std::vector<ObjectDefinition> UpgradableObject::Objects(std::string_view description) const {
   const ObjectGroupDefinition alone{.ObjectIds = {objectId}};
   const auto* group = groupId ? RenoDatabase::ObjectGroupDefinition(*groupId, description) : nullptr;
   return Placing::MembersOf(group ? *group : alone, description);

@@ -8,9 +8,9 @@
 namespace Vantorel::Museum {
 
 // Creates the materials for one sprite sheet. When the sheet's texture changes, all of them get the new one.
-class SheetMaterials {
+class SpritesheetMaterials {
  public:
-  explicit SheetMaterials(std::string sheetName);
+  explicit SpritesheetMaterials(std::string sheetName);
 
   Engine::MaterialRef GetShared(const Engine::MeshMaterial& original, const std::string& key, BlendMode blend,
                                 int order);

@@ -23,14 +23,14 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave);
 //
 // A save has no owner if the player wasn't signed in or the cloud didn't answer when the game was begun. It
 // loses its owner if the cloud turns out later to have newer progress.
-class CloudCopy : public Engine::Object {
+class CloudSave : public Engine::Object {
  public:
-  CloudCopy();
+  CloudSave();
 
   // Waits about two seconds for the cloud, and sets `save` to the save with which the game continues. If the
   // cloud answers later, this choice stays, and the answer only decides whether this run of the game may
   // upload saves.
-  Engine::Routine ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
+  Engine::Routine ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed);
 
   // Sets the timestamp of the save. It is always higher than that of the previous save, even if the device's
   // clock was set back. Call it for the loaded save and then for each new one.
@@ -39,7 +39,7 @@ class CloudCopy : public Engine::Object {
   }
 
   // Uploads the save if that is allowed. Before the first upload to an account, the account's save in the
-  // cloud is read and compared, unless ChooseSave has already done that.
+  // cloud is read and compared, unless ReplaceByBetterCloudSave has already done that.
   Engine::Routine Upload(SaveFile save);
   void StopUploading() { isStopped_ = true; }
   // Ignores the account's present save in the cloud from now on. This is called during a reset, because the
@@ -48,10 +48,10 @@ class CloudCopy : public Engine::Object {
 
   // Writes the owner to the preferences. Call it before each write of the local save, so that both reach the
   // disk together.
-  void SaveOwnerToPreferences() const;
+  void SaveAccountToPreferences() const;
   // Call this before the player moves to another account. The old account becomes the
   // owner of the local save.
-  void RememberAccountOfLocalSave(const std::string& oldAccountId);
+  void KeepLocalSaveForAccount(const std::string& oldAccountId);
 
  private:
   enum class Verdict { MayUpload, CloudIsAhead };

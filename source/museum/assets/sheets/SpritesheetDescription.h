@@ -47,7 +47,7 @@ struct SpritesheetMeta {
 };
 
 // The content of a file "*.ss-json", which describes the sprite sheet in the picture next to it.
-struct SheetDescription {
+struct SpritesheetDescription {
   static constexpr std::string_view kFileExtension = ".ss-json";
 
   std::vector<SpriteFrame> Frames;
@@ -56,7 +56,7 @@ struct SheetDescription {
   FIELDS(Frames, Meta, TextureLocation)
 
   // Accepts a text whose last closing brace is missing. Throws JsonProblem if the text has other errors.
-  static SheetDescription FromJson(const std::string& text, const std::string& source);
+  static SpritesheetDescription FromJson(const std::string& text, const std::string& source);
   // Returns the path of the sheet's picture, for example "rooms/hall.png" for "rooms/hall.ss-json".
   static std::string PicturePath(const std::string& descriptionFile);
 

@@ -1,8 +1,8 @@
-#include "museum/data/save/Deal.h"
+#include "museum/data/save/PurchaseInProgress.h"
 
 namespace Vantorel::Museum {
 
-bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
+bool PurchaseInProgress::TrySpend(RenovationGame::Currency& currency, int amount) {
   // Add the price before the payment, because listeners of the balance may save the game during TryDeduct.
   int& spent = spent_[currency.Id()];
   const int price = currency.IsUnlimited() ? 0 : amount;
@@ -12,13 +12,25 @@ bool Deal::TrySpend(RenovationGame::Currency& currency, int amount) {
   return false;
 }
 
-void Deal::RemovePurchaseFrom(SaveFile& currentSave) const {
+void PurchaseInProgress::RemovePurchaseFrom(SaveFile& currentSave) const {
+  RemoveStoryProgressFrom(currentSave);
+  RemoveCharacterChangesFrom(currentSave);
+  RefundPaymentIn(currentSave);
+}
+
+void PurchaseInProgress::RemoveStoryProgressFrom(SaveFile& currentSave) const {
   currentSave.CompletedTasks = beforePurchase_.CompletedTasks;
   currentSave.QueuedAutoCompleteTasks = beforePurchase_.QueuedAutoCompleteTasks;
   currentSave.AvailableTasks = beforePurchase_.AvailableTasks;
   currentSave.ObjectActivePlacementsKeys = beforePurchase_.ObjectActivePlacementsKeys;
   currentSave.ObjectActivePlacementsValues = beforePurchase_.ObjectActivePlacementsValues;
   currentSave.PremiumModelGroupsUnlocked = beforePurchase_.PremiumModelGroupsUnlocked;
+  currentSave.RoomStates = beforePurchase_.RoomStates;
+  currentSave.IsNightMode = beforePurchase_.IsNightMode;
+  currentSave.CurrentMusicPool = beforePurchase_.CurrentMusicPool;
+}
+
+void PurchaseInProgress::RemoveCharacterChangesFrom(SaveFile& currentSave) const {
   currentSave.CharacterPosKeys = beforePurchase_.CharacterPosKeys;
   currentSave.CharacterPosValues = beforePurchase_.CharacterPosValues;
   currentSave.CharacterSkinKeys = beforePurchase_.CharacterSkinKeys;
@@ -26,10 +38,9 @@ void Deal::RemovePurchaseFrom(SaveFile& currentSave) const {
   currentSave.NavBrokenCharacters = beforePurchase_.NavBrokenCharacters;
   currentSave.DisabledChatterCharacters = beforePurchase_.DisabledChatterCharacters;
   currentSave.ChatterDisabledGlobal = beforePurchase_.ChatterDisabledGlobal;
-  currentSave.RoomStates = beforePurchase_.RoomStates;
-  currentSave.IsNightMode = beforePurchase_.IsNightMode;
-  currentSave.CurrentMusicPool = beforePurchase_.CurrentMusicPool;
+}
 
+void PurchaseInProgress::RefundPaymentIn(SaveFile& currentSave) const {
   for (size_t i = 0; i < currentSave.CurrencyKeys.size(); ++i) {
     const auto spentAmount = spent_.find(currentSave.CurrencyKeys[i]);
     if (spentAmount != spent_.end()) currentSave.CurrencyValues[i] += spentAmount->second;

@@ -1,4 +1,4 @@
-#include "museum/assets/sheets/SheetMaterials.h"
+#include "museum/assets/sheets/SpritesheetMaterials.h"
 
 #include "museum/assets/sheets/RenderingMode.h"
 
@@ -6,20 +6,20 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-SheetMaterials::SheetMaterials(std::string sheetName) : sheetName_(std::move(sheetName)) {
+SpritesheetMaterials::SpritesheetMaterials(std::string sheetName) : sheetName_(std::move(sheetName)) {
   SetTexture(nullptr);
 }
 
-MaterialRef SheetMaterials::GetShared(const MeshMaterial& original, const std::string& key, BlendMode blend,
-                                      int order) {
+MaterialRef SpritesheetMaterials::GetShared(const MeshMaterial& original, const std::string& key,
+                                            BlendMode blend, int order) {
   const std::string fullKey = key + fmt::format(".{0}@{1}", EnumText(blend), order);
   MaterialRef& material = sharedMaterials_[fullKey];
   if (!material) material = CreateUnique(original, fullKey, blend, order);
   return material;
 }
 
-MaterialRef SheetMaterials::CreateUnique(const MeshMaterial& original, const std::string& suffix,
-                                         BlendMode blend, int order) {
+MaterialRef SpritesheetMaterials::CreateUnique(const MeshMaterial& original, const std::string& suffix,
+                                               BlendMode blend, int order) {
   const MaterialRef material = original.Copy();
   material->name = "Spritesheet-" + sheetName_ + "-" + suffix;
   material->texture = texture_;
@@ -29,7 +29,7 @@ MaterialRef SheetMaterials::CreateUnique(const MeshMaterial& original, const std
   return material;
 }
 
-void SheetMaterials::SetTexture(std::shared_ptr<Texture> texture) {
+void SpritesheetMaterials::SetTexture(std::shared_ptr<Texture> texture) {
   texture_ = texture ? std::move(texture) : std::make_shared<Texture>(Picture(1, 1));
   for (const auto& existing : materials_) {
     if (const MaterialRef material = existing.lock()) material->texture = texture_;

@@ -6,22 +6,26 @@
 namespace Vantorel::Museum {
 
 // A purchase that is paid first and delivered over several frames, such as a task or a piece of furniture. As
-// long as any DealRef to it exists, each save contains the museum as it was before the purchase and the
+// long as any PurchaseRef to it exists, each save contains the museum as it was before the purchase and the
 // balances without the payment. Everything else, such as coins that are earned in a level meanwhile, is saved
 // with its current value. So if the game is killed during the purchase, the player has neither paid nor
 // received anything.
-class Deal {
+class PurchaseInProgress {
  public:
-  explicit Deal(SaveFile beforePurchase) : beforePurchase_(std::move(beforePurchase)) {}
+  explicit PurchaseInProgress(SaveFile beforePurchase) : beforePurchase_(std::move(beforePurchase)) {}
 
   bool TrySpend(RenovationGame::Currency& currency, int amount);
   void RemovePurchaseFrom(SaveFile& currentSave) const;
 
  private:
+  void RemoveStoryProgressFrom(SaveFile& currentSave) const;
+  void RemoveCharacterChangesFrom(SaveFile& currentSave) const;
+  void RefundPaymentIn(SaveFile& currentSave) const;
+
   SaveFile beforePurchase_;
   std::map<std::string, int> spent_;  // by currency id
 };
 
-using DealRef = std::shared_ptr<const Deal>;
+using PurchaseRef = std::shared_ptr<const PurchaseInProgress>;
 
 }  // namespace Vantorel::Museum

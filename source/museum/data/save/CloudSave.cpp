@@ -1,4 +1,4 @@
-#include "museum/data/save/CloudCopy.h"
+#include "museum/data/save/CloudSave.h"
 
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
@@ -36,11 +36,11 @@ bool IsLocalNewer(const SaveFile& localSave, const SaveFile& remoteSave) {
   return localSave.Timestamp >= remoteSave.Timestamp;
 }
 
-CloudCopy::CloudCopy() {
+CloudSave::CloudSave() {
   if (Preferences::Has(kOwnerKey)) accountOfLocalSave_ = Preferences::GetText(kOwnerKey);
 }
 
-Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
+Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool& isCloudSaveUsed) {
   loadedSave_ = save;
   if (!save) accountOfLocalSave_ = kNoAccount;
   const std::string userId = UserId();
@@ -56,14 +56,16 @@ Routine CloudCopy::ChooseSave(std::optional<SaveFile>& save, bool& isCloudSaveUs
   if (isCloudSaveUsed) {
     loadedSave_ = save = cloudRequest->Result().value;
     AssignLocalSaveTo(userId);
-  } else {
-    cloudRequest->Then(*this, [this, userId](const auto& earlyOrLateAnswer) {
-      AllowUploadsUnlessCloudIsAhead(userId, earlyOrLateAnswer);
-    });
+    co_return;
   }
+  // If the request is still running, this is called as soon as it has ended.
+  const auto allowUploads = [this, userId](const auto& cloudAnswer) {
+    AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
+  };
+  cloudRequest->Then(*this, allowUploads);
 }
 
-bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
+bool CloudSave::IsCloudSavePreferred(const std::string& userId,
                                      const std::optional<SaveFile>& cloudSave) const {
   if (!cloudSave || cloudSave->Timestamp < IgnoredUntil(userId)) return false;
   if (!loadedSave_) return true;
@@ -73,7 +75,7 @@ bool CloudCopy::IsCloudSavePreferred(const std::string& userId,
   return belongsToOtherAccount || cloudSave->CompletedTasks.size() >= loadedSave_->CompletedTasks.size();
 }
 
-void CloudCopy::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
+void CloudSave::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
                                                const Services::Result<std::optional<SaveFile>>& result) {
   if (!result.Succeeded() || userId != UserId() || verdicts_.contains(userId) || isStopped_) return;
   if (!IsCloudSavePreferred(userId, result.value)) return AssignLocalSaveTo(userId);
@@ -83,16 +85,16 @@ void CloudCopy::AllowUploadsUnlessCloudIsAhead(const std::string& userId,
   // progress. The next start would therefore prefer the local save if it belonged to this account. So remove
   // its owner.
   if (accountOfLocalSave_.value_or(userId) == userId) accountOfLocalSave_ = kNoAccount;
-  SaveOwnerToPreferences();
+  SaveAccountToPreferences();
 }
 
-void CloudCopy::AssignLocalSaveTo(const std::string& userId) {
+void CloudSave::AssignLocalSaveTo(const std::string& userId) {
   accountOfLocalSave_ = userId;
   latestTimestamp_ = std::max(latestTimestamp_, IgnoredUntil(userId));
   verdicts_[userId] = Verdict::MayUpload;
 }
 
-Routine CloudCopy::Upload(SaveFile save) {
+Routine CloudSave::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
   const int upload = ++lastUpload_;
@@ -105,19 +107,19 @@ Routine CloudCopy::Upload(SaveFile save) {
     co_await PlayerService::UpdateSave(save, kSlot);
 }
 
-void CloudCopy::IgnoreCloudSave() const {
+void CloudSave::IgnoreCloudSave() const {
   const std::string userId = UserId().empty() ? accountOfLocalSave_.value_or("") : UserId();
   Preferences::SetText(kIgnoredUntilKey + userId,
                        std::to_string(std::max(TicksFromTime(UtcNow()), latestTimestamp_ + 1)));
 }
 
-void CloudCopy::SaveOwnerToPreferences() const {
+void CloudSave::SaveAccountToPreferences() const {
   if (accountOfLocalSave_) Preferences::SetText(kOwnerKey, *accountOfLocalSave_);
 }
 
-void CloudCopy::RememberAccountOfLocalSave(const std::string& oldAccountId) {
+void CloudSave::KeepLocalSaveForAccount(const std::string& oldAccountId) {
   accountOfLocalSave_ = oldAccountId;
-  SaveOwnerToPreferences();
+  SaveAccountToPreferences();
 }
 
 }  // namespace Vantorel::Museum

@@ -1,4 +1,4 @@
-#include "museum/scripting/ReadingSpeed.h"
+#include "museum/scripting/ReadingSpeedMeter.h"
 
 #include "museum/data/account/PlayerService.h"
 #include "utils/Parsing.h"
@@ -14,11 +14,11 @@ int Utf16Length(std::string_view text) {
 
 }  // namespace
 
-double ReadingSpeed::RealTimeInSeconds() {
+double ReadingSpeedMeter::RealSecondsNow() {
   return Engine::GameClock().realNow;
 }
 
-void ReadingSpeed::AddSlide(std::string_view text, double seconds) {
+void ReadingSpeedMeter::AddReadLine(std::string_view text, double seconds) {
   ++slides_;
   if (Zelbrook::Utils::Parsing::IsBlank(text)) return;
   const int characters = Utf16Length(text);
@@ -27,7 +27,7 @@ void ReadingSpeed::AddSlide(std::string_view text, double seconds) {
                               seconds / characters);
 }
 
-void ReadingSpeed::ReportToAnalytics(SequenceId sequenceId) const {
+void ReadingSpeedMeter::ReportToAnalytics(SequenceId sequenceId) const {
   if (slides_ < 2 || secondsPerCharacter_.empty()) return;
   const double median = secondsPerCharacter_[secondsPerCharacter_.size() / 2];
   if (median <= 0) return;
@@ -35,7 +35,7 @@ void ReadingSpeed::ReportToAnalytics(SequenceId sequenceId) const {
                           {.f1 = {"sequence_id", sequenceId.number},
                            .f2 = {"read_characters_per_second", 1 / median},
                            .f3 = {"total_characters", characters_},
-                           .f4 = {"sequence_duration_seconds", RealTimeInSeconds() - start_}});
+                           .f4 = {"sequence_duration_seconds", RealSecondsNow() - start_}});
 }
 
 }  // namespace Vantorel::Museum
