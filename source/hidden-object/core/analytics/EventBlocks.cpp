@@ -40,6 +40,13 @@ EventParameters RewardParameters(const std::string& prefix, const std::vector<Ti
   return parameters;
 }
 
+// A challenge with fewer rewards than the event has parameters is reported as a challenge without rewards.
+EventParameters ChallengeRewardParameters(const std::vector<TimeChallengeReward>& rewards) {
+  const std::vector<TimeChallengeReward> noRewards;
+  const bool hasTooFewRewards = rewards.size() < kReportedChallengeRewards;
+  return RewardParameters("ch_", hasTooFewRewards ? noRewards : rewards, kReportedChallengeRewards);
+}
+
 EventParameters ProgressParameters(const std::string& prefix, const std::vector<LevelConfigVO>& scenes,
                                    int level, int numScenes, bool completed) {
   const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
@@ -95,12 +102,9 @@ EventParameters getChallengeParams() {
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const std::vector<TimeChallengeReward> noRewards;
-  const bool hasTooFewRewards = challenge->reward.size() < kReportedChallengeRewards;
-  const auto& reportedRewards = hasTooFewRewards ? noRewards : challenge->reward;
   return EventParameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
-         RewardParameters("ch_", reportedRewards, kReportedChallengeRewards) +
+         ChallengeRewardParameters(challenge->reward) +
          ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
 }
 

@@ -143,23 +143,27 @@ Routine ConfApi::DownloadAndUseConfiguration() {
   if (text.empty()) {
     UseSavedOrDefaultValues();
   } else {
-    UseDownloadedText(text);
+    UseDownloadedConfiguration(text);
   }
   if (const auto callback = onConfLoadingFinished_) callback(isUpgradeRequired);
 }
 
-void ConfApi::UseDownloadedText(const std::string& text) {
+void ConfApi::UseDownloadedConfiguration(const std::string& jsonText) {
   try {
-    const ConfDocument document = ConfDocument::Parse(text);
+    const ConfDocument document = ConfDocument::Parse(jsonText);
     isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
     chooseTheConfigBranch(document);
   } catch (const JsonProblem& problem) {
     ReportError("Conf API | JSON Could not be parsed {}", problem.what());
     ReportInformation("Config could not be parsed 2, please try again");
-    DeleteConfigFile();
-    UseSavedOrDefaultValues();
-    if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
+    DiscardInvalidDownload();
   }
+}
+
+void ConfApi::DiscardInvalidDownload() {
+  DeleteConfigFile();
+  UseSavedOrDefaultValues();
+  if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
 }
 
 void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
@@ -172,11 +176,11 @@ void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
-  if (TryLoadSavedData() || TryUseFirstAvailableBranch(document)) return;
+  if (TryLoadSavedData() || TryUseFirstAvailableAbTestBranch(document)) return;
   UseSavedOrDefaultValues();
 }
 
-bool ConfApi::TryUseFirstAvailableBranch(const ConfDocument& document) {
+bool ConfApi::TryUseFirstAvailableAbTestBranch(const ConfDocument& document) {
   return std::ranges::any_of(document.meta.branches, [&](const BranchMetaVO& entry) {
     return TryUseAbTestBranch(document, entry.branch);
   });

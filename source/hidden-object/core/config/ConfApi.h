@@ -71,11 +71,12 @@ class ConfApi : public Engine::Object {
   const LevelCurve* FindValuesOrReport(const char* callerForReport, const std::string& key) const;
   void StartDownload();
   Engine::Routine DownloadAndUseConfiguration();
-  void UseDownloadedText(const std::string& text);
+  void UseDownloadedConfiguration(const std::string& jsonText);
+  void DiscardInvalidDownload();
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
   void SaveConfigurationToDevice(const ConfDocument& downloaded) const;
-  bool TryUseFirstAvailableBranch(const ConfDocument& document);
+  bool TryUseFirstAvailableAbTestBranch(const ConfDocument& document);
   bool TryLoadSavedData();
   void UseSavedOrDefaultValues();
   void UseDefaultValues();

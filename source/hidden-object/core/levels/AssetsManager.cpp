@@ -102,13 +102,18 @@ void AssetsManager::CreateRecordOfNewPlayer() {
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
   ChooseLevelToPlay();
-  auto& game = Shared<GameSO>();
-  game.SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
+  Shared<GameSO>().SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
   const bool isSameLevelAsLastTime = ScenePackageStore::IsLastDownloadedLevel(currentLevelConfigVo);
-  if (!isSameLevelAsLastTime) {
-    game.SetStarProgress(0);
-    Shared<Music>().gameTrackLoaded = false;
-  }
+  if (!isSameLevelAsLastTime) ResetStarProgressAndMusic();
+  DownloadCurrentLevel(std::move(onLevelLoaded));
+}
+
+void AssetsManager::ResetStarProgressAndMusic() {
+  Shared<GameSO>().SetStarProgress(0);
+  Shared<Music>().gameTrackLoaded = false;
+}
+
+void AssetsManager::DownloadCurrentLevel(LevelLoaded onLevelLoaded) {
   currentLevelLoaded = false;
   if (!packageStore_) packageStore_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
   packageStore_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {

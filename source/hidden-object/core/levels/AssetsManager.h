@@ -77,6 +77,8 @@ class AssetsManager : public Engine::Object {
 
  private:
   void ChooseLevelToPlay();
+  static void ResetStarProgressAndMusic();
+  void DownloadCurrentLevel(LevelLoaded onLevelLoaded);
   void ChooseNormalLevel();
   bool TryChooseQuestOrChallengeLevel();
   WasLastLevel AdvanceToNextNormalLevel();

@@ -41,16 +41,16 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool unlimitedForGood = player_.Get().UnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
-  zenModeOn_ |= unlimitedForGood;
-  ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);
+  const bool hasPermanentUnlimitedEnergy = player_.Get().UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", hasPermanentUnlimitedEnergy);
+  isEnergyUnlimitedForever_ |= hasPermanentUnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
 
   if (!metagame::Api::EnergyCurrency())
     Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
   EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
-  if (zenModeOn_) {
+  if (isEnergyUnlimitedForever_) {
     SwitchToZenMode();
   } else {
     resetToNormalMode();
@@ -58,7 +58,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 }
 
 void HUDEnergyBar::SwitchToZenMode() {
-  zenModeOn_ = true;
+  isEnergyUnlimitedForever_ = true;
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
@@ -66,7 +66,7 @@ void HUDEnergyBar::SwitchToZenMode() {
 }
 
 void HUDEnergyBar::resetToNormalMode() {
-  zenModeOn_ = false;
+  isEnergyUnlimitedForever_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   SwitchToLimitedEnergy();
   StartPollingEnergyMode();
@@ -90,7 +90,7 @@ void HUDEnergyBar::onUpdate() {
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
-  if (!zenModeOn_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
+  if (!isEnergyUnlimitedForever_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
 }
 
 void HUDEnergyBar::updateEnergyBar(bool animateTransition) {

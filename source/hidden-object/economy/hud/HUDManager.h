@@ -46,12 +46,13 @@ class HUDManager : public CurrencyHud {
  private:
   void OnCreate() override;
   void OnStart() override;
+  Engine::Motion SlideTo(Engine::Vec2 position, Engine::Ease ease);
   void UpdateStoreButtons();
   void RefreshCounters();
   void UpdateVisibility();
 
   GameSO& game_ = Engine::Shared<GameSO>();
-  bool standaloneMode_ = true, starsPopUpShown_ = false;
+  bool isPartOfMuseumUi_ = false, starsPopUpShown_ = false;
   Engine::Motion moveTween_;
 };
 

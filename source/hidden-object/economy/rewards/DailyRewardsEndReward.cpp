@@ -86,8 +86,13 @@ Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
     if (!isDisplayNeededForNextReward) ReplaceDisplayByFurnitureUnlockedText();
     co_return;
   }
+  co_await CountUpDisplayedAmount(reward);
+}
+
+Routine DailyRewardsEndReward::CountUpDisplayedAmount(Reward addedReward) {
+  const Action noCallback;
   constexpr bool kWithSound = true;
-  appliedReward->increaseAmount(reward, {}, kWithSound);
+  appliedReward->increaseAmount(addedReward, noCallback, kWithSound);
   co_await Until([this] { return !appliedReward->IsAmountCountingUp(); });
   co_await Seconds{kSecondsToReadSum};
 }
@@ -100,8 +105,8 @@ void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  const bool hasNewChallengeTomorrow = won.isChallenge;
-  if (hasNewChallengeTomorrow) {
+  const bool isDailyChallenge = won.isChallenge;
+  if (isDailyChallenge) {
     co_await Shrink(BalanceDisplay());
     rewardsBackground->SetActive(false);
     co_await Grow(*comeBackTexts);

@@ -42,6 +42,7 @@ class DailyRewardsEndReward : public TimedOverlay {
   void CongratulateWithHostVoice();
   void ShowAmountBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);
+  Engine::Routine CountUpDisplayedAmount(Reward addedReward);
   void ReplaceDisplayByFurnitureUnlockedText();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();

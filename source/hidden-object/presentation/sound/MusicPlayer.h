@@ -64,6 +64,8 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   void OnStart() override { init(); }
   void initialise();
 
+  bool HasTrackOfThisLevel() const;
+  std::string ChooseLevelTrack() const;
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
   void FadeOutMenuMusic(double seconds);

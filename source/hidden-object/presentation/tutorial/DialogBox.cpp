@@ -29,11 +29,15 @@ bool IsSpeakerOnRight() {
 
 }  // namespace
 
-Motion DialogBox::StartSlidingIn(float offset, float spaceAboveAvoidedNodes) {
-  spaceAboveAvoidedNodes_ = spaceAboveAvoidedNodes;
+void DialogBox::StopTypingAndMoving() {
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
+}
+
+Motion DialogBox::StartSlidingIn(float offset, float spaceAboveAvoidedNodes) {
+  spaceAboveAvoidedNodes_ = spaceAboveAvoidedNodes;
+  StopTypingAndMoving();
   Self().SetActive(true);
   downwardOffset_ = offset;
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {

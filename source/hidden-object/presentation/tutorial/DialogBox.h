@@ -61,6 +61,7 @@ class DialogBox : public Engine::Widget {
   Engine::Motion StartSlidingIn(float offset, float spaceAboveAvoidedNodes);
   void StartTyping();
   void StopTyping();
+  void StopTypingAndMoving();
   void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
   void UpdateLayout(float fractionOfVerticalMove);
   void SkipVerticalMove() { UpdateLayout(1); }
