@@ -277,7 +277,7 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   Api::SetLevel(3);
   Shared<GameSO>().gameTransitioning.Take(World::Current().Root());
   driver->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning.ReleaseForAllHolders();
+  Shared<GameSO>().gameTransitioning.ReleaseForAllOwners();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

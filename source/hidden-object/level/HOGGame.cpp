@@ -217,7 +217,7 @@ void HOGGame::FillTray() {
 
 void HOGGame::MoveItemsWithoutAnagramToEnd() {
   std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
-    return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
+    return Extensions::CanBeAnagramised(Localisation::translate(item->sceneItem().name));
   });
 }
 

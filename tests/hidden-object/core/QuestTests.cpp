@@ -35,7 +35,7 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
     Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
-    EXPECT_EQ(RewardWithOwnedQuantity(reward).quantity, held) << reward.type;
+    EXPECT_EQ(OwnedAmountOfRewardType(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
@@ -236,7 +236,7 @@ TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
   PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
   AdvanceTime(13h);
   EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "the player is still in the challenge";
-  PlayerRecord::Instance().ReturnToNormalLevels();
+  PlayerRecord::Instance().LeaveQuestOrChallenge();
   AdvanceTime(0s);
   EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));
 }

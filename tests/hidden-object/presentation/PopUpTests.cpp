@@ -82,7 +82,7 @@ TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
   game.powerupActive.Take(popUps);
   popUps.showSettingsPanel();
-  game.powerupActive.ReleaseForAllHolders();
+  game.powerupActive.ReleaseForAllOwners();
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());

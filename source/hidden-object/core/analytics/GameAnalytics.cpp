@@ -166,9 +166,9 @@ void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
   if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
 
-void GameAnalytics::setPlayerID(const PlayerServiceLoginState& state) {
-  if (!state.Connected || state.PlayerId.empty()) return;
-  userID_ = state.PlayerId;
+void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginState) {
+  if (!loginState.Connected || loginState.PlayerId.empty()) return;
+  userID_ = loginState.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
@@ -186,19 +186,19 @@ void GameAnalytics::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
+void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(notificationNumber);
-  CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNumber, {});
-  AF_PushNotificationSuccess(notificationNumber);
+  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(tappedNotificationNumber);
+  CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
+  AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
-                                                       {{"notification_num", notificationNumber}});
+                                                       {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::RetryAppOpenReportLater(Text notificationNumber) {
+void GameAnalytics::RetryAppOpenReportLater(Text tappedNotificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
-  World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
+  World::Current().routines.Start(RetryAppOpenReport(tappedNotificationNumber), this);
 }
 
 IAnalyticsHandler& GameAnalytics::AttributionHandler() {

@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (AttentionHold* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllHolders();
+  for (FlagWithOwners* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllOwners();
 }
 
 }  // namespace HiddenObject

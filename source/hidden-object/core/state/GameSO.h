@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "hidden-object/core/state/AttentionHold.h"
+#include "hidden-object/core/state/FlagWithOwners.h"
 #include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
@@ -10,13 +10,13 @@ namespace HiddenObject {
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
   // The level is paused while one of these holds is taken.
-  AttentionHold showingPopUp{AttentionHold::AttentionReason::PopUp},
-      showingPanel{AttentionHold::AttentionReason::Panel},
-      showingStore{AttentionHold::AttentionReason::Store};
-  AttentionHold showingAd{AttentionHold::AttentionReason::Advertisement};
-  AttentionHold powerupActive{AttentionHold::AttentionReason::Booster};  // taken while a booster is working
+  FlagWithOwners showingPopUp{FlagWithOwners::AttentionReason::PopUp},
+      showingPanel{FlagWithOwners::AttentionReason::Panel},
+      showingStore{FlagWithOwners::AttentionReason::Store};
+  FlagWithOwners showingAd{FlagWithOwners::AttentionReason::Advertisement};
+  FlagWithOwners powerupActive{FlagWithOwners::AttentionReason::Booster};  // taken while a booster is working
   // Taken while a level begins or is left, when no window may open.
-  AttentionHold gameTransitioning{AttentionHold::AttentionReason::Passage};
+  FlagWithOwners gameTransitioning{FlagWithOwners::AttentionReason::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

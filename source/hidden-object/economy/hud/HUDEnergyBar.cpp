@@ -120,13 +120,13 @@ void HUDEnergyBar::SetCountdownShown(bool shown) {
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
 
-void HUDEnergyBar::AnimateEnergyTo(int energy, float fraction) {
+void HUDEnergyBar::AnimateEnergyTo(int energy, float filledFraction) {
   constexpr double kFillSeconds = 0.5, kCountSeconds = 0.7;
-  filling_ = Animate(*this, fraction_, fraction, kFillSeconds, [this](float value) { FillBar(value); });
+  filling_ = Animate(*this, fraction_, filledFraction, kFillSeconds, [this](float value) { FillBar(value); });
   counting_ = Animate<double>(*this, oldEnergy_, energy, kCountSeconds,
                               [this](double value) { ShowEnergyText(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
-    if (game_.HUDVisible) sound_ = Self().Add<CountingSound>();
+    if (game_.HUDVisible) sound_ = Self().Add<SoundOfCountingNumber>();
   });
   counting_.OnEnd([this] {
     StopEnergyAnimation();
@@ -144,9 +144,9 @@ void HUDEnergyBar::ShowEnergyText(int energy) {
   percTxt->SetText(fmt::format("{}/{}", energy, maxEnergy_));
 }
 
-void HUDEnergyBar::FillBar(float fraction) {
-  fraction_ = fraction;
-  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - fraction), 0));
+void HUDEnergyBar::FillBar(float filledFraction) {
+  fraction_ = filledFraction;
+  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - filledFraction), 0));
 }
 
 void HUDEnergyBar::SetBarColor(BAR_COLOR color) {

@@ -26,7 +26,7 @@ class HUDManager : public CurrencyHud {
   void SlideIn(double delay = 0) override;
   void SlideOut() override;
   bool IsVisible() override;
-  void KeepShowingCoins(int displayedCoins) override { coinsDisplay->FreezeAt(displayedCoins); }
+  void FreezeCoinCounterAt(int displayedCoins) override { coinsDisplay->FreezeAt(displayedCoins); }
   void CountCoins(int from, int to, double delay, Action onCounted = {}) override {
     coinsDisplay->AnimateCount(from, to, std::move(onCounted), delay);
   }

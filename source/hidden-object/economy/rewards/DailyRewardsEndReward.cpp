@@ -64,20 +64,20 @@ Routine DailyRewardsEndReward::PresentContents() {
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
-  ShowAmountBeforeReward(kFirstReward);
+  ShowBalanceBeforeReward(kFirstReward);
   co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
   for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
-void DailyRewardsEndReward::ShowAmountBeforeReward(size_t rewardIndex) {
+void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
   appliedReward->init(won.amountsBefore.at(rewardIndex));
   rewardType->SetText(appliedReward->name);
   if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
 }
 
 Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
-  ShowAmountBeforeReward(rewardIndex);
+  ShowBalanceBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(rewardIndex));
   const Reward& reward = won.rewards[rewardIndex];

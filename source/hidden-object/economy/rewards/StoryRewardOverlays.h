@@ -25,7 +25,7 @@ class StoryRewardOverlay : public PrizeOverlay {
   void ShowPrize(const EndOfDayReward& prize);
 
  private:
-  Zelbrook::Vtui::AttentionReason ReasonForAttention() const override {
+  Zelbrook::Vtui::AttentionReason ReasonToInterruptPlayer() const override {
     return Zelbrook::Vtui::AttentionReason::Prize;
   }
   void OnEnable() override;

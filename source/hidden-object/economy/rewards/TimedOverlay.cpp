@@ -18,7 +18,7 @@ void TimedOverlay::Open(const Request& request) {
 
 void TimedOverlay::OnCreate() {
   Self().SetOpacity(0);
-  Zelbrook::Vtui::AttentionTurns::Current().Take(*this, ReasonForAttention());
+  Zelbrook::Vtui::AttentionTurns::Current().Take(*this, ReasonToInterruptPlayer());
 }
 
 void TimedOverlay::OnStart() {

@@ -30,7 +30,7 @@ class TimedOverlay : public Engine::Widget, public PopUp {
   // Runs at the end. By default, fades the overlay out.
   virtual Engine::Routine PlayEnding();
 
-  virtual Zelbrook::Vtui::AttentionReason ReasonForAttention() const {
+  virtual Zelbrook::Vtui::AttentionReason ReasonToInterruptPlayer() const {
     return Zelbrook::Vtui::AttentionReason::PopUp;
   }
 

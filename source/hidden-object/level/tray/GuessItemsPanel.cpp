@@ -61,7 +61,7 @@ void GuessItemsPanel::RenderGuessItems(Items items, int numOfPlays) {
   numOfPlays_ = numOfPlays;
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays == 0;
-  if (isFirstPlay) game.ForgetItemsAskedBefore();
+  if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
   const std::vector<int>& idsOfItemsAskedBefore = game.layerIDs();
   if (ShouldAvoidEarlierItems(numOfPlays, std::ssize(items), itemsToFind))
     RemoveItemsAskedBefore(items, idsOfItemsAskedBefore);
@@ -137,7 +137,7 @@ void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLas
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.RememberAskedItem(item.sceneItem().layerId);
+  if (isFirstPlay) game.RememberItemOfFirstAttempt(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {

@@ -97,10 +97,10 @@ void AvatarControler::SetSlideInProgress(float fraction) {
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
 
-Motion AvatarControler::SlideTo(float slideInProgress, double seconds, Ease ease) {
+Motion AvatarControler::SlideTo(float targetProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, slideInProgress, seconds, [this](float progress) {
+  return moveTween_ = Animate(*this, progress_, targetProgress, seconds, [this](float progress) {
                         SetSlideInProgress(progress);
                       }).Eased(ease);
 }

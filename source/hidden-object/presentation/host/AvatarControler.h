@@ -65,7 +65,7 @@ class AvatarControler : public Engine::Object {
   void UpdatePosition(Pos where);
   float ScaleThatFits(Pos where) const;
   void SetSlideInProgress(float fraction);
-  Engine::Motion SlideTo(float slideInProgress, double seconds, Engine::Ease ease);
+  Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();
   void CallLater(double seconds, std::function<void()> call);

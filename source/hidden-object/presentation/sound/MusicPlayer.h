@@ -56,8 +56,8 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   void StopMenuMusic();
   void StopLevelMusic();
   void FadeOutAndStop();
-  void turnDown(bool isMenuMusic);
-  void turnUp(bool isMenuMusic);
+  void turnDown(bool menuInsteadOfLevelMusic);
+  void turnUp(bool menuInsteadOfLevelMusic);
 
  private:
   void OnCreate() override;

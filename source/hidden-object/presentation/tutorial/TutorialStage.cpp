@@ -221,7 +221,7 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 }
 
 void TutorialStage::ResumeBackKeyHandling() {
-  AttentionHold& popUpTurn = Shared<GameSO>().showingPopUp;
+  FlagWithOwners& popUpTurn = Shared<GameSO>().showingPopUp;
   popUpTurn.Release(*this);
   popUpTurn.Take(*this);
 }
