@@ -5,7 +5,7 @@ namespace HiddenObject {
 void GameSO::resetAll() {
   ResetAllAttempts();
   HUDVisible = quickSolveOn = false;
-  for (FlagWithOwners* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllOwners();
+  for (ActivityFlag* hold : {&powerupActive, &showingPopUp, &showingPanel}) hold->ReleaseForAllOwners();
 }
 
 }  // namespace HiddenObject

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Shared.h"
-#include "hidden-object/core/state/FlagWithOwners.h"
+#include "hidden-object/core/state/ActivityFlag.h"
 #include "hidden-object/core/state/LevelAttempt.h"
 
 namespace HiddenObject {
@@ -10,13 +10,13 @@ namespace HiddenObject {
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
   // The level is paused while one of these holds is taken.
-  FlagWithOwners showingPopUp{FlagWithOwners::AttentionReason::PopUp},
-      showingPanel{FlagWithOwners::AttentionReason::Panel},
-      showingStore{FlagWithOwners::AttentionReason::Store};
-  FlagWithOwners showingAd{FlagWithOwners::AttentionReason::Advertisement};
-  FlagWithOwners powerupActive{FlagWithOwners::AttentionReason::Booster};  // taken while a booster is working
+  ActivityFlag showingPopUp{ActivityFlag::AttentionReason::PopUp},
+      showingPanel{ActivityFlag::AttentionReason::Panel},
+      showingStore{ActivityFlag::AttentionReason::Store};
+  ActivityFlag showingAd{ActivityFlag::AttentionReason::Advertisement};
+  ActivityFlag powerupActive{ActivityFlag::AttentionReason::Booster};  // taken while a booster is working
   // Taken while a level begins or is left, when no window may open.
-  FlagWithOwners gameTransitioning{FlagWithOwners::AttentionReason::Passage};
+  ActivityFlag gameTransitioning{ActivityFlag::AttentionReason::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum
   bool energyStoreUsed = false;

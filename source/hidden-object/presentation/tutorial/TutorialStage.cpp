@@ -221,7 +221,7 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 }
 
 void TutorialStage::ResumeBackKeyHandling() {
-  FlagWithOwners& popUpTurn = Shared<GameSO>().showingPopUp;
+  ActivityFlag& popUpTurn = Shared<GameSO>().showingPopUp;
   popUpTurn.Release(*this);
   popUpTurn.Take(*this);
 }

@@ -7,11 +7,11 @@ namespace HiddenObject {
 // A flag that is set as long as at least one object holds it. An object that is destroyed releases it
 // automatically. Each object that holds the flag also has a turn, which is the right to occupy the player
 // (see ui/AttentionTurns.h).
-class FlagWithOwners {
+class ActivityFlag {
  public:
   using AttentionReason = Zelbrook::Vtui::AttentionReason;
 
-  explicit FlagWithOwners(AttentionReason reason) : reason_(reason) {}
+  explicit ActivityFlag(AttentionReason reason) : reason_(reason) {}
 
   void Take(Engine::Object& owner) { AttentionQueue().Take(owner, reason_); }
   void Release(const Engine::Object& owner) { AttentionQueue().End(owner, reason_); }
