@@ -30,19 +30,19 @@ std::filesystem::path ChallengeFiles::Folder() {
   return DataFolder() / "timechallenge";
 }
 
-std::filesystem::path ChallengeFiles::Challenge() const {
+std::filesystem::path ChallengeFiles::ChallengeFile() const {
   return Folder() / (isNext ? "nextTimeChallenge.json" : "timechallenge.json");
 }
 
-std::filesystem::path ChallengeFiles::Preview() const {
+std::filesystem::path ChallengeFiles::PreviewFile() const {
   return Folder() / (isNext ? "nextChallenge.jpg" : "challenge.jpg");
 }
 
-std::optional<TimeChallenge> ChallengeFiles::Read() const {
-  const auto json = TryParseJson(ReadText(Challenge()).value_or(""));
+std::optional<TimeChallenge> ChallengeFiles::ReadChallenge() const {
+  const auto json = TryParseJson(ReadText(ChallengeFile()).value_or(""));
   if (!json) return std::nullopt;
   TimeChallenge challenge;
-  JsonReader reader(Challenge().filename());
+  JsonReader reader(ChallengeFile().filename());
   reader.Read(*json, challenge);
   return !reader.HasProblems() && IsComplete(challenge) ? std::optional(challenge) : std::nullopt;
 }

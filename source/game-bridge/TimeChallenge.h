@@ -32,10 +32,10 @@ using UI_TimeChallengeVO = TimeChallenge;
 struct ChallengeFiles {
   static std::filesystem::path Folder();
 
-  std::filesystem::path Challenge() const;
-  std::filesystem::path Preview() const;
-  // Reads the challenge. Returns nullopt if there is none or if it is incomplete.
-  std::optional<TimeChallenge> Read() const;
+  std::filesystem::path ChallengeFile() const;
+  std::filesystem::path PreviewFile() const;
+  // Returns nullopt if there is no challenge or if it is incomplete.
+  std::optional<TimeChallenge> ReadChallenge() const;
 
   bool isNext;
 };

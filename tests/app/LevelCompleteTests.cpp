@@ -131,7 +131,7 @@ TEST_F(LevelComplete, CarriedPointsSurviveRestartsAndFailedAttemptsButNotTheirLe
                           std::vector<Quest>());
     PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
     LoadAgain();
-    PlayerRecord::Instance().ReturnToNormalLevels();
+    PlayerRecord::Instance().LeaveQuestOrChallenge();
   };
   const struct {
     const char* what;

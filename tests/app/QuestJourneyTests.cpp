@@ -233,7 +233,7 @@ TEST_F(QuestJourney, ThePagesGoOnWithoutWhatIsDamaged) {
   SelectInMuseumMenu(*page);
   driver->WaitUntil("the picture", [&] { return page->QuestThumbs_arr[0]->preview->img->IsEnabled(); });
 
-  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), R"({"numScenes": 3})"));
+  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.ChallengeFile(), R"({"numScenes": 3})"));
   OpenPage<UIChallengesPanel>("challenges");
   EXPECT_EQ(TextOf("ChallengePage/Unavailable/Words"), "Challenges are not available");
   EXPECT_TRUE(RemoveWarningsContaining("Could not read and de-serialise"));

@@ -218,7 +218,7 @@ void HOGGame::FillTray() {
 
 void HOGGame::MoveUnscramblableItemsToEnd() {
   std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
-    return Extensions::HasAnagram(Localisation::translate(item->sceneItem().name));
+    return Extensions::CanBeAnagramised(Localisation::translate(item->sceneItem().name));
   });
 }
 

@@ -61,7 +61,7 @@ void initGameSO() {
 void initialiseTimeChallenges() {
   if (!PlayerRecord::Instance().IsLoaded()) return;
   ReportInformation("CoreGameManager | initialiseTimeChallenges called");
-  PlayerRecord::Instance().ReturnToNormalLevels();
+  PlayerRecord::Instance().LeaveQuestOrChallenge();
   QuestManager::Instance().onUserDataLoaded();
   TimeChallengeManager::Instance().initialise();
 }
@@ -169,13 +169,13 @@ void CoreGameManager::LoadCoreGame(int) {
   World::Current().LoadScene(Consts::HOG_GAME_SCENE);
 }
 
-const UserDataVO& CoreGameManager::SwitchToLevelTrack(LevelTrackFlag flagOfTrack) {
-  PlayerRecord::Instance().SwitchToQuestOrChallenge(flagOfTrack);
+const UserDataVO& CoreGameManager::SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet) {
+  PlayerRecord::Instance().SwitchToQuestOrChallenge(flagToSet);
   return PlayerRecord::Instance().Get();
 }
 
 void CoreGameManager::LoadQuestGame() {
-  const UserDataVO& record = SwitchToLevelTrack(&UserDataVO::q_IsOn);
+  const UserDataVO& record = SwitchToQuestOrChallenge(&UserDataVO::q_IsOn);
   ReportInformation("CoreGameManager | Selected quest idx {}", record.q_Idx);
   ReportInformation("CoreGameManager | Selected quest num levels {}", record.q_numQuests);
   ReportInformation("numQuestLevel: {}", QuestManager::Instance().GetNumScenes());
@@ -184,7 +184,7 @@ void CoreGameManager::LoadQuestGame() {
 }
 
 void CoreGameManager::LoadRoomQuestGame() {
-  const UserDataVO& record = SwitchToLevelTrack(&UserDataVO::rq_IsOn);
+  const UserDataVO& record = SwitchToQuestOrChallenge(&UserDataVO::rq_IsOn);
   ReportInformation("CoreGameManager | Selected room quest id {}", record.rq_id);
   ReportInformation("CoreGameManager | Selected room quest idx {}", record.rq_Idx);
   ReportInformation("CoreGameManager | Selected room quest num levels {}", record.rq_numQuests);
@@ -194,7 +194,7 @@ void CoreGameManager::LoadRoomQuestGame() {
 }
 
 void CoreGameManager::LoadChallengeGame() {
-  SwitchToLevelTrack(&UserDataVO::ch_IsOn);
+  SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
   RequestLevel();
   GameAnalytics::Ch_TaskSelected();
 }

@@ -28,7 +28,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void setUnlimitedEnergyTo1Minute();
 
  private:
-  using LevelTrackFlag = bool Vantorel::RenovationGame::UserDataVO::*;
+  using QuestOrChallengeFlag = bool Vantorel::RenovationGame::UserDataVO::*;
 
   void OnCreate() override;
   void OnStart() override;
@@ -46,7 +46,7 @@ class CoreGameManager : public Vantorel::DataLoading::LoadableBehaviour,
   void LoadQuestGame();
   void LoadRoomQuestGame();
   void LoadChallengeGame();
-  static const Vantorel::RenovationGame::UserDataVO& SwitchToLevelTrack(LevelTrackFlag flagOfTrack);
+  static const Vantorel::RenovationGame::UserDataVO& SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet);
 
   Engine::Subscription branchLoaded_, gameStarting_;
 };

@@ -39,6 +39,11 @@ Routine HOGGameWrapper::Launch() {
   CoreGameManager::Instance()->Load();
   co_await Until([] { return CoreGameManager::Instance()->Completed; });
 
+  const bool hasSucceeded = co_await SendStartEventsOfMuseum();
+  ready_ = hasSucceeded;
+}
+
+Routine HOGGameWrapper::SendStartEventsOfMuseum() {
   auto& museum = RenovationGameApi::Metagame();
   const std::string savedPlayer = Preferences::GetText(kRecordKey);
   const bool newGame = savedPlayer.empty();
@@ -46,7 +51,6 @@ Routine HOGGameWrapper::Launch() {
   museum.SignalGameLoad(newGame);
   co_await museum.RunPregameRoutines(newGame);
   museum.SignalGameLoadedAndIdle();
-  ready_ = true;
 }
 
 void HOGGameWrapper::LoadHOGScene() {

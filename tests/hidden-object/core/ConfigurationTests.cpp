@@ -61,8 +61,8 @@ TEST_F(Configuration, BranchesAreAssignedOrRolled) {
   EXPECT_EQ(ConfApi::GET_REMOTE_CONF(), "B");
 
   const MetaVO meta = ConfDocument::Parse(kDocument).meta;
-  EXPECT_THAT((std::array{meta.AbTestBranchForPercent(0), meta.AbTestBranchForPercent(49),
-                          meta.AbTestBranchForPercent(50), meta.AbTestBranchForPercent(90)}),
+  EXPECT_THAT((std::array{meta.ChooseAbTestBranch(0), meta.ChooseAbTestBranch(49),
+                          meta.ChooseAbTestBranch(50), meta.ChooseAbTestBranch(90)}),
               ElementsAre("A", "A", "B", ""));
 }
 

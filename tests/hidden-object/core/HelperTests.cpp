@@ -26,7 +26,7 @@ TEST_F(Helpers, WordsAreChangedLetterByLetter) {
   EXPECT_THAT(anagramsOf("Lamp"), ElementsAre("lamp", "lmap"));
   EXPECT_THAT(anagramsOf("Compass"), AllOf(SizeIs(6), Each(MatchesRegex("co...ss"))));
   for (const char* word : {"Leek", "Egg", "Lamp", "Egg cup"})
-    EXPECT_EQ(Extensions::HasAnagram(word), anagramsOf(word).size() > 1) << word;
+    EXPECT_EQ(Extensions::CanBeAnagramised(word), anagramsOf(word).size() > 1) << word;
 }
 
 TEST_F(Helpers, ThePlainerJumblesStayWithinTheirRange) {

@@ -35,7 +35,7 @@ TEST_F(Rewards, AddToWhatThePlayerHas) {
   for (const auto& [reward, held] : holdingAfter) {
     Grant(reward);
     Shared<Calendar>().offset -= 1s;  // one second back, so that the remaining time is at least a full hour
-    EXPECT_EQ(RewardWithOwnedQuantity(reward).quantity, held) << reward.type;
+    EXPECT_EQ(OwnedAmountOfRewardType(reward).quantity, held) << reward.type;
   }
   EXPECT_EQ(Api::GetStars(), 0);
   EXPECT_EQ(Api::LoadUserData()->NumTimes, 4);
@@ -184,7 +184,7 @@ TEST_F(Challenges, ChallengesAreDownloadedOnceAndThenWorkOffline) {
   for (const auto& [later, level] : {std::pair(1h, 2), std::pair(24h, 0)}) {
     Shared<Calendar>().offset += later;
     Start();
-    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), first)
+    EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.ReadChallenge()), first)
         << "the first challenge isn't completed yet";
     EXPECT_EQ(manager->currentChallenge->End(), LocalToday() + 24h);
     EXPECT_EQ(Live().ch_Level, level);
@@ -197,9 +197,9 @@ TEST_F(Challenges, ADamagedOneIsMadeAgain) {
   Start();
   const std::string begun = Summary(*manager->currentChallenge);
   Change([](UserDataVO& record) { record.ch_Level = 1; });
-  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.Challenge(), "{"));
+  ASSERT_TRUE(WriteFile(ChallengeFiles{.isNext = false}.ChallengeFile(), "{"));
   Start();
-  EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.Read()), begun);
+  EXPECT_EQ(Summary(*ChallengeFiles{.isNext = false}.ReadChallenge()), begun);
   EXPECT_EQ(Live().ch_Level, 1);
   EXPECT_THAT(stage.reports, ElementsAre(HasSubstr("time challenge json")));
 }
@@ -229,14 +229,14 @@ TEST_F(Challenges, NeitherMidnightNorAClockSetBackRemovesAChallenge) {
     AdvanceTime(shift);
     if (shift == 0h) Start();
     EXPECT_EQ(Summary(*manager->currentChallenge), begun);
-    EXPECT_EQ(ChallengeFiles{.isNext = false}.Read()->Start(), LocalToday());
+    EXPECT_EQ(ChallengeFiles{.isNext = false}.ReadChallenge()->Start(), LocalToday());
     EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(11, 2));
   }
 
   PlayerRecord::Instance().SwitchToQuestOrChallenge(&UserDataVO::ch_IsOn);
   AdvanceTime(13h);
   EXPECT_EQ(Summary(*manager->currentChallenge), begun) << "the player is still in the challenge";
-  PlayerRecord::Instance().ReturnToNormalLevels();
+  PlayerRecord::Instance().LeaveQuestOrChallenge();
   AdvanceTime(0s);
   EXPECT_EQ(std::pair(Live().ch_Idx, Live().ch_Level), std::pair(12, 0));
 }

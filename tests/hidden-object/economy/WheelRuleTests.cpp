@@ -26,7 +26,8 @@ TEST(WheelRules, ThePointerFlicksRegularlyAtFirstAndThenFollowsTheBorders) {
                                                      {0.041f, 0, false, false},    {0.6f, -720, false, false},
                                                      {0.7f, -740, false, true},    {0.7f, -742, true, false}};
   for (const auto& [elapsed, turn, isPointerMoving, flicks] : steps)
-    EXPECT_EQ(timing.ShouldFlickPointer(elapsed, turn, isPointerMoving), flicks) << elapsed << " " << turn;
+    EXPECT_EQ(timing.ShouldFlickWheelPointer(elapsed, turn, isPointerMoving), flicks)
+        << elapsed << " " << turn;
 }
 
 }  // namespace

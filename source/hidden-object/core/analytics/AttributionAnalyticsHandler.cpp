@@ -50,9 +50,9 @@ void AttributionAnalyticsHandler::AF_FB_Login(bool success) {
   AttributionService().Event("sng_login", AttributesWithLevel({{"sng_attr_success", success}}));
 }
 
-void AttributionAnalyticsHandler::AF_PushNotificationSuccess(const std::string& notificationNumber) {
+void AttributionAnalyticsHandler::AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) {
   AttributionService().Event("opened_from_push_notification",
-                             AttributesWithLevel({{"reminder_nu", notificationNumber}}));
+                             AttributesWithLevel({{"reminder_nu", tappedNotificationNumber}}));
 }
 
 void AttributionAnalyticsHandler::AF_IAP(const Services::Transaction& transaction,

@@ -32,7 +32,7 @@ class AttributionAnalyticsHandler : public IAnalyticsHandler {
   void AF_Tutorial_Finished() override { AF_Event("sng_tutorial_complete"); }
   void AF_LevelAchieved() override { AF_Event("sng_level_achieved"); }
   void AF_FB_Login(bool success) override;
-  void AF_PushNotificationSuccess(const std::string& notificationNumber) override;
+  void AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) override;
   void AF_FeedbackSubmit() override { AF_Event("submit_feedback"); }
   void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) override;
   void AF_REWARDED_AD_GRANTED(const EventValues& values) override {

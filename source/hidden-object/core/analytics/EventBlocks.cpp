@@ -20,11 +20,11 @@ const LevelConfigVO& CurrentLevelConfig() {
   return AssetsManager::Instance().currentLevelConfigVo;
 }
 
-EventParameters Balances() {
+AnalyticsEventParameters Balances() {
   return {{"coins", Api::GetCoins()}, {"energy", Api::GetEnergy()}, {"stars", Api::GetStars()}};
 }
 
-EventParameters BoosterCounts() {
+AnalyticsEventParameters BoosterCounts() {
   const UserDataVO& user = PlayerRecord::Instance().Get();
   return {{"hints", user.NumHints}, {"scanners", user.NumScanners},
           {"times", user.NumTimes}, {"pinballs", user.NumPinballs},
@@ -32,16 +32,24 @@ EventParameters BoosterCounts() {
           {"keys", user.NumKeys},   {"maxBoosters", user.NumMaxBoosts}};
 }
 
-EventParameters RewardParameters(const std::string& prefix, const std::vector<TimeChallengeReward>& rewards,
-                                 size_t count) {
-  EventParameters parameters;
+AnalyticsEventParameters RewardParameters(const std::string& prefix,
+                                          const std::vector<TimeChallengeReward>& rewards, size_t count) {
+  AnalyticsEventParameters parameters;
   for (size_t i = 0; i < count; ++i)
     parameters.push_back({fmt::format("{}reward{}", prefix, i + 1), GetRewardData(rewards, i)});
   return parameters;
 }
 
-EventParameters ProgressParameters(const std::string& prefix, const std::vector<LevelConfigVO>& scenes,
-                                   int level, int numScenes, bool completed) {
+// A challenge with fewer rewards than the event has parameters is reported as a challenge without rewards.
+AnalyticsEventParameters ChallengeRewardParameters(const std::vector<TimeChallengeReward>& rewards) {
+  const std::vector<TimeChallengeReward> noRewards;
+  const bool hasTooFewRewards = rewards.size() < kReportedChallengeRewards;
+  return RewardParameters("ch_", hasTooFewRewards ? noRewards : rewards, kReportedChallengeRewards);
+}
+
+AnalyticsEventParameters ProgressParameters(const std::string& prefix,
+                                            const std::vector<LevelConfigVO>& scenes, int level,
+                                            int numScenes, bool completed) {
   const LevelConfigVO* scene = level >= 0 && level < std::ssize(scenes) ? &scenes[level] : nullptr;
   return {{prefix + "numScenes", numScenes},
           {prefix + "sceneArtSet", scene ? scene->artset : kNotAvailable},
@@ -52,59 +60,56 @@ EventParameters ProgressParameters(const std::string& prefix, const std::vector<
 
 }  // namespace
 
-EventParameter getLevelParam() {
+AnalyticsEventParameter getLevelParam() {
   return {Services::Analytics::ParameterLevel, Api::GetLevel()};
 }
 
-EventParameter getLevelNumParam() {
+AnalyticsEventParameter getLevelNumParam() {
   return {"level_num", Api::GetLevel()};
 }
 
-EventParameter getLevelInfo() {
+AnalyticsEventParameter getLevelInfo() {
   const LevelConfigVO& level = CurrentLevelConfig();
   return {"Level_Info", fmt::format("{}_{}", level.artset, level.sceneIDX)};
 }
 
-EventParameter getPlayMode() {
+AnalyticsEventParameter getPlayMode() {
   return {"Play_Mode", EnumText(CurrentLevelConfig().playMode)};
 }
 
-EventParameter getConfig() {
+AnalyticsEventParameter getConfig() {
   return {"Remote_Config", ConfApi::GET_REMOTE_CONF()};
 }
 
-EventParameter getABLevelConfig() {
+AnalyticsEventParameter getABLevelConfig() {
   return {"Level_AB_Config", ConfApi::GET_LEVEL_AB_CONF()};
 }
 
-EventParameters getLevelParams() {
+AnalyticsEventParameters getLevelParams() {
   return {getLevelParam(), getLevelNumParam(), getLevelInfo(),
           getPlayMode(),   getConfig(),        getABLevelConfig()};
 }
 
-EventParameters getShortLevelParams() {
+AnalyticsEventParameters getShortLevelParams() {
   return {getLevelParam(), getLevelNumParam(), getLevelInfo(), getConfig(), getABLevelConfig()};
 }
 
-EventParameters getCurrencyInfos() {
+AnalyticsEventParameters getCurrencyInfos() {
   return Balances() + BoosterCounts();
 }
 
-EventParameters getChallengeParams() {
+AnalyticsEventParameters getChallengeParams() {
   const auto& challenge = TimeChallengeManager::Instance().currentChallenge;
   const PlayerRecord& player = PlayerRecord::Instance();
   if (!challenge || !player.IsLoaded()) return {};
   const UserDataVO& user = player.Get();
-  const std::vector<TimeChallengeReward> noRewards;
-  const bool hasTooFewRewards = challenge->reward.size() < kReportedChallengeRewards;
-  const auto& reportedRewards = hasTooFewRewards ? noRewards : challenge->reward;
-  return EventParameters{
+  return AnalyticsEventParameters{
              {"ch_idx", challenge->idx}, {"ch_current_level", user.ch_Level}, {"ch_name", challenge->name}} +
-         RewardParameters("ch_", reportedRewards, kReportedChallengeRewards) +
+         ChallengeRewardParameters(challenge->reward) +
          ProgressParameters("ch_", challenge->levels, user.ch_Level, user.ch_NumScenes, user.ch_Completed);
 }
 
-EventParameters getQuestParams(bool isRoomQuest) {
+AnalyticsEventParameters getQuestParams(bool isRoomQuest) {
   const QuestManager& quests = QuestManager::Instance();
   const Quest* quest = isRoomQuest ? quests.currentRoomQuest() : quests.currentQuest();
   const PlayerRecord& player = PlayerRecord::Instance();
@@ -113,7 +118,7 @@ EventParameters getQuestParams(bool isRoomQuest) {
   const auto [level, numScenes, completed] =
       isRoomQuest ? std::tuple(user.rq_Level, user.rq_NumScenes, user.rq_Completed)
                   : std::tuple(user.q_Level, user.q_NumScenes, user.q_Completed);
-  return EventParameters{
+  return AnalyticsEventParameters{
              {"isRoomQuest", BoolText(isRoomQuest)}, {"q_current_level", level}, {"q_name", quest->name}} +
          RewardParameters("q_", quest->rewards, kReportedQuestRewards) +
          ProgressParameters("q_", quest->scenes, level, numScenes, completed);
@@ -124,11 +129,11 @@ std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_
   return fmt::format("{}_{}", rewards[rewardIndex].type, rewards[rewardIndex].quantity);
 }
 
-EventParameters getStandardAnalyticsParameters() {
-  const EventParameters level{
+AnalyticsEventParameters getStandardAnalyticsParameters() {
+  const AnalyticsEventParameters level{
       {"level", Api::GetLevel()}, {"level_info", getLevelInfo().value}, {"play_mode", getPlayMode().value}};
   return Balances() + level + BoosterCounts() +
-         EventParameters{{"level_ab_config", getABLevelConfig().value}};
+         AnalyticsEventParameters{{"level_ab_config", getABLevelConfig().value}};
 }
 
 std::string BoolText(bool value) {

@@ -6,33 +6,33 @@
 namespace HiddenObject::EventBlocks {
 
 // Parameters that many analytics events have in common. The functions return their current values.
-using EventParameter = Services::Parameter;
-using EventParameters = Services::Parameters;
+using AnalyticsEventParameter = Services::Parameter;
+using AnalyticsEventParameters = Services::Parameters;
 
-EventParameter getLevelParam();
-EventParameter getLevelNumParam();
-EventParameter getLevelInfo();
-EventParameter getPlayMode();
-EventParameter getConfig();
-EventParameter getABLevelConfig();
+AnalyticsEventParameter getLevelParam();
+AnalyticsEventParameter getLevelNumParam();
+AnalyticsEventParameter getLevelInfo();
+AnalyticsEventParameter getPlayMode();
+AnalyticsEventParameter getConfig();
+AnalyticsEventParameter getABLevelConfig();
 
 // getLevelParams returns all six parameters above, and getShortLevelParams the same without the play mode.
-EventParameters getLevelParams();
-EventParameters getShortLevelParams();
+AnalyticsEventParameters getLevelParams();
+AnalyticsEventParameters getShortLevelParams();
 
 // Returns the player's balances and the number of each booster.
-EventParameters getCurrencyInfos();
+AnalyticsEventParameters getCurrencyInfos();
 
 // Return an empty list if there is no current challenge or quest, or if the player's data have not been
 // loaded.
-EventParameters getChallengeParams();
-EventParameters getQuestParams(bool isRoomQuest);
+AnalyticsEventParameters getChallengeParams();
+AnalyticsEventParameters getQuestParams(bool isRoomQuest);
 // Returns the type and quantity of a reward, such as "coins_50", or "na" if there is no reward with this
 // index.
 std::string GetRewardData(const std::vector<TimeChallengeReward>& rewards, size_t rewardIndex);
 
 // Returns the first parameters of most events that the hidden-object levels report to the museum.
-EventParameters getStandardAnalyticsParameters();
+AnalyticsEventParameters getStandardAnalyticsParameters();
 
 std::string BoolText(bool value);
 

@@ -19,7 +19,7 @@ using namespace Vantorel::RenovationGame;
 
 namespace {
 
-constexpr char kBranchKey[] = "Branch", kDefaultBranch[] = "A";
+constexpr char kAbTestBranchKey[] = "Branch", kDefaultAbTestBranch[] = "A";
 constexpr double kSecondsToWaitForDefaults = 2;
 constexpr double kSecondsBeforeAppOpenReportRetry = 4;
 constexpr int kMaxAppOpenReportRetries = 5;
@@ -66,7 +66,7 @@ Routine GameAnalytics::UseDefaultAbTestBranchAfterTimeout() {
 // kSecondsToWaitForBranch, the player gets the default branch of the A/B test, but the services still start.
 Routine GameAnalytics::StartCloudServices() {
   if (CoreGame::UseRemoteConfigForABTesting) {
-    const auto defaults = Shared<RemoteConfig>().SetDefaults({{kBranchKey, kDefaultBranch}});
+    const auto defaults = Shared<RemoteConfig>().SetDefaults({{kAbTestBranchKey, kDefaultAbTestBranch}});
     co_await WaitAtMost(kSecondsToWaitForDefaults, defaults);
     if (!defaults->Waiting()) ReportInformation("Remote Config defaults set");
   }
@@ -109,31 +109,27 @@ void GameAnalytics::StartNotificationsWithoutAbTest() {
 
 Routine GameAnalytics::LoadAbTestBranch() {
   const auto fetch = Shared<RemoteConfig>().FetchAndActivate();
-  // OnCloudStarted has to finish first, even if the result is already available.
-  constexpr NextFrame kUntilCallerHasFinished;
-  co_await kUntilCallerHasFinished;
+  co_await NextFrame{};  // OnCloudStarted has to finish first, even if the result is already available
   const Outcome fetched = co_await fetch;
   const bool hasTimeoutChosenDefaultBranch = IsAbTestBranchChosen();
   if (hasTimeoutChosenDefaultBranch) co_return;
-  if (!fetched.Succeeded())
-    co_return UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
-
-  UseAbTestBranchOfRemoteConfig();
+  if (fetched.Succeeded()) co_return UseAbTestBranchOfRemoteConfig();
+  UseDefaultAbTestBranch("Remote Config could not be fetched: " + fetched.error);
 }
 
 void GameAnalytics::UseAbTestBranchOfRemoteConfig() {
   const RemoteConfig::Values remoteConfig = Shared<RemoteConfig>().AllValues();
   constexpr bool kIsBranchValid = true;
-  const auto branch = remoteConfig.find(kBranchKey);
+  const auto branch = remoteConfig.find(kAbTestBranchKey);
   if (branch == remoteConfig.end()) return UseDefaultAbTestBranch("Remote Config names no branch");
   ReportInformation("Remote Config Branch: {}", branch->second);
   OnRemoteConfigLoaded(branch->second, kIsBranchValid);
 }
 
 void GameAnalytics::UseDefaultAbTestBranch(Text reason) {
-  ReportError("{}; continuing with branch {}", reason, kDefaultBranch);
+  ReportError("{}; continuing with branch {}", reason, kDefaultAbTestBranch);
   constexpr bool kIsBranchValid = false;
-  if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultBranch, kIsBranchValid);
+  if (!remoteConfigLoaded) OnRemoteConfigLoaded(kDefaultAbTestBranch, kIsBranchValid);
 }
 
 void GameAnalytics::OnRemoteConfigLoaded(Text abTestBranch, bool isValid) {
@@ -170,9 +166,9 @@ void GameAnalytics::ForwardPrivacyAnswerToAttributionService(Text eventType) {
   if (eventType == "privacy_decline") AF_DeclineGDPR();
 }
 
-void GameAnalytics::setPlayerID(const PlayerServiceLoginState& state) {
-  if (!state.Connected || state.PlayerId.empty()) return;
-  userID_ = state.PlayerId;
+void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginState) {
+  if (!loginState.Connected || loginState.PlayerId.empty()) return;
+  userID_ = loginState.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
 }
 
@@ -190,19 +186,19 @@ void GameAnalytics::LogAppOpen() {
   AF_LogAppOpen();
 }
 
-void GameAnalytics::AppOpenFromNotification(Text notificationNumber) {
+void GameAnalytics::AppOpenFromNotification(Text tappedNotificationNumber) {
   const bool hasCloudStarted = Instance().initialised;
-  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(notificationNumber);
-  CloudAnalytics().LogEvent("AppOpenFromNotification" + notificationNumber, {});
-  AF_PushNotificationSuccess(notificationNumber);
+  if (!hasCloudStarted) return Instance().RetryAppOpenReportLater(tappedNotificationNumber);
+  CloudAnalytics().LogEvent("AppOpenFromNotification" + tappedNotificationNumber, {});
+  AF_PushNotificationSuccess(tappedNotificationNumber);
   RenovationGameApi::Services().LogEventWithParameters("app_open_from_notification",
-                                                       {{"notification_num", notificationNumber}});
+                                                       {{"notification_num", tappedNotificationNumber}});
 }
 
-void GameAnalytics::RetryAppOpenReportLater(Text notificationNumber) {
+void GameAnalytics::RetryAppOpenReportLater(Text tappedNotificationNumber) {
   if (numAppOpenReportRetries_ >= kMaxAppOpenReportRetries) return;
   ++numAppOpenReportRetries_;
-  World::Current().routines.Start(RetryAppOpenReport(notificationNumber), this);
+  World::Current().routines.Start(RetryAppOpenReport(tappedNotificationNumber), this);
 }
 
 IAnalyticsHandler& GameAnalytics::AttributionHandler() {

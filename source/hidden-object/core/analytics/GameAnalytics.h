@@ -55,9 +55,9 @@ class GameAnalytics : public Engine::Object {
   bool initialised = false;
 
   void HandleMetagameEvent(Text type, const Vantorel::RenovationGame::AnalyticsParameters& parameters);
-  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& state);
+  void setPlayerID(const Vantorel::RenovationGame::PlayerServiceLoginState& loginState);
   static void LogAppOpen();
-  static void AppOpenFromNotification(Text notificationNumber);
+  static void AppOpenFromNotification(Text tappedNotificationNumber);
 
   // Normal levels, which are not part of a challenge or quest
   static void LevelStart();
@@ -65,7 +65,7 @@ class GameAnalytics : public Engine::Object {
   static void TimeOut(float levelProgress, int wrongClicks);
   static void LevelEnd(LevelStatus status, int numOfPlays, int levelPoints, float levelProgress,
                        int wrongClicks, float timeCompletionRatio, int completedInSeconds, Text levelID);
-  static void LevelUp(int64_t newLevelIDX, int numPlays);
+  static void LevelUp(int64_t newLevelIndex, int numPlays);
 
   // Daily challenges
   static void Ch_TaskSelected();
@@ -75,7 +75,7 @@ class GameAnalytics : public Engine::Object {
                                float timeCompletionRatio, int completedInSeconds, Text levelID);
   static void Ch_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
                                float timeCompletionRatio, int completedInSeconds, Text levelID);
-  static void Ch_LevelUp(int64_t newLevelIDX, int numPlays);
+  static void Ch_LevelUp(int64_t newLevelIndex, int numPlays);
   static void Ch_ChallengeComplete();
 
   // Quests
@@ -88,7 +88,7 @@ class GameAnalytics : public Engine::Object {
   static void Q_LevelComplete(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
                               float timeCompletionRatio, int completedInSeconds, Text levelID,
                               bool isRoomQuest);
-  static void Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest);
+  static void Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest);
   static void Q_QuestComplete(bool isRoomQuest);
 
   // Tutorials and boosters
@@ -96,36 +96,36 @@ class GameAnalytics : public Engine::Object {
   static void TutorialFinished(Text tutorialName);
   static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
   static void BoosterPickerOpened(PowerUpType fromPowerUp);
-  static void BoosterPickerEvent(PowerUpType unlockingBooster, Text status);
+  static void BoosterPickerEvent(PowerUpType unlockedBooster, Text status);
 
   // Stores
   static void CoinStoreOpened(Text reasonForOpening);
   static void BoosterStoreOpened(PowerUpType fromPowerUp);
   static void BoosterStoreOpenedFromSettings();
   static void BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType purchaseType);
-  static void BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount);
-  static void BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount);
-  static void BoosterStorePurchasedWithAd(Text spendOn);
-  static void SpendCoins(Text spendOn, int64_t amount);
+  static void BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t priceInCoins);
+  static void BoosterStoreCoinStoreClosedWithPurchase(Text purchasedBooster, int64_t priceInCoins);
+  static void BoosterStorePurchasedWithAd(Text purchasedBooster);
+  static void SpendCoins(Text purchasedItem, int64_t coins);
   static void SpecialStoreOpened(OffersLocation location);
   static void SpecialStorePurchase(OffersLocation location, Text price, Text spent_on);
   static void SpecialStorePurchaseError(OffersLocation location, Text price, Text spent_on,
                                         Text errorMessage);
-  static void InAppPurchase(Text price, Text spentOn);
+  static void InAppPurchase(Text price, Text purchasedItem);
   static void NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status);
   static void DonationBoxOpened(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
   static void DonationBoxClaimed(int coins, int maxCoins, int coinsPerHour, int coinsPerHourInBackground);
 
   // Advertisements. `status` is "Requested", "Granted", "Declined", "Unavailable" or "RewardedAdNotReady".
-  static void WatchAd(Text location, Text status);
-  static void WatchAdGranted(Text location);
+  static void WatchAd(Text placeInGame, Text status);
+  static void WatchAdGranted(Text placeInGame);
   static void InterstitialAdPlayed();
   static void InterstitialAdNotReady();
 
   // Ratings, music and notifications
-  static void RateUsCalled(Text location);
+  static void RateUsCalled(Text placeInGame);
   static void TurnOffMusic(Text trackName);
-  static void NotificationPermission(Text status, Text positionInGame);
+  static void NotificationPermission(Text status, Text placeWhereAsked);
 
   // Events for the attribution service, which shows the value of each advertising campaign
   static void AF_Rate() { AttributionHandler().AF_Rate(); }
@@ -134,8 +134,8 @@ class GameAnalytics : public Engine::Object {
   static void AF_Tutorial_Finished() { AttributionHandler().AF_Tutorial_Finished(); }
   static void AF_LevelAchieved();
   static void AF_FB_Login(bool success) { AttributionHandler().AF_FB_Login(success); }
-  static void AF_PushNotificationSuccess(Text notificationNumber) {
-    AttributionHandler().AF_PushNotificationSuccess(notificationNumber);
+  static void AF_PushNotificationSuccess(Text tappedNotificationNumber) {
+    AttributionHandler().AF_PushNotificationSuccess(tappedNotificationNumber);
   }
   static void AF_FeedbackSubmit() { AttributionHandler().AF_FeedbackSubmit(); }
   static void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) {
@@ -171,7 +171,7 @@ class GameAnalytics : public Engine::Object {
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
   void UseIdOfLoggedInPlayer();
-  void RetryAppOpenReportLater(Text notificationNumber);
+  void RetryAppOpenReportLater(Text tappedNotificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
 

@@ -19,31 +19,33 @@ constexpr const char *kContent = Analytics::ParameterContent, *kQuantity = Analy
                      *kCurrency = Analytics::ParameterVirtualCurrencyName,
                      *kItem = Analytics::EventSelectItem;
 
-void SendWithoutCommonParameters(Text name, const EventParameters& parameters) {
+void SendWithoutCommonParameters(Text name, const AnalyticsEventParameters& parameters) {
   Engine::Shared<Analytics>().LogEvent(name, parameters);
 }
 
 // Sends an event to the cloud. The event's own parameters are placed between the level and the balances, and
 // `last` at the end.
-void SendToCloud(Text name, const EventParameters& own = {}, const EventParameters& last = {}) {
+void SendToCloud(Text name, const AnalyticsEventParameters& own = {},
+                 const AnalyticsEventParameters& last = {}) {
   SendWithoutCommonParameters(name, getLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToCloudWithoutPlayMode(Text name, const EventParameters& own = {},
-                                const EventParameters& last = {}) {
+void SendToCloudWithoutPlayMode(Text name, const AnalyticsEventParameters& own = {},
+                                const AnalyticsEventParameters& last = {}) {
   SendWithoutCommonParameters(name, getShortLevelParams() + own + getCurrencyInfos() + last);
 }
 
-void SendToMuseum(Text name, const EventParameters& own = {}) {
+void SendToMuseum(Text name, const AnalyticsEventParameters& own = {}) {
   AnalyticsParameters converted;
-  for (const EventParameter& parameter : getStandardAnalyticsParameters() + own) {
+  for (const AnalyticsEventParameter& parameter : getStandardAnalyticsParameters() + own) {
     std::visit([&](const auto& value) { converted.emplace_back(parameter.name, value); }, parameter.value);
   }
   RenovationGameApi::Services().LogEventWithParameters(name, std::move(converted));
 }
 
-EventParameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress, int wrongClicks,
-                                 float timeCompletionRatio, int completedInSeconds, Text levelID) {
+AnalyticsEventParameters ResultParameters(int numOfPlays, int levelPoints, float levelProgress,
+                                          int wrongClicks, float timeCompletionRatio, int completedInSeconds,
+                                          Text levelID) {
   return {{"num_of_plays", numOfPlays},
           {"num_wrong_taps", wrongClicks},
           {"progress", levelProgress},
@@ -53,17 +55,17 @@ EventParameters ResultParameters(int numOfPlays, int levelPoints, float levelPro
           {"levelID", levelID}};
 }
 
-EventParameters TutorialParameters(Text type) {
-  return EventParameters{
+AnalyticsEventParameters TutorialParameters(Text type) {
+  return AnalyticsEventParameters{
              getLevelParam(), getLevelNumParam(), getLevelInfo(), getPlayMode(), {kContent, type}} +
          getCurrencyInfos();
 }
 
-EventParameters LevelUpParameters(Text key, int64_t level, int numPlays) {
-  return EventParameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
+AnalyticsEventParameters LevelUpParameters(Text key, int64_t level, int numPlays) {
+  return AnalyticsEventParameters{{key, level}, {"num_of_plays", numPlays}} + getCurrencyInfos();
 }
 
-EventParameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
+AnalyticsEventParameters DonationParameters(int amount, int cap, int perHour, int perHourAway) {
   return {{"amount", amount}, {"coin_cap", cap}, {"coin_per_h", perHour}, {"coin_per_h_bg", perHourAway}};
 }
 
@@ -88,22 +90,22 @@ void GameAnalytics::LevelEnd(LevelStatus status, int numOfPlays, int levelPoints
                              int wrongClicks, float timeCompletionRatio, int completedInSeconds,
                              Text levelID) {
   Engine::ReportInformation("Level {} has ended with the time ratio {}", levelID, timeCompletionRatio);
-  const EventParameter statusParameter{"level_status", EnumText(status)};
-  SendToCloud(
-      Analytics::EventLevelEnd,
-      EventParameters{statusParameter} + ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks,
-                                                          timeCompletionRatio, completedInSeconds, levelID));
+  const AnalyticsEventParameter statusParameter{"level_status", EnumText(status)};
+  SendToCloud(Analytics::EventLevelEnd,
+              AnalyticsEventParameters{statusParameter} +
+                  ResultParameters(numOfPlays, levelPoints, levelProgress, wrongClicks, timeCompletionRatio,
+                                   completedInSeconds, levelID));
   SendToMuseum("level_end", {statusParameter,
                              {"num_of_plays", numOfPlays},
                              {"level_points", levelPoints},
                              {"progress", levelProgress}});
 }
 
-void GameAnalytics::LevelUp(int64_t newLevelIDX, int numPlays) {
+void GameAnalytics::LevelUp(int64_t newLevelIndex, int numPlays) {
   SendWithoutCommonParameters(Analytics::EventLevelUp,
-                              LevelUpParameters(Analytics::ParameterLevel, newLevelIDX, numPlays));
+                              LevelUpParameters(Analytics::ParameterLevel, newLevelIndex, numPlays));
   AF_LevelAchieved();
-  SendToMuseum("level_up", {{"next_level", newLevelIDX}, {"num_of_plays", numPlays}});
+  SendToMuseum("level_up", {{"next_level", newLevelIndex}, {"num_of_plays", numPlays}});
 }
 
 void GameAnalytics::Ch_TaskSelected() {
@@ -136,9 +138,9 @@ void GameAnalytics::Ch_LevelComplete(int numOfPlays, int levelPoints, float leve
               getChallengeParams());
 }
 
-void GameAnalytics::Ch_LevelUp(int64_t newLevelIDX, int numPlays) {
+void GameAnalytics::Ch_LevelUp(int64_t newLevelIndex, int numPlays) {
   SendWithoutCommonParameters("Ch_Level_Up",
-                              LevelUpParameters("new_level", newLevelIDX, numPlays) + getChallengeParams());
+                              LevelUpParameters("new_level", newLevelIndex, numPlays) + getChallengeParams());
 }
 
 void GameAnalytics::Ch_ChallengeComplete() {
@@ -176,9 +178,9 @@ void GameAnalytics::Q_LevelComplete(int numOfPlays, int levelPoints, float level
               getQuestParams(isRoomQuest));
 }
 
-void GameAnalytics::Q_LevelUp(int64_t newLevelIDX, int numPlays, bool isRoomQuest) {
+void GameAnalytics::Q_LevelUp(int64_t newLevelIndex, int numPlays, bool isRoomQuest) {
   SendWithoutCommonParameters(
-      "Q_Level_Up", LevelUpParameters("new_level", newLevelIDX, numPlays) + getQuestParams(isRoomQuest));
+      "Q_Level_Up", LevelUpParameters("new_level", newLevelIndex, numPlays) + getQuestParams(isRoomQuest));
 }
 
 void GameAnalytics::Q_QuestComplete(bool isRoomQuest) {
@@ -206,9 +208,9 @@ void GameAnalytics::BoosterPickerOpened(PowerUpType fromPowerUp) {
   SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void GameAnalytics::BoosterPickerEvent(PowerUpType unlockingBooster, Text status) {
-  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(unlockingBooster)}, {"status", status}});
-  SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockingBooster)}, {"status", status}});
+void GameAnalytics::BoosterPickerEvent(PowerUpType unlockedBooster, Text status) {
+  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(unlockedBooster)}, {"status", status}});
+  SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockedBooster)}, {"status", status}});
 }
 
 void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {
@@ -233,30 +235,31 @@ void GameAnalytics::BoosterStoreClosed(PowerUpType fromPowerUp, PurchaseType pur
                {{"booster_type", EnumText(fromPowerUp)}, {"purchase_type", EnumText(purchaseType)}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t amount) {
-  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, amount}, {kItem, boosterToBuy}});
-  SendToMuseum("coin_store_from_booster_store", {{"amount", amount}, {"spent_on", boosterToBuy}});
+void GameAnalytics::BoosterStoreCoinStoreOpened(Text boosterToBuy, int64_t priceInCoins) {
+  SendToCloud("BoosterStoreCoinStoreOpened", {{kQuantity, priceInCoins}, {kItem, boosterToBuy}});
+  SendToMuseum("coin_store_from_booster_store", {{"amount", priceInCoins}, {"spent_on", boosterToBuy}});
 }
 
-void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text spendOn, int64_t amount) {
-  SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, amount}, {kItem, spendOn}});
-  SendToMuseum("coin_store_from_booster_store_closed", {{"amount", amount}, {"spent_on", spendOn}});
+void GameAnalytics::BoosterStoreCoinStoreClosedWithPurchase(Text purchasedBooster, int64_t priceInCoins) {
+  SendToCloud("BoosterStore_CoinPurchase", {{kQuantity, priceInCoins}, {kItem, purchasedBooster}});
+  SendToMuseum("coin_store_from_booster_store_closed",
+               {{"amount", priceInCoins}, {"spent_on", purchasedBooster}});
 }
 
-void GameAnalytics::BoosterStorePurchasedWithAd(Text spendOn) {
-  SendToCloud("BoosterStore_AdPurchase", {{kItem, spendOn}});
-  SendToMuseum("booster_store_ad_purchase", {{"spent_on", spendOn}});
+void GameAnalytics::BoosterStorePurchasedWithAd(Text purchasedBooster) {
+  SendToCloud("BoosterStore_AdPurchase", {{kItem, purchasedBooster}});
+  SendToMuseum("booster_store_ad_purchase", {{"spent_on", purchasedBooster}});
 }
 
-void GameAnalytics::SpendCoins(Text spendOn, int64_t amount) {
+void GameAnalytics::SpendCoins(Text purchasedItem, int64_t coins) {
   SendToCloud(Analytics::EventSpendVirtualCurrency,
-              {{kCurrency, "Coin"}, {kQuantity, amount}, {kItem, spendOn}});
-  SendToMuseum("spend_coins", {{"currency", "Coin"}, {"amount", amount}, {"spent_on", spendOn}});
+              {{kCurrency, "Coin"}, {kQuantity, coins}, {kItem, purchasedItem}});
+  SendToMuseum("spend_coins", {{"currency", "Coin"}, {"amount", coins}, {"spent_on", purchasedItem}});
 }
 
 void GameAnalytics::EarnCoins(int64_t amount, int64_t /*totalCoins*/) {
-  const EventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
-                               getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
+  const AnalyticsEventParameters earned{getLevelParam(),    getLevelNumParam(),  getConfig(),
+                                        getABLevelConfig(), {kCurrency, "Coin"}, {kQuantity, amount}};
   SendWithoutCommonParameters(Analytics::EventEarnVirtualCurrency, earned + getCurrencyInfos());
 }
 
@@ -277,9 +280,9 @@ void GameAnalytics::SpecialStorePurchaseError(OffersLocation location, Text pric
                                        {"errorMessage", errorMessage}});
 }
 
-void GameAnalytics::InAppPurchase(Text price, Text spentOn) {
-  SendToCloud("IAP_Purchase", {{"price", price}, {"spentOn", spentOn}});
-  SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", spentOn}});
+void GameAnalytics::InAppPurchase(Text price, Text purchasedItem) {
+  SendToCloud("IAP_Purchase", {{"price", price}, {"spentOn", purchasedItem}});
+  SendToMuseum("iap_purchase", {{"price", price}, {"spent_on", purchasedItem}});
 }
 
 void GameAnalytics::NoAdsSpecialOfferPurchased(bool beforeFirstAd, Text status) {
@@ -304,17 +307,17 @@ void GameAnalytics::IAPWasntInitialised() {
   RenovationGameApi::Services().LogEventWithParameters("iap_not_initialised", {});
 }
 
-void GameAnalytics::WatchAd(Text location, Text status) {
-  SendToCloud(Analytics::EventViewPromotion, {{"Location", location}, {"Watch_Add_Status", status}});
+void GameAnalytics::WatchAd(Text placeInGame, Text status) {
+  SendToCloud(Analytics::EventViewPromotion, {{"Location", placeInGame}, {"Watch_Add_Status", status}});
   if (status == "Granted") {
-    WatchAdGranted(location);
-    AF_REWARDED_AD_GRANTED({{"location", location}});
+    WatchAdGranted(placeInGame);
+    AF_REWARDED_AD_GRANTED({{"location", placeInGame}});
   }
-  SendToMuseum("ad_watch", {{"location", location}, {"status", status}});
+  SendToMuseum("ad_watch", {{"location", placeInGame}, {"status", status}});
 }
 
-void GameAnalytics::WatchAdGranted(Text location) {
-  SendToCloud("RewardedAdGranted", {{"Location", location}});
+void GameAnalytics::WatchAdGranted(Text placeInGame) {
+  SendToCloud("RewardedAdGranted", {{"Location", placeInGame}});
   SendToMuseum("ad_watch_granted");
 }
 
@@ -326,8 +329,8 @@ void GameAnalytics::InterstitialAdNotReady() {
   SendToCloud("InterstitialAdNotReady");
 }
 
-void GameAnalytics::RateUsCalled(Text location) {
-  SendToCloud("RateUs", {{"location", location}});
+void GameAnalytics::RateUsCalled(Text placeInGame) {
+  SendToCloud("RateUs", {{"location", placeInGame}});
   AF_Rate();
 }
 
@@ -336,8 +339,8 @@ void GameAnalytics::TurnOffMusic(Text trackName) {
   SendToMuseum("music_off", {{"track_name", trackName}});
 }
 
-void GameAnalytics::NotificationPermission(Text status, Text positionInGame) {
-  SendWithoutCommonParameters("NotificationPermission", {{"status", status}, {"position", positionInGame}});
+void GameAnalytics::NotificationPermission(Text status, Text placeWhereAsked) {
+  SendWithoutCommonParameters("NotificationPermission", {{"status", status}, {"position", placeWhereAsked}});
 }
 
 }  // namespace HiddenObject

@@ -21,7 +21,7 @@ class IAnalyticsHandler {
   virtual void AF_Tutorial_Finished() = 0;
   virtual void AF_LevelAchieved() = 0;
   virtual void AF_FB_Login(bool success) = 0;
-  virtual void AF_PushNotificationSuccess(const std::string& notificationNumber) = 0;
+  virtual void AF_PushNotificationSuccess(const std::string& tappedNotificationNumber) = 0;
   virtual void AF_FeedbackSubmit() = 0;
   virtual void AF_IAP(const Services::Transaction& transaction, const Services::Product& product) = 0;
   virtual void AF_REWARDED_AD_GRANTED(const EventValues& eventValues) = 0;

@@ -80,29 +80,30 @@ bool ConfApi::Get(const ConfKey<bool>& key) const {
   return curve ? curve->front().val == 1 : key.fallback;
 }
 
-const LevelCurve* ConfApi::FindValuesOrReport(const char* callerForReport, const std::string& key) const {
+const LevelCurve* ConfApi::FindValuesOrReportError(const char* functionNameForReport,
+                                                   const std::string& key) const {
   const LevelCurve* curve = FindCurve(key);
   if (curve) return curve;
   if (branchLoaded) {
     ReportError("Branch {} does not contain key: {}", selectedBranchID, key);
   } else {
-    ReportError("ConfApi | {} with branchLoaded: False", callerForReport);
+    ReportError("ConfApi | {} with branchLoaded: False", functionNameForReport);
   }
   return nullptr;
 }
 
 int ConfApi::getInt(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReport("getIntCalled", prop);
+  const LevelCurve* curve = FindValuesOrReportError("getIntCalled", prop);
   return curve ? IntAt(*curve, Api::GetLevel()) : -1;
 }
 
 float ConfApi::getFloat(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReport("getFloat", prop);
+  const LevelCurve* curve = FindValuesOrReportError("getFloat", prop);
   return curve ? FloatAt(*curve, Api::GetLevel()) : -1;
 }
 
 bool ConfApi::getBool(const std::string& prop) const {
-  const LevelCurve* curve = FindValuesOrReport("getBool", prop);
+  const LevelCurve* curve = FindValuesOrReportError("getBool", prop);
   return curve && curve->front().val == 1;
 }
 
@@ -143,40 +144,44 @@ Routine ConfApi::DownloadAndUseConfiguration() {
   if (text.empty()) {
     UseSavedOrDefaultValues();
   } else {
-    UseDownloadedText(text);
+    UseDownloadedConfiguration(text);
   }
   if (const auto callback = onConfLoadingFinished_) callback(isUpgradeRequired);
 }
 
-void ConfApi::UseDownloadedText(const std::string& text) {
+void ConfApi::UseDownloadedConfiguration(const std::string& jsonText) {
   try {
-    const ConfDocument document = ConfDocument::Parse(text);
+    const ConfDocument document = ConfDocument::Parse(jsonText);
     isUpgradeRequired = upgradeRequired(document.meta.minCompatibleVersion);
     chooseTheConfigBranch(document);
   } catch (const JsonProblem& problem) {
     ReportError("Conf API | JSON Could not be parsed {}", problem.what());
     ReportInformation("Config could not be parsed 2, please try again");
-    DeleteConfigFile();
-    UseSavedOrDefaultValues();
-    if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
+    DiscardInvalidDownload();
   }
+}
+
+void ConfApi::DiscardInvalidDownload() {
+  DeleteConfigFile();
+  UseSavedOrDefaultValues();
+  if (onError_) onError_(Localisation::translate("Game Configuration not loaded"));
 }
 
 void ConfApi::chooseTheConfigBranch(const ConfDocument& document) {
   if (selectedBranchID.empty()) {
     const int randomPercent = Shared<Random>().Below(100);
-    selectedBranchID = document.meta.AbTestBranchForPercent(randomPercent);
+    selectedBranchID = document.meta.ChooseAbTestBranch(randomPercent);
     Preferences::SetText(SELECTED_BRANCH_ID_KEY, selectedBranchID);
   }
   if (TryUseAbTestBranch(document, selectedBranchID)) return SaveConfigurationToDevice(document);
 
   ReportError("ConfAPI | chooseTheConfigBranch: there is no branch \"{}\"", selectedBranchID);
   DeleteConfigFile();
-  if (TryLoadSavedData() || TryUseFirstAvailableBranch(document)) return;
+  if (TryLoadSavedData() || TryUseFirstAvailableAbTestBranch(document)) return;
   UseSavedOrDefaultValues();
 }
 
-bool ConfApi::TryUseFirstAvailableBranch(const ConfDocument& document) {
+bool ConfApi::TryUseFirstAvailableAbTestBranch(const ConfDocument& document) {
   return std::ranges::any_of(document.meta.branches, [&](const BranchMetaVO& entry) {
     return TryUseAbTestBranch(document, entry.branch);
   });
@@ -248,9 +253,9 @@ std::string ConfApi::GET_LEVEL_AB_CONF() {
   return levelConfig->name.empty() ? "N/A" : levelConfig->name;
 }
 
-void ConfApi::DebugForceSetConfigBranchID(const std::string& branchID) {
-  selectedBranchID = CoreGame::Instance().configBranch = branchID;
-  Preferences::SetText(SELECTED_BRANCH_ID_KEY, branchID);
+void ConfApi::DebugForceSetConfigBranchID(const std::string& abTestBranchId) {
+  selectedBranchID = CoreGame::Instance().configBranch = abTestBranchId;
+  Preferences::SetText(SELECTED_BRANCH_ID_KEY, abTestBranchId);
 }
 
 void ConfApi::DebugForceDownloadConfigJson() {

@@ -50,7 +50,7 @@ class ConfApi : public Engine::Object {
   static std::string GET_REMOTE_CONF();
   static std::string GET_LEVEL_AB_CONF();
 
-  void DebugForceSetConfigBranchID(const std::string& branchID);
+  void DebugForceSetConfigBranchID(const std::string& abTestBranchId);
   void DebugForceDownloadConfigJson();
   // Replaces the callback that was passed to `load`.
   void SetOnLoadingFinished(std::function<void(bool upgradeRequired)> callback) {
@@ -68,14 +68,15 @@ class ConfApi : public Engine::Object {
 
  private:
   const LevelCurve* FindCurve(const std::string& key) const;
-  const LevelCurve* FindValuesOrReport(const char* callerForReport, const std::string& key) const;
+  const LevelCurve* FindValuesOrReportError(const char* functionNameForReport, const std::string& key) const;
   void StartDownload();
   Engine::Routine DownloadAndUseConfiguration();
-  void UseDownloadedText(const std::string& text);
+  void UseDownloadedConfiguration(const std::string& jsonText);
+  void DiscardInvalidDownload();
   void chooseTheConfigBranch(const ConfDocument& downloadedConfiguration);
   bool TryUseAbTestBranch(const ConfDocument& document, const std::string& branchId);
   void SaveConfigurationToDevice(const ConfDocument& downloaded) const;
-  bool TryUseFirstAvailableBranch(const ConfDocument& document);
+  bool TryUseFirstAvailableAbTestBranch(const ConfDocument& document);
   bool TryLoadSavedData();
   void UseSavedOrDefaultValues();
   void UseDefaultValues();

@@ -112,7 +112,7 @@ AppVersionVO AppVersionVO::Parse(const std::string& text) {
   return version;
 }
 
-std::string MetaVO::AbTestBranchForPercent(int randomPercent) const {
+std::string MetaVO::ChooseAbTestBranch(int randomPercent) const {
   int64_t total = 0;
   for (const BranchMetaVO& entry : branches) {
     if (randomPercent >= total && randomPercent < total + entry.ratio) return entry.branch;

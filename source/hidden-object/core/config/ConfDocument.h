@@ -50,7 +50,7 @@ struct MetaVO {
 
   // Returns the branch for a random number from 0 to 99. The result is empty if the sum of the ratios is not
   // greater than this number.
-  std::string AbTestBranchForPercent(int randomPercent) const;
+  std::string ChooseAbTestBranch(int randomPercent) const;
 };
 
 using ConfBranch = std::map<std::string, LevelCurve>;

@@ -20,14 +20,14 @@ Segment SegmentAt(const LevelCurve& curve, int level) {
 
 }  // namespace
 
-int IntAt(const LevelCurve& curve, int level) {
-  const auto [from, to, fraction] = SegmentAt(curve, level);
+int IntAt(const LevelCurve& configuredValues, int level) {
+  const auto [from, to, fraction] = SegmentAt(configuredValues, level);
   return from.val == to.val ? from.val
                             : Engine::RoundToInt(Engine::Mix(float(from.val), float(to.val), fraction));
 }
 
-float FloatAt(const LevelCurve& curve, int level) {
-  const auto [from, to, fraction] = SegmentAt(curve, level);
+float FloatAt(const LevelCurve& configuredValues, int level) {
+  const auto [from, to, fraction] = SegmentAt(configuredValues, level);
   return Engine::Mix(from.val_f, to.val_f, fraction);
 }
 

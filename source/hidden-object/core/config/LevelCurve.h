@@ -23,7 +23,7 @@ struct ConfApiValPair {
 // levels are interpolated. Before the first and after the last level, the value is constant.
 using LevelCurve = std::vector<ConfApiValPair>;
 
-int IntAt(const LevelCurve& curve, int level);
-float FloatAt(const LevelCurve& curve, int level);
+int IntAt(const LevelCurve& configuredValues, int level);
+float FloatAt(const LevelCurve& configuredValues, int level);
 
 }  // namespace HiddenObject

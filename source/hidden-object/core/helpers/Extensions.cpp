@@ -54,7 +54,7 @@ std::string Anagramise(std::string_view word) {
   return Anagramise(word, Shared<Random>());
 }
 
-bool HasAnagram(std::string_view name) {
+bool CanBeAnagramised(std::string_view name) {
   return std::ranges::any_of(std::views::split(name, ' '), [](const auto part) {
     auto letters = Characters(std::string_view(part.begin(), part.end()));
     const auto middle = MiddleLetters(letters);

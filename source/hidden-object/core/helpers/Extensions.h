@@ -23,7 +23,7 @@ std::string Anagramise(std::string_view word, Engine::Random& random);
 std::string Anagramise(std::string_view word);
 // Returns whether Anagramise can change the name. It can't change "leek", because the letters in the middle
 // are equal.
-bool HasAnagram(std::string_view name);
+bool CanBeAnagramised(std::string_view name);
 std::string FirstUppercase(std::string_view textToCapitalise);
 
 // Shuffle letters without changing upper and lower case. ShuffleRange shuffles `count` letters beginning with

@@ -23,17 +23,17 @@ void SetEdge(RectNode& rt, Axis axis, float edge, float offset) {
 
 }  // namespace
 
-void SetLeft(RectNode& rt, float left) {
-  SetEdge(rt, kX, kLeftOrBottom, left);
+void SetLeft(RectNode& node, float distanceFromAnchor) {
+  SetEdge(node, kX, kLeftOrBottom, distanceFromAnchor);
 }
-void SetRight(RectNode& rt, float right) {
-  SetEdge(rt, kX, kRightOrTop, -right);
+void SetRight(RectNode& node, float distanceFromAnchor) {
+  SetEdge(node, kX, kRightOrTop, -distanceFromAnchor);
 }
-void SetTop(RectNode& rt, float top) {
-  SetEdge(rt, kY, kRightOrTop, -top);
+void SetTop(RectNode& node, float distanceFromAnchor) {
+  SetEdge(node, kY, kRightOrTop, -distanceFromAnchor);
 }
-void SetBottom(RectNode& rt, float bottom) {
-  SetEdge(rt, kY, kLeftOrBottom, bottom);
+void SetBottom(RectNode& node, float distanceFromAnchor) {
+  SetEdge(node, kY, kLeftOrBottom, distanceFromAnchor);
 }
 
 void Zero(RectNode& nodeToFitToAnchors) {

@@ -11,10 +11,10 @@ namespace RectTransformExt {
 
 // Move one edge of a rectangle to the given distance from its anchor, measured inwards. The other edges stay
 // in place. Zero moves all edges to their anchors.
-void SetLeft(Engine::RectNode& rt, float left);
-void SetRight(Engine::RectNode& rt, float right);
-void SetTop(Engine::RectNode& rt, float top);
-void SetBottom(Engine::RectNode& rt, float bottom);
+void SetLeft(Engine::RectNode& node, float distanceFromAnchor);
+void SetRight(Engine::RectNode& node, float distanceFromAnchor);
+void SetTop(Engine::RectNode& node, float distanceFromAnchor);
+void SetBottom(Engine::RectNode& node, float distanceFromAnchor);
 void Zero(Engine::RectNode& nodeToFitToAnchors);
 
 enum class PivotPos { MIDDLE, LEFT, RIGHT };

@@ -39,7 +39,7 @@ AssetsManager::AssetsManager() {
                                                          [this](const GameData&) { initialise(false); });
   // If a save was loaded before this object was created, read the player's data from it now. Otherwise, empty
   // data would overwrite them.
-  if (!CurrentStoredRecord().IsMissing()) LoadStoredRecord();
+  if (!CurrentStoredRecord().IsMissing()) LoadPlayerData();
 }
 
 void AssetsManager::init() {
@@ -47,7 +47,7 @@ void AssetsManager::init() {
   firstRun = FirstRun::IsFirstRunOnDevice() && !userDataLoaded();
   if (firstRun) FirstRun::ResetLevelAndTutorialState();
   ReOrderLevelsForTimeline();
-  ChooseNormalLevel();
+  ChooseLevelOfMainTrack();
 }
 
 void AssetsManager::ReOrderLevelsForTimeline() {
@@ -70,14 +70,14 @@ void AssetsManager::initialise(bool isNewPlayerInMuseum) {
   ReportInformation(
       "Asset Manager | initialiseForTheFirstRun | firstRun: {} firstRunReportedViaFromMetagame: {}", firstRun,
       isNewPlayerInMuseum);
-  if (!firstRun) return LoadStoredRecord();
+  if (!firstRun) return LoadPlayerData();
   if (Api::inMetagame()) RenovationGameApi::Services().NotificationsEnabled.SetValue(true);
   if (!conf_.branchLoaded) return ReportError("Assets Manager | Config branch not loaded");
-  CreateRecordOfNewPlayer();
+  CreateDataOfNewPlayer();
   EnergyManager::Instance().initialiseEnergy();
 }
 
-void AssetsManager::LoadStoredRecord() {
+void AssetsManager::LoadPlayerData() {
   const StoredRecord playerDataInSave = CurrentStoredRecord();
   playerDataInSave.KeepBackupCopyIfDamaged();
   std::optional<UserDataVO> playerData = Api::LoadUserData();
@@ -92,7 +92,7 @@ void AssetsManager::LoadStoredRecord() {
   record_.Initialise(*playerData);
 }
 
-void AssetsManager::CreateRecordOfNewPlayer() {
+void AssetsManager::CreateDataOfNewPlayer() {
   FirstRun::GiveStartBalances(conf_);
   record_.Initialise(FirstRun::CreateInitialRecord(conf_));
   firstRun = false;
@@ -102,13 +102,18 @@ void AssetsManager::CreateRecordOfNewPlayer() {
 void AssetsManager::loadLevel(LevelLoaded onLevelLoaded) {
   init();
   ChooseLevelToPlay();
-  auto& game = Shared<GameSO>();
-  game.SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
-  const bool isSameLevelAsLastTime = ScenePackageStore::IsLastDownloadedLevel(currentLevelConfigVo);
-  if (!isSameLevelAsLastTime) {
-    game.SetStarProgress(0);
-    Shared<Music>().gameTrackLoaded = false;
-  }
+  Shared<GameSO>().SetTreasureHuntCoinOpacity(currentLevelConfigVo.huntAlpha);
+  const bool isSameLevelAsLastTime = ScenePackageStore::IsLevelOnDevice(currentLevelConfigVo);
+  if (!isSameLevelAsLastTime) ResetStarProgressAndMusic();
+  DownloadCurrentLevel(std::move(onLevelLoaded));
+}
+
+void AssetsManager::ResetStarProgressAndMusic() {
+  Shared<GameSO>().SetStarProgress(0);
+  Shared<Music>().gameTrackLoaded = false;
+}
+
+void AssetsManager::DownloadCurrentLevel(LevelLoaded onLevelLoaded) {
   currentLevelLoaded = false;
   if (!packageStore_) packageStore_ = std::make_shared<ScenePackageStore>(Shared<Cdn>(), Shared<Alerts>());
   packageStore_->Load(currentLevelConfigVo, [this, onLevelLoaded](std::shared_ptr<const LoadedScene> loaded) {
@@ -126,11 +131,11 @@ void AssetsManager::loadLevel(Object& owner, LevelLoaded onLevelLoaded) {
 
 void AssetsManager::ChooseLevelToPlay() {
   if (TryChooseQuestOrChallengeLevel()) return;
-  ChooseNormalLevel();
+  ChooseLevelOfMainTrack();
   ReportInformation("ASM | Load level : {}", currentLevel);
 }
 
-void AssetsManager::ChooseNormalLevel() {
+void AssetsManager::ChooseLevelOfMainTrack() {
   currentLevel = std::max(0, std::min(Api::GetLevel(), static_cast<int>(levels.size()) - 1));
   currentLevelConfigVo = levels.empty() ? LevelConfigVO() : levels[currentLevel];
   currentPlayMode = PlayMode::NORMAL;
@@ -149,7 +154,7 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
   if (!level) {
     ReportError("The {} has no level {}; playing the main track instead", isQuest ? "quest" : "challenge",
                 currentLevel);
-    record_.ReturnToNormalLevels();
+    record_.LeaveQuestOrChallenge();
     return false;
   }
   currentLevelConfigVo = *level;
@@ -159,7 +164,7 @@ bool AssetsManager::TryChooseQuestOrChallengeLevel() {
 
 bool AssetsManager::increaseLevel() {
   if (UserData().q_IsOn || UserData().rq_IsOn) return AdvanceQuest();
-  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceToNextNormalLevel();
+  return UserData().ch_IsOn ? AdvanceChallenge() : AdvanceMainTrack();
 }
 
 bool AssetsManager::AdvanceQuest() {
@@ -185,7 +190,7 @@ bool AssetsManager::AdvanceChallenge() {
   return isLastLevel;
 }
 
-bool AssetsManager::AdvanceToNextNormalLevel() {
+bool AssetsManager::AdvanceMainTrack() {
   if (currentLevel + 1 == static_cast<int>(levels.size())) return true;
   if (Api::GetLevel() == RenovationGameApi::Timeline().showChallengesAfterLevel) {
     ReportInformation("AssetysManager  - Requesting challenge enabled");

@@ -19,7 +19,7 @@ class AssetsManager : public Engine::Object {
  public:
   using LevelLoaded = std::function<void(const LevelConfigVO&)>;
   // True if the player has completed the last level of the quest, the challenge or the main track.
-  using WasLastLevel = bool;
+  using AllLevelsCompletedFlag = bool;
 
   static AssetsManager& Instance() { return Engine::Shared<AssetsManager>(); }
   // As soon as this object exists, it answers requests of the museum: it reads the player's data from loaded
@@ -38,7 +38,7 @@ class AssetsManager : public Engine::Object {
   // Like the function above, but `onLevelLoaded` is not called if the owner has been destroyed.
   void loadLevel(Engine::Object& owner, LevelLoaded onLevelLoaded);
   // Advances the player to the next level after a victory.
-  WasLastLevel increaseLevel();
+  AllLevelsCompletedFlag increaseLevel();
   void assignTutLevel();
 
   void ReOrderLevelsForTimeline();
@@ -77,13 +77,15 @@ class AssetsManager : public Engine::Object {
 
  private:
   void ChooseLevelToPlay();
-  void ChooseNormalLevel();
+  static void ResetStarProgressAndMusic();
+  void DownloadCurrentLevel(LevelLoaded onLevelLoaded);
+  void ChooseLevelOfMainTrack();
   bool TryChooseQuestOrChallengeLevel();
-  WasLastLevel AdvanceToNextNormalLevel();
-  WasLastLevel AdvanceQuest();
-  WasLastLevel AdvanceChallenge();
-  void LoadStoredRecord();
-  void CreateRecordOfNewPlayer();
+  AllLevelsCompletedFlag AdvanceMainTrack();
+  AllLevelsCompletedFlag AdvanceQuest();
+  AllLevelsCompletedFlag AdvanceChallenge();
+  void LoadPlayerData();
+  void CreateDataOfNewPlayer();
 
   PlayerRecord& record_ = PlayerRecord::Instance();
   const ConfApi& conf_ = ConfApi::Instance();

@@ -99,12 +99,13 @@ Levels LevelList::WithChristmasLevels(const Levels& levels) const {
   return levelsWithChristmas;
 }
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline) {
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsWithTutorials) {
   // The levels with tutorials, in the order of the enumeration TutLevel.
-  const std::array tutorialLevels{timeline.baseMechanicsTutorial, timeline.hintTutorial,
-                                  timeline.keysTutorial,          timeline.flashlightTutorial,
-                                  timeline.scannerTutorial,       timeline.bonusBarTutorial,
-                                  timeline.maxBonusTutorial,      timeline.watchAdTutorial};
+  const std::array tutorialLevels{
+      levelsWithTutorials.baseMechanicsTutorial, levelsWithTutorials.hintTutorial,
+      levelsWithTutorials.keysTutorial,          levelsWithTutorials.flashlightTutorial,
+      levelsWithTutorials.scannerTutorial,       levelsWithTutorials.bonusBarTutorial,
+      levelsWithTutorials.maxBonusTutorial,      levelsWithTutorials.watchAdTutorial};
   const auto tutorial = std::ranges::find(tutorialLevels, level);
   return tutorial != tutorialLevels.end() ? static_cast<TutLevel>(tutorial - tutorialLevels.begin())
                                           : TutLevel::NONE;

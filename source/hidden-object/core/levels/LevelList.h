@@ -9,7 +9,7 @@
 namespace HiddenObject {
 
 // A number for each branch of the A/B test, and one for the developers' branch DEV.
-struct TimelineABColumns {
+struct NumbersByAbTestBranch {
   int A = 0, B = 0, DEV = 0;
   FIELDS(A, B, DEV)
 
@@ -22,7 +22,7 @@ struct TimelineABColumns {
 // The position of a level in each branch of the A/B test, and its play mode there.
 struct TimelineABItem {
   std::string id;
-  TimelineABColumns playmode, levelIdx;
+  NumbersByAbTestBranch playmode, levelIdx;
   FIELDS(id, playmode, levelIdx)
 };
 
@@ -42,6 +42,6 @@ struct LevelList {
   std::vector<LevelConfigVO> WithChristmasLevels(const std::vector<LevelConfigVO>& levels) const;
 };
 
-TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& timeline);
+TutLevel TutorialOfLevel(int level, const Vantorel::RenovationGame::TimelineAPI& levelsWithTutorials);
 
 }  // namespace HiddenObject

@@ -72,19 +72,8 @@ void LoadForeground(LoadedScene& scene, const UnpackedFiles& files) {
   }
 }
 
-}  // namespace
-
-LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
-  const UnpackedFiles files{folder};
-  const std::string layers = files.Read("psd-data.json");
-  SpriteSheetFrames frames = TPSpriteSheetParser::Parse(files.Read("scene.txt"));
-  const auto hasPicture = [&](const HogSceneItemVO& layer) { return HasPicture(layer, files, frames); };
-
-  LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
-  // A level without items to find could never be won.
-  if (scene.normalItems.empty()) throw std::runtime_error("the scene has no items to find");
-  scene.rectDic = std::move(frames);
-  // Load the two largest pictures on threads of their own. They take as long as everything else together.
+// Loads the two largest pictures on threads of their own. They take as long as everything else together.
+void LoadPictures(LoadedScene& scene, const UnpackedFiles& files) {
   auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");
   auto background = std::async(std::launch::async, &UnpackedFiles::LoadIfExists, &files, "bg.jpg");
   scene.previewTex = files.LoadIfReadable("levelPreview.jpg");
@@ -92,6 +81,20 @@ LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
   scene.sheetTex = sheet.get();
   scene.BgTex = background.get();
   if (!scene.BgTex) ReportError("Scene Background not found!");
+}
+
+}  // namespace
+
+// Throws an exception if the scene has no items to find, because the level could never be won.
+LoadedScene LoadedScene::loadSceneFiles(const std::filesystem::path& folder) {
+  const UnpackedFiles files{folder};
+  const std::string layers = files.Read("psd-data.json");
+  SpriteSheetFrames frames = TPSpriteSheetParser::Parse(files.Read("scene.txt"));
+  const auto hasPicture = [&](const auto& layer) { return HasPicture(layer, files, frames); };
+  LoadedScene scene{HOGSceneParser::Parse(layers, hasPicture)};
+  if (scene.normalItems.empty()) throw std::runtime_error("the scene has no items to find");
+  scene.rectDic = std::move(frames);
+  LoadPictures(scene, files);
   return scene;
 }
 

@@ -32,7 +32,7 @@ std::string MessageForFailedDownload(HttpResponse::Outcome outcome) {
 
 }  // namespace
 
-bool ScenePackageStore::IsLastDownloadedLevel(const LevelConfigVO& level) {
+bool ScenePackageStore::IsLevelOnDevice(const LevelConfigVO& level) {
   return SceneFolder(DataFolder()).SceneId() == SceneIdOf(level);
 }
 
@@ -71,7 +71,7 @@ Routine ScenePackageStore::LoadWithRetries(LevelConfigVO level, Loaded onLoaded)
 }
 
 Routine ScenePackageStore::LoadOnce(LevelConfigVO level) {
-  if (IsLastDownloadedLevel(level)) {
+  if (IsLevelOnDevice(level)) {
     const auto read = [folder = SceneFolder(DataFolder())] { return folder.ReadStoredScene(); };
     co_await RunLoadingJob(read, SceneIdOf(level));
   }

@@ -18,7 +18,7 @@ class ScenePackageStore : public Engine::Object {
   ScenePackageStore(const Cdn& cdn, Alerts& alerts) : cdn_(cdn), alerts_(alerts) {}
 
   // Returns whether the files of the level are on the device, which keeps the files of one level only.
-  static bool IsLastDownloadedLevel(const LevelConfigVO& level);
+  static bool IsLevelOnDevice(const LevelConfigVO& level);
   // Loads the picture and calls `onLoaded` in a later frame. Cancels an earlier call that has not finished.
   void Load(const LevelConfigVO& level, Loaded onLoaded);
 

@@ -166,8 +166,8 @@ void Api::SetMusic(bool isOn) {
 int Api::GetEnergy() {
   return kEnergy.Get();
 }
-void Api::SetEnergy(int val) {
-  kEnergy.Set(val);
+void Api::SetEnergy(int newBalance) {
+  kEnergy.Set(newBalance);
 }
 void Api::IncrementEnergy(int by) {
   kEnergy.Increment(by);
@@ -198,8 +198,8 @@ void Api::ResetUnlimitedEnergy() {
 int Api::GetLevel() {
   return kLevel.Get();
 }
-void Api::SetLevel(int val) {
-  kLevel.Set(val);
+void Api::SetLevel(int playersNewLevel) {
+  kLevel.Set(playersNewLevel);
 }
 void Api::IncrementCurrentLevel(int by) {
   kLevel.Increment(by);
@@ -215,8 +215,8 @@ Currency* Api::GetLevelCurrency() {
 int Api::GetCoins() {
   return kCoins.Get();
 }
-void Api::SetCoins(int val) {
-  kCoins.Set(val);
+void Api::SetCoins(int newBalance) {
+  kCoins.Set(newBalance);
 }
 void Api::IncrementCoinsBalance(int by) {
   kCoins.Increment(by);
@@ -225,8 +225,8 @@ void Api::IncrementCoinsBalance(int by) {
 int Api::GetStars() {
   return kStars.Get();
 }
-void Api::SetStars(int val) {
-  kStars.Set(val);
+void Api::SetStars(int newBalance) {
+  kStars.Set(newBalance);
 }
 void Api::IncrementStarsCount(int by, std::source_location caller) {
   ReportInformation("IncrementStarsCountcalled. Stack Trace:\n{}", caller.function_name());

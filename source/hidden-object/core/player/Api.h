@@ -17,7 +17,7 @@ namespace metagame {
 // preferences. If the museum doesn't have a balance, this is reported, and the value is -1.
 class Api {
  public:
-  using IsSwitchedOn = bool;
+  using EnabledFlag = bool;
 
   static bool inMetagame();
 
@@ -36,13 +36,13 @@ class Api {
   static void SaveBoosterCount(PowerUpType type, int amount);
   static void AddBoosterCount(PowerUpType type, int amount);
 
-  static IsSwitchedOn GetAudioSFX();
+  static EnabledFlag GetAudioSFX();
   static void SetAudioSFX(bool isOn);
-  static IsSwitchedOn GetMusic();
+  static EnabledFlag GetMusic();
   static void SetMusic(bool isOn);
 
   static int GetEnergy();
-  static void SetEnergy(int val);
+  static void SetEnergy(int newBalance);
   static void IncrementEnergy(int by);
   // Returns the currency that contains the time of unlimited energy, or null if the museum has none. For the
   // energy balance, call GetEnergy, because in standalone mode the currency doesn't contain it.
@@ -52,15 +52,15 @@ class Api {
 
   // The player's level on the main track, which is the series of normal levels. The first one is 0.
   static int GetLevel();
-  static void SetLevel(int val);
+  static void SetLevel(int playersNewLevel);
   static void IncrementCurrentLevel(int by);
 
   static int GetCoins();
-  static void SetCoins(int val);
+  static void SetCoins(int newBalance);
   static void IncrementCoinsBalance(int by);
 
   static int GetStars();
-  static void SetStars(int val);
+  static void SetStars(int newBalance);
   static void IncrementStarsCount(int by, std::source_location caller = std::source_location::current());
 
   // Raised when a balance has changed, also in standalone mode.

@@ -49,14 +49,14 @@ void PlayerRecord::CopyChangesFromSave(const GameData& saved) {
   loaded_ = false;
 }
 
-void PlayerRecord::SwitchToQuestOrChallenge(Track questOrChallenge) {
+void PlayerRecord::SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet) {
   Change([&](UserDataVO& record) {
-    ReturnToNormalLevels();
-    record.*questOrChallenge = true;
+    LeaveQuestOrChallenge();
+    record.*flagToSet = true;
   });
 }
 
-void PlayerRecord::ReturnToNormalLevels() {
+void PlayerRecord::LeaveQuestOrChallenge() {
   Change([](UserDataVO& record) { record.q_IsOn = record.rq_IsOn = record.ch_IsOn = false; });
 }
 

@@ -20,7 +20,7 @@ class PlayerRecord : public Engine::Object {
  public:
   // A member of UserDataVO that is true while a quest or challenge is being played: q_IsOn, rq_IsOn or
   // ch_IsOn.
-  using Track = bool UserDataVO::*;
+  using QuestOrChallengeFlag = bool UserDataVO::*;
 
   static PlayerRecord& Instance() { return Engine::Shared<PlayerRecord>(); }
   PlayerRecord();
@@ -38,8 +38,8 @@ class PlayerRecord : public Engine::Object {
   void Save(const UserDataVO& record);
 
   bool IsPlayingNormalLevels() const { return !record_.q_IsOn && !record_.rq_IsOn && !record_.ch_IsOn; }
-  void SwitchToQuestOrChallenge(Track questOrChallenge);
-  void ReturnToNormalLevels();
+  void SwitchToQuestOrChallenge(QuestOrChallengeFlag flagToSet);
+  void LeaveQuestOrChallenge();
 
  private:
   void CopyChangesFromSave(const Vantorel::RenovationGame::GameData& saved);

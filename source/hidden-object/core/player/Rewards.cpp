@@ -80,7 +80,7 @@ Reward BoosterReward(PowerUpType type, int count) {
   return {count, std::string(kBoosterRewards.at(static_cast<size_t>(type)))};
 }
 
-Reward RewardWithOwnedQuantity(const Reward& reward) {
+Reward OwnedAmountOfRewardType(const Reward& reward) {
   return {OwnedQuantity(reward), reward.type};
 }
 

@@ -87,12 +87,11 @@ void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
-  for (const bool isRoomQuest : {kLevelQuest, kRoomQuest}) {
-    if (hasProgressInRecord(isRoomQuest)) CopyProgressToPreferences(record, isRoomQuest);
-  }
+  if (hasProgressInRecord(kLevelQuest)) CopyProgressOfQuests(record, kLevelQuest);
+  if (hasProgressInRecord(kRoomQuest)) CopyProgressOfQuests(record, kRoomQuest);
 }
 
-void QuestManager::CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const {
+void QuestManager::CopyProgressOfQuests(const UserDataVO& record, bool isRoomQuest) const {
   constexpr int kLevelForReplayOfCompletedQuest = 0;
   const SavedQuest current = ReadSavedQuest(record, isRoomQuest);
   for (const Quest& quest : Quests(isRoomQuest)) {

@@ -55,7 +55,7 @@ class QuestManager {
   void SelectNextQuest(const Quest& completed, UserDataVO& playerData) const;
   void UpdateQuestDetailsFromContent(UserDataVO& playerData) const;
   void CopyProgressToPreferences(const UserDataVO& record) const;
-  void CopyProgressToPreferences(const UserDataVO& record, bool isRoomQuest) const;
+  void CopyProgressOfQuests(const UserDataVO& record, bool isRoomQuest) const;
 
   PlayerRecord& player_ = PlayerRecord::Instance();
 };

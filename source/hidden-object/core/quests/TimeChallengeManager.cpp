@@ -92,11 +92,11 @@ Routine TimeChallengeManager::LoadConfiguration() {
 void TimeChallengeManager::UpdateChallengesForToday() {
   today_ = LocalToday();
   const bool isNewDay = IsNewDay();
-  const bool filesMissing = !Exists(kToday.Challenge()) && !Exists(kTomorrow.Challenge());
+  const bool hasNoSavedChallenge = !Exists(kToday.ChallengeFile()) && !Exists(kTomorrow.ChallengeFile());
   ReportInformation(
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
-      filesMissing, player_.Get().ch_Played);
-  if (isNewDay || filesMissing) {
+      hasNoSavedChallenge, player_.Get().ch_Played);
+  if (isNewDay || hasNoSavedChallenge) {
     GenerateChallenges(isNewDay);
   } else {
     for (const TodayOrTomorrow day : {kToday, kTomorrow}) LoadOrGenerateChallenge(day);
@@ -109,7 +109,7 @@ void TimeChallengeManager::UpdateChallengesForToday() {
 bool TimeChallengeManager::IsNewDay() const {
   const int lastDay = Preferences::GetInt(DAY_KEY, kNoDay);
   if (lastDay == DayOfMonth(today_)) return false;
-  const auto stored = kToday.Read();
+  const auto stored = kToday.ReadChallenge();
   return lastDay == kNoDay || !stored || today_ > StartDay(*stored);
 }
 
@@ -127,20 +127,21 @@ void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
 }
 
 void TimeChallengeManager::SaveChallengeAndDownloadPreview(TodayOrTomorrow day) {
-  Delete(day.Preview());
+  Delete(day.PreviewFile());
   SaveChallenge(day);
-  cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), day.Preview());
+  cdn_.Download("levels/" + ChallengeOf(day)->levels.front().PreviewPath(), day.PreviewFile());
 }
 
 void TimeChallengeManager::LoadOrGenerateChallenge(TodayOrTomorrow day) {
   std::optional<TimeChallenge>& challenge = ChallengeOf(day);
-  challenge = day.Read();
-  const bool isUpToDate = challenge && StartDay(*challenge) == DateOf(day);
-  if (isUpToDate) return;
-  if (challenge) {
+  challenge = day.ReadChallenge();
+  const bool hasWrongDate = challenge && StartDay(*challenge) != DateOf(day);
+  if (challenge && !hasWrongDate) return;
+  if (hasWrongDate) {
     conf_->SetDates(*challenge, DateOf(day));
   } else {
-    if (Exists(day.Challenge())) ReportError("Could not read and deserialise the time challenge json");
+    const bool isFileDamaged = Exists(day.ChallengeFile());
+    if (isFileDamaged) ReportError("Could not read and deserialise the time challenge json");
     // The player's data determine the random numbers. So this creates the lost challenge once more, unless
     // the player has completed a challenge after it was created.
     GenerateChallenge(day);
@@ -158,7 +159,7 @@ void TimeChallengeManager::GenerateChallenge(TodayOrTomorrow day) {
 
 void TimeChallengeManager::SaveChallenge(TodayOrTomorrow day) {
   ReportInformation("Saving Challenge: isNext: {}", day.isNext);
-  if (!SaveRecord(day.Challenge(), *ChallengeOf(day)))
+  if (!SaveRecord(day.ChallengeFile(), *ChallengeOf(day)))
     ReportError("Could not serialize or write Challenge JSON!");
 }
 

@@ -59,8 +59,8 @@ class LevelAttempt {
 
   // The layers of the items that the player had to find in the first attempt at this level. The second
   // attempt avoids them if the picture contains enough other items.
-  void ForgetItemsAskedBefore() { layerIDs_.clear(); }
-  void RememberAskedItem(int pictureLayerId) { layerIDs_.push_back(pictureLayerId); }
+  void ForgetItemsOfFirstAttempt() { layerIDs_.clear(); }
+  void RememberItemOfFirstAttempt(int pictureLayerId) { layerIDs_.push_back(pictureLayerId); }
   const std::vector<int>& layerIDs() const { return layerIDs_; }
 
  private:

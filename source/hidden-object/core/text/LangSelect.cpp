@@ -36,8 +36,9 @@ void LangSelect::onLangSelected(AvailLang lang) {
                                langNames.at(static_cast<size_t>(lang)));
 }
 
-void LangSelect::setLangAfterConfirm(ConfEnum action) {
-  if (action == ConfEnum::OK) SaveLanguageAndAskForRestart(Localisation::translate("Language changed"));
+void LangSelect::setLangAfterConfirm(ConfEnum confirmationAnswer) {
+  if (confirmationAnswer == ConfEnum::OK)
+    SaveLanguageAndAskForRestart(Localisation::translate("Language changed"));
 }
 
 void LangSelect::SaveLanguageAndAskForRestart(const std::string& title) {

@@ -25,7 +25,7 @@ class LangSelect : public Engine::Widget {
   void onLangSelected(AvailLang lang);
 
   // Spare: not called in this repository, but code outside it may use this function.
-  void setLangAfterConfirm(ConfEnum action);
+  void setLangAfterConfirm(ConfEnum confirmationAnswer);
 
  private:
   void OnStart() override;

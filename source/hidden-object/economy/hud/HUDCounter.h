@@ -24,7 +24,9 @@ class HUDCounter : public Engine::Widget {
   void AnimateCount(int fromVal, int toVal, Action callback = {}, double delay = 0,
                     bool hasIconJustArrived = false);
   void AnimateCoinCount(int fromVal, int toVal, Action callback = {}) {
-    AnimateCount(fromVal, toVal, callback, 0, true);
+    constexpr double kNoDelay = 0;
+    constexpr bool kHasIconJustArrived = true;
+    AnimateCount(fromVal, toVal, callback, kNoDelay, kHasIconJustArrived);
   }
   // Displays this number and ignores changes of the balance until the next AnimateCount or Refresh. Use this
   // for coins that are already in the balance but still have to fly to the HUD.

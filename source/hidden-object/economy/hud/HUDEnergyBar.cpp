@@ -41,16 +41,16 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool unlimitedForGood = player_.Get().UnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", unlimitedForGood);
-  zenModeOn_ |= unlimitedForGood;
-  ReportInformation("HUDEnergyBar | START zenModeOn: {}", zenModeOn_);
+  const bool hasPermanentUnlimitedEnergy = player_.Get().UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", hasPermanentUnlimitedEnergy);
+  isEnergyUnlimitedForever_ |= hasPermanentUnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
 
   if (!metagame::Api::EnergyCurrency())
     Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
   EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
-  if (zenModeOn_) {
+  if (isEnergyUnlimitedForever_) {
     SwitchToZenMode();
   } else {
     resetToNormalMode();
@@ -58,7 +58,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 }
 
 void HUDEnergyBar::SwitchToZenMode() {
-  zenModeOn_ = true;
+  isEnergyUnlimitedForever_ = true;
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
@@ -66,7 +66,7 @@ void HUDEnergyBar::SwitchToZenMode() {
 }
 
 void HUDEnergyBar::resetToNormalMode() {
-  zenModeOn_ = false;
+  isEnergyUnlimitedForever_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   SwitchToLimitedEnergy();
   StartPollingEnergyMode();
@@ -90,7 +90,7 @@ void HUDEnergyBar::onUpdate() {
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
-  if (!zenModeOn_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
+  if (!isEnergyUnlimitedForever_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
 }
 
 void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
@@ -120,13 +120,13 @@ void HUDEnergyBar::SetCountdownShown(bool shown) {
   Self().SetSize({shown ? widthBesideClock : widthAlone, Self().Size().y});
 }
 
-void HUDEnergyBar::AnimateEnergyTo(int energy, float fraction) {
+void HUDEnergyBar::AnimateEnergyTo(int energy, float filledFraction) {
   constexpr double kFillSeconds = 0.5, kCountSeconds = 0.7;
-  filling_ = Animate(*this, fraction_, fraction, kFillSeconds, [this](float value) { FillBar(value); });
+  filling_ = Animate(*this, fraction_, filledFraction, kFillSeconds, [this](float value) { FillBar(value); });
   counting_ = Animate<double>(*this, oldEnergy_, energy, kCountSeconds,
                               [this](double value) { ShowEnergyText(static_cast<int>(std::ceil(value))); });
   counting_.OnStart([this] {
-    if (game_.HUDVisible) sound_ = Self().Add<CountingSound>();
+    if (game_.HUDVisible) sound_ = Self().Add<SoundOfCountingNumber>();
   });
   counting_.OnEnd([this] {
     StopEnergyAnimation();
@@ -144,9 +144,9 @@ void HUDEnergyBar::ShowEnergyText(int energy) {
   percTxt->SetText(fmt::format("{}/{}", energy, maxEnergy_));
 }
 
-void HUDEnergyBar::FillBar(float fraction) {
-  fraction_ = fraction;
-  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - fraction), 0));
+void HUDEnergyBar::FillBar(float filledFraction) {
+  fraction_ = filledFraction;
+  newProBarMask->SetClipping(Vec4(0, 0, newProBarMask->Size().x * (1 - filledFraction), 0));
 }
 
 void HUDEnergyBar::SetBarColor(BAR_COLOR color) {

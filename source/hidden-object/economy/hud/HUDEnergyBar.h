@@ -46,10 +46,10 @@ class HUDEnergyBar : public Engine::Widget {
 
   void updateEnergyBar(bool animateTransition);
   void SetCountdownShown(bool shown);
-  void AnimateEnergyTo(int energy, float fraction);
+  void AnimateEnergyTo(int energy, float filledFraction);
   void StopEnergyAnimation();
   void ShowEnergyText(int energy);
-  void FillBar(float fraction);
+  void FillBar(float filledFraction);
   void SetBarColor(BAR_COLOR color);
   void SwitchToUnlimitedEnergy();
   void SwitchToLimitedEnergy();
@@ -59,9 +59,9 @@ class HUDEnergyBar : public Engine::Widget {
   const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
   float fraction_ = 1;
-  bool isUnlimitedMode_ = false, zenModeOn_ = false;
+  bool isUnlimitedMode_ = false, isEnergyUnlimitedForever_ = false;
   Engine::Motion polling_, filling_, counting_;
-  Engine::Ref<CountingSound> sound_;
+  Engine::Ref<SoundOfCountingNumber> sound_;
 };
 
 }  // namespace HiddenObject

@@ -24,8 +24,8 @@ constexpr Vec2 kVisiblePosition{0, 0}, kHiddenPosition{0, HUDManager::kHeight * 
 }  // namespace
 
 void HUDManager::OnCreate() {
-  standaloneMode_ = !VtUserInterface::Instance();
-  if (!standaloneMode_) return;
+  isPartOfMuseumUi_ = VtUserInterface::Instance() != nullptr;
+  if (isPartOfMuseumUi_) return;
   hud->SetPosition(kHiddenPosition);
   game_.HUDVisible = false;
 }
@@ -36,25 +36,26 @@ void HUDManager::OnStart() {
   UpdateStoreButtons();
 }
 
+Motion HUDManager::SlideTo(Vec2 position, Ease ease) {
+  moveTween_.Kill();
+  return moveTween_ = MoveTo(*hud, position, kSlideSeconds).Eased(ease);
+}
+
 void HUDManager::SlideIn(double delay) {
-  if (standaloneMode_) {
-    moveTween_.Kill();
-    moveTween_ = MoveTo(*hud, kVisiblePosition, kSlideSeconds).Delay(delay).Eased(Ease::BackEaseOut);
-  } else {
+  if (isPartOfMuseumUi_) {
     RenovationGameApi::Metagame().OpenUiElement(HUDUIElement, "");
+  } else {
+    SlideTo(kVisiblePosition, Ease::BackEaseOut).Delay(delay);
   }
   ReportInformation("HUD Manager | SlideIn Setting hud visible true to game SO");
   game_.HUDVisible = true;
 }
 
 void HUDManager::SlideOut() {
-  if (standaloneMode_) {
-    moveTween_.Kill();
-    moveTween_ = MoveTo(*hud, kHiddenPosition, kSlideSeconds).Eased(Ease::BackEaseIn).OnEnd([this] {
-      RefreshCounters();
-    });
-  } else {
+  if (isPartOfMuseumUi_) {
     RenovationGameApi::Metagame().CloseUiElement(HUDUIElement);
+  } else {
+    SlideTo(kHiddenPosition, Ease::BackEaseIn).OnEnd([this] { RefreshCounters(); });
   }
   ReportInformation("HUD Manager | SlideOut setting hud visible false to GameSO");
   game_.HUDVisible = false;
@@ -96,7 +97,7 @@ void HUDManager::RefreshCounters() {
 // Updates `HUDVisible`, because the museum can open and close the HUD without notifying this class.
 void HUDManager::UpdateVisibility() {
   const VtUserInterface* screens = VtUserInterface::Instance();
-  if (!standaloneMode_ && screens) game_.HUDVisible = screens->IsVisible(HUDUIElement);
+  if (isPartOfMuseumUi_ && screens) game_.HUDVisible = screens->IsVisible(HUDUIElement);
 }
 
 }  // namespace HiddenObject

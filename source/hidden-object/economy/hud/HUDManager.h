@@ -26,7 +26,7 @@ class HUDManager : public CurrencyHud {
   void SlideIn(double delay = 0) override;
   void SlideOut() override;
   bool IsVisible() override;
-  void KeepShowingCoins(int displayedCoins) override { coinsDisplay->FreezeAt(displayedCoins); }
+  void FreezeCoinCounterAt(int displayedCoins) override { coinsDisplay->FreezeAt(displayedCoins); }
   void CountCoins(int from, int to, double delay, Action onCounted = {}) override {
     coinsDisplay->AnimateCount(from, to, std::move(onCounted), delay);
   }
@@ -46,12 +46,13 @@ class HUDManager : public CurrencyHud {
  private:
   void OnCreate() override;
   void OnStart() override;
+  Engine::Motion SlideTo(Engine::Vec2 position, Engine::Ease ease);
   void UpdateStoreButtons();
   void RefreshCounters();
   void UpdateVisibility();
 
   GameSO& game_ = Engine::Shared<GameSO>();
-  bool standaloneMode_ = true, starsPopUpShown_ = false;
+  bool isPartOfMuseumUi_ = false, starsPopUpShown_ = false;
   Engine::Motion moveTween_;
 };
 

@@ -67,7 +67,7 @@ void HudRewardEffects::PayOut(RectNode& flightStart, bool withImpact, const Call
   }
 
   const int coinsBefore = metagame::Api::GetCoins();
-  hud->KeepShowingCoins(coinsBefore);
+  hud->FreezeCoinCounterAt(coinsBefore);
   addCoinsToBalance();
   const Action onArrived = [=, onCounted = Guarded(flightStart, std::move(onCounted)),
                             hasArrived = std::make_shared<bool>(false)] {

@@ -116,12 +116,12 @@ Catalogue::Catalogue() {
   energyBundleOffers_dic = {{SHORT, {MakeOffer("eb_0"), SHORT}}, {LONG, {MakeOffer("eb_1"), LONG}}};
 }
 
-const SpecialOfferVO& Catalogue::SpecialOfferOf(const std::string& packID) const {
-  return FindOffer(specialOffers, packID);
+const SpecialOfferVO& Catalogue::GetSpecialOffer(const std::string& offerId) const {
+  return FindOffer(specialOffers, offerId);
 }
 
-const SpecialOfferBundleVO& Catalogue::SpecialBundleOf(const std::string& packID) const {
-  return FindOffer(specialBundles, packID);
+const SpecialOfferBundleVO& Catalogue::GetSpecialBundle(const std::string& bundleId) const {
+  return FindOffer(specialBundles, bundleId);
 }
 
 std::optional<Goods> Catalogue::GoodsOf(const std::string& productID) const {

@@ -28,9 +28,9 @@ class Catalogue {
   std::vector<CoinStoreBundleOfferVO> bundleOffers;
   std::map<UnlimitedEnergyDuration, EnergyBundleOfferVO> energyBundleOffers_dic;
 
-  // SpecialOfferOf and SpecialBundleOf throw std::out_of_range if there is no offer with this id.
-  const SpecialOfferVO& SpecialOfferOf(const std::string& packID) const;
-  const SpecialOfferBundleVO& SpecialBundleOf(const std::string& packID) const;
+  // GetSpecialOffer and GetSpecialBundle throw std::out_of_range if there is no offer with this id.
+  const SpecialOfferVO& GetSpecialOffer(const std::string& offerId) const;
+  const SpecialOfferBundleVO& GetSpecialBundle(const std::string& bundleId) const;
   std::optional<Goods> GoodsOf(const std::string& productID) const;
 
   std::vector<Services::ProductDefinition> Definitions() const;

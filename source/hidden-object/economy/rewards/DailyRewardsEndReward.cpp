@@ -64,20 +64,20 @@ Routine DailyRewardsEndReward::PresentContents() {
   co_await Shrink(*initialTexts);
   if (won.rewards.empty()) co_return;
   constexpr size_t kFirstReward = 0;
-  ShowAmountBeforeReward(kFirstReward);
+  ShowBalanceBeforeReward(kFirstReward);
   co_await Grow(BalanceDisplay());
   co_await Seconds{0.2};
   for (size_t i = 0; i < won.rewards.size(); ++i) co_await CountUpReward(i);
 }
 
-void DailyRewardsEndReward::ShowAmountBeforeReward(size_t rewardIndex) {
+void DailyRewardsEndReward::ShowBalanceBeforeReward(size_t rewardIndex) {
   appliedReward->init(won.amountsBefore.at(rewardIndex));
   rewardType->SetText(appliedReward->name);
   if (appliedReward->reward.type == RewardType::kFurniture) appliedReward->hideAmountText();
 }
 
 Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
-  ShowAmountBeforeReward(rewardIndex);
+  ShowBalanceBeforeReward(rewardIndex);
   co_await Seconds{rewardsDelay};
   slots_.FadeOutItem(static_cast<int>(rewardIndex));
   const Reward& reward = won.rewards[rewardIndex];
@@ -86,8 +86,13 @@ Routine DailyRewardsEndReward::CountUpReward(size_t rewardIndex) {
     if (!isDisplayNeededForNextReward) ReplaceDisplayByFurnitureUnlockedText();
     co_return;
   }
+  co_await CountUpDisplayedAmount(reward);
+}
+
+Routine DailyRewardsEndReward::CountUpDisplayedAmount(Reward addedReward) {
+  const Action noCallback;
   constexpr bool kWithSound = true;
-  appliedReward->increaseAmount(reward, {}, kWithSound);
+  appliedReward->increaseAmount(addedReward, noCallback, kWithSound);
   co_await Until([this] { return !appliedReward->IsAmountCountingUp(); });
   co_await Seconds{kSecondsToReadSum};
 }
@@ -100,8 +105,8 @@ void DailyRewardsEndReward::ReplaceDisplayByFurnitureUnlockedText() {
 }
 
 Routine DailyRewardsEndReward::PlayEnding() {
-  const bool hasNewChallengeTomorrow = won.isChallenge;
-  if (hasNewChallengeTomorrow) {
+  const bool isDailyChallenge = won.isChallenge;
+  if (isDailyChallenge) {
     co_await Shrink(BalanceDisplay());
     rewardsBackground->SetActive(false);
     co_await Grow(*comeBackTexts);

@@ -40,8 +40,9 @@ class DailyRewardsEndReward : public TimedOverlay {
   size_t VisibleRewardCount() const;
   void HideUnusedSlots();
   void CongratulateWithHostVoice();
-  void ShowAmountBeforeReward(size_t rewardIndex);
+  void ShowBalanceBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);
+  Engine::Routine CountUpDisplayedAmount(Reward addedReward);
   void ReplaceDisplayByFurnitureUnlockedText();
 
   Engine::Ref<MusicPlayer> music_ = MusicPlayer::Instance();

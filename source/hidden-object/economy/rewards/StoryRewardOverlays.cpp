@@ -103,22 +103,28 @@ Routine EndOfChapterRewardOverlay::PresentContents() {
   co_await Until([this] { return !popping_.animating(); });
   audio->PlayHostVoice(HostLineForChapter(chapterIdx_));
   FadeTo(*starShine, 1, 0.4);
+  co_await ShowPrizesOneByOne();
+  confetti->StopConfettiSFX();
+}
+
+Routine EndOfChapterRewardOverlay::ShowPrizesOneByOne() {
   for (const EndOfDayReward& prize : prizes_) {
     const bool isPreviousPrizeVisible = &prize != &prizes_.front();
     if (isPreviousPrizeVisible) {
       co_await Seconds{1.8};
       co_await FadeTo(item->Self(), 0, 0.2);
     }
-    co_await CountUp(prize);
+    co_await ShowPrizeAndCountUp(prize);
   }
-  confetti->StopConfettiSFX();
 }
 
-Routine EndOfChapterRewardOverlay::CountUp(EndOfDayReward prize) {
+Routine EndOfChapterRewardOverlay::ShowPrizeAndCountUp(EndOfDayReward prize) {
   ShowPrize(prize);
   item->Self().SetOpacity(1);
   item->reward.quantity = 0;
-  item->increaseAmount(prize.reward, {}, true);
+  const Action noCallback;
+  constexpr bool kWithSound = true;
+  item->increaseAmount(prize.reward, noCallback, kWithSound);
   co_await Until([this] { return !item->IsAmountCountingUp(); });
   ReportInformation("Reward animation complete");
 }

@@ -53,7 +53,8 @@ class EndOfChapterRewardOverlay : public StoryRewardOverlay {
   void PrepareContents() override;
   Engine::Routine PresentContents() override;
   Engine::Routine PlayEnding() override;
-  Engine::Routine CountUp(EndOfDayReward prize);
+  Engine::Routine ShowPrizesOneByOne();
+  Engine::Routine ShowPrizeAndCountUp(EndOfDayReward prize);
 
   std::vector<EndOfDayReward> prizes_;
   int chapterIdx_ = 0;

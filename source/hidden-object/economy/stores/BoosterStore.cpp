@@ -102,10 +102,10 @@ void BoosterStore::WatchAdFor(BoosterStoreItem& item) {
   });
 }
 
-void BoosterStore::OpenCoinStore(int cost) {
+void BoosterStore::OpenCoinStore(int priceOfBooster) {
   purchaseType_ = PURCHASE_TYPE::REAL_CURRENCY_STARTED;
   CoinStoreManager::ShowCoinStore("booster_store");
-  GameAnalytics::BoosterStoreCoinStoreOpened(EnumText(type), cost);
+  GameAnalytics::BoosterStoreCoinStoreOpened(EnumText(type), priceOfBooster);
 }
 
 void BoosterStore::ReportSpending(int cost) {

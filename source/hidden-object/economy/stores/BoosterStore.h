@@ -41,7 +41,7 @@ class BoosterStore : public StoreWindow {
 
   void onOfferSelected(BoosterStoreItem& item);
   void WatchAdFor(BoosterStoreItem& item);
-  void OpenCoinStore(int cost);
+  void OpenCoinStore(int priceOfBooster);
   void ReportSpending(int cost);
   void ShowReward(int amount);
 

@@ -66,7 +66,7 @@ void CoinStore::FlyCoinsToHud(const CoinStoreItem& item) {
   const auto count = [=, this] {
     hud->CountCoins(before, coins, 0, Guarded(*this, [this] { CloseAfter(kSecondsToCloseAfterPurchase); }));
   };
-  hud->KeepShowingCoins(before);
+  hud->FreezeCoinCounterAt(before);
   flights->AnimateOnPath(PathItemAnimator::Type3D::COIN, item.ico->Self(), hud->getCoinRT(),
                          Guarded(*this, count));
 }

@@ -28,7 +28,7 @@ void NoAdsSpecialOffer::ShowPanel(RectNode& panelToShow) {
 }
 
 void NoAdsSpecialOffer::ShowPrices() {
-  const std::string price = appStore->SpecialOfferOf(kDiscountedOfferId).cost_cash;
+  const std::string price = appStore->GetSpecialOffer(kDiscountedOfferId).cost_cash;
   postAdsAmount_txt->Self().Parent()->SetActive(!price.empty());
   if (price.empty()) return postAds_removeAdBtn_txt->SetText(Localisation::translate("Buy"));
   postAds_middleText->SetText(
@@ -42,7 +42,7 @@ void NoAdsSpecialOffer::ShowPrices() {
 void NoAdsSpecialOffer::Buy() {
   if (std::exchange(buying_, true)) return;
   const auto onFailed = Guarded(*this, [this](const std::string& message) { OnFailed(message); });
-  appStore->purchase(appStore->SpecialOfferOf(kDiscountedOfferId).storeID,
+  appStore->purchase(appStore->GetSpecialOffer(kDiscountedOfferId).storeID,
                      Guarded(*this, [this] { OnPurchased(); }), onFailed, onFailed);
 }
 

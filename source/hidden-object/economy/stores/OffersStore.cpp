@@ -31,14 +31,14 @@ void SpecialOffer::OnCreate() {
 }
 
 void SpecialOffer::ShowOffer() {
-  offer_vo = appStore->SpecialOfferOf(packID);
+  offer_vo = appStore->GetSpecialOffer(packID);
   nameTxt->SetText(Localisation::translate(offer_vo.name));
   gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever") : LevelsText(offer_vo.removeTimerFor));
   ShowPrice(offer_vo);
 }
 
 void SpecialOfferBundle::ShowOffer() {
-  const SpecialOfferBundleVO& bundle = appStore->SpecialBundleOf(packID);
+  const SpecialOfferBundleVO& bundle = appStore->GetSpecialBundle(packID);
   offer_vo = bundle;
   nameTxt->SetText(Localisation::translate(bundle.name));
   ShowContents(bundle.Contents());

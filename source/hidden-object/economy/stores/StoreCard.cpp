@@ -56,9 +56,9 @@ void StoreCard::ShowContents(const Goods& goods) {
   ShowLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
 }
 
-void StoreCard::ShowLine(const std::string& name, bool shown, const std::string& text) {
-  Node& line = *Self().Find(name);
-  line.SetActive(shown);
+void StoreCard::ShowLine(const std::string& nodeName, bool isVisible, const std::string& text) {
+  Node& line = *Self().Find(nodeName);
+  line.SetActive(isVisible);
   line.GetInChildren<Text>()->SetText(text);
 }
 

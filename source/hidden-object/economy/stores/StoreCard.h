@@ -42,7 +42,7 @@ class StoreCard : public Engine::Widget, protected StoreSystems {
   static std::string LevelsText(int levels);
 
  private:
-  void ShowLine(const std::string& name, bool shown, const std::string& text);
+  void ShowLine(const std::string& nodeName, bool isVisible, const std::string& text);
 };
 
 }  // namespace HiddenObject

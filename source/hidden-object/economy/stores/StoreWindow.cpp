@@ -89,7 +89,7 @@ void StoreWindow::WatchAd(const char* location, const Reward& reward, Action onG
 // Returns a callback for an answer of the app store. It does nothing if the player has closed the window in
 // the meantime.
 template <class Callback>
-auto StoreWindow::UnlessPlayerHasLeft(Callback onAnswer) {
+auto StoreWindow::IgnoreAnswerAfterClosing(Callback onAnswer) {
   return Guarded(*this, [this, onAnswer](const auto&... arguments) {
     if (state_ != State::Paying) return;
     SetState(State::Busy);
@@ -107,8 +107,8 @@ void StoreWindow::Buy(const Offer& offer, Action onPurchased) {
     constexpr bool kHadBegun = false;
     OnPurchaseProblem(kHadBegun, message);
   };
-  appStore->purchase(offer.storeID, UnlessPlayerHasLeft(onPurchased), UnlessPlayerHasLeft(onFailed),
-                     UnlessPlayerHasLeft(onNotStarted));
+  appStore->purchase(offer.storeID, IgnoreAnswerAfterClosing(onPurchased), IgnoreAnswerAfterClosing(onFailed),
+                     IgnoreAnswerAfterClosing(onNotStarted));
 }
 
 void StoreWindow::OnPurchaseProblem(bool, const std::string& message) {

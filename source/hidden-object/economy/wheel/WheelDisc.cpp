@@ -26,7 +26,7 @@ Motion WheelDisc::SpinTo(const WheelRewardVO& segment) {
       TurnTo(Self(), static_cast<float>(endAngle), spinDuration).From(startAngle).Eased(Ease::QuartEaseOut);
   return spinning_.OnStep([this, flickTiming = PointerFlickTiming(angleThreshold)]() mutable {
     const auto elapsedFraction = static_cast<float>(spinning_.Elapsed() / spinDuration);
-    if (flickTiming.ShouldFlickPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
+    if (flickTiming.ShouldFlickWheelPointer(elapsedFraction, Self().Turn(), pointerFlick_.IsActive()))
       FlickPointer();
   });
 }

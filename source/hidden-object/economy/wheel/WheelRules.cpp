@@ -35,7 +35,8 @@ size_t ChooseWinningSegmentIndex(int prizeValueRoll, Engine::Random& random) {
   return random.Pick(kCommonSegments);
 }
 
-bool PointerFlickTiming::ShouldFlickPointer(float elapsedFraction, float wheelDegrees, bool isPointerMoving) {
+bool PointerFlickTiming::ShouldFlickWheelPointer(float elapsedFraction, float wheelDegrees,
+                                                 bool isPointerMoving) {
   if (elapsedFraction >= kSlowPhaseStart) {
     const float angleToNearestBorder =
         std::abs(std::remainder(wheelDegrees - kSegmentAngle / 2, kSegmentAngle));

@@ -30,7 +30,7 @@ class PointerFlickTiming {
   explicit PointerFlickTiming(float angleThreshold) : angleThreshold_(angleThreshold) {}
 
   // `elapsedFraction` (0 to 1) is the elapsed part of the spin's duration.
-  bool ShouldFlickPointer(float elapsedFraction, float wheelDegrees, bool isPointerMoving);
+  bool ShouldFlickWheelPointer(float elapsedFraction, float wheelDegrees, bool isPointerMoving);
 
  private:
   float angleThreshold_;

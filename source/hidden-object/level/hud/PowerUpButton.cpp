@@ -167,7 +167,7 @@ void PowerUpButton::ShowBoughtBoosters() {
 void PowerUpButton::showPickBooster() {
   HideLongPressProgress();
   if (!CanBeUsedNow()) return;
-  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersInSlotsWithoutButton(),
+  BoosterStoreManager::showBoosterPicker(powerupSO.type, slots_->BoostersWithoutButton(),
                                          Guarded(*this, [this](int picked) { onSwapPicked.Raise(picked); }));
 }
 

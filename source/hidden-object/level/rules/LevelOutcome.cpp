@@ -62,7 +62,7 @@ ChallengeOrQuestReward DescribeRewardsAndOwnedAmounts(const PlayContext& playedL
                                      .isChallenge = playedLevel.IsTimeChallenge(),
                                      .rewards = playedLevel.CompletionRewards()};
   for (const Reward& reward : description.rewards)
-    description.amountsBefore.push_back(RewardWithOwnedQuantity(reward));
+    description.amountsBefore.push_back(OwnedAmountOfRewardType(reward));
   return description;
 }
 

@@ -69,7 +69,7 @@ PlayContext PlayContext::Current() {
 }
 
 void PlayContext::LeaveChallengeOrQuest() {
-  PlayerRecord::Instance().ReturnToNormalLevels();
+  PlayerRecord::Instance().LeaveQuestOrChallenge();
 }
 
 std::string PlayContext::UniqueLevelId() const {

@@ -70,7 +70,7 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
   const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.ForgetItemsAskedBefore();
+  if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
   if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), itemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
@@ -141,7 +141,7 @@ void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLas
   slots_[slotIndex]->CreateItem().init(item, entry.displayMode, std::move(entrance));
   item.turnOn();
   const bool isFirstPlay = numOfPlays_ == 0;
-  if (isFirstPlay) game.RememberAskedItem(item.sceneItem().layerId);
+  if (isFirstPlay) game.RememberItemOfFirstAttempt(item.sceneItem().layerId);
 }
 
 void GuessItemsPanel::switchMode(PlayMode mode) {

@@ -22,7 +22,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
   rewardKind_ = rewardKind;
   isFlying_ = true;
   if (rewardKind == Type3D::STAR) target.SetScale(1);
-  const Rect from = RectInCoordinatesOfFlight(source), to = RectInCoordinatesOfFlight(target);
+  const Rect from = ConvertToLocalRect(source), to = ConvertToLocalRect(target);
   path_ = FlightPath(from, to, rewardKind == Type3D::BOLT);
 
   switch (rewardKind) {
@@ -30,7 +30,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
       LaunchCoins(from.Size());
       break;
     case Type3D::BOLT:
-      LaunchEnergyBolt();
+      LaunchEnergyIcon();
       break;
     case Type3D::STAR:
       for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
@@ -76,7 +76,7 @@ float Flight::AngleOfCoin(Vec2 coinPosition, int coinIndex) const {
   return glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void Flight::LaunchEnergyBolt() {
+void Flight::LaunchEnergyIcon() {
   auto& bolt = templates_.Bolt3D->Copy<RotatingIcon>(Self());
   bolt.revolutions = 2;
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;
@@ -118,7 +118,7 @@ Motion Flight::FlyAlongPath(RectNode& object, double seconds) {
                  [this, &object](float fraction) { object.SetPosition(path_.PointAt(fraction)); });
 }
 
-Rect Flight::RectInCoordinatesOfFlight(const RectNode& node) const {
+Rect Flight::ConvertToLocalRect(const RectNode& node) const {
   const Rect pixels = node.ScreenRect();
   const Vec2 low = Self().FromScreen({pixels.x, pixels.y}),
              high = Self().FromScreen({pixels.Right(), pixels.Top()});

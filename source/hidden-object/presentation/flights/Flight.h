@@ -31,10 +31,10 @@ class Flight : public Engine::Widget {
   void LaunchCoins(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 size);
   float AngleOfCoin(Engine::Vec2 coinPosition, int coinIndex) const;
-  void LaunchEnergyBolt();
+  void LaunchEnergyIcon();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
-  Engine::Rect RectInCoordinatesOfFlight(const Engine::RectNode& node) const;
+  Engine::Rect ConvertToLocalRect(const Engine::RectNode& node) const;
   void ReportArrival();
 
   FlightKit templates_;

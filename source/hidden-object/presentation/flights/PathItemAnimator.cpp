@@ -51,7 +51,7 @@ void PathItemAnimator::StopStarAnim() {
 }
 
 void PathItemAnimator::RemoveCallbacks() {
-  for (Flight* flight : RunningFlightsOfRewards())
+  for (Flight* flight : RunningFlights())
     flight->onAnimationComplete = flight->onImpactAnimationFinished = {};
 }
 
@@ -71,19 +71,19 @@ Rect PathItemAnimator::RectTransformToScreenSpace(const RectNode& transform) {
   return {toScreen.offset.x - size.x / 2, toScreen.offset.y - size.y / 2, size.x, size.y};
 }
 
-std::vector<Flight*> PathItemAnimator::RunningFlightsOfRewards() const {
+std::vector<Flight*> PathItemAnimator::RunningFlights() const {
   std::vector<Flight*> flights;
   Self().GetAllInChildren(flights);
   return flights;
 }
 
 bool PathItemAnimator::IsFlying(Type3D rewardKind) const {
-  return std::ranges::any_of(RunningFlightsOfRewards(),
+  return std::ranges::any_of(RunningFlights(),
                              [rewardKind](const Flight* flight) { return flight->IsFlying(rewardKind); });
 }
 
 void PathItemAnimator::StopFlightsOf(Type3D rewardKind) {
-  for (Flight* flight : RunningFlightsOfRewards()) {
+  for (Flight* flight : RunningFlights()) {
     if (flight->IsFlying(rewardKind)) flight->Stop();
   }
 }

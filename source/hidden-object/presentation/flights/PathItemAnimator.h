@@ -47,7 +47,7 @@ class PathItemAnimator : public Engine::Widget, public Engine::Single<PathItemAn
   bool animatingCoin() const { return IsFlying(Type3D::COIN); }
 
  private:
-  std::vector<class Flight*> RunningFlightsOfRewards() const;
+  std::vector<class Flight*> RunningFlights() const;
   bool IsFlying(Type3D rewardKind) const;
   void StopFlightsOf(Type3D rewardKind);
 };

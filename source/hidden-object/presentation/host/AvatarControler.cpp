@@ -17,9 +17,11 @@ constexpr Vec2 kLargestScreenFraction{0.35f, 0.37f};
 constexpr float kPanelContentWidth = 980;
 // Where the character's centre is on the left side of the screen, as a fraction of the character's width. A
 // part of the character is outside the screen even when it is visible.
-constexpr float kVisibleCentreOnLeft = 0.42f, kHiddenCentreOnLeft = -0.6f;
+constexpr float kVisibleCentreInWidths = 0.42f, kHiddenCentreInWidths = -0.6f;
 constexpr float kNormalSpeed = 0.9f, kClappingSpeed = 1.2f, kTalkingSpeed = 0.5f;  // playback speeds
 constexpr double kShortClapSeconds = 2, kClapBeforeTalkSeconds = 1.6;
+
+constexpr bool kVisible = true;
 
 void PlaySwoosh() {
   if (auto* audio = AudioManager::Instance()) audio->playSFX2(AudioManager::SFX2::AVATAR_SWOOSH, 0.4f);
@@ -28,114 +30,118 @@ void PlaySwoosh() {
 }  // namespace
 
 AvatarControler::AvatarControler()
-    : armature_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
-      normalOrder_(Canvas::OrderOf(armature_->Self())) {
-  armature_->onResized.Subscribe(*this, [this] { UpdatePosition(pos); });
+    : character_(Template::Load("hidden-object/host")->Copy<Armature>(World::Current().Root())),
+      normalOrder_(Canvas::OrderOf(character_->Self())) {
+  character_->onResized.Subscribe(*this, [this] { UpdatePosition(pos); });
   ToggleAvatar(false);
 }
 
 void AvatarControler::ToggleAvatar(bool on) {
-  if (!armature_) return;  // the game is shutting down
-  ReportInformation("ToggleAvatar: {} | display active: {}", on, armature_->figure->IsActive());
-  Canvas& canvas = *armature_->Self().Get<Canvas>();
+  if (!character_) return;  // the game is shutting down
+  ReportInformation("ToggleAvatar: {} | display active: {}", on, character_->figure->IsActive());
+  Canvas& canvas = *character_->Self().Get<Canvas>();
   canvas.SetShown(on);
   isPresent_ = on;
   moveTween_.Kill();
   delayedCall_.Kill();
   if (on) return;
   canvas.SetOrder(normalOrder_);
-  armature_->Stop();
+  character_->Stop();
 }
 
 void AvatarControler::SetTemporarilyHidden(bool hidden) {
-  if (armature_ && isPresent_) armature_->Self().Get<Canvas>()->SetShown(!hidden);
+  if (character_ && isPresent_) character_->Self().Get<Canvas>()->SetShown(!hidden);
 }
 
 void AvatarControler::DrawInFrontOf(const Node& node) {
-  armature_->Self().Get<Canvas>()->SetOrder(std::max(normalOrder_, Canvas::OrderOf(node) + 1));
+  character_->Self().Get<Canvas>()->SetOrder(std::max(normalOrder_, Canvas::OrderOf(node) + 1));
 }
 
 void AvatarControler::UpdatePosition(Pos where) {
   pos = where;
   const float scale = ScaleThatFits(where);
-  realWid = armature_->figure->Size().x * scale;
-  realHei = armature_->figure->Size().y * scale;
+  realWid = character_->figure->Size().x * scale;
+  realHei = character_->figure->Size().y * scale;
 
-  const float floorY = where == Pos::GUESS_PANEL_LEFT ? Shared<TutorialSO>().bottomPanelHei : 0;
+  const bool standsOnItemPanel = where == Pos::GUESS_PANEL_LEFT;
+  const float floorY = standsOnItemPanel ? Shared<TutorialSO>().bottomPanelHei : 0;
   const float centreY = floorY + realHei / 2;
   const bool isOnRight = where == Pos::BOTTOM_RIGHT;
   if (isOnRight) {
-    const float rightScreenEdge = armature_->Self().Size().x;
+    const float rightScreenEdge = character_->Self().Size().x;
     targetPos = {rightScreenEdge - realWid / 2, centreY};
     startPos = {rightScreenEdge + realWid / 2, centreY};
   } else {
-    targetPos = {kVisibleCentreOnLeft * realWid, centreY};
-    startPos = {kHiddenCentreOnLeft * realWid, centreY};
+    const float characterWidth = realWid;
+    targetPos = {kVisibleCentreInWidths * characterWidth, centreY};
+    startPos = {kHiddenCentreInWidths * characterWidth, centreY};
   }
-  armature_->figure->SetScale({isOnRight ? -scale : scale, scale});
+  character_->figure->SetScale({isOnRight ? -scale : scale, scale});
   SetSlideInProgress(progress_);
 }
 
 // Returns the largest scale with which the character leaves enough space for the rest of the screen.
 float AvatarControler::ScaleThatFits(Pos where) const {
-  const Vec2 screen = armature_->Self().Size();
+  const Vec2 screen = character_->Self().Size();
   Vec2 availableSpace = glm::floor(screen * kLargestScreenFraction);
   if (where == Pos::LEVEL_COMPLETE) {
     const float widthBesidePanel = (screen.x - kPanelContentWidth) / 2;
     availableSpace.x = std::min(availableSpace.x, widthBesidePanel);
   }
-  const Vec2 scales = availableSpace / armature_->figure->Size();
+  const Vec2 scales = availableSpace / character_->figure->Size();
   return std::min(scales.x, scales.y);
 }
 
 void AvatarControler::SetSlideInProgress(float fraction) {
   progress_ = fraction;
-  armature_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
+  character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
 
-Motion AvatarControler::SlideTo(float slideInProgress, double seconds, Ease ease) {
+Motion AvatarControler::SlideTo(float targetProgress, double seconds, Ease ease) {
   PlaySwoosh();
   moveTween_.Kill();
-  return moveTween_ = Animate(*this, progress_, slideInProgress, seconds, [this](float progress) {
+  return moveTween_ = Animate(*this, progress_, targetProgress, seconds, [this](float progress) {
                         SetSlideInProgress(progress);
                       }).Eased(ease);
 }
 
 void AvatarControler::CallLater(double seconds, std::function<void()> call) {
   delayedCall_.Kill();
-  delayedCall_ = armature_->After(seconds, std::move(call));
+  delayedCall_ = character_->After(seconds, std::move(call));
 }
 
-void AvatarControler::SlideIn(Pos where, Seq what, float stopTalkingAfterSec) {
-  ToggleAvatar(true);
+void AvatarControler::SlideIn(Pos where, Seq animation, float stopTalkingAfterSec) {
+  ToggleAvatar(kVisible);
   progress_ = 0;
   UpdatePosition(where);
   Motion slide = SlideTo(1, slide_in_speed, Ease::BackEaseOut);
-  if (what != Seq::TALKING) return playSeq(what);
+  if (animation != Seq::TALKING) return playSeq(animation);
   PlayIdle();
-  slide.OnEnd([this] {
-    if (armature_->PlayingAnimation() == ANIM_Idle) playSeq(Seq::TALKING);
-  });
+  slide.OnEnd([this] { StartTalkingIfIdle(); });
   if (stopTalkingAfterSec >= 0) CallLater(stopTalkingAfterSec, [this] { stopTalking(); });
 }
 
+void AvatarControler::StartTalkingIfIdle() {
+  if (character_->PlayingAnimation() == ANIM_Idle) playSeq(Seq::TALKING);
+}
+
 void AvatarControler::SlideOut() {
-  if (!armature_ || !std::exchange(isPresent_, false)) return;
+  if (!character_ || !std::exchange(isPresent_, false)) return;
   SlideTo(0, slide_out_speed, Ease::BackEaseIn).OnEnd([this] { ToggleAvatar(false); });
 }
 
 void AvatarControler::ShowShortClap() {
-  ToggleAvatar(true);
+  ToggleAvatar(kVisible);
   progress_ = 1;
   UpdatePosition(Pos::GUESS_PANEL_LEFT);
   playSeq(Seq::HAPPY);
   CallLater(kShortClapSeconds, [this] { SlideOut(); });
 }
 
-void AvatarControler::playSeq(Seq seq) {
-  if (seq == Seq::SAD) return armature_->Play(ANIM_Sad, kNormalSpeed);
-  if (seq == Seq::HAPPY) return armature_->Play(ANIM_Clapping, kClappingSpeed);
-  armature_->Play(ANIM_RaiseFiner, kNormalSpeed, [this] { armature_->Play(ANIM_Talking, kTalkingSpeed); });
+void AvatarControler::playSeq(Seq animation) {
+  if (animation == Seq::SAD) return character_->Play(ANIM_Sad, kNormalSpeed);
+  if (animation == Seq::HAPPY) return character_->Play(ANIM_Clapping, kClappingSpeed);
+  character_->Play(ANIM_RaiseFiner, kNormalSpeed, [this] { character_->Play(ANIM_Talking, kTalkingSpeed); });
 }
 
 void AvatarControler::StartTalking(float stopTalkingAfterSec) {
@@ -146,7 +152,7 @@ void AvatarControler::StartTalking(float stopTalkingAfterSec) {
 
 void AvatarControler::stopTalking() {
   delayedCall_.Kill();
-  armature_->Play(ANIM_GoingBack, kNormalSpeed, [this] { PlayIdle(); });
+  character_->Play(ANIM_GoingBack, kNormalSpeed, [this] { PlayIdle(); });
 }
 
 void AvatarControler::playShortClapThenTalk() {
@@ -155,7 +161,7 @@ void AvatarControler::playShortClapThenTalk() {
 }
 
 void AvatarControler::PlayIdle() {
-  armature_->Play(ANIM_Idle, kNormalSpeed);
+  character_->Play(ANIM_Idle, kNormalSpeed);
 }
 
 }  // namespace HiddenObject

@@ -32,7 +32,7 @@ class AvatarControler : public Engine::Object {
 
   // With TALKING, the host starts to talk on arrival and stops `stopTalkingAfterSec` seconds after this call.
   // If the value is negative, the host does not stop.
-  void SlideIn(Pos where, Seq what, float stopTalkingAfterSec = -1);
+  void SlideIn(Pos where, Seq animation, float stopTalkingAfterSec = -1);
   void SlideOut();
   // Shows the host for a short time, without sliding in. The host stands on the tray, the bar with the things
   // to find, and claps.
@@ -52,7 +52,7 @@ class AvatarControler : public Engine::Object {
   void stopTalking();
   void playShortClapThenTalk();
   void PlayIdle();
-  const Armature& arm() const { return *armature_; }
+  const Armature& arm() const { return *character_; }
 
   // The current position and size of the host character. Coordinates start at the bottom left corner of the
   // screen and use the units of the hidden-object canvases. `startPos` is outside the screen, and `targetPos`
@@ -65,11 +65,12 @@ class AvatarControler : public Engine::Object {
   void UpdatePosition(Pos where);
   float ScaleThatFits(Pos where) const;
   void SetSlideInProgress(float fraction);
-  Engine::Motion SlideTo(float slideInProgress, double seconds, Engine::Ease ease);
-  void playSeq(Seq seq);
+  Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
+  void playSeq(Seq animation);
+  void StartTalkingIfIdle();
   void CallLater(double seconds, std::function<void()> call);
 
-  Engine::Ref<Armature> armature_;
+  Engine::Ref<Armature> character_;
   int normalOrder_ = 0;
   float progress_ = 0;  // 0 at startPos, 1 at targetPos
   bool isPresent_ = false;

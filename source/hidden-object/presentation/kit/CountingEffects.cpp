@@ -7,15 +7,15 @@ namespace HiddenObject {
 
 using namespace Engine;
 
-void CountingSound::OnEnable() {
+void SoundOfCountingNumber::OnEnable() {
   if (auto* audio = AudioManager::Instance()) audio->playScoreLoop();
 }
 
-void CountingSound::OnDisable() {
+void SoundOfCountingNumber::OnDisable() {
   if (auto* audio = AudioManager::Instance()) audio->stopScoreLoop();
 }
 
-void CountingSound::Finish() {
+void SoundOfCountingNumber::Finish() {
   SetEnabled(false);
   Destroy();
 }

@@ -26,7 +26,7 @@ class Rotator : public Engine::Component {
   FIELDS(objects2Rotate, rotateSpeed, rotationAngleRange)
 
   // Spare: not called in this repository, but code outside it may use this function.
-  void addItem(Engine::RectNode& rt) { objects2Rotate.emplace_back(rt); }
+  void addItem(Engine::RectNode& nodeToSwing) { objects2Rotate.emplace_back(nodeToSwing); }
 
  private:
   void OnFrame() override;

@@ -40,7 +40,7 @@ TxtNumAnimator::TxtNumAnimator(Text& text, int from, int to, double delay, Actio
       text, [from] { return static_cast<double>(from); }, static_cast<double>(to), Duration, showNumber);
   tween_.Delay(delay).Eased(Ease::Linear);
   tween_.OnStart([&text, useSound, sound = sound_] {
-    if (useSound) *sound = text.Self().Add<CountingSound>();
+    if (useSound) *sound = text.Self().Add<SoundOfCountingNumber>();
   });
   tween_.OnEnd([&text, sound = sound_, onComplete] {
     if (*sound) {

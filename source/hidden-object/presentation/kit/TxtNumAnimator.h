@@ -36,7 +36,8 @@ class TxtNumAnimator {
 
  private:
   Engine::Motion tween_, scaleTween_;
-  std::shared_ptr<Engine::Ref<CountingSound>> sound_ = std::make_shared<Engine::Ref<CountingSound>>();
+  std::shared_ptr<Engine::Ref<SoundOfCountingNumber>> sound_ =
+      std::make_shared<Engine::Ref<SoundOfCountingNumber>>();
 };
 
 }  // namespace HiddenObject

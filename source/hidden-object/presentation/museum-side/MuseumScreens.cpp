@@ -90,7 +90,7 @@ void showPostTransitionMetagamePopUp(UnlockFeatureType unlockedFeature) {
   MetagameTransitionOverlay::Instance()->onOutAnimFinishedCallback = nullptr;
 }
 
-void AskToQuit() {
+void AskPlayerWhetherToQuit() {
   if (VtUserInterface* screens = VtUserInterface::Instance()) screens->OnUnhandledBackButton.Raise();
 }
 

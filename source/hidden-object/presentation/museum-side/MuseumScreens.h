@@ -31,7 +31,7 @@ void PlayRoomQuest(RoomID roomID);
 void showPostTransitionMetagamePopUp(UnlockFeatureType unlockedFeature);
 
 // Asks whether to quit the game, like the back key when no window is open.
-void AskToQuit();
+void AskPlayerWhetherToQuit();
 
 // Spare: not called in this repository, but code outside it may use these functions.
 void showMetagameSettingPanel();

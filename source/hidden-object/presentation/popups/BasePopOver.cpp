@@ -8,13 +8,16 @@ namespace HiddenObject {
 
 using namespace Engine;
 
+void BasePopOver::SetTextAndUndoFadeOut(Text& textLayer, const std::string& text) {
+  MeshTextProEffectUtil::Reset(textLayer);
+  textLayer.SetText(text);
+}
+
 void BasePopOver::ShowText(const std::string& text) {
   hideRoutine_.Stop();
   for (Motion& motion : motions_) motion.Kill();
-  for (const auto& field : {txt, txtInner}) {
-    if (!field) continue;
-    MeshTextProEffectUtil::Reset(*field);
-    field->SetText(text);
+  for (const auto& textLayer : {txt, txtInner}) {
+    if (textLayer) SetTextAndUndoFadeOut(*textLayer, text);
   }
   Self().SetActive(true);
   motions_ = {ScaleTo(Self(), 1.f, 0.45).From(0.2f).Eased(Ease::BackEaseOut)};

@@ -20,6 +20,7 @@ class BasePopOver : public Engine::Widget {
 
  private:
   void OnCreate() override { Self().SetActive(false); }
+  static void SetTextAndUndoFadeOut(Engine::Text& textLayer, const std::string& text);
   Engine::Routine HideAfterDelay();
 
   Engine::RoutineHandle hideRoutine_;

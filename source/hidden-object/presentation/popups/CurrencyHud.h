@@ -18,7 +18,7 @@ class CurrencyHud : public Engine::Widget, public Engine::Single<CurrencyHud> {
 
   // Shows this number of coins until the next count, although the balance has already changed. This way the
   // display changes only when the flying coins arrive.
-  virtual void KeepShowingCoins(int shownCoins) = 0;
+  virtual void FreezeCoinCounterAt(int shownCoins) = 0;
   virtual void CountCoins(int from, int to, double delay, Action onCounted = {}) = 0;
   virtual void toggleEnergyBtn(bool interactable) = 0;
 

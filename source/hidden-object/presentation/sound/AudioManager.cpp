@@ -37,15 +37,15 @@ AudioSource& AudioManager::SourceOf(Group group) {
 }
 
 void AudioManager::initSFX() {
-  SetVolumes(metagame::Api::GetAudioSFX());
+  SwitchSoundEffectsOnOrOff(metagame::Api::GetAudioSFX());
 }
 
 void AudioManager::ToggleSFX(bool on) {
-  SetVolumes(on);
+  SwitchSoundEffectsOnOrOff(on);
   metagame::Api::SetAudioSFX(on);
 }
 
-void AudioManager::SetVolumes(bool areSoundEffectsOn) {
+void AudioManager::SwitchSoundEffectsOnOrOff(bool areSoundEffectsOn) {
   sfxVolume = areSoundEffectsOn ? DEFAULT_VOLUME : 0;
   if (!clipsLoaded) return;
   for (const auto& source : sources_) source->SetVolume(sfxVolume);

@@ -134,8 +134,9 @@ std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size
     const RepeatedText next = ReadArrayRecord(reader, earlierTexts);
     textsRead += next.count;
     Require(textsRead <= listCapacity);
-    const size_t usedCount = std::min(next.count, listSize - list.size());
-    list.insert(list.end(), usedCount, std::string(next.text));
+    const size_t missingItems = listSize - list.size();
+    const size_t itemsBeforeUnusedEnd = std::min(next.count, missingItems);
+    list.insert(list.end(), itemsBeforeUnusedEnd, std::string(next.text));
   }
   return list;
 }

@@ -99,19 +99,24 @@ bool MusicPlayer::levelTrackIsLoaded() const {
   return Exists(LevelTrackFile());
 }
 
+bool MusicPlayer::HasTrackOfThisLevel() const {
+  return levelTrackIsLoaded() && !loadingNewLevel && Shared<Music>().gameTrackLoaded;
+}
+
+std::string MusicPlayer::ChooseLevelTrack() const {
+  const std::string& trackInLevelConfig = AssetsManager::Instance().currentLevelConfigVo.music;
+  if (!trackInLevelConfig.empty()) return trackInLevelConfig;
+  ReportInformation("LOADING RANDOM TRACK");
+  return levelsPlaylist[levelMusicIDX];
+}
+
 void MusicPlayer::DownloadLevelTrack() {
-  Music& music = Shared<Music>();
-  const bool isTrackOfThisLevel = !loadingNewLevel && music.gameTrackLoaded;
-  const bool isTrackFileOnDevice = levelTrackIsLoaded();
-  if (isTrackFileOnDevice && isTrackOfThisLevel) return;
-  music.gameTrack = AssetsManager::Instance().currentLevelConfigVo.music;
-  if (music.gameTrack.empty()) {
-    ReportInformation("LOADING RANDOM TRACK");
-    music.gameTrack = levelsPlaylist[levelMusicIDX];
-  }
-  ReportInformation("currentLevelTrack {}", music.gameTrack);
+  if (HasTrackOfThisLevel()) return;
+  std::string& track = Shared<Music>().gameTrack;
+  track = ChooseLevelTrack();
+  ReportInformation("currentLevelTrack {}", track);
   const std::string address =
-      Shared<Cdn>().AddressOfPercentEncodedPath(PercentEncode("music/levels/" + music.gameTrack));
+      Shared<Cdn>().AddressOfPercentEncodedPath(PercentEncode("music/levels/" + track));
   ReportInformation("MUsicPlaer | remoteAudioURL {}", address);
   download_.Stop();  // otherwise a late download could overwrite this track
   download_ = StartRoutine(Download(address));
@@ -190,12 +195,12 @@ void MusicPlayer::FadeOutAndStop() {
   if (menuAudioSource.IsPlaying()) FadeOutMenuMusic(kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnDown(bool isMenuMusic) {
-  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
+void MusicPlayer::turnDown(bool menuInsteadOfLevelMusic) {
+  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(0, kVolumeFadeSeconds);
 }
 
-void MusicPlayer::turnUp(bool isMenuMusic) {
-  (isMenuMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
+void MusicPlayer::turnUp(bool menuInsteadOfLevelMusic) {
+  (menuInsteadOfLevelMusic ? menuAudioSource : levelAudioSource).FadeTo(musicVolume, kVolumeFadeSeconds);
 }
 
 }  // namespace HiddenObject

@@ -56,14 +56,16 @@ class MusicPlayer : public Engine::Component, public Engine::Single<MusicPlayer>
   void StopMenuMusic();
   void StopLevelMusic();
   void FadeOutAndStop();
-  void turnDown(bool isMenuMusic);
-  void turnUp(bool isMenuMusic);
+  void turnDown(bool menuInsteadOfLevelMusic);
+  void turnUp(bool menuInsteadOfLevelMusic);
 
  private:
   void OnCreate() override;
   void OnStart() override { init(); }
   void initialise();
 
+  bool HasTrackOfThisLevel() const;
+  std::string ChooseLevelTrack() const;
   Engine::Routine Download(std::string address);
   void PlayMenuTrack(MENU menu, const std::string& track);
   void FadeOutMenuMusic(double seconds);

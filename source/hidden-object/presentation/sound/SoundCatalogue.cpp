@@ -164,23 +164,23 @@ Entry Find(std::span<const Entry> table, Member member) {
 std::string SoundCatalogue::PathOf(CLICKS sound) {
   return Find(kClicks, sound).clip;
 }
-std::string SoundCatalogue::PathOf(SFX sound) {
-  return Find(kSfx, sound).clip;
+std::string SoundCatalogue::PathOf(SFX soundEffect) {
+  return Find(kSfx, soundEffect).clip;
 }
-std::string SoundCatalogue::PathOf(SFX2 sound) {
-  return Find(kSfx2, sound).clip;
+std::string SoundCatalogue::PathOf(SFX2 soundEffect) {
+  return Find(kSfx2, soundEffect).clip;
 }
 std::string SoundCatalogue::PathOf(PowerUpSound sound) {
   return Find(kPowerUpSounds, sound).clip;
 }
-std::string SoundCatalogue::PathOf(REWARD sound) {
-  return Find(kReward, sound).clip;
+std::string SoundCatalogue::PathOf(REWARD rewardSound) {
+  return Find(kReward, rewardSound).clip;
 }
 std::string SoundCatalogue::PathOf(REWARD_LOOPS sound) {
   return Find(kRewardLoops, sound).clip;
 }
-std::string SoundCatalogue::PathOf(PANELS sound) {
-  return Find(kPanels, sound).clip;
+std::string SoundCatalogue::PathOf(PANELS panelSound) {
+  return Find(kPanels, panelSound).clip;
 }
 std::string SoundCatalogue::PathOf(SFX_LOOPS sound) {
   return Find(kSfxLoops, sound).clip;

@@ -107,12 +107,12 @@ struct SoundCatalogue {
 
   // Returns the path of the audio clip. It is empty if the sound has no clip or the value is not in the enum.
   static std::string PathOf(CLICKS sound);
-  static std::string PathOf(SFX sound);
-  static std::string PathOf(SFX2 sound);
+  static std::string PathOf(SFX soundEffect);
+  static std::string PathOf(SFX2 soundEffect);
   static std::string PathOf(PowerUpSound sound);
-  static std::string PathOf(REWARD sound);
+  static std::string PathOf(REWARD rewardSound);
   static std::string PathOf(REWARD_LOOPS sound);
-  static std::string PathOf(PANELS sound);
+  static std::string PathOf(PANELS panelSound);
   static std::string PathOf(SFX_LOOPS sound);
   static std::string PathOf(HostVoiceLine line);
 

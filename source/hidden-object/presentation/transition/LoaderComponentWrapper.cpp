@@ -25,7 +25,7 @@ Event<>& LoaderComponentWrapper::OnClosed() {
   return Shared<StageCurtainEvents>().closed;
 }
 
-void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
+void LoaderComponentWrapper::AnimateIn(Action onCurtainClosed) {
   if (!showBG) background->SetAlpha(0);
   curtainAnim->AnimateIn();
   RectNode& message = pleaseWaitTxt->Self();
@@ -33,7 +33,7 @@ void LoaderComponentWrapper::AnimateIn(Action onAnimIn) {
   MoveTo(message, message.Position(), 0.6).From({-Self().Size().x / 2, message.Position().y});
   RaiseRopeBarrier();
   DropTitleIntoView();
-  ShowIcon(std::move(onAnimIn));
+  FadeInIcon(std::move(onCurtainClosed));
 }
 
 void LoaderComponentWrapper::RaiseRopeBarrier() {
@@ -55,17 +55,19 @@ void LoaderComponentWrapper::DropTitleIntoView() {
   drop.OnStart([&title] { title.SetActive(true); });
 }
 
-void LoaderComponentWrapper::ShowIcon(Action onAnimIn) {
+void LoaderComponentWrapper::FadeInIcon(Action onCurtainClosed) {
   Motion fade = FadeTo(icon->Self(), 1, 0.6).From(0).Delay(1.3);
   fade.OnStart([this] {
     icon->Self().SetActive(true);
     StartTextGlow();
   });
-  fade.OnEnd([this, onAnimIn] {
-    showTooltip();
-    CallIfSet(onAnimIn);
-    Shared<LoaderSO>().curtainClosed = true;
-  });
+  fade.OnEnd([this, onCurtainClosed] { FinishClosing(onCurtainClosed); });
+}
+
+void LoaderComponentWrapper::FinishClosing(const Action& onCurtainClosed) {
+  showTooltip();
+  CallIfSet(onCurtainClosed);
+  Shared<LoaderSO>().curtainClosed = true;
 }
 
 void LoaderComponentWrapper::StartTextGlow() {
@@ -81,9 +83,9 @@ void LoaderComponentWrapper::showTooltip() {
   tip_.StartMinimumReadingTime(*this);
 }
 
-void LoaderComponentWrapper::AnimateOut(Action onAnimOut) {
+void LoaderComponentWrapper::AnimateOut(Action onCurtainOpened) {
   ReportInformation("Loader | AnimateOut called");
-  tip_.CallAfterReadingTime([this, onAnimOut] { OpenCurtains(onAnimOut); });
+  tip_.CallAfterReadingTime([this, onCurtainOpened] { OpenCurtains(onCurtainOpened); });
 }
 
 void LoaderComponentWrapper::OpenCurtains(const Action& onOpened) {

@@ -24,8 +24,8 @@ class LoaderComponentWrapper : public Engine::Widget {
   float glowStrength = 0.16f;
   FIELDS(curtainAnim, icon, LoadingTxt, pleaseWaitTxt, tip_txt, stanchion, background, showBG, glowStrength)
 
-  void AnimateIn(Action onAnimIn);
-  void AnimateOut(Action onAnimOut = {});
+  void AnimateIn(Action onCurtainClosed);
+  void AnimateOut(Action onCurtainOpened = {});
   void ShowNoInternet(Alerts::ResponseCallback onCloseAction) {
     NoInternetPopUp::Open(Self(), std::move(onCloseAction), "");
   }
@@ -33,7 +33,8 @@ class LoaderComponentWrapper : public Engine::Widget {
  private:
   void RaiseRopeBarrier();
   void DropTitleIntoView();
-  void ShowIcon(Action onAnimIn);
+  void FadeInIcon(Action onCurtainClosed);
+  void FinishClosing(const Action& onCurtainClosed);
   void StartTextGlow();
   void showTooltip();
   void OpenCurtains(const Action& onOpened);

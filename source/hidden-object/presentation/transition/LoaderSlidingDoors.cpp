@@ -22,8 +22,8 @@ Event<>& LoaderSlidingDoors::OnClosed() {
   return Shared<SlidingDoorEvents>().closed;
 }
 
-void LoaderSlidingDoors::AnimateIn(Action onAnimIn) {
-  slideTween_ = MoveDoors(0, 0.25).OnEnd([this, onAnimIn] { FinishClosing(onAnimIn); });
+void LoaderSlidingDoors::AnimateIn(Action onDoorsClosed) {
+  slideTween_ = MoveDoors(0, 0.25).OnEnd([this, onDoorsClosed] { FinishClosing(onDoorsClosed); });
 }
 
 void LoaderSlidingDoors::FinishClosing(const Action& onClosed) {
@@ -51,10 +51,10 @@ void LoaderSlidingDoors::showTooltip() {
   tip_.StartMinimumReadingTime(*this);
 }
 
-void LoaderSlidingDoors::AnimateOut(Action onAnimOut) {
+void LoaderSlidingDoors::AnimateOut(Action onDoorsOpened) {
   if (isOpening_) return;
   slideTween_.Complete();  // if the doors are still closing, this calls the callback of AnimateIn
-  tip_.CallAfterReadingTime([this, onAnimOut] { OpenDoors(onAnimOut); });
+  tip_.CallAfterReadingTime([this, onDoorsOpened] { OpenDoors(onDoorsOpened); });
 }
 
 void LoaderSlidingDoors::OpenDoors(const Action& onOpened) {

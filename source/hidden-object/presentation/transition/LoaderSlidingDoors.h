@@ -23,9 +23,9 @@ class LoaderSlidingDoors : public Engine::Widget, public Engine::Single<LoaderSl
   Engine::Ref<Engine::ProgressBar> download;
   FIELDS(doorLeft, doorRight, sign, tipWrapper, LoadingTxt, glyphsLeft, glyphsRight, download)
 
-  void AnimateIn(Action onAnimIn);
+  void AnimateIn(Action onDoorsClosed);
   // Opens the doors, and destroys them when they are open.
-  void AnimateOut(Action onAnimOut = {});
+  void AnimateOut(Action onDoorsOpened = {});
 
   void ShowNoInternet(Alerts::ResponseCallback onCloseAction, const std::string& problem = "");
   void ShowDownloadProgress(float progress);

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float kMoveDistance = 20, kSmallestScale = 0.5f;
+constexpr float kMoveDistance = 20, kSmallestScale = 0.5f, kFullScale = 1;
 constexpr double kMoveSeconds = 0.6;
 
 float RotationInDegrees(AnimatedArrow::Side side) {
@@ -63,15 +63,15 @@ void AnimatedArrow::UpdatePosition() {
   Vec2 outward = DirectionToSide(*side_);
   const Vec2 alongEdge = glm::abs(Vec2(outward.y, outward.x));
   const Vec2 middle = target.Centre() + alongEdge * (edgeFraction_ - 0.5f) * target.Size();
-  const auto fitsOnScreen = [&](float scale) {
-    return screen.Contains(middle + outward * (target.Size() / 2.f + scale * arrowLength));
+  const auto fitsOnScreen = [&](Vec2 direction, float scale) {
+    return screen.Contains(middle + direction * (target.Size() / 2.f + scale * arrowLength));
   };
-  const bool needsOppositeSide = !fitsOnScreen(kSmallestScale);
+  const bool needsOppositeSide = !fitsOnScreen(outward, kSmallestScale);
   if (needsOppositeSide) {
     outward = -outward;
     arrowRotation += 180;
   }
-  Self().SetScale(fitsOnScreen(1) ? 1 : kSmallestScale);
+  Self().SetScale(fitsOnScreen(outward, kFullScale) ? kFullScale : kSmallestScale);
   Self().SetTurn(arrowRotation);
   Self().SetScreenPosition(glm::round(middle + outward * target.Size() / 2.f));
 }

@@ -29,11 +29,15 @@ bool IsSpeakerOnRight() {
 
 }  // namespace
 
-Motion DialogBox::StartSlidingIn(float offset, float spaceAboveAvoidedNodes) {
-  spaceAboveAvoidedNodes_ = spaceAboveAvoidedNodes;
+void DialogBox::StopTypingAndMoving() {
   StopTyping();
   moveTween_.Kill();
   delayedExit_.Kill();
+}
+
+Motion DialogBox::StartSlidingIn(float offset, float gapAboveAvoidedNodes) {
+  gapAboveAvoidedNodes_ = gapAboveAvoidedNodes;
+  StopTypingAndMoving();
   Self().SetActive(true);
   downwardOffset_ = offset;
   moveTween_ = Animate(*this, 0.f, 1.f, slideInSpeed, [this](float progress) {
@@ -148,11 +152,11 @@ void DialogBox::OnLateFrame() {
 // Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
 // the host when the screen changes. `fractionOfVerticalMove` is the fraction of a vertical movement to
 // complete now, so that the bubble moves up and down smoothly.
-void DialogBox::UpdateLayout(float fractionOfVerticalMove) {
-  const Rect bubble = fixedPlace ? RectInsideFixedPlace() : RectBesideSpeaker();
+void DialogBox::UpdateLayout(float verticalMoveProgress) {
+  const Rect bubble = fixedPlace ? BubbleRectInFixedPlace() : RectBesideSpeaker();
   const float hiddenX =
       IsSpeakerOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfVerticalMove);
+  centreY_ = Mix(centreY_, bubble.Centre().y, verticalMoveProgress);
   Self().SetSize(bubble.Size());
   Self().SetPosition(glm::round(Vec2(Mix(hiddenX, bubble.Centre().x, slideProgress_), centreY_)));
   PointTailAtSpeaker();
@@ -168,7 +172,7 @@ Rect DialogBox::RectBesideSpeaker() const {
   return MoveAboveAvoidedNodes({left, std::max(top - size.y, kScreenMargin), size.x, size.y});
 }
 
-Rect DialogBox::RectInsideFixedPlace() const {
+Rect DialogBox::BubbleRectInFixedPlace() const {
   const Rect place = RectInCoordinatesOfBubble(*fixedPlace);
   const float occupied = Speaker().realWid + kSpaceForTail, screenWidth = Self().ParentRect()->Size().x;
   const float left = IsSpeakerOnRight() ? place.x : std::max(place.x, occupied);
@@ -186,7 +190,7 @@ Rect DialogBox::MoveAboveAvoidedNodes(Rect bubble) const {
   for (const auto& other : avoidedNodes) {
     if (!other || !other->IsActive()) continue;
     Rect occupied = RectInCoordinatesOfBubble(*other);
-    occupied.height += spaceAboveAvoidedNodes_;
+    occupied.height += gapAboveAvoidedNodes_;
     const bool fitsAbove = occupied.Top() + bubble.height + kScreenMargin < Self().ParentRect()->Size().y;
     if (fitsAbove && bubble.Overlaps(occupied)) bubble.y = occupied.Top();
   }

@@ -58,19 +58,20 @@ class DialogBox : public Engine::Widget {
  private:
   void OnLateFrame() override;
 
-  Engine::Motion StartSlidingIn(float offset, float spaceAboveAvoidedNodes);
+  Engine::Motion StartSlidingIn(float offset, float gapAboveAvoidedNodes);
   void StartTyping();
   void StopTyping();
+  void StopTypingAndMoving();
   void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
-  void UpdateLayout(float fractionOfVerticalMove);
+  void UpdateLayout(float verticalMoveProgress);
   void SkipVerticalMove() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
-  Engine::Rect RectInsideFixedPlace() const;
+  Engine::Rect BubbleRectInFixedPlace() const;
   Engine::Rect RectInCoordinatesOfBubble(const Engine::RectNode& node) const;
   Engine::Rect MoveAboveAvoidedNodes(Engine::Rect bubble) const;
   void PointTailAtSpeaker();
 
-  float downwardOffset_ = 0, spaceAboveAvoidedNodes_ = 0;
+  float downwardOffset_ = 0, gapAboveAvoidedNodes_ = 0;
   float slideProgress_ = 0;  // 0: outside the screen, 1: at its place
   float centreY_ = 0;
   Engine::Motion txtTween_, moveTween_, delayedExit_, hintFade_;

@@ -79,15 +79,16 @@ void TutorialStage::BeginStep(const TutStep& step) {
 
 Routine TutorialStage::PlayStep(TutStep step) {
   BeginStep(step);
-  const bool hasCallbackEndedTutorial = !IsStepRunning();
-  if (hasCallbackEndedTutorial) co_return;
-
+  const bool hasOnEnterEndedTutorial = !IsStepRunning();
+  if (hasOnEnterEndedTutorial) co_return;
   ShowText(step);
   co_await Until([this] { return isTextComplete_ || isContinued_; });
   if (!isContinued_) CallIfSet(step.onTextComplete);
   co_await WaitForEndOf(step);
-  if (!IsStepRunning()) co_return;
+  if (IsStepRunning()) co_await LeaveStep(step);
+}
 
+Routine TutorialStage::LeaveStep(TutStep step) {
   EndStep();
   PauseLevelAgainAfter(step);
   CallIfSet(step.onLeave);

@@ -81,6 +81,7 @@ class TutorialStage : public Engine::Widget, public Engine::Single<TutorialStage
   Engine::Routine PlaySteps(std::vector<TutStep> steps);
   Engine::Routine PlayStep(TutStep step);
   Engine::Routine WaitForEndOf(TutStep step);
+  Engine::Routine LeaveStep(TutStep step);
   Engine::Routine WaitForAnyTap();
   bool IsStepRunning() const { return step_.has_value(); }
   void BeginStep(const TutStep& step);

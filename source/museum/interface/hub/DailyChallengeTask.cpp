@@ -46,9 +46,9 @@ bool DailyChallengeTask::EnableTask() {
 }
 
 void DailyChallengeTask::LoadChallenge() {
-  timeChallenge_ = FilesOfChallenge().Read();
+  timeChallenge_ = FilesOfChallenge().ReadChallenge();
   if (timeChallenge_) return;
-  Report(Severity::Error, Exists(FilesOfChallenge().Challenge())
+  Report(Severity::Error, Exists(FilesOfChallenge().ChallengeFile())
                               ? "Could not read and de-serialise the time challenge json"
                               : "Challenge file does not exist!");
 }
@@ -62,7 +62,7 @@ void DailyChallengeTask::UpdateLevelNum(int level) {
   if (!timeChallenge_) return;
   currentLevelIdx_ = level;
   if (level >= timeChallenge_->numScenes) return RenderAsComplete();
-  Delete(FilesOfChallenge().Preview());
+  Delete(FilesOfChallenge().PreviewFile());
   ShowPreview();
   updateTimers();
 }
@@ -74,7 +74,7 @@ void DailyChallengeTask::RenderAsComplete() {
 
 void DailyChallengeTask::ShowPreview() {
   const int level = std::clamp(currentLevelIdx_, 0, timeChallenge_->numScenes - 1);
-  preview->Show(timeChallenge_->levels[level], FilesOfChallenge().Preview());
+  preview->Show(timeChallenge_->levels[level], FilesOfChallenge().PreviewFile());
 }
 
 void DailyChallengeTask::updateTimers() {

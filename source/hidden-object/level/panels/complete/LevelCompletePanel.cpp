@@ -189,7 +189,7 @@ void LevelCompletePanel::GoBack() {
   if (!homeBtn->Self().IsActive()) return SkipAnimations();
   // The tutorial about doubling the stars disables the home button for a while. The back key then asks
   // whether to quit the program.
-  homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskToQuit();
+  homeBtn->btn->interactable ? homeBtn->btn->Click() : MuseumScreens::AskPlayerWhetherToQuit();
 }
 
 void LevelCompletePanel::DoubleStars() {

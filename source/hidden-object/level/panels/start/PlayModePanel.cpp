@@ -164,7 +164,7 @@ void PlayModePanel::goHome() {
 // Called by the back key. If the home button is disabled, asks whether to quit the program.
 void PlayModePanel::GoBack() {
   if (!panel->IsInteractable()) return;
-  homeBtn->interactable ? homeBtn->Click() : MuseumScreens::AskToQuit();
+  homeBtn->interactable ? homeBtn->Click() : MuseumScreens::AskPlayerWhetherToQuit();
 }
 
 void PlayModePanel::BlockInput() {
