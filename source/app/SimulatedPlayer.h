@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/application/Driver.h"
+#include "engine/application/UiTestDriver.h"
 #include "hidden-object/level/HOGGame.h"
 
 namespace HiddenObject {
@@ -13,10 +13,10 @@ namespace App {
 
 // A simulated player, who uses the game like a real one: with taps, text input and the back key. The
 // demonstration, the tests and the benchmarks use it.
-class SimulatedPlayer : public Engine::Driver {
+class SimulatedPlayer : public Engine::UiTestDriver {
  public:
   using Phase = HiddenObject::HOGGame::Phase;
-  using Driver::Driver;
+  using UiTestDriver::UiTestDriver;
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& name);

@@ -25,7 +25,7 @@ bool World::Exists() {
 World::World() {
   currentWorld = this;
   MainThread::UseCurrentThread();
-  shared = std::make_unique<SharedObjects>();
+  shared = std::make_unique<SingletonRegistry>();
   root_.reset(new Node);
   root_->world_ = this;
   root_->isActive_ = true;
@@ -125,22 +125,21 @@ void World::DeleteAfterFrame(Component& component) {
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
   std::vector<std::unique_ptr<Node>> nodes;
-  const auto callDestructionCallbacksOnce = [](const auto& objects) {
+  const auto callMissingDestructionCallbacks = [](const auto& objects) {
     for (const auto& object : objects) object->CallDestructionCallbacks();
   };
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
     std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    callDestructionCallbacksOnce(components);
-    callDestructionCallbacksOnce(nodes);
+    callMissingDestructionCallbacks(components);
+    callMissingDestructionCallbacks(nodes);
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool haveCallbacksDestroyedMoreComponents = !destroyedComponents_.empty();
-    const bool canDeleteNodes = !haveCallbacksDestroyedMoreComponents;
-    if (canDeleteNodes) nodes.clear();
+    const bool couldNodesOwnUndeletedComponents = !destroyedComponents_.empty();
+    if (!couldNodesOwnUndeletedComponents) nodes.clear();
   }
 }
 
