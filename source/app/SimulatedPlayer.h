@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/application/UiTestDriver.h"
+#include "engine/application/UiAutomation.h"
 #include "hidden-object/level/HOGGame.h"
 
 namespace HiddenObject {
@@ -13,10 +13,10 @@ namespace App {
 
 // A simulated player, who uses the game like a real one: with taps, text input and the back key. The
 // demonstration, the tests and the benchmarks use it.
-class SimulatedPlayer : public Engine::UiTestDriver {
+class SimulatedPlayer : public Engine::UiAutomation {
  public:
   using Phase = HiddenObject::HOGGame::Phase;
-  using UiTestDriver::UiTestDriver;
+  using UiAutomation::UiAutomation;
 
   // Waits until the node with this name is visible and nothing covers it, and taps it.
   void Press(const std::string& name);

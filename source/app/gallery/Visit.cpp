@@ -1,7 +1,7 @@
 #include "app/gallery/Visit.h"
 
 #include "app/Game.h"
-#include "engine/application/UiTestDriver.h"
+#include "engine/application/UiAutomation.h"
 #include "engine/canvas/RectNode.h"
 #include "engine/space/Camera.h"
 
@@ -16,9 +16,9 @@ struct PauseAfterEach {
 };
 
 // A simulated user, who opens the pages of the gallery and tries the widgets there.
-class GalleryTester : public UiTestDriver {
+class GalleryTester : public UiAutomation {
  public:
-  using UiTestDriver::UiTestDriver;
+  using UiAutomation::UiAutomation;
 
   void Open(const std::string& page) {
     Tap("Tabs/" + page);

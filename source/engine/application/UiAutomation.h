@@ -12,10 +12,10 @@ class RectNode;
 
 // Plays the game automatically, like a person would: finds things on the screen by name, taps them, waits and
 // takes pictures. A step that is impossible throws an exception and saves a picture of the screen.
-class UiTestDriver {
+class UiAutomation {
  public:
-  UiTestDriver(Application& application, std::filesystem::path pictureFolder);
-  virtual ~UiTestDriver() = default;
+  UiAutomation(Application& application, std::filesystem::path pictureFolder);
+  virtual ~UiAutomation() = default;
 
   // Returns the visible node with this name, or path such as "StartPanel/Play". Returns null if there is
   // none.

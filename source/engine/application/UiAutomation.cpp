@@ -1,4 +1,4 @@
-#include "engine/application/UiTestDriver.h"
+#include "engine/application/UiAutomation.h"
 
 #include <fstream>
 
@@ -45,37 +45,37 @@ bool AreOtherThreadsBusy(const World& world) {
 
 }  // namespace
 
-UiTestDriver::UiTestDriver(Application& application, std::filesystem::path pictureFolder)
+UiAutomation::UiAutomation(Application& application, std::filesystem::path pictureFolder)
     : application_(application), pictureFolder_(std::move(pictureFolder)) {
   std::filesystem::create_directories(pictureFolder_);
 }
 
 // Without a visible window, frames take almost no time. So if other threads are working, waits for a result
 // from them, but not longer than a frame of a real game takes.
-void UiTestDriver::Frame() {
+void UiAutomation::Frame() {
   const World& world = application_.GetWorld();
   if (AreOtherThreadsBusy(world)) MainThread::WaitForPostedFunction(world.clock.realDelta);
   application_.Frame();
 }
 
-RectNode* UiTestDriver::Find(const std::string& name) const {
+RectNode* UiAutomation::Find(const std::string& name) const {
   return Find(name, application_.GetWorld().Root());
 }
 
-RectNode* UiTestDriver::Find(const std::string& name, Node& root) const {
+RectNode* UiAutomation::Find(const std::string& name, Node& root) const {
   const auto slash = name.find('/');
   const std::string pathBelow = slash == std::string::npos ? "" : name.substr(slash + 1);
   return FindVisible(root, name.substr(0, slash), pathBelow);
 }
 
-RectNode& UiTestDriver::WaitFor(const std::string& name, double timeout) {
+RectNode& UiAutomation::WaitFor(const std::string& name, double timeout) {
   WaitUntil(fmt::format("\"{}\" to appear", name), [&] { return Find(name) != nullptr; }, timeout);
   return *Find(name);
 }
 
 // The time for work on other threads depends on the machine. It doesn't count towards `timeout` and has a
 // much longer limit of its own.
-void UiTestDriver::WaitUntil(const std::string& description, const std::function<bool()>& condition,
+void UiAutomation::WaitUntil(const std::string& description, const std::function<bool()>& condition,
                              double timeout) {
   constexpr double kThreadTimeout = 120;
   const World& world = application_.GetWorld();
@@ -90,12 +90,12 @@ void UiTestDriver::WaitUntil(const std::string& description, const std::function
   }
 }
 
-void UiTestDriver::Wait(double seconds) {
+void UiAutomation::Wait(double seconds) {
   const Clock& clock = application_.GetWorld().clock;
   for (const double end = clock.realNow + seconds; clock.realNow < end;) Frame();
 }
 
-void UiTestDriver::Tap(const std::string& name) {
+void UiAutomation::Tap(const std::string& name) {
   const RectNode& node = WaitFor(name);
   const Vec2 middle = node.ScreenRect().Centre();
   const RectNode* top = application_.GetWorld().Get<Canvases>().TopmostAt(middle);
@@ -107,7 +107,7 @@ void UiTestDriver::Tap(const std::string& name) {
   TapAt(middle);
 }
 
-void UiTestDriver::TapAt(Vec2 pixels) {
+void UiAutomation::TapAt(Vec2 pixels) {
   Input& input = application_.GetWorld().Get<Input>();
   input.Press(pixels);
   Frame();
@@ -115,7 +115,7 @@ void UiTestDriver::TapAt(Vec2 pixels) {
   Frame();
 }
 
-void UiTestDriver::Drag(Vec2 from, Vec2 to, double seconds) {
+void UiAutomation::Drag(Vec2 from, Vec2 to, double seconds) {
   const World& world = application_.GetWorld();
   world.Get<Input>().Press(from);
   for (const double start = world.clock.realNow; world.clock.realNow < start + seconds;) {
@@ -127,25 +127,25 @@ void UiTestDriver::Drag(Vec2 from, Vec2 to, double seconds) {
   Frame();
 }
 
-void UiTestDriver::PressBack() {
+void UiAutomation::PressBack() {
   application_.GetWorld().Get<Input>().PressKey(Key::Back);
   application_.GetWorld().Get<Input>().ReleaseKey(Key::Back);
   Frame();
 }
 
-void UiTestDriver::Type(const std::string& text) {
+void UiAutomation::Type(const std::string& text) {
   application_.GetWorld().Get<Input>().Type(text);
   Frame();
 }
 
-std::filesystem::path UiTestDriver::TakePicture(const std::string& name) {
+std::filesystem::path UiAutomation::TakePicture(const std::string& name) {
   const auto path = pictureFolder_ / (name + ".png");
   const auto png = EncodePng(application_.TakePicture());
   std::ofstream(path, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), std::ssize(png));
   return path;
 }
 
-void UiTestDriver::Fail(const std::string& problem) {
+void UiAutomation::Fail(const std::string& problem) {
   throw std::runtime_error(fmt::format("{} (see {})", problem, TakePicture("failure").string()));
 }
 
