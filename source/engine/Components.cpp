@@ -45,8 +45,8 @@
 namespace Engine {
 
 void RegisterEngineComponents() {
-  RegisterRectNodeForTemplates();
-  RegisterSpaceNodeForTemplates();
+  LetTemplatesCreateRectNodes();
+  LetTemplatesCreateSpaceNodes();
   // One name per line, to avoid merge conflicts when components are added
   // clang-format off
   REGISTER_COMPONENTS(

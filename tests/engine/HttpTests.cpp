@@ -32,7 +32,7 @@ TEST_F(HttpTest, ARoutineGetsAPageWithItsHeaders) {
   const auto routine = [](std::string address, HttpResponse& answer) -> Routine {
     answer = co_await Http::Get(address);
   };
-  const auto address = server.Address("/level?") + EncodeValues({{"name", "old key"}});
+  const auto address = server.Address("/level?") + ToUrlQuery({{"name", "old key"}});
   const auto handle = stage.world.routines.Start(routine(address, answer));
   EXPECT_TRUE(stage.StepUntil([&] { return !handle.IsRunning(); }));
   EXPECT_TRUE(answer.Succeeded());

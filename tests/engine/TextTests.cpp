@@ -72,7 +72,7 @@ TEST(MarkupTest, TagsGiveLooksAndUnknownOnesStayAsWritten) {
       {"<", "<"},
   };
   for (const auto& [text, expected] : cases) EXPECT_EQ(Describe(ReadMarkup(text, 30)), expected);
-  EXPECT_EQ(Describe(ReadWithoutMarkup("<b>typed")), "<b>typed");
+  EXPECT_EQ(Describe(ReadPlainText("<b>typed")), "<b>typed");
 }
 
 TEST_F(TextTest, LinesBreakBetweenWordsAndOnlyThenWithinThem) {

@@ -49,8 +49,8 @@ class Audio : public System {
   // Moves all sounds to another device. If it is null, they continue silently.
   void SwitchTo(Device device);
   void OpenSilentDevice();
-  // `settings` contains pairs of OpenAL attributes and values, and ends with 0.
-  void Open(Device device, const int* settings);
+  // `deviceAttributes` contains pairs of OpenAL attributes and values, and ends with 0.
+  void Open(Device device, const int* deviceAttributes);
   void CloseDevice();
   bool HasSoundDevice() const { return feedThread_.joinable(); }
   bool IsDeviceDisconnected() const;

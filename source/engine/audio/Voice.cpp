@@ -24,8 +24,8 @@ int GetSourceValue(unsigned source, ALenum property) {
 
 }  // namespace
 
-struct Voice::SharedSamples {
-  explicit SharedSamples(const std::filesystem::path& file) {
+struct Voice::CachedSamples {
+  explicit CachedSamples(const std::filesystem::path& file) {
     Decoder decoder(file);
     sampleRate = decoder.SampleRate();
     std::vector<int16_t> samples(2 * static_cast<size_t>(std::llround(decoder.Length() * sampleRate)));
@@ -33,17 +33,17 @@ struct Voice::SharedSamples {
     alGenBuffers(1, &buffer);
     alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<int>(bytes), sampleRate);
   }
-  ~SharedSamples() { alDeleteBuffers(1, &buffer); }
-  SharedSamples(const SharedSamples&) = delete;
-  SharedSamples& operator=(const SharedSamples&) = delete;
+  ~CachedSamples() { alDeleteBuffers(1, &buffer); }
+  CachedSamples(const CachedSamples&) = delete;
+  CachedSamples& operator=(const CachedSamples&) = delete;
 
   // Returns the samples of a file, which all its voices share. Only RefillBuffers may call this, because
   // `playing` has no lock.
-  static std::shared_ptr<const SharedSamples> Of(const std::filesystem::path& file) {
-    static std::map<std::filesystem::path, std::weak_ptr<const SharedSamples>> playing;
+  static std::shared_ptr<const CachedSamples> Of(const std::filesystem::path& file) {
+    static std::map<std::filesystem::path, std::weak_ptr<const CachedSamples>> playing;
     auto samples = playing[file].lock();
     if (!samples) {
-      samples = std::make_shared<const SharedSamples>(file);
+      samples = std::make_shared<const CachedSamples>(file);
       playing[file] = samples;
     }
     return samples;
@@ -82,7 +82,7 @@ void Voice::DisconnectFromDevice() {
   alDeleteSources(1, &source_);
   alDeleteBuffers(kBufferCount, buffers_.data());
   source_ = 0;
-  sharedSamples_.reset();
+  cachedSamples_.reset();
   if (HasEnded()) decoder_.reset();
   if (decoder_) decoder_->Seek(framesPlayed_);
 }
@@ -151,7 +151,7 @@ double Voice::Time() const {
 }
 
 void Voice::RefillBuffers() {
-  if (clip_->length <= kMaxSharedSeconds) return PlaySharedSamples();
+  if (clip_->length <= kMaxSharedSeconds) return PlayCachedSamples();
   if (!decoder_) OpenDecoder();
   ReclaimPlayedBuffers();
   while (!freeBuffers_.empty() && FillAndQueue(freeBuffers_.back())) {
@@ -162,17 +162,17 @@ void Voice::RefillBuffers() {
   if (freeBuffers_.size() == kBufferCount) state_ = State::Ended;
 }
 
-void Voice::AttachSamplesSharedByVoices() {
-  auto samples = SharedSamples::Of(clip_->file);
+void Voice::AttachCachedSamples() {
+  auto samples = CachedSamples::Of(clip_->file);
   const std::lock_guard lock(mutex_);
-  sharedSamples_ = std::move(samples);
-  sampleRate_ = sharedSamples_->sampleRate;
-  alSourcei(source_, AL_BUFFER, static_cast<int>(sharedSamples_->buffer));
+  cachedSamples_ = std::move(samples);
+  sampleRate_ = cachedSamples_->sampleRate;
+  alSourcei(source_, AL_BUFFER, static_cast<int>(cachedSamples_->buffer));
   alSourcei(source_, AL_SAMPLE_OFFSET, static_cast<int>(std::exchange(framesPlayed_, 0)));
 }
 
-void Voice::PlaySharedSamples() {
-  if (!sharedSamples_) AttachSamplesSharedByVoices();
+void Voice::PlayCachedSamples() {
+  if (!cachedSamples_) AttachCachedSamples();
   alSourcei(source_, AL_LOOPING, loop_);
   ContinuePlaying();
   if (GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED) state_ = State::Ended;

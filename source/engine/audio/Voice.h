@@ -51,8 +51,8 @@ class Voice {
 
   void OpenDecoder();
   void ApplySettings();
-  void AttachSamplesSharedByVoices();
-  void PlaySharedSamples();
+  void AttachCachedSamples();
+  void PlayCachedSamples();
   void ReclaimPlayedBuffers();
   bool FillAndQueue(unsigned buffer);
   void ContinuePlaying();
@@ -62,8 +62,8 @@ class Voice {
   float volume_ = 1, groupVolume_ = 1, pitch_ = 1, pan_ = 0;
   std::optional<Decoder> decoder_;
   // The samples of a short sound. They are decoded only once for all voices that play it at the same time.
-  struct SharedSamples;
-  std::shared_ptr<const SharedSamples> sharedSamples_;
+  struct CachedSamples;
+  std::shared_ptr<const CachedSamples> cachedSamples_;
   int sampleRate_ = 0;  // samples per second; 0 until the file has been opened
   unsigned source_ = 0;
   std::array<unsigned, kBufferCount> buffers_{};  // like source_, valid only while connected to a device

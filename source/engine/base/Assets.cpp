@@ -33,9 +33,9 @@ std::shared_ptr<void> Assets::Find(std::type_index type, const std::string& name
   return found == assets.end() ? nullptr : found->second.asset.lock();
 }
 
-void Assets::Add(std::type_index type, const std::string& name, Keep keep, std::shared_ptr<void> asset,
-                 size_t bytes) {
-  Cache()[type][name] = {asset, keep == Keep::WhileUsed ? nullptr : asset, keep, bytes};
+void Assets::Add(std::type_index type, const std::string& name, Keep howLongToKeep,
+                 std::shared_ptr<void> asset, size_t bytes) {
+  Cache()[type][name] = {asset, howLongToKeep == Keep::WhileUsed ? nullptr : asset, howLongToKeep, bytes};
 }
 
 size_t Assets::BytesInMemory() {

@@ -21,14 +21,14 @@ class Assets {
     Forever,        // not released, because there are plain pointers to it
   };
 
-  // Returns the asset with this name. If it isn't in the cache, calls `make` and adds the result.
+  // Returns the asset with this name. If it isn't in the cache, calls `createAsset` and adds the result.
   template <class T, class Make>
-  static std::shared_ptr<T> Load(const std::string& name, Keep keep, Make make);
+  static std::shared_ptr<T> Load(const std::string& name, Keep howLongToKeep, Make createAsset);
 
   template <class T>
   static std::shared_ptr<T> Find(const std::string& name);
   template <class T>
-  static void Add(const std::string& name, Keep keep, const std::shared_ptr<T>& asset);
+  static void Add(const std::string& name, Keep howLongToKeep, const std::shared_ptr<T>& asset);
 
   // Returns the total size of all assets that are in memory.
   static size_t BytesInMemory();
@@ -42,18 +42,18 @@ class Assets {
 
  private:
   static std::shared_ptr<void> Find(std::type_index type, const std::string& name);
-  static void Add(std::type_index type, const std::string& name, Keep keep, std::shared_ptr<void> asset,
-                  size_t bytes);
+  static void Add(std::type_index type, const std::string& name, Keep howLongToKeep,
+                  std::shared_ptr<void> asset, size_t bytes);
   static void ForgetAssetsOfType(std::type_index type);
 };
 
 // Implementation
 
 template <class T, class Make>
-std::shared_ptr<T> Assets::Load(const std::string& name, Keep keep, Make make) {
+std::shared_ptr<T> Assets::Load(const std::string& name, Keep howLongToKeep, Make createAsset) {
   if (auto cached = Find<T>(name)) return cached;
-  const std::shared_ptr<T> asset = make();
-  if (asset) Add(name, keep, asset);
+  const std::shared_ptr<T> asset = createAsset();
+  if (asset) Add(name, howLongToKeep, asset);
   return asset;
 }
 
@@ -63,10 +63,10 @@ std::shared_ptr<T> Assets::Find(const std::string& name) {
 }
 
 template <class T>
-void Assets::Add(const std::string& name, Keep keep, const std::shared_ptr<T>& asset) {
+void Assets::Add(const std::string& name, Keep howLongToKeep, const std::shared_ptr<T>& asset) {
   size_t bytes = sizeof(T);
   if constexpr (requires { asset->Bytes(); }) bytes = asset->Bytes();
-  Add(typeid(T), name, keep, std::const_pointer_cast<std::remove_const_t<T>>(asset), bytes);
+  Add(typeid(T), name, howLongToKeep, std::const_pointer_cast<std::remove_const_t<T>>(asset), bytes);
 }
 
 }  // namespace Engine

@@ -60,31 +60,31 @@ class Event {
   }
 
   void Raise(Args... args) const {
-    if (!entries_) return;
-    const auto entries = entries_;  // keeps the handlers even if one of them destroys this event
-    const size_t count = entries->list.size();
-    ++entries->activeRaises;
+    if (!subscribers_) return;
+    const auto subscribers = subscribers_;  // keeps the handlers even if one of them destroys this event
+    const size_t count = subscribers->list.size();
+    ++subscribers->activeRaises;
     for (size_t i = 0; i < count; ++i) {
-      const auto entry = entries->list[i];
-      if (!entry->IsActive()) continue;
+      const auto subscriber = subscribers->list[i];
+      if (!subscriber->IsActive()) continue;
       try {
-        entry->handler(args...);
+        subscriber->handler(args...);
       } catch (...) {
         ReportCaughtException("An event handler failed");
       }
     }
-    if (--entries->activeRaises == 0) entries->RemoveUnsubscribedHandlers();
+    if (--subscribers->activeRaises == 0) subscribers->RemoveUnsubscribedHandlers();
   }
 
   bool HasSubscribers() const {
-    return entries_ && std::any_of(entries_->list.begin(), entries_->list.end(),
-                                   [](const auto& entry) { return entry->IsActive(); });
+    return subscribers_ && std::any_of(subscribers_->list.begin(), subscribers_->list.end(),
+                                       [](const auto& subscriber) { return subscriber->IsActive(); });
   }
 
-  void Clear() { entries_.reset(); }
+  void Clear() { subscribers_.reset(); }
 
  private:
-  struct Entry {
+  struct Subscriber {
     Ref<Object> owner;
     bool hasOwner;
     std::shared_ptr<bool> active;
@@ -92,28 +92,28 @@ class Event {
 
     bool IsActive() const { return hasOwner ? static_cast<bool>(owner) : *active; }
   };
-  struct Entries {
-    std::vector<std::shared_ptr<Entry>> list;
+  struct SubscriberList {
+    std::vector<std::shared_ptr<Subscriber>> list;
     int activeRaises = 0;
 
     // Removes the handlers whose subscription has ended. They are destroyed only after `list` has been
     // updated, because objects that a handler owns may subscribe again in their destructors.
     void RemoveUnsubscribedHandlers() {
-      std::vector<std::shared_ptr<Entry>> ended;
-      std::erase_if(list, [&](const auto& entry) {
-        if (!entry->IsActive()) ended.push_back(entry);
-        return !entry->IsActive();
+      std::vector<std::shared_ptr<Subscriber>> ended;
+      std::erase_if(list, [&](const auto& subscriber) {
+        if (!subscriber->IsActive()) ended.push_back(subscriber);
+        return !subscriber->IsActive();
       });
     }
   };
 
-  void Add(Entry entry) {
-    if (!entries_) entries_ = std::make_shared<Entries>();
-    if (entries_->activeRaises == 0) entries_->RemoveUnsubscribedHandlers();
-    entries_->list.push_back(std::make_shared<Entry>(std::move(entry)));
+  void Add(Subscriber subscriber) {
+    if (!subscribers_) subscribers_ = std::make_shared<SubscriberList>();
+    if (subscribers_->activeRaises == 0) subscribers_->RemoveUnsubscribedHandlers();
+    subscribers_->list.push_back(std::make_shared<Subscriber>(std::move(subscriber)));
   }
 
-  std::shared_ptr<Entries> entries_;
+  std::shared_ptr<SubscriberList> subscribers_;
 };
 
 }  // namespace Engine

@@ -324,7 +324,7 @@ std::optional<Color> ColorFromText(std::string_view text);
 
 template <>
 struct JsonCodec<Json> {
-  static void Read(JsonReader&, const Json& source, Json& copy) { copy = source; }
+  static void Read(JsonReader&, const Json& json, Json& unchangedCopy) { unchangedCopy = json; }
   static Json Write(const Json& unchangedJson) { return unchangedJson; }
 };
 

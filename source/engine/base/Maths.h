@@ -60,10 +60,10 @@ struct Affine {
     const Vec2 origin = ApplyInverse({0, 0});
     return {ApplyInverse({1, 0}) - origin, ApplyInverse({0, 1}) - origin, origin};
   }
-  // Returns the transformation that applies `appliedBefore` first and then this one.
-  Affine Then(const Affine& appliedBefore) const {
-    return {xAxis * appliedBefore.xAxis.x + yAxis * appliedBefore.xAxis.y,
-            xAxis * appliedBefore.yAxis.x + yAxis * appliedBefore.yAxis.y, Apply(appliedBefore.offset)};
+  // Returns the transformation that applies `first` first and then this one.
+  Affine After(const Affine& first) const {
+    return {xAxis * first.xAxis.x + yAxis * first.xAxis.y, xAxis * first.yAxis.x + yAxis * first.yAxis.y,
+            Apply(first.offset)};
   }
   friend bool operator==(const Affine&, const Affine&) = default;
 };

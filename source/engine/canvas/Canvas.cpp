@@ -38,7 +38,7 @@ void Canvas::SetReferenceSize(Vec2 size, float match) {
   MarkPlacementChanged();
 }
 
-Canvas::RootPlacement Canvas::PlaceRoot(Vec2) const {
+Canvas::RootPlacement Canvas::CalculateRootPlacement(Vec2) const {
   const Vec2 screen = Self().GetWorld().Get<Canvases>().ScreenSize();
   const float scale = ScaleToFit(screen);
   return {screen / scale, {{scale, 0}, {0, scale}, screen * Self().Pivot()}};

@@ -47,8 +47,8 @@ class Canvas : public Widget {
  protected:
   using RootPlacement = CanvasPlacement;
 
-  virtual RootPlacement PlaceRoot(Vec2 ownSize) const;
-  // Call this when the result of PlaceRoot has changed.
+  virtual RootPlacement CalculateRootPlacement(Vec2 canvasSize) const;
+  // Call this when the result of CalculateRootPlacement has changed.
   void MarkPlacementChanged() { Self().MarkMoved(); }
 
   void OnCreate() override;

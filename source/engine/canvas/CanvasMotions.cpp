@@ -16,7 +16,7 @@ MotionTo<T> AnimateProperty(Target& target, T (Target::*get)() const, void (Targ
 // Moves a node. The function `getPosition` returns its position, given the position at the start and the
 // progress of the motion.
 template <class GetPosition>
-class MoveTrack : public Track {
+class MoveTrack : public MotionTrack {
  public:
   MoveTrack(RectNode& node, GetPosition getPosition) : node_(node), getPosition_(std::move(getPosition)) {}
   void Begin() override { origin_ = node_.Position(); }

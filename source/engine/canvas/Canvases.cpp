@@ -46,7 +46,7 @@ void Canvases::Layout() {
   PrepareGraphics();
   drawList_.Begin(screenSize_, sceneBehindCanvases_);
   for (Graphic* graphic : sorted_) AddToDrawList(drawList_, *graphic);
-  drawList_.End();
+  drawList_.BuildDrawCalls();
 }
 
 DrawList Canvases::DrawFiltered(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
@@ -57,7 +57,7 @@ DrawList Canvases::DrawFiltered(const std::function<bool(const Graphic&)>& isWan
   for (Graphic* graphic : sorted_) {
     if (isWanted(*graphic)) AddToDrawList(list, *graphic);
   }
-  list.End();
+  list.BuildDrawCalls();
   return list;
 }
 
@@ -117,7 +117,7 @@ void Canvases::AddToDrawList(DrawList& list, Graphic& graphic) {
         !graphic.screenQuads_.empty() && graphic.bounds_.Overlaps(clip.Intersection(screen));
     if (!isVisible) return;
     const DrawList::Look look{graphic.GetTexture(), graphic.GetMaterial().get(), clip,
-                              graphic.effects_.get()};
+                              graphic.pixelEffects_.get()};
     graphic.Draw(list, look, graphic.screenQuads_, graphic.bounds_);
   } catch (...) {
     graphic.ReportFailure("Draw");

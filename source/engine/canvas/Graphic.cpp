@@ -38,7 +38,7 @@ Rect TransformQuads(const QuadList& quads, Affine transform, QuadList& transform
 // right.
 Affine ScreenToUnitSquare(const Rect& rect, const Affine& rectToScreen) {
   const Affine unitSquareToRect{{rect.width, 0}, {0, rect.height}, {rect.x, rect.y}};
-  const Affine unitSquareToScreen = rectToScreen.Then(unitSquareToRect);
+  const Affine unitSquareToScreen = rectToScreen.After(unitSquareToRect);
   return unitSquareToScreen.Inverse();
 }
 
@@ -66,14 +66,14 @@ void Graphic::SetMaterial(std::shared_ptr<Material> material) {
 }
 
 void Graphic::AddEffect(const PixelEffect& effect) {
-  if (!effects_) effects_ = std::make_unique<PixelEffects>();
-  effects_->Add(effect);
+  if (!pixelEffects_) pixelEffects_ = std::make_unique<PixelEffects>();
+  pixelEffects_->Add(effect);
   MarkChanged();
 }
 
 void Graphic::RemoveEffect(const PixelEffect& effect) {
-  effects_->Remove(effect);
-  if (effects_->Steps() == 0) effects_.reset();
+  pixelEffects_->Remove(effect);
+  if (pixelEffects_->Steps() == 0) pixelEffects_.reset();
   MarkChanged();
 }
 
@@ -110,10 +110,10 @@ void Graphic::UpdateQuads() {
   }
   changed_ = moved_ = false;
 
-  if (effects_) {
+  if (pixelEffects_) {
     const Rect rect = Self().LocalRect();
-    effects_->size = rect.Size();
-    effects_->toGraphic = ScreenToUnitSquare(rect, rectToScreen);
+    pixelEffects_->size = rect.Size();
+    pixelEffects_->screenToUnitSquare = ScreenToUnitSquare(rect, rectToScreen);
   }
   bounds_ = TransformQuads(localQuads_, rectToScreen, screenQuads_);
   if (const Color& tint = Self().totalTint_; tint != Color()) MultiplyColors(screenQuads_, tint);

@@ -67,7 +67,7 @@ class Graphic : public Widget {
   void UpdateQuads();
 
   std::shared_ptr<Material> material_;
-  std::unique_ptr<PixelEffects> effects_;
+  std::unique_ptr<PixelEffects> pixelEffects_;
   QuadList localQuads_, screenQuads_;
   Rect bounds_;  // the bounding box of screenQuads_
   bool changed_ = true, moved_ = true;

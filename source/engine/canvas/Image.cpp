@@ -49,7 +49,7 @@ void Image::BuildQuads(QuadList& quads) {
   if (kind == Kind::Sliced && sprite) {
     BuildSliced(quads);
   } else if (kind == Kind::Filled && fillAmount < 1) {
-    BuildVisibleFraction(quads);
+    BuildPartlyFilledImage(quads);
   } else {
     quads.push_back(Quad::Of(DrawnRect(), DrawnUv(), color));
   }
@@ -95,7 +95,7 @@ void Image::BuildSliced(QuadList& quads) const {
   }
 }
 
-void Image::BuildVisibleFraction(QuadList& quads) const {
+void Image::BuildPartlyFilledImage(QuadList& quads) const {
   const float amount = std::clamp(fillAmount, 0.f, 1.f);
   if (amount == 0) return;
   if (fill == Fill::Clockwise) return BuildClockwiseFill(quads);

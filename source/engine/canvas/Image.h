@@ -43,7 +43,7 @@ class Image : public Graphic {
   Rect DrawnRect() const;
   Rect DrawnUv() const;
   void BuildSliced(QuadList& quads) const;
-  void BuildVisibleFraction(QuadList& quads) const;
+  void BuildPartlyFilledImage(QuadList& quads) const;
   void BuildClockwiseFill(QuadList& quads) const;
   void PaintGradient(QuadList& quads) const;
 };

@@ -13,13 +13,13 @@ Vec2 LineLayout::ContentSize(const Children& shown) const {
   return total;
 }
 
-void LineLayout::ResizeChild(RectNode& child, float childCount) const {
+void LineLayout::ResizeChild(RectNode& child, float childrenInLine) const {
   const int mainAxis = vertical ? 1 : 0, crossAxis = 1 - mainAxis;
   child.SetAnchor({0, 0});
   Vec2 size = child.Size();
   if (fillsWidth) size[crossAxis] = AreaWithinMargins().Size()[crossAxis];
   if (sharesLength)
-    size[mainAxis] = (AreaWithinMargins().Size()[mainAxis] - spacing * (childCount - 1)) / childCount;
+    size[mainAxis] = (AreaWithinMargins().Size()[mainAxis] - spacing * (childrenInLine - 1)) / childrenInLine;
   child.SetSize(size);
 }
 

@@ -21,22 +21,28 @@ Quad MakeQuad(const Affine& unitSquareToRect, const Rect& uv, const Color& color
 }  // namespace
 
 Particles::Spawn Particles::NextSpawn() const {
-  float heading = RandomIn(direction) + shapeRotation;
-  const Vec2 start = shapePosition + RandomPointInShape(heading), across = ToParticles().xAxis;
-  return {Vec3(start, 0), Vec3(DirectionAt(heading), 0), glm::degrees(std::atan2(across.y, across.x)),
-          std::copysign(1.f, across.x)};
+  float headingDegrees = RandomIn(direction) + shapeRotation;
+  Vec2 pointInShape(0);
+  if (shape == Shape::Circle || shape == Shape::Ring) {
+    const float outwardDegrees = RandomFraction() * arc;
+    headingDegrees += outwardDegrees;
+    pointInShape = RandomPointOnCircleOrRing(outwardDegrees);
+  } else if (shape != Shape::Point) {
+    pointInShape = RandomPointInBoxOrOnLine();
+  }
+  const Vec2 emitterXAxis = RectToParticleSpace().xAxis;
+  return {.position = Vec3(shapePosition + pointInShape, 0),
+          .heading = Vec3(DirectionAt(headingDegrees), 0),
+          .addedRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x)),
+          .xAccelerationFactor = std::copysign(1.f, emitterXAxis.x)};
 }
 
-// Returns a random point of the shape, relative to its centre. For a circle or ring, it also adds the outward
-// direction of this point to the heading.
-Vec2 Particles::RandomPointInShape(float& heading) const {
-  if (shape == Shape::Point) return {0, 0};
-  if (shape == Shape::Circle || shape == Shape::Ring) {
-    const float angle = RandomFraction() * arc;
-    heading += angle;
-    const Vec2 pointOnRing = DirectionAt(angle + shapeRotation) * radius;
-    return pointOnRing * (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
-  }
+Vec2 Particles::RandomPointOnCircleOrRing(float degrees) const {
+  const Vec2 pointOnRing = DirectionAt(degrees + shapeRotation) * radius;
+  return pointOnRing * (shape == Shape::Ring ? 1 : std::sqrt(RandomFraction()));
+}
+
+Vec2 Particles::RandomPointInBoxOrOnLine() const {
   const float across = (RandomFraction() - 0.5f) * boxSize.x;
   const float up = shape == Shape::Box ? (RandomFraction() - 0.5f) * boxSize.y : 0;
   const Vec2 horizontalAxis = DirectionAt(shapeRotation), verticalAxis(-horizontalAxis.y, horizontalAxis.x);
@@ -44,7 +50,7 @@ Vec2 Particles::RandomPointInShape(float& heading) const {
 }
 
 Mat4 Particles::EmitterTransform() const {
-  const Affine transform = ToParticles();
+  const Affine transform = RectToParticleSpace();
   return {Vec4(transform.xAxis, 0, 0), Vec4(transform.yAxis, 0, 0), Vec4(kForward, 0),
           Vec4(transform.offset, 0, 1)};
 }
@@ -56,11 +62,11 @@ void Particles::OnParticlesChanged() {
 
 void Particles::BuildQuads(QuadList& quads) {
   const Rect uv = sprite ? sprite->Uv() : Rect{0.5f, 0.5f, 0, 0};
-  const Affine particleSpaceToRect = ToParticles().Inverse();
+  const Affine particleSpaceToRect = RectToParticleSpace().Inverse();
   for (const Particle& particle : LiveParticles()) {
-    auto [pictureTransform, particleColor] = AppearanceOf(particle);
-    pictureTransform.offset += Vec2(particle.position);
-    quads.push_back(MakeQuad(particleSpaceToRect.Then(pictureTransform), uv, color * particleColor));
+    auto [spriteTransform, particleColor] = AppearanceOf(particle);
+    spriteTransform.offset += Vec2(particle.position);
+    quads.push_back(MakeQuad(particleSpaceToRect.After(spriteTransform), uv, color * particleColor));
   }
 }
 

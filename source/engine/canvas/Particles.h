@@ -35,8 +35,10 @@ class Particles : public ParticleEmitter<Graphic> {
   const Texture* GetTexture() const override;
 
   // Returns the transform from this rectangle to the space in which the particles move.
-  Affine ToParticles() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
-  Vec2 RandomPointInShape(float& heading) const;
+  Affine RectToParticleSpace() const { return space == Space::Screen ? Self().ToScreen() : Affine(); }
+  // These functions return a random point, relative to the centre of the shape.
+  Vec2 RandomPointOnCircleOrRing(float degrees) const;
+  Vec2 RandomPointInBoxOrOnLine() const;
 };
 ENUM_NAMES(Particles::Shape, Point, Circle, Ring, Box, Line)
 ENUM_NAMES(Particles::Space, Emitter, Screen)

@@ -47,7 +47,7 @@ void RectNode::MarkParentsForLayout() {
 }
 
 void RectNode::MarkContentChanged() {
-  if (layouts_.empty() || isRunningLayouts_) return;
+  if (layoutComponents_.empty() || isRunningLayouts_) return;
   contentChanged_ = true;
   MarkParentsForLayout();
   if (fitsContent_ && ParentRect()) ParentRect()->MarkContentChanged();
@@ -236,18 +236,20 @@ void RectNode::UpdateLayout(bool parentMoved) {
   if (!moved && !contentChanged_ && !hasMovedDescendant_) return;
   hasMovedDescendant_ = false;
   const bool resized = moved && UpdateOwnLayout();
-  if ((std::exchange(contentChanged_, false) || resized) && RunLayouts()) moved = true;
+  if ((std::exchange(contentChanged_, false) || resized) && ArrangeChildrenAndCheckForOwnChange())
+    moved = true;
   for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->UpdateLayout(moved);
 }
 
-bool RectNode::RunLayouts() {
+bool RectNode::ArrangeChildrenAndCheckForOwnChange() {
   // A layout that changes its own size must run again; usually one round is enough.
   constexpr int kMaxRounds = 3;
   bool hasMoved = false;
   const ScopedFlag runningLayouts(isRunningLayouts_);
-  for (int round = 0; round < kMaxRounds && !layouts_.empty(); ++round) {
-    for (size_t i = 0; i < layouts_.size(); ++i) {
-      if (layouts_[i] && layouts_[i]->IsEnabled()) layouts_[i]->CallOnLayoutCatchingExceptions();
+  for (int round = 0; round < kMaxRounds && !layoutComponents_.empty(); ++round) {
+    for (size_t i = 0; i < layoutComponents_.size(); ++i) {
+      if (layoutComponents_[i] && layoutComponents_[i]->IsEnabled())
+        layoutComponents_[i]->CallOnLayoutCatchingExceptions();
     }
     const bool wasMovedByLayouts = std::exchange(moved_, false);
     if (!wasMovedByLayouts) break;
@@ -267,7 +269,7 @@ bool RectNode::UpdateOwnLayout() {
   if (extraScale_ != 1) {
     const Vec2 centre = (Vec2(0.5f) - pivot_) * size_;
     const Affine scaleAboutCentre{{extraScale_, 0}, {0, extraScale_}, centre * (1 - extraScale_)};
-    toScreen_ = toScreen_.Then(scaleAboutCentre);
+    toScreen_ = toScreen_.After(scaleAboutCentre);
   }
   if (clipping_) ApplyClipping(*clipping_);
   MustHold(std::isfinite(toScreen_.offset.x + toScreen_.offset.y + size_.x + size_.y));
@@ -281,17 +283,17 @@ void RectNode::PlaceInParent(const RectNode& parent) {
   size_ = highAnchor - lowAnchor + sizeAddedToAnchorArea_;
   const Vec2 offset =
       lowAnchor + (highAnchor - lowAnchor) * pivot_ + position_ - parent.pivot_ * parent.size_;
-  toScreen_ = parent.toScreen_.Then(TransformOf(offset, scale_, rotation_));
+  toScreen_ = parent.toScreen_.After(TransformOf(offset, scale_, rotation_));
   totalTint_ = parent.totalTint_ * tint_.WithAlpha(tint_.a * opacity_);
   clipRect_ = parent.clipRect_;
 }
 
 void RectNode::PlaceAsRoot() {
   const auto [size, toScreen] =
-      canvas_ ? canvas_->PlaceRoot(sizeAddedToAnchorArea_)
+      canvas_ ? canvas_->CalculateRootPlacement(sizeAddedToAnchorArea_)
               : Canvas::RootPlacement{sizeAddedToAnchorArea_, {.offset = sizeAddedToAnchorArea_ * pivot_}};
   size_ = size;
-  toScreen_ = toScreen.Then(TransformOf({0, 0}, scale_, rotation_));
+  toScreen_ = toScreen.After(TransformOf({0, 0}, scale_, rotation_));
   totalTint_ = tint_.WithAlpha(tint_.a * opacity_);
   clipRect_ = kUnlimitedArea;
 }

@@ -58,7 +58,7 @@ class RectNode final : public Node {
   void SetScale(float scale) { SetScale(Vec2(scale)); }
   Vec2 Scale() const { return scale_; }
   // A factor for the scale, around the centre, for temporary effects such as presses and pulses.
-  void SetExtraScale(float factorForNormalScale);
+  void SetExtraScale(float temporaryFactor);
   float ExtraScale() const { return extraScale_; }
 
   // The rotation around each axis in degrees. With x or y, the rectangle looks tilted away from the viewer.
@@ -136,7 +136,7 @@ class RectNode final : public Node {
   void ApplyClipping(const Vec4& insets);
   // Lets the layout components of this node arrange its children. Returns whether they have also changed this
   // rectangle itself.
-  bool RunLayouts();
+  bool ArrangeChildrenAndCheckForOwnChange();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
   Vec2 position_{0, 0}, sizeAddedToAnchorArea_{100, 100}, scale_{1, 1};
@@ -156,7 +156,7 @@ class RectNode final : public Node {
 
   Graphic* graphic_ = nullptr;
   Canvas* canvas_ = nullptr;
-  std::vector<Ref<Widget>> layouts_;
+  std::vector<Ref<Widget>> layoutComponents_;
 };
 
 }  // namespace Engine

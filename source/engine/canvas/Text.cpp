@@ -121,12 +121,12 @@ void Text::Draw(DrawList& list, const DrawList::Look& look, const QuadList& quad
 Affine Text::ScreenTransform() {
   const Affine toScreen = Graphic::ScreenTransform();
   const float scale = std::max(glm::length(toScreen.xAxis), glm::length(toScreen.yAxis));
-  DetectMovement(toScreen, scale);
+  DelaySharpeningIfMoved(toScreen, scale);
   const bool isMoving = framesUntilTextRests_ > 0;
-  return isMoving ? toScreen : SharpTransformAtRest(toScreen, scale);
+  return isMoving ? toScreen : SharpenAndSnapToPixels(toScreen, scale);
 }
 
-void Text::DetectMovement(const Affine& toScreen, float scale) {
+void Text::DelaySharpeningIfMoved(const Affine& toScreen, float scale) {
   const bool isFirstFrame = pixelsPerUnit_ == 0;
   if (isFirstFrame) {
     pixelsPerUnit_ = CanvasScaleOf(Self());
@@ -138,7 +138,7 @@ void Text::DetectMovement(const Affine& toScreen, float scale) {
   lastTransform_ = toScreen;
 }
 
-Affine Text::SharpTransformAtRest(Affine toScreen, float scale) {
+Affine Text::SharpenAndSnapToPixels(Affine toScreen, float scale) {
   if (scale > 0) RenderLettersForScale(scale);
   const bool isUpright =
       toScreen.xAxis.y == 0 && toScreen.yAxis.x == 0 && toScreen.xAxis.x == toScreen.yAxis.y;

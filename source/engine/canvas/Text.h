@@ -38,7 +38,7 @@ class Text : public Graphic, public TextFormat {
   Vec2 PreferredSize(float maxWidth = 1e6f);
   std::optional<Vec2> WantedSize(float maxWidth) override { return PreferredSize(maxWidth); }
   // The font size in use. With autoSize, it can differ from `size`.
-  float FontSize() { return UpdatedLayout().Size(); }
+  float FontSize() { return UpdatedLayout().FontSize(); }
   int LineCount() { return UpdatedLayout().LineCount(); }
   int CharacterCount() { return UpdatedLayout().CharacterCount(); }
   // Returns the place of a character in the rectangle. After the last character, it returns the place of the
@@ -60,8 +60,8 @@ class Text : public Graphic, public TextFormat {
   // Makes the text draw itself again, and informs layouts that it may need another size.
   void MarkTextChanged();
   const TextLayout& UpdatedLayout();
-  void DetectMovement(const Affine& toScreen, float scale);
-  Affine SharpTransformAtRest(Affine toScreen, float scale);
+  void DelaySharpeningIfMoved(const Affine& toScreen, float scale);
+  Affine SharpenAndSnapToPixels(Affine toScreen, float scale);
   void RenderLargerLettersIfBlurred(float scale);
   void RenderLettersForScale(float pixelsPerUnit);
 

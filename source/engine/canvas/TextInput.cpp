@@ -203,22 +203,22 @@ void TextInput::UpdateCaret() {
   caret_->SetColor(label->color.WithAlpha(labelAlpha_));
 }
 
-// Scrolls a text that is too long for its rectangle, so that the caret stays visible.
-void TextInput::ScrollToCaret(const Rect& caret) {
-  const Rect whole = label->Self().LocalRect();
-  const Vec4 originalMargins = labelMargins_;
-  const Rect visible = WithoutMargins(whole, originalMargins);
-  const Vec2 textSize = label->PreferredSize(whole.width);
-  const bool fits = textSize.x <= whole.width && textSize.y <= whole.height;
-  Vec2 scrollOffset{0, 0};
-  if (!fits) {
-    const Vec2 oldScrollOffset(label->margins.x - originalMargins.x, label->margins.y - originalMargins.y);
-    const Vec2 caretPosition{caret.x, caret.y}, lowest{visible.x, visible.y},
-        highest = lowest + glm::max(visible.Size() - caret.Size(), Vec2(0));
-    const Vec2 visibleCaretPosition = glm::clamp(caretPosition, lowest, highest);
-    scrollOffset = oldScrollOffset + visibleCaretPosition - caretPosition;
-  }
-  label->SetMargins(MarginsThatMoveText(originalMargins, scrollOffset));
+// Scrolls a text that is too long for its rectangle, so that the caret stays visible. The text is moved by
+// changing the label's margins.
+void TextInput::ScrollToCaret(const Rect& caretInLabel) {
+  const Vec2 labelSize = label->Self().LocalRect().Size(), textSize = label->PreferredSize(labelSize.x);
+  const bool fits = textSize.x <= labelSize.x && textSize.y <= labelSize.y;
+  const Vec2 scrollOffset = fits ? Vec2(0) : ScrollOffsetThatShows(caretInLabel);
+  label->SetMargins(MarginsThatMoveText(labelMargins_, scrollOffset));
+}
+
+Vec2 TextInput::ScrollOffsetThatShows(const Rect& caretInLabel) const {
+  const Vec2 currentOffset(label->margins.x - labelMargins_.x, label->margins.y - labelMargins_.y);
+  const Rect visibleArea = WithoutMargins(label->Self().LocalRect(), labelMargins_);
+  const Vec2 caretPosition{caretInLabel.x, caretInLabel.y}, lowest{visibleArea.x, visibleArea.y},
+      highest = lowest + glm::max(visibleArea.Size() - caretInLabel.Size(), Vec2(0));
+  const Vec2 nearestVisiblePosition = glm::clamp(caretPosition, lowest, highest);
+  return currentOffset + nearestVisiblePosition - caretPosition;
 }
 
 void TextInput::BlinkCaret() {

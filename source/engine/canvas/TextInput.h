@@ -59,7 +59,8 @@ class TextInput : public Widget, public PressListener {
   void OnEdited();
   void UpdateLabel();
   void UpdateCaret();
-  void ScrollToCaret(const Rect& caret);
+  void ScrollToCaret(const Rect& caretInLabel);
+  Vec2 ScrollOffsetThatShows(const Rect& caretInLabel) const;
   void BlinkCaret();
 
   std::vector<std::string> characters_;

@@ -34,7 +34,7 @@ class Widget : public Component {
 };
 
 inline void Widget::SubscribeToLayoutChanges() {
-  Self().layouts_.push_back(this);
+  Self().layoutComponents_.push_back(this);
   Self().MarkContentChanged();
 }
 

@@ -25,11 +25,11 @@ std::string Encode(std::string_view text, std::string_view allowedCharacters) {
 std::string PercentEncode(std::string_view value) {
   return Encode(value, "-._~");
 }
-std::string EncodePath(std::string_view path) {
+std::string PercentEncodePath(std::string_view path) {
   return Encode(path, "-._~/");
 }
 
-std::string EncodeValues(const NamedValues& values) {
+std::string ToUrlQuery(const NamedValues& values) {
   std::string encoded;
   for (const auto& [name, value] : values) {
     if (!encoded.empty()) encoded += '&';
@@ -39,7 +39,7 @@ std::string EncodeValues(const NamedValues& values) {
 }
 
 std::string FileUrlOf(const std::filesystem::path& file) {
-  return "file://" + EncodePath(std::filesystem::absolute(file).generic_string());
+  return "file://" + PercentEncodePath(std::filesystem::absolute(file).generic_string());
 }
 
 std::string DownloadFolderUrl(const std::string& configuredAddress) {

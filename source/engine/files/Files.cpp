@@ -178,7 +178,7 @@ FileWriter::FileWriter(fs::path target)
   std::error_code ignored;
   fs::create_directories(target_.parent_path(), ignored);
   file_ = open(temporary_.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-  RecordResult(file_ >= 0);
+  RecordResultAndCheckAllSucceeded(file_ >= 0);
 }
 
 FileWriter::~FileWriter() {
@@ -187,29 +187,31 @@ FileWriter::~FileWriter() {
   TemporaryNames::Release(temporary_);
 }
 
-bool FileWriter::RecordResult(bool succeeded) {
+bool FileWriter::RecordResultAndCheckAllSucceeded(bool succeeded) {
   if (!succeeded && problem_.empty()) problem_ = std::strerror(errno);
   return problem_.empty();
 }
 
 void FileWriter::Close() {
-  if (file_ >= 0) RecordResult(close(std::exchange(file_, -1)) == 0);
+  if (file_ >= 0) RecordResultAndCheckAllSucceeded(close(std::exchange(file_, -1)) == 0);
 }
 
 bool FileWriter::Write(std::span<const uint8_t> bytes) {
   while (problem_.empty() && !bytes.empty()) {
     const ssize_t written = write(file_, bytes.data(), bytes.size());
     if (written < 0 && errno == EINTR) continue;
-    if (RecordResult(written >= 0)) bytes = bytes.subspan(static_cast<size_t>(written));
+    if (RecordResultAndCheckAllSucceeded(written >= 0)) bytes = bytes.subspan(static_cast<size_t>(written));
   }
   return problem_.empty();
 }
 
 bool FileWriter::Commit() {
   if (!problem_.empty()) return false;
-  RecordResult(fsync(file_) == 0);
+  RecordResultAndCheckAllSucceeded(fsync(file_) == 0);
   Close();
-  if (!problem_.empty() || !RecordResult(rename(temporary_.c_str(), target_.c_str()) == 0)) return false;
+  if (!problem_.empty() ||
+      !RecordResultAndCheckAllSucceeded(rename(temporary_.c_str(), target_.c_str()) == 0))
+    return false;
   FlushFolder(target_.parent_path());
   return true;
 }

@@ -83,7 +83,7 @@ class FileWriter {
   const std::string& Problem() const { return problem_; }
 
  private:
-  bool RecordResult(bool succeeded);
+  bool RecordResultAndCheckAllSucceeded(bool succeeded);
   void Close();
 
   std::filesystem::path target_, temporary_;

@@ -218,7 +218,7 @@ Http::Transfer Http::Download(const std::string& address, std::filesystem::path 
 }
 
 Http::Transfer Http::PostForm(const std::string& address, const NamedValues& form, HttpOptions options) {
-  return Post(address, EncodeValues(form), std::move(options));
+  return Post(address, ToUrlQuery(form), std::move(options));
 }
 
 Http::Transfer Http::Post(const std::string& address, std::string body, HttpOptions options) {

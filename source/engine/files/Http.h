@@ -61,7 +61,7 @@ struct HttpOptions {
 // Sends requests to servers. "file://" addresses work in the same way, so the game can also be played without
 // a server.
 //
-//   const HttpResponse answer = co_await Http::Get(address + "?" + EncodeValues({{"level", "12"}}));
+//   const HttpResponse answer = co_await Http::Get(address + "?" + ToUrlQuery({{"level", "12"}}));
 //
 //   const auto transfer = Http::Download(address, DataFolder() / "scene.zip");
 //   while (transfer->Waiting()) {

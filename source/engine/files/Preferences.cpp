@@ -156,8 +156,8 @@ void Preferences::SaveInBackgroundWhenDue() {
   if (backgroundSave_) {
     if (backgroundSave_->Waiting()) return;
     const bool hasFailed = !backgroundSave_->Result();
-    const bool mustRetry = hasFailed && !hasChanges_;
-    if (mustRetry) {
+    const bool willSaveNewerChangesAnyway = hasChanges_;
+    if (hasFailed && !willSaveNewerChangesAnyway) {
       hasChanges_ = true;
       saveTime_ = realNow + kSecondsBeforeRetry;
     }

@@ -30,10 +30,11 @@ bool ZipFile::ReadInPieces(const std::string& name, const DataHandler& handleDat
   if (!file) return false;
   std::array<uint8_t, 65536> piece;
   zip_int64_t length = 0;
-  while ((length = zip_fread(file.get(), piece.data(), piece.size())) > 0) {
-    if (!handleData(std::span(piece).first(static_cast<size_t>(length)))) return true;
-  }
-  return length == 0;
+  bool wantsMoreData = true;
+  while (wantsMoreData && (length = zip_fread(file.get(), piece.data(), piece.size())) > 0)
+    wantsMoreData = handleData(std::span(piece).first(static_cast<size_t>(length)));
+  const bool hasReadError = length < 0;
+  return !hasReadError;
 }
 
 std::optional<std::string> ZipFile::Read(const std::string& name) const {

@@ -36,12 +36,12 @@ void Animator::CreateStateMachines() {
     };
   }
   const bool hasLayersAboveBasePose = !layers.empty();
-  if (hasLayersAboveBasePose) LetBaseMachineSetAllPropertiesInEachFrame();
+  if (hasLayersAboveBasePose) LetLowestLayerSetAllPropertiesInEachFrame();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::LetBaseMachineSetAllPropertiesInEachFrame() {
+void Animator::LetLowestLayerSetAllPropertiesInEachFrame() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;

@@ -59,7 +59,7 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void LetBaseMachineSetAllPropertiesInEachFrame();
+  void LetLowestLayerSetAllPropertiesInEachFrame();
   StateChart WithReplacedClips(StateChart chart) const;
   void NotifyBehavioursOfStates();
 

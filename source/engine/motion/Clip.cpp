@@ -81,7 +81,7 @@ ClipValue Mix(const ClipValue& a, const ClipValue& b, float t) {
 }
 
 // Numbers are interpolated between two keys. A picture stays until the next key.
-ClipValue ClipTrack::At(float time, ClipValueMix mix) const {
+ClipValue ClipTrack::At(float time, ClipValueInterpolator mix) const {
   const auto next = std::ranges::upper_bound(keys, time, {}, &ClipKey::time);
   if (next == keys.begin()) return next->value;
   const ClipKey& last = *std::prev(next);

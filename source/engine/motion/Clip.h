@@ -19,7 +19,7 @@ struct ClipValue {
 };
 // Interpolates between two values. Pictures can't be interpolated: they change at t = 0.5.
 ClipValue Mix(const ClipValue& a, const ClipValue& b, float t);
-using ClipValueMix = ClipValue (*)(const ClipValue& a, const ClipValue& b, float t);
+using ClipValueInterpolator = ClipValue (*)(const ClipValue& a, const ClipValue& b, float t);
 
 struct ClipKey {
   float time = -1;
@@ -31,7 +31,7 @@ struct ClipTrack {
   std::string name;  // "Door/Left.position"
   std::vector<ClipKey> keys;
 
-  ClipValue At(float time, ClipValueMix mix = Mix) const;
+  ClipValue At(float time, ClipValueInterpolator mix = Mix) const;
 };
 
 struct ClipEvent {

@@ -15,21 +15,24 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   const BoundClip& bound = Bind(clip);
   ++playCount_;
   frameOfLastStart_ = owner_.Self().GetWorld().clock.frame;
-  if (IsPlayingInOtherDirection(bound, options)) return ChangeDirection(options);
+  if (IsPlayingInOtherDirection(bound, options)) return ChangePlaybackDirection(options);
   // The fade starts from the current pose, which stays fixed. If the older clip continued to move during the
   // fade, the shortest rotation between the two poses could change its direction, and arms would suddenly
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
   RememberPoseForFade();
-  const bool fadesIn = options.fade > 0;
-  const bool doesLowerLayerMoveDuringFade = fadesIn && isUpperLayer;
-  const bool canFadeFromRememberedPose = !doesLowerLayerMoveDuringFade;
-  if (canFadeFromRememberedPose) playingClips_.clear();
-  PlayingClip& playing = playingClips_.emplace_back(PlayingClip{
-      .clip = &bound, .options = options, .time = 0, .nextEvent = 0, .weight = fadesIn ? 0.f : 1.f});
-  playing.StartCycle();
-  if (options.start > 0) playing.JumpToTime(options.start * clip->length);
+  const bool mustOlderClipsFollowLowerLayer = isUpperLayer && options.fade > 0;
+  if (!mustOlderClipsFollowLowerLayer) playingClips_.clear();
+  AddPlayingClip(bound, options);
   if (!isUpperLayer) ApplyPose();
+}
+
+void ClipMixer::AddPlayingClip(const BoundClip& clip, const Options& options) {
+  const float initialWeight = options.fade > 0 ? 0 : 1;
+  PlayingClip& playing = playingClips_.emplace_back(
+      PlayingClip{.clip = &clip, .options = options, .time = 0, .nextEvent = 0, .weight = initialWeight});
+  playing.StartCycle();
+  if (options.start > 0) playing.JumpToTime(options.start * playing.Length());
 }
 
 void ClipMixer::RememberPoseForFade() {
@@ -43,7 +46,7 @@ bool ClipMixer::IsPlayingInOtherDirection(const BoundClip& clip, const Options& 
          playingClips_.back().options.backwards != options.backwards;
 }
 
-void ClipMixer::ChangeDirection(const Options& options) {
+void ClipMixer::ChangePlaybackDirection(const Options& options) {
   const float currentFade = playingClips_.back().options.fade;
   playingClips_.back().options = options;
   playingClips_.back().options.fade = currentFade;
@@ -83,16 +86,19 @@ void ClipMixer::Step(double seconds) {
   if (hasJustStarted) seconds = 0;
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
-  const bool willPlayingApplyPose = IsPlaying();
-  if (!willPlayingApplyPose) ApplyPose();
-  double remainingSeconds = seconds;
-  while (IsPlaying()) {
-    remainingSeconds = PlayCurrentClipAndApplyPose(remainingSeconds);
-    if (remainingSeconds <= kTolerance) break;
-  }
+  const bool isHoldingLastFrame = !IsPlaying();
+  if (isHoldingLastFrame) ApplyPose();
+  PlayClipsOneAfterAnother(seconds);
   const bool hasFinished =
       !playingClips_.empty() && playingClips_.back().ended && playingClips_.back().weight >= 1;
   if (hasFinished && !holdsLastFrame) playingClips_.clear();
+}
+
+void ClipMixer::PlayClipsOneAfterAnother(double seconds) {
+  while (IsPlaying()) {
+    seconds = PlayCurrentClipAndGetUnusedSeconds(seconds);
+    if (seconds <= kTolerance) break;
+  }
 }
 
 void ClipMixer::ReadPoseOfLowerLayer() {
@@ -108,7 +114,9 @@ void ClipMixer::AdvanceFades(double seconds) {
     if (playing.options.fade > 0)
       playing.weight = std::min(playing.weight + static_cast<float>(seconds) / playing.options.fade, 1.f);
     const bool isFadingOut = &playing != &playingClips_.back();
-    if (isFadingOut && playing.AdvanceUntilEnd(seconds, speed)) playing.RepeatOrEnd();
+    if (!isFadingOut) continue;
+    const bool hasReachedEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed).has_value();
+    if (hasReachedEnd) playing.RepeatOrEnd();
   }
   if (playingClips_.back().weight >= 1) playingClips_.erase(playingClips_.begin(), playingClips_.end() - 1);
 }
@@ -116,20 +124,19 @@ void ClipMixer::AdvanceFades(double seconds) {
 // Plays the current clip for some seconds. Returns the time that remains after the end of the clip, for its
 // next repetition or the next clip. Showing or hiding a node, or calling an event, can start or stop a clip.
 // In that case this clip must not continue, and no time remains.
-double ClipMixer::PlayCurrentClipAndApplyPose(double seconds) {
+double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  const std::optional<double> secondsAfterEnd = playing.AdvanceUntilEnd(seconds, speed);
-  const bool hasReachedEnd = secondsAfterEnd.has_value();
+  const std::optional<double> secondsUnusedAtClipEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
   const long playCountBefore = playCount_;
   const auto hasCallbackChangedClip = [&] { return playCount_ != playCountBefore; };
   ApplyPose();
-  if (!hasCallbackChangedClip()) CallPassedEventsUntilClipChanges();
-  if (hasCallbackChangedClip() || !hasReachedEnd) return 0;
+  if (!hasCallbackChangedClip()) CallReachedEventsUntilClipChanges();
+  if (hasCallbackChangedClip() || !secondsUnusedAtClipEnd) return 0;
   // Clips that have no length could follow each other in an endless loop, so no time remains after them.
   const bool couldLoopEndlessly = playing.Length() < kTolerance;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return couldLoopEndlessly ? 0 : *secondsAfterEnd;
+  return couldLoopEndlessly ? 0 : *secondsUnusedAtClipEnd;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -144,7 +151,7 @@ std::optional<size_t> ClipMixer::PlayingClip::TakeIndexOfPassedEvent() {
 }
 
 // Calls the events up to the current time, or until one of them has started or stopped a clip.
-void ClipMixer::CallPassedEventsUntilClipChanges() {
+void ClipMixer::CallReachedEventsUntilClipChanges() {
   const long playCountBefore = playCount_;
   while (const auto event = playingClips_.back().TakeIndexOfPassedEvent()) {
     const auto& [target, call] = playingClips_.back().clip->calls[*event];
@@ -183,7 +190,7 @@ float ClipMixer::PlayingClip::SpeedFactor() const {
   return Mix(1.f, Length() / blendedClip->clip->length, blendWeight);
 }
 
-std::optional<double> ClipMixer::PlayingClip::AdvanceUntilEnd(double seconds, float mixerSpeed) {
+std::optional<double> ClipMixer::PlayingClip::AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed) {
   const float totalSpeed = std::max(options.speed * mixerSpeed * SpeedFactor(), 0.f),
               timeToEnd = options.backwards ? time : Length() - time;
   const float step = std::min(totalSpeed * static_cast<float>(seconds), timeToEnd);
@@ -193,7 +200,8 @@ std::optional<double> ClipMixer::PlayingClip::AdvanceUntilEnd(double seconds, fl
     return std::nullopt;
   }
   time = options.backwards ? 0 : Length();
-  return totalSpeed > 0 ? seconds - step / totalSpeed : seconds;
+  const double usedSeconds = totalSpeed > 0 ? step / totalSpeed : 0;
+  return seconds - usedSeconds;
 }
 
 void ClipMixer::PlayingClip::RepeatOrEnd() {
@@ -206,7 +214,7 @@ void ClipMixer::PlayingClip::RepeatOrEnd() {
 
 bool ClipMixer::IsAnimatedByAnyClip(size_t propertyIndex) const {
   return std::ranges::any_of(playingClips_, [&](const PlayingClip& playing) {
-    return returnsToRest || playing.Animates(propertyIndex);
+    return resetsUnanimatedProperties || playing.Animates(propertyIndex);
   });
 }
 
@@ -223,7 +231,7 @@ ClipValue ClipMixer::BlendPlayingClips(size_t propertyIndex) const {
   const AnimatedProperty& animated = properties_[propertyIndex];
   ClipValue blended = animated.valueAtFadeStart;
   for (const PlayingClip& playing : playingClips_) {
-    const bool changesProperty = playing.Animates(propertyIndex) || returnsToRest;
+    const bool changesProperty = playing.Animates(propertyIndex) || resetsUnanimatedProperties;
     if (!changesProperty) continue;
     const ClipValue clipValue = playing.AnimatedOrRestValue(propertyIndex, animated);
     const bool isFadingIn = playing.weight < 1;

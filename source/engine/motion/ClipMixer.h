@@ -49,7 +49,7 @@ class ClipMixer {
   float speed = 1;  // factor for all clips; 0 pauses them
   // If true, properties that the current clip doesn't animate return to their rest values, which they had
   // before any clip was played. Otherwise they keep their current values.
-  bool returnsToRest = false;
+  bool resetsUnanimatedProperties = false;
   // If true, a clip that has ended continues to set its last frame in every step.
   bool holdsLastFrame = false;
   // If true, there is another mixer for the same node, and this one overrides it: in every step, the values
@@ -70,12 +70,14 @@ class ClipMixer {
   void BindEvent(BoundClip& bound, const Clip::Event& event);
   bool IsAnimatedByAnyClip(size_t propertyIndex) const;
   bool IsPlayingInOtherDirection(const BoundClip& clip, const Options& options) const;
-  void ChangeDirection(const Options& options);
+  void ChangePlaybackDirection(const Options& options);
+  void AddPlayingClip(const BoundClip& clip, const Options& options);
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  double PlayCurrentClipAndApplyPose(double seconds);
-  void CallPassedEventsUntilClipChanges();
+  void PlayClipsOneAfterAnother(double seconds);
+  double PlayCurrentClipAndGetUnusedSeconds(double seconds);
+  void CallReachedEventsUntilClipChanges();
   void ApplyPose() const;
   ClipValue BlendPlayingClips(size_t propertyIndex) const;
 
@@ -118,7 +120,7 @@ class ClipMixer {
     void JumpToTime(float newTime);
     // Advances the time up to the end of the clip. Returns the seconds that remain after the end, or nullopt
     // if the clip hasn't ended.
-    std::optional<double> AdvanceUntilEnd(double seconds, float mixerSpeed);
+    std::optional<double> AdvanceAndGetUnusedSeconds(double seconds, float mixerSpeed);
     void RepeatOrEnd();
     std::optional<size_t> TakeIndexOfPassedEvent();
   };

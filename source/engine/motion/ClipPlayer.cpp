@@ -15,7 +15,7 @@ void ClipPlayer::OnEnable() {
 void ClipPlayer::Start(const std::string& clip, const ClipMixer::Options& options) {
   queue_.clear();
   current_ = clip;
-  mixer_.returnsToRest = returnsToRest;
+  mixer_.resetsUnanimatedProperties = returnsToRest;
   mixer_.Play(Clip::Load(clip), options);
 }
 

@@ -12,7 +12,7 @@ class ClipPlayer : public Component {
   std::string autoPlay;             // path of a clip that plays each time this component becomes active
   float speed = 1;                  // 0 pauses the clip
   float fade = 0;                   // duration of the fade to the next clip, in seconds
-  bool returnsToRest = false;       // see ClipMixer::returnsToRest
+  bool returnsToRest = false;       // see ClipMixer::resetsUnanimatedProperties
   Event<const std::string&> onEnd;  // raised at the end of a clip, with its name
   FIELDS(autoPlay, speed, fade, returnsToRest, onEnd)
 

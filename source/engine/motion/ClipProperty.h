@@ -22,7 +22,7 @@ struct ClipProperty {
   Object* (*find)(const Node& node);
   std::function<ClipValue(const Object&)> get;
   std::function<void(Object&, const ClipValue&)> set;
-  ClipValueMix mix = Mix;
+  ClipValueInterpolator mix = Mix;
   bool isPicture;
 
   // Returns the node's property with this name and the object that has it, or two null pointers.

@@ -23,9 +23,9 @@ struct Motion::State {
     SharedCall onStart, onStep, onLoop, onEnd;
   };
 
-  Motions* host = nullptr;
+  Motions* motions = nullptr;
   Ref<Object> owner;
-  std::unique_ptr<Track> track;
+  std::unique_ptr<MotionTrack> track;
   std::unique_ptr<Callbacks> callbacks;
   Curve curve = Ease::QuadEaseOut;
   double duration = 0, delay = 0;
@@ -33,10 +33,10 @@ struct Motion::State {
   double time = 0;
   long madeInFrame = 0;
   int loops = 1, repetition = 0;
-  bool owned = false, backAndForth = false, realTime = false, isKeptForRestart = false;
+  bool hadOwnerAtStart = false, backAndForth = false, realTime = false, isKeptForRestart = false;
   bool begun = false, paused = false, ending = false, active = true, listed = true;
 
-  bool HasOwner() const { return !owned || owner; }
+  bool HasOwner() const { return !hadOwnerAtStart || owner; }
   bool IsActive() const { return active && HasOwner(); }
   bool CanRestart() const { return (active || isKeptForRestart) && HasOwner(); }
 
@@ -96,7 +96,7 @@ void Motion::State::Reset() {
   repetition = 0;
   begun = ending = false;
   active = true;
-  madeInFrame = host->clock_.frame;
+  madeInFrame = motions->clock_.frame;
 }
 
 void Motion::State::DestroyTrackAndCallbacks() {
@@ -168,7 +168,7 @@ void Motion::Restart() {
   state_->paused = false;
   if (!state_->listed) {
     state_->listed = true;
-    state_->host->motions_.push_back(state_);
+    state_->motions->motions_.push_back(state_);
   }
 }
 
@@ -207,12 +207,12 @@ double Motion::Elapsed() const {
 Motions::Motions(const Clock& clock) : clock_(clock) {}
 Motions::~Motions() = default;
 
-Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<Track> track) {
+Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<MotionTrack> track) {
   MustHold(std::isfinite(seconds));
   auto state = std::make_shared<Motion::State>();
-  state->host = this;
+  state->motions = this;
   state->owner = owner;
-  state->owned = owner != nullptr;
+  state->hadOwnerAtStart = owner != nullptr;
   state->duration = seconds;
   state->track = std::move(track);
   state->madeInFrame = clock_.frame;
@@ -255,11 +255,11 @@ void Motions::RemoveEndedMotions() {
   }
 }
 
-Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track) {
+Motion AddMotion(Object& owner, double seconds, std::unique_ptr<MotionTrack> track) {
   return World::Current().motions.Add(&owner, seconds, std::move(track));
 }
 
-struct Sequence::Steps : Track {
+struct Sequence::Steps : MotionTrack {
   struct Step {
     double time, seconds;
     std::function<void()> call;

@@ -15,9 +15,9 @@ class Motions;
 
 // The part of a motion that sets the animated values. `progress` is the eased progress, which can be below 0
 // or above 1.
-class Track {
+class MotionTrack {
  public:
-  virtual ~Track() = default;
+  virtual ~MotionTrack() = default;
   // Called after the delay, when the motion starts. This is the time to remember the current value.
   virtual void Begin() {}
   virtual void Apply(float progress) = 0;
@@ -72,7 +72,7 @@ class Motion {
 };
 
 template <class T>
-class StartableTrack;
+class TypedMotionTrack;
 
 // A motion that changes one value to another.
 template <class T>
@@ -86,9 +86,9 @@ class MotionTo : public Motion {
   template <class Value, class Getter, class Setter>
   friend MotionTo<Value> AnimateTo(Object&, Getter, Value, double, Setter);
 
-  MotionTo(Motion motion, StartableTrack<T>& track) : Motion(std::move(motion)), track_(&track) {}
+  MotionTo(Motion motion, TypedMotionTrack<T>& track) : Motion(std::move(motion)), track_(&track) {}
 
-  StartableTrack<T>* track_;  // valid while the motion is active
+  TypedMotionTrack<T>* track_;  // valid while the motion is active
 };
 
 // Updates all motions once per frame, in the order in which they were added.
@@ -98,7 +98,7 @@ class Motions {
   ~Motions();
 
   // Adds a motion. Without a track it only waits and calls its callbacks.
-  Motion Add(Object* owner, double seconds, std::unique_ptr<Track> track);
+  Motion Add(Object* owner, double seconds, std::unique_ptr<MotionTrack> track);
   void Step();
   size_t Count() const { return motions_.size(); }
 
@@ -149,18 +149,19 @@ T PointOnPath(const std::vector<T>& points, float progress);
 
 // Implementation
 
-Motion AddMotion(Object& owner, double seconds, std::unique_ptr<Track> track);
+Motion AddMotion(Object& owner, double seconds, std::unique_ptr<MotionTrack> track);
 
 template <class T>
-class StartableTrack : public Track {
+class TypedMotionTrack : public MotionTrack {
  public:
   virtual void StartFromValue(T value) = 0;
 };
 
 template <class T, class Getter, class Setter>
-class ValueTrack : public StartableTrack<T> {
+class ValueMotionTrack : public TypedMotionTrack<T> {
  public:
-  ValueTrack(Getter get, T to, Setter set) : get_(std::move(get)), set_(std::move(set)), to_(std::move(to)) {}
+  ValueMotionTrack(Getter get, T to, Setter set)
+      : get_(std::move(get)), set_(std::move(set)), to_(std::move(to)) {}
   void Begin() override {
     if (!startsAtValue_) from_ = get_();
   }
@@ -186,7 +187,8 @@ Motion& MotionTo<T>::From(T start) {
 
 template <class T, class Getter, class Setter>
 MotionTo<T> AnimateTo(Object& owner, Getter get, T to, double seconds, Setter set) {
-  auto track = std::make_unique<ValueTrack<T, Getter, Setter>>(std::move(get), std::move(to), std::move(set));
+  auto track =
+      std::make_unique<ValueMotionTrack<T, Getter, Setter>>(std::move(get), std::move(to), std::move(set));
   auto& startable = *track;
   return {AddMotion(owner, seconds, std::move(track)), startable};
 }

@@ -17,7 +17,7 @@ std::vector<std::shared_ptr<const Clip>> ClipsOf(const StateChart::State& state)
 
 StateMachine::StateMachine(Component& owner, StateChart chart, AnimatorParameters& parameters)
     : mixer(owner), chart_(std::move(chart)), parameters_(parameters) {
-  mixer.returnsToRest = true;
+  mixer.resetsUnanimatedProperties = true;
   const auto startNextClipInSameFrame = [this] { TakeNextTransition(/*hasClipEnded=*/true); };
   mixer.onClipEndOrRepetition = startNextClipInSameFrame;
   ReportUnknownStates(owner.Self());
@@ -45,8 +45,8 @@ void StateMachine::ReportUnknownStates(const Node& node) const {
   const auto checkTransitions = [&](const std::string& mentionedIn,
                                     const std::vector<StateChart::Transition>& transitions) {
     for (const auto& transition : transitions) {
-      const bool onlyClearsTrigger = transition.to.empty() && !transition.trigger.empty();
-      if (!onlyClearsTrigger) checkStateExists(mentionedIn, transition.to);
+      const bool staysInStateAndClearsTrigger = transition.to.empty() && !transition.trigger.empty();
+      if (!staysInStateAndClearsTrigger) checkStateExists(mentionedIn, transition.to);
     }
   };
   checkStateExists("start", chart_.start);
@@ -78,8 +78,9 @@ void StateMachine::Enter(const std::string& name, float fade) {
   state_ = &state->second;
   clips_ = ClipsOf(*state_);
   CollectTransitions();
-  const float start = state_->startsAt.empty() ? 0 : parameters_.Number(state_->startsAt);
-  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = start});
+  const std::string& startParameter = state_->startsAt;
+  const float startFraction = startParameter.empty() ? 0 : parameters_.Number(startParameter);
+  mixer.Play(clips_.front(), {.fade = fade, .speed = state_->speed, .start = startFraction});
   BlendClips();
   onEnter(state->first);
 }

@@ -56,7 +56,7 @@ class ParticleEmitter : public Base, public ParticleSimulation {
 
   static bool IsAnyRunning(const Node& node) {
     const auto* emitter = node.IsActive() ? node.Get<ParticleEmitter>() : nullptr;
-    if (emitter && emitter->IsRunningApartFromChildren()) return true;
+    if (emitter && emitter->IsRunningIgnoringChildren()) return true;
     return std::ranges::any_of(node.Children(), [](const Node* child) { return IsAnyRunning(*child); });
   }
 };

@@ -53,7 +53,7 @@ void ParticleSimulation::EmitNow(const Spawn& spawn) {
 }
 
 void ParticleSimulation::Advance(float seconds) {
-  if (!IsRunningApartFromChildren()) return;
+  if (!IsRunningIgnoringChildren()) return;
   UpdateEmitterTransform();
   if (std::exchange(isStarting_, false)) Start();
   Step(seconds);
@@ -79,11 +79,11 @@ void ParticleSimulation::Step(float seconds) {
 
 void ParticleSimulation::Move(Particle& particle, float seconds) const {
   particle.age += seconds;
-  particle.velocity += Vec3(particle.sidewaysForce, -gravity * scale_, 0) * seconds;
+  particle.velocity += Vec3(particle.xAcceleration, -gravity * scale_, 0) * seconds;
   particle.velocity /= 1 + drag * seconds;
   particle.position += particle.velocity * seconds;
-  particle.rotation += particle.spin * seconds;
-  particle.flipAngle += particle.tumble * seconds;
+  particle.rotation += particle.rotationSpeed * seconds;
+  particle.flipAngle += particle.flipSpeed * seconds;
 }
 
 // Emits the particles of one frame. The frame is processed in two or more parts if a cycle ends within it.
@@ -98,7 +98,8 @@ void ParticleSimulation::EmitDuring(float frameSeconds) {
     particlesDue_ += rate * stepSeconds;
     for (; particlesDue_ >= 1; --particlesDue_) {
       const float secondsFromDueTimeToStepEnd = (particlesDue_ - 1) / rate;
-      AddParticle(NextSpawn(), secondsFromDueTimeToStepEnd + secondsUntilFrameEnd, frameSeconds);
+      const float ageAtFrameEnd = secondsFromDueTimeToStepEnd + secondsUntilFrameEnd;
+      AddParticle(NextSpawn(), ageAtFrameEnd, frameSeconds);
     }
     const bool hasCycleEnded = time_ >= cycleSeconds;
     if (hasCycleEnded) {
@@ -128,12 +129,12 @@ void ParticleSimulation::AddParticle(const Spawn& spawn, float secondsAgo, float
   Particle particle{};
   particle.position = TransformPoint(emitterAtSpawnTime, spawn.position);
   particle.velocity = TransformVector(emitterAtSpawnTime, spawn.heading * RandomIn(speed));
-  particle.sidewaysForce = RandomIn(sidewaysForce) * scale_ * spawn.sideways;
+  particle.xAcceleration = RandomIn(sidewaysForce) * scale_ * spawn.xAccelerationFactor;
   particle.size = RandomIn(size) * scale_;
   particle.lifetime = std::max(RandomIn(lifetime), 0.001f);
-  particle.rotation = RandomIn(rotation) + spawn.turn;
-  particle.spin = RandomIn(spin);
-  particle.tumble = RandomIn(tumble);
+  particle.rotation = RandomIn(rotation) + spawn.addedRotation;
+  particle.rotationSpeed = RandomIn(spin);
+  particle.flipSpeed = RandomIn(tumble);
   if (!colors.empty())
     particle.color = colors[static_cast<size_t>(RandomFraction() * static_cast<float>(colors.size()))];
   Move(particle, secondsAgo);
@@ -145,7 +146,7 @@ ParticleSimulation::Appearance ParticleSimulation::AppearanceOf(const Particle& 
   const float lifeFraction = std::min(particle.age / particle.lifetime, 1.f);
   const float longerSide = particle.size * Interpolate(sizeOverLife, lifeFraction, 1.f);
   const Vec2 scaledSize = spriteSize * (longerSide / std::max(spriteSize.x, spriteSize.y));
-  const float widthFactor = particle.tumble == 0 ? 1 : std::cos(glm::radians(particle.flipAngle));
+  const float widthFactor = particle.flipSpeed == 0 ? 1 : std::cos(glm::radians(particle.flipAngle));
   const Vec2 right = particle.rotation == 0 ? Vec2(1, 0) : DirectionAt(particle.rotation);
   const Vec2 xAxis = right * (widthFactor * scaledSize.x), yAxis = Vec2(-right.y, right.x) * scaledSize.y;
   return {{xAxis, yAxis, -xAxis * pivot.x - yAxis * pivot.y},

@@ -22,15 +22,16 @@ struct ParticleBurst {
 // How a new particle starts. Position and heading are relative to the emitter.
 struct ParticleSpawn {
   Vec3 position, heading;
-  float turn = 0;      // degrees to add to the particle's rotation
-  float sideways = 1;  // factor for the particle's sideways force
+  float addedRotation = 0;  // in degrees
+  float xAccelerationFactor = 1;
 };
 
 struct SimulatedParticle {
   Vec3 position, velocity;
-  float sidewaysForce, size;
+  float xAcceleration, size;
   float age, lifetime;
-  float rotation, spin, flipAngle, tumble;
+  float rotation, rotationSpeed;  // in degrees, and in degrees per second
+  float flipAngle, flipSpeed;     // the same for turning over, like a falling leaf
   Color color;
 };
 
@@ -85,7 +86,7 @@ class ParticleSimulation {
   void Emit(int count);
 
   int Count() const { return static_cast<int>(particles_.size()); }
-  bool IsRunningApartFromChildren() const { return emitting_ || !particles_.empty(); }
+  bool IsRunningIgnoringChildren() const { return emitting_ || !particles_.empty(); }
 
  protected:
   using Spawn = ParticleSpawn;

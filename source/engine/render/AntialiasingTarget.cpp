@@ -7,7 +7,8 @@
 namespace Engine {
 namespace {
 
-constexpr int kSamples = 4;  // every OpenGL ES 3 device supports this number
+constexpr int kSamplesPerPixel = 4;  // every OpenGL ES 3 device supports this number
+constexpr int kNoMultisampling = 0;
 
 bool IsComplete(unsigned framebuffer) {
   glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
@@ -32,14 +33,17 @@ void AntialiasingTarget::Begin(int width, int height) {
   if (hasNewSize) {
     width_ = width;
     height_ = height;
-    Attach(kSampledColor, kSampled, kSamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    Attach(kSampledDepth, kSampled, kSamples, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
-    Attach(kResolvedColor, kResolved, 0, GL_RGBA8, GL_COLOR_ATTACHMENT0);
-    isComplete_ = IsComplete(framebuffers_[kSampled]) && IsComplete(framebuffers_[kResolved]);
+    Attach(kMultisampledColorBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_RGBA8,
+           GL_COLOR_ATTACHMENT0);
+    Attach(kMultisampledDepthBuffer, kMultisampledFramebuffer, kSamplesPerPixel, GL_DEPTH24_STENCIL8,
+           GL_DEPTH_STENCIL_ATTACHMENT);
+    Attach(kResolvedColorBuffer, kResolvedFramebuffer, kNoMultisampling, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    isComplete_ = IsComplete(framebuffers_[kMultisampledFramebuffer]) &&
+                  IsComplete(framebuffers_[kResolvedFramebuffer]);
     if (!isComplete_) ReportWarning("Edges can't be smoothed at {} x {}", width, height);
   }
   if (isComplete_) {
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[kSampled]);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffers_[kMultisampledFramebuffer]);
   } else {
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(previousFramebuffer_));
   }
@@ -50,8 +54,8 @@ void AntialiasingTarget::Begin(int width, int height) {
 void AntialiasingTarget::End() const {
   if (!isComplete_) return;
   const auto target = static_cast<unsigned>(previousFramebuffer_);
-  CopyColors(framebuffers_[kSampled], framebuffers_[kResolved]);
-  CopyColors(framebuffers_[kResolved], target);
+  CopyColors(framebuffers_[kMultisampledFramebuffer], framebuffers_[kResolvedFramebuffer]);
+  CopyColors(framebuffers_[kResolvedFramebuffer], target);
   glBindFramebuffer(GL_FRAMEBUFFER, target);
 }
 

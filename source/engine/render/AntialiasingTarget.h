@@ -18,8 +18,8 @@ class AntialiasingTarget {
   void End() const;
 
  private:
-  enum Framebuffer { kSampled, kResolved };
-  enum Buffer { kSampledColor, kSampledDepth, kResolvedColor };
+  enum Framebuffer { kMultisampledFramebuffer, kResolvedFramebuffer };
+  enum Buffer { kMultisampledColorBuffer, kMultisampledDepthBuffer, kResolvedColorBuffer };
 
   void Attach(Buffer buffer, Framebuffer framebuffer, int samples, unsigned format,
               unsigned attachment) const;

@@ -29,8 +29,8 @@ DrawList::GridCellRange DrawList::CellsOverlapping(const ScreenBounds& graphicBo
           index(graphicBounds.right, cellsPerPixel_.x), index(graphicBounds.top, cellsPerPixel_.y)};
 }
 
-bool DrawList::OverlapsLaterBatch(int batch, const ScreenBounds& graphicBounds,
-                                  const GridCellRange& cells) const {
+bool DrawList::OverlapsGraphicOfLaterBatch(int batch, const ScreenBounds& graphicBounds,
+                                           const GridCellRange& cells) const {
   const auto isLaterAndOverlaps = [&](const Cell::Entry& entry) {
     const ScreenBounds& other = entry.graphicBounds;
     return entry.batch > batch && other.left < graphicBounds.right && graphicBounds.left < other.right &&
@@ -49,7 +49,7 @@ int DrawList::FindBatch(const Look& look, const ScreenBounds& graphicBounds,
                         const GridCellRange& cells) const {
   int sameLook = static_cast<int>(batches_.size()) - 1;
   while (sameLook >= 0 && batches_[sameLook].look != look) --sameLook;
-  const bool mayJoin = sameLook >= 0 && !OverlapsLaterBatch(sameLook, graphicBounds, cells);
+  const bool mayJoin = sameLook >= 0 && !OverlapsGraphicOfLaterBatch(sameLook, graphicBounds, cells);
   return mayJoin ? sameLook : static_cast<int>(batches_.size());
 }
 
@@ -87,7 +87,7 @@ void DrawList::AppendToBatch(Batch& batch, std::span<const Quad> quads) {
   batch.quadCount += quads.size();
 }
 
-void DrawList::End() {
+void DrawList::BuildDrawCalls() {
   size_t totalQuads = 0;
   calls_.clear();
   for (const Batch& batch : batches_) {

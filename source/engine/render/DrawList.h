@@ -77,7 +77,7 @@ class DrawList {
   // Clears the list. `world` is the 3D scene that is drawn behind the quads, or null.
   void Begin(Vec2 screenSize, const MeshList* world = nullptr);
   void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
-  void End();
+  void BuildDrawCalls();
 
   Vec2 ScreenSize() const { return screenSize_; }
   const MeshList* SceneBehindCanvases() const { return world_; }
@@ -98,7 +98,8 @@ class DrawList {
   void RecordBatchInGrid(const GridCellRange& cells, const ScreenBounds& graphicBounds, int batch);
   // Returns whether this area overlaps a graphic of a later batch. A graphic with this area can then not be
   // added to `batch`, because it would be drawn too early.
-  bool OverlapsLaterBatch(int batch, const ScreenBounds& graphicBounds, const GridCellRange& cells) const;
+  bool OverlapsGraphicOfLaterBatch(int batch, const ScreenBounds& graphicBounds,
+                                   const GridCellRange& cells) const;
 
   // The quads of one graphic, and the index of the next piece of the same batch.
   struct Piece {

@@ -79,15 +79,15 @@ void Prefetch(const MeshShape& shape, size_t submesh) {
 // A call with several textures is slower for every pixel. This is worthwhile only for transparent objects:
 // their order must be kept, so they would need many calls if each call had only one texture.
 bool MeshList::Call::CanAlsoDraw(const MeshMaterial& other) const {
-  const bool hasRoom = material->blend != Blend::Opaque && pictures.size() < kMostPictures;
-  return (hasRoom || std::ranges::count(pictures, other.texture) > 0) && material->CanShareDrawCall(other);
+  const bool hasRoom = material->blend != Blend::Opaque && textures.size() < kMaxTextures;
+  return (hasRoom || std::ranges::count(textures, other.texture) > 0) && material->CanShareDrawCall(other);
 }
 
-uint8_t MeshList::Call::AddPicture(const std::shared_ptr<Texture>& picture) {
-  const auto found = std::ranges::find(pictures, picture);
-  const auto number = static_cast<uint8_t>(found - pictures.begin());
-  if (found == pictures.end()) pictures.push_back(picture);
-  return number;
+uint8_t MeshList::Call::FindOrAddTexture(const std::shared_ptr<Texture>& texture) {
+  const auto found = std::ranges::find(textures, texture);
+  const auto index = static_cast<uint8_t>(found - textures.begin());
+  if (found == textures.end()) textures.push_back(texture);
+  return index;
 }
 
 void MeshList::Begin(const View& view) {
@@ -118,7 +118,7 @@ void MeshList::Add(const MeshRef& mesh, size_t submesh, const MaterialRef& mater
   objects_.push_back({&shown, &material, submesh, toWorld, look.frame, color, darkness});
 }
 
-bool MeshList::Entry::ComesBefore(const Entry& other) const {
+bool MeshList::DrawOrderEntry::ComesBefore(const DrawOrderEntry& other) const {
   if (queue != other.queue) return queue < other.queue;
   if (isTransparent != other.isTransparent) return other.isTransparent;
   // Near opaque objects are drawn first, because the hidden pixels behind them are then skipped.
@@ -126,12 +126,13 @@ bool MeshList::Entry::ComesBefore(const Entry& other) const {
   return object < other.object;
 }
 
-bool MeshList::Entry::IsInSameGroup(const Entry& other) const {
+bool MeshList::DrawOrderEntry::CanShareEarlierCallsWith(const DrawOrderEntry& other) const {
   return isTransparent == other.isTransparent && (isTransparent || queue == other.queue);
 }
 
-void MeshList::End() {
-  std::ranges::sort(order_, [](const Entry& a, const Entry& b) { return a.ComesBefore(b); });
+void MeshList::BuildDrawCalls() {
+  std::ranges::sort(order_,
+                    [](const DrawOrderEntry& a, const DrawOrderEntry& b) { return a.ComesBefore(b); });
   AssignObjectsToDrawCalls();
   WriteVerticesAndIndices();
   AddPrepasses();
@@ -141,37 +142,41 @@ void MeshList::End() {
 // objects can join an earlier call only if they don't overlap anything that is drawn after it.
 void MeshList::AssignObjectsToDrawCalls() {
   size_t earliestCallToJoin = 0;
-  const Entry* previous = nullptr;
-  for (Entry& entry : order_) {
-    const DrawnObject& object = objects_[entry.object];
-    if (entry.isTransparent) entry.extent = ExtentOf(object);
-    const bool mustBeDrawnAfterOlderCalls = previous && !entry.IsInSameGroup(*previous);
-    if (mustBeDrawnAfterOlderCalls) earliestCallToJoin = calls_.size() - 1;
-    entry.call = FindDrawCall(entry, earliestCallToJoin);
-    const bool needsNewCall = entry.call == calls_.size();
-    if (needsNewCall) calls_.push_back({*object.material});
-    Call& call = calls_[entry.call];
-    entry.picture = call.AddPicture((*object.material)->texture);
-    ++call.objectCount;
+  const DrawOrderEntry* previous = nullptr;
+  for (DrawOrderEntry& entry : order_) {
+    const bool mustBeDrawnAfterAllPrevious = previous && !entry.CanShareEarlierCallsWith(*previous);
+    if (mustBeDrawnAfterAllPrevious) earliestCallToJoin = calls_.size() - 1;
+    AssignToDrawCall(entry, earliestCallToJoin);
     previous = &entry;
   }
 }
 
-size_t MeshList::FindDrawCall(const Entry& entry, size_t earliestCallToJoin) const {
+void MeshList::AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin) {
+  const DrawnObject& object = objects_[entry.object];
+  if (entry.isTransparent) entry.extent = ExtentOf(object);
+  entry.call = FindDrawCall(entry, earliestCallToJoin);
+  const bool needsNewCall = entry.call == calls_.size();
+  if (needsNewCall) calls_.push_back({*object.material});
+  Call& call = calls_[entry.call];
+  entry.textureIndex = call.FindOrAddTexture((*object.material)->texture);
+  ++call.objectCount;
+}
+
+size_t MeshList::FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const {
   const size_t newCall = calls_.size();
   const auto suitableCall =
       FindLastSuitableCall(calls_, earliestCallToJoin, **objects_[entry.object].material);
   if (!suitableCall) return newCall;
-  const bool wouldBeCovered = entry.isTransparent && IsCoveredAfterCall(entry, *suitableCall);
+  const bool wouldBeCovered = entry.isTransparent && WouldLaterDrawCallsCover(entry, *suitableCall);
   return wouldBeCovered ? newCall : *suitableCall;
 }
 
-bool MeshList::IsCoveredAfterCall(const Entry& entry, size_t call) const {
-  const bool isLastCall = call + 1 == calls_.size();
+bool MeshList::WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const {
+  const bool isLastCall = drawCall + 1 == calls_.size();
   if (isLastCall) return false;
-  const std::span<const Entry> entriesWithCall(order_.data(), &entry);
-  return std::ranges::any_of(entriesWithCall, [&](const Entry& other) {
-    return other.call > call && other.extent.Overlaps(entry.extent);
+  const std::span<const DrawOrderEntry> entriesWithCall(order_.data(), &entry);
+  return std::ranges::any_of(entriesWithCall, [&](const DrawOrderEntry& other) {
+    return other.call > drawCall && other.extent.Overlaps(entry.extent);
   });
 }
 
@@ -191,14 +196,15 @@ void MeshList::WriteVerticesAndIndices() {
   vertexCount_ = indexCount_ = 0;
   constexpr size_t kPrefetchDistance = 3;
   for (size_t i = 0; i < entriesByCall_.size(); ++i) {
-    const Entry& laterEntry = *entriesByCall_[std::min(i + kPrefetchDistance, entriesByCall_.size() - 1)];
+    const DrawOrderEntry& laterEntry =
+        *entriesByCall_[std::min(i + kPrefetchDistance, entriesByCall_.size() - 1)];
     const DrawnObject& laterObject = objects_[laterEntry.object];
     Prefetch(laterObject.Shape(), laterObject.submesh);
     AppendToDrawCall(*entriesByCall_[i]);
   }
 }
 
-void MeshList::AppendToDrawCall(const Entry& entry) {
+void MeshList::AppendToDrawCall(const DrawOrderEntry& entry) {
   const DrawnObject& object = objects_[entry.object];
   Call& call = calls_[entry.call];
   const bool isFirstInCall = call.indexCount == 0;
@@ -207,7 +213,7 @@ void MeshList::AppendToDrawCall(const Entry& entry) {
     call.firstVertex = vertexCount_;
   }
   indexCount_ += WriteIndices(object, &indices_[indexCount_]);
-  vertexCount_ += WriteVertices(object, entry.picture);
+  vertexCount_ += WriteVertices(object, entry.textureIndex);
   call.indexCount = indexCount_ - call.firstIndex;
   call.endVertex = vertexCount_;
 }
@@ -218,7 +224,7 @@ void MeshList::SortObjectsByDrawCall() {
   for (size_t i = 1; i < calls_.size(); ++i) nextOfCall[i] = nextOfCall[i - 1] + calls_[i - 1].objectCount;
   entriesByCall_.resize(order_.size());
   size_t maxIndexCount = 0;
-  for (const Entry& entry : order_) {
+  for (const DrawOrderEntry& entry : order_) {
     entriesByCall_[nextOfCall[entry.call]++] = &entry;
     maxIndexCount += objects_[entry.object].Triangles().size();
   }
@@ -267,7 +273,7 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
 // The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
 // would load them again for each vertex, because writing a vertex could have changed them. Returns the number
 // of vertices.
-size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
+size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t textureIndex) {
   const MeshShape& shape = object.Shape();
   const MeshMaterial& material = **object.material;
   const std::span<const Vec3> positions = shape.positions, normals = shape.normals;
@@ -278,14 +284,14 @@ size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t picture) {
   const auto [scale, offset] = material.tiling;
   const auto [toAtlas, content] = object.frame;
   const Affine toTexture =
-      Affine{{1, 0}, {0, -1}, {0, 1}}.Then(toAtlas).Then({{scale.x, 0}, {0, scale.y}, offset});
+      Affine{{1, 0}, {0, -1}, {0, 1}}.After(toAtlas).After({{scale.x, 0}, {0, scale.y}, offset});
   const bool hasSecond = material.secondTexture != nullptr;
   const Vec2 frameScale = hasSecond ? Vec2(1) : scale / content.Size();
   const Vec2 frameOffset = hasSecond ? Vec2(0) : (offset - Vec2(content.x, content.y)) / content.Size();
   PackedColor color = object.color;
   Color vertexColor;  // the colour of the previous vertex, which is usually the same
   PackedColor darknessTextureBlend = Color{object.darkness, 0, material.blend == Blend::Additive ? 0.f : 1.f};
-  darknessTextureBlend.g = picture;
+  darknessTextureBlend.g = textureIndex;
   const size_t end = vertexCount_ + usedVertices_.size();
   if (vertices_.size() < end) vertices_.resize(end);
   Vertex* to = vertices_.data() + vertexCount_;

@@ -54,15 +54,16 @@ struct MeshVertex {
 // A draw call for several objects. Their materials can have different textures, so each vertex contains the
 // index of its texture.
 struct MeshDrawCall {
-  static constexpr size_t kMostPictures = 4;
+  static constexpr size_t kMaxTextures = 4;
 
   MaterialRef material;
-  std::vector<std::shared_ptr<Texture>> pictures;
+  std::vector<std::shared_ptr<Texture>> textures;
   size_t firstIndex = 0, indexCount = 0, firstVertex = 0, endVertex = 0, objectCount = 0;
   bool isPrepass = false;
 
   bool CanAlsoDraw(const MeshMaterial& other) const;
-  uint8_t AddPicture(const std::shared_ptr<Texture>& picture);
+  // Returns the index of the texture within this call.
+  uint8_t FindOrAddTexture(const std::shared_ptr<Texture>& texture);
 };
 
 // Collects all meshes that a camera sees, and combines their triangles into as few draw calls as possible.
@@ -77,12 +78,12 @@ class MeshList {
 
   void Begin(const View& view);
   bool IsInView(const Box& bounds) const { return frustum_.Touches(bounds); }
-  // Adds an object. The mesh and the variable that is passed as `material` must exist until End, because the
-  // list stores only pointers to them. `middle` determines the distance by which objects are sorted. Objects
-  // with the same `middle` are drawn in the order in which they were added.
+  // Adds an object. The mesh and the variable that is passed as `material` must exist until BuildDrawCalls,
+  // because the list stores only pointers to them. `middle` determines the distance by which objects are
+  // sorted. Objects with the same `middle` are drawn in the order in which they were added.
   void Add(const MeshRef& mesh, size_t submesh, const MaterialRef& material, const Mat4& toWorld,
            const MeshLook& look, Vec3 middle);
-  void End();
+  void BuildDrawCalls();
 
   const View& GetView() const { return view_; }
   std::span<const Vertex> Vertices() const { return {vertices_.data(), vertexCount_}; }
@@ -92,19 +93,20 @@ class MeshList {
  private:
   struct DrawnObject;
   struct ScreenExtent;
-  struct Entry;
+  struct DrawOrderEntry;
 
   void AssignObjectsToDrawCalls();
+  void AssignToDrawCall(DrawOrderEntry& entry, size_t earliestCallToJoin);
   // Returns the index of the call that the object joins, or the number of calls if it needs a new one.
-  size_t FindDrawCall(const Entry& entry, size_t earliestCallToJoin) const;
-  // Returns whether objects that are drawn after this call would cover the object if it joined the call.
-  bool IsCoveredAfterCall(const Entry& entry, size_t call) const;
+  size_t FindDrawCall(const DrawOrderEntry& entry, size_t earliestCallToJoin) const;
+  // Returns whether the object would be covered by objects of later draw calls if it joined this one.
+  bool WouldLaterDrawCallsCover(const DrawOrderEntry& entry, size_t drawCall) const;
   ScreenExtent ExtentOf(const DrawnObject& object) const;
   void WriteVerticesAndIndices();
   void SortObjectsByDrawCall();
-  void AppendToDrawCall(const Entry& entry);
+  void AppendToDrawCall(const DrawOrderEntry& entry);
   size_t WriteIndices(const DrawnObject& object, uint32_t* to);
-  size_t WriteVertices(const DrawnObject& object, uint8_t picture);
+  size_t WriteVertices(const DrawnObject& object, uint8_t textureIndex);
   void AddPrepasses();
 
   struct DrawnObject {
@@ -129,18 +131,18 @@ class MeshList {
     }
   };
   // An object's position in the drawing order.
-  struct Entry {
+  struct DrawOrderEntry {
     int queue;
     bool isTransparent;
     float distance;
     size_t object;
     size_t call = 0;
-    uint8_t picture = 0;
+    uint8_t textureIndex = 0;
     ScreenExtent extent{};  // only for transparent objects
 
-    bool ComesBefore(const Entry& other) const;
+    bool ComesBefore(const DrawOrderEntry& other) const;
     // Returns whether both are transparent, or both are opaque and in the same queue.
-    bool IsInSameGroup(const Entry& other) const;
+    bool CanShareEarlierCallsWith(const DrawOrderEntry& other) const;
   };
 
   View view_;
@@ -148,8 +150,8 @@ class MeshList {
   glm::mat3x4 axesForOverlapTest_{1};
   float viewHeight_ = 0;
   std::vector<DrawnObject> objects_;
-  std::vector<Entry> order_;
-  std::vector<const Entry*> entriesByCall_;  // sorted by draw call
+  std::vector<DrawOrderEntry> order_;
+  std::vector<const DrawOrderEntry*> entriesByCall_;  // sorted by draw call
   // For the object that is being written: its visible vertices, and their new indices.
   std::vector<uint32_t> usedVertices_, newIndices_;
   // These vectors never get shorter, because a vector initializes each element that is added again, which

@@ -14,7 +14,7 @@ using Call = MeshList::Call;
 // parts that it needs.
 constexpr std::array kShaderMacros{"SOFTWARE", "LIT",       "CLIPS", "CUTS",
                                    "BLENDS",   "PER_PIXEL", "SOFT",  "TORCHLIT"};
-constexpr int kPictures = Call::kMostPictures, kSecondPicture = kPictures;
+constexpr int kPictures = Call::kMaxTextures, kSecondPicture = kPictures;
 static_assert(sizeof(Lighting::Torch) == 3 * sizeof(Vec4));  // the shaders read each torch as three vec4
 constexpr float kPrepassCutoff = 0.5f;
 // The highest mipmap level for an atlas. In smaller mipmaps, neighbouring pictures blend into each other.
@@ -173,14 +173,15 @@ MeshPainter::~MeshPainter() {
   glDeleteSamplers(1, &clampingSampler_);
 }
 
-void MeshPainter::Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing) {
+void MeshPainter::Draw(const MeshList& list, const Mat4& cropTransform, int width, int height,
+                       bool allowsSmoothing) {
   Lighting lighting = list.GetView().lighting;
   lighting.perPixel &= allowsSmoothing;
   const bool smoothsEdges = allowsSmoothing && list.GetView().smoothEdges;
   if (smoothsEdges) smoothing_.Begin(width, height);
   const Mat4 fromViewportToFramebuffer = EnlargeViewportToAvoidSlowClipping(width, height);
-  toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * crop * list.GetView().toView);
-  ExecuteDrawCalls(list, fromViewportToFramebuffer * crop, lighting);
+  toPixels_ = glm::mat4x2(Scaling(Vec2(width, height) / 2.f) * cropTransform * list.GetView().toView);
+  ExecuteDrawCalls(list, fromViewportToFramebuffer * cropTransform, lighting);
   glViewport(0, 0, width, height);
   if (smoothsEdges) smoothing_.End();
 }
@@ -196,7 +197,8 @@ Mat4 MeshPainter::EnlargeViewportToAvoidSlowClipping(int width, int height) cons
   return Scaling(Vec2(1.f / static_cast<float>(viewportScale)));
 }
 
-void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting) {
+void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform,
+                                   const Lighting& lighting) {
   const MeshList::View& view = list.GetView();
   glClearColor(view.background.r, view.background.g, view.background.b, view.background.a);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -205,7 +207,7 @@ void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const
   buffers_.SendVertices(list.Vertices());
   buffers_.SendIndices(list.Indices());
 
-  const Mat4 toView = crop * view.toView;
+  const Mat4 toView = cropTransform * view.toView;
   for (const Call& call : list.Calls()) {
     if (call.indexCount == 0 || !SetUpCall(list, call, toView, lighting)) continue;
     SetBlendDepthAndStencil(call);
@@ -243,8 +245,8 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   // again.
   const size_t places = material.blend == Blend::Opaque ? 1 : kPictures;
   for (size_t i = 0; i < places; ++i) {
-    const bool isUsed = i < call.pictures.size();
-    BindTexture(i, isUsed ? call.pictures[i].get() : nullptr, isUsed ? ChooseMipmapLevel(list, call, i) : 0,
+    const bool isUsed = i < call.textures.size();
+    BindTexture(i, isUsed ? call.textures[i].get() : nullptr, isUsed ? ChooseMipmapLevel(list, call, i) : 0,
                 sampler);
   }
   if (shader.secondPicture >= 0)
@@ -257,7 +259,7 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
 // there is no perspective. Only software renderers need this: if they chose the level for each pixel, drawing
 // would take a fifth longer.
 int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_t picture) const {
-  const Texture* texture = call.pictures[picture].get();
+  const Texture* texture = call.textures[picture].get();
   const bool doesGraphicsCardChoose = !isSoftwareRenderer_;
   if (doesGraphicsCardChoose || !texture) return 0;
   const Vec2 size(texture->Width(), texture->Height());
@@ -282,7 +284,7 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
     pixels += AreaBetween(onScreen(b), onScreen(c));
   };
   // Characters have many small triangles, and measuring some of them is enough.
-  const size_t step = call.pictures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kIndicesPerStep);
+  const size_t step = call.textures.size() > 1 ? 3 : 3 * (1 + call.indexCount / kIndicesPerStep);
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
   const size_t end = call.firstIndex + call.indexCount;
   for (size_t i = call.firstIndex; i < end && pixels < kMeasuredPixels; i += step) {

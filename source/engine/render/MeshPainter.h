@@ -16,16 +16,16 @@ class MeshPainter {
   MeshPainter(const MeshPainter&) = delete;
   MeshPainter& operator=(const MeshPainter&) = delete;
 
-  // Clears the current framebuffer and draws the list. `crop` is applied after the list's own transform to
-  // clip space, so that a part of the view can fill the framebuffer.
-  void Draw(const MeshList& list, const Mat4& crop, int width, int height, bool allowsSmoothing);
+  // Clears the current framebuffer and draws the list. `cropTransform` is applied after the list's own
+  // transform to clip space, so that a part of the view can fill the framebuffer.
+  void Draw(const MeshList& list, const Mat4& cropTransform, int width, int height, bool allowsSmoothing);
 
  private:
   struct Shader;
   static constexpr size_t kMacroCount = 8;
 
   Mat4 EnlargeViewportToAvoidSlowClipping(int width, int height) const;
-  void ExecuteDrawCalls(const MeshList& list, const Mat4& crop, const Lighting& lighting);
+  void ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform, const Lighting& lighting);
   const Shader& ShaderFor(const std::string& name, unsigned macros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
   bool SetUpCall(const MeshList& list, const MeshList::Call& call, const Mat4& toView,

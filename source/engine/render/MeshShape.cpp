@@ -13,14 +13,21 @@ MeshShape Turned(const std::vector<OutlinePoint>& outline, int segments) {
   return Engine::Turned(outline.size(), segments, [&](size_t row, float) { return outline[row]; });
 }
 
-// Appends values for `addedCount` vertices to a list of a shape that has had `oldCount` vertices so far.
-// `change` is applied to each added value. `list` or `added` can be empty: their vertices then get the value
-// `filler`.
-template <class T, class Change>
-void AppendList(std::vector<T>& list, size_t oldCount, const std::vector<T>& added, size_t addedCount,
-                const T& filler, Change change) {
-  list.resize(oldCount, filler);
-  for (size_t i = 0; i < addedCount; ++i) list.push_back(change(i < added.size() ? added[i] : filler));
+// Appends one value per added vertex to a list of a shape, or `defaultValue` if the added shape has no such
+// list. If the list is still empty, the older vertices get the default value, too.
+template <class T, class Transform>
+void AppendVertexValues(std::vector<T>& list, size_t oldVertexCount, const std::vector<T>& added,
+                        size_t addedVertexCount, const T& defaultValue, Transform transform) {
+  list.resize(oldVertexCount, defaultValue);
+  for (size_t i = 0; i < addedVertexCount; ++i)
+    list.push_back(transform(i < added.size() ? added[i] : defaultValue));
+}
+
+void AppendTriangles(std::vector<uint32_t>& indices, const std::vector<uint32_t>& added, size_t firstVertex,
+                     bool isMirrored) {
+  for (const uint32_t index : added) indices.push_back(static_cast<uint32_t>(firstVertex) + index);
+  const auto addedBegin = indices.end() - std::ssize(added);
+  if (isMirrored) std::reverse(addedBegin, indices.end());
 }
 
 }  // namespace
@@ -93,29 +100,25 @@ void MeshShape::RecalculateTangents() {
 }
 
 void MeshShape::Append(const MeshShape& other, const Mat4& transform, const Color& color) {
-  const size_t first = positions.size(), count = other.positions.size();
+  const size_t oldVertexCount = positions.size(), addedVertexCount = other.positions.size();
+  const auto append = [&](auto& list, const auto& added, const auto& defaultValue, auto transformValue) {
+    AppendVertexValues(list, oldVertexCount, added, addedVertexCount, defaultValue, transformValue);
+  };
   const glm::mat3 normalTransform = glm::inverseTranspose(glm::mat3(transform));
-  AppendList(positions, first, other.positions, count, {},
-             [&](Vec3 value) { return TransformPoint(transform, value); });
-  AppendList(normals, first, other.normals, count, kUp,
-             [&](Vec3 value) { return DirectionOf(normalTransform * value); });
-  AppendList(uvs, first, other.uvs, count, {}, std::identity());
+  append(positions, other.positions, Vec3(0), [&](Vec3 value) { return TransformPoint(transform, value); });
+  append(normals, other.normals, kUp, [&](Vec3 value) { return DirectionOf(normalTransform * value); });
+  append(uvs, other.uvs, Vec2(0), std::identity());
   // Add colours only if necessary, because drawing is faster without them.
   const bool needsColors = !colors.empty() || !other.colors.empty() || color != Color();
-  if (needsColors)
-    AppendList(colors, first, other.colors, count, {}, [&](const Color& own) { return own * color; });
+  if (needsColors) append(colors, other.colors, Color(), [&](const Color& own) { return own * color; });
 
   secondUvs.clear();
   tangents.clear();
 
   const bool isMirrored = glm::determinant(transform) < 0;
   submeshes.resize(std::max(submeshes.size(), other.submeshes.size()));
-  for (size_t i = 0; i < other.submeshes.size(); ++i) {
-    auto& indices = submeshes[i];
-    for (const uint32_t index : other.submeshes[i]) indices.push_back(static_cast<uint32_t>(first) + index);
-    const auto addedBegin = indices.end() - std::ssize(other.submeshes[i]);
-    if (isMirrored) std::reverse(addedBegin, indices.end());
-  }
+  for (size_t i = 0; i < other.submeshes.size(); ++i)
+    AppendTriangles(submeshes[i], other.submeshes[i], oldVertexCount, isMirrored);
 }
 
 bool MeshShape::IsValid() const {

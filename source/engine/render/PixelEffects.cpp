@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-PixelStepMask PixelEffects::Steps() const {
-  PixelStepMask steps = 0;
+EnabledPixelSteps PixelEffects::Steps() const {
+  EnabledPixelSteps steps = 0;
   for (const PixelEffect* effect : effects_) steps |= 1u << static_cast<unsigned>(effect->step);
   return steps;
 }

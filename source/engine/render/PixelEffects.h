@@ -13,7 +13,7 @@ class Texture;
 // are applied in this order. content/shaders/canvas/fragment.glsl implements them, and canvas/effects
 // contains a component for each.
 enum class PixelStep { HueSaturationBrightness, ColorOverlay, Shine, Dissolve };
-using PixelStepMask = unsigned;  // one bit for each PixelStep
+using EnabledPixelSteps = unsigned;  // one bit for each PixelStep
 
 // The parameters of all effects, in the format that the shader reads.
 struct PixelEffectParameters {
@@ -43,13 +43,13 @@ class PixelEffects {
   void Remove(const PixelEffect& effect) { std::erase(effects_, &effect); }
 
   // Returns the PixelSteps in use.
-  PixelStepMask Steps() const;
+  EnabledPixelSteps Steps() const;
   PixelEffectParameters Values() const;
   const Texture* AdditionalShaderTexture() const;
 
   // The transform from screen pixels to the graphic's rectangle (0 to 1 in x and y), and the rectangle's size
   // in units.
-  Affine toGraphic;
+  Affine screenToUnitSquare;
   Vec2 size{1, 1};
 
  private:

@@ -65,8 +65,8 @@ Mat4 CropToFramebuffer(Vec2 screenSize, Vec2 scale, Vec2 offset) {
 }  // namespace
 
 struct Renderer::Shader : Program {
-  Shader(const std::string& name, unsigned pixelStepMask)
-      : Program("canvas", name, kPixelSteps, pixelStepMask) {
+  Shader(const std::string& name, unsigned enabledPixelSteps)
+      : Program("canvas", name, kPixelSteps, enabledPixelSteps) {
     Use();
     glUniform1i(UniformLocation("extra"), kMaterialTexture);
     glUniform1i(UniformLocation("effectPicture"), kEffectTexture);
@@ -76,7 +76,7 @@ struct Renderer::Shader : Program {
   void SetEffects(const PixelEffects& pixelEffects) const {
     const PixelEffectParameters parameters = pixelEffects.Values();
     glUniform4fv(effects, sizeof parameters / sizeof(Vec4), &parameters.colorMatrix[0].x);
-    glUniformMatrix3x2fv(toGraphic, 1, false, &pixelEffects.toGraphic.xAxis.x);
+    glUniformMatrix3x2fv(toGraphic, 1, false, &pixelEffects.screenToUnitSquare.xAxis.x);
     if (const Texture* texture = pixelEffects.AdditionalShaderTexture())
       BindTexture(kEffectTexture, *texture);
   }
@@ -105,10 +105,10 @@ Renderer::~Renderer() {
   current = nullptr;
 }
 
-const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned pixelStepMask) {
-  auto& shader = shaders_[name][pixelStepMask];
-  if (!shader) shader = std::make_unique<Shader>(name, pixelStepMask);
-  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, pixelStepMask);
+const Renderer::Shader& Renderer::ShaderFor(const std::string& name, unsigned enabledPixelSteps) {
+  auto& shader = shaders_[name][enabledPixelSteps];
+  if (!shader) shader = std::make_unique<Shader>(name, enabledPixelSteps);
+  return shader->IsUsable() || name == kPlain ? *shader : ShaderFor(kPlain, enabledPixelSteps);
 }
 
 // The indices follow the same pattern for every quad. So they are written only when there are more quads than
@@ -196,7 +196,7 @@ void Renderer::DrawInView(const DrawList& list, const View& view, const Color& b
 
 void Renderer::SetUpShader(const DrawList::Look& look, const View& view) {
   const auto [texture, material, clip, effects] = look;
-  const PixelStepMask effectsInShader = effects ? effects->Steps() : 0;
+  const EnabledPixelSteps effectsInShader = effects ? effects->Steps() : 0;
   const Shader& shader = ShaderFor(material ? material->shader : kPlain, effectsInShader);
   shader.Use();
   glUniform4f(shader.view, view.scale.x, view.scale.y, view.offset.x, view.offset.y);
@@ -216,7 +216,7 @@ void Renderer::PrepareShaderFor(const MeshMaterial& material, const Lighting& li
   MeshList pixelThatNeedsShader;
   pixelThatNeedsShader.Begin({.lighting = lighting});
   pixelThatNeedsShader.Add(square, 0, untextured, shrunkToPoint, {}, Vec3(0));
-  pixelThatNeedsShader.End();
+  pixelThatNeedsShader.BuildDrawCalls();
   const bool allowsSmoothing = !isSoftware_;
   meshes_->Draw(pixelThatNeedsShader, Mat4(1), 1, 1, allowsSmoothing);
   // Renderer::Draw also unloads the shader compiler, but keeps the freed memory for the next frame instead of

@@ -73,13 +73,6 @@ void Send(unsigned handle, int x, int y, const Picture& picture, int firstRow, i
                   picture.pixels.data() + firstRow * rowBytes);
 }
 
-// Frees the pixels. The memory of a large picture goes back to the system, because the gaps that such
-// pictures leave in the heap would add up.
-void FreePixels(Picture& picture, size_t textureBytes) {
-  if (textureBytes > kLargePictureBytes) ReturnBlockToSystem(picture.pixels);
-  picture = {};
-}
-
 }  // namespace
 
 struct Texture::EncodedPicture {
@@ -182,8 +175,8 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   hasMipmaps_ = true;
   // Software renderers create mipmaps in several drawing steps. If the texture is still in use for drawing
   // then, the renderer may from then on wait for unfinished drawing in every frame that uses this texture.
-  const bool mustWaitForDrawing = GraphicsDevice::Ask().IsSoftware();
-  if (mustWaitForDrawing) glFinish();
+  const bool wouldSlowDownLaterFramesIfInUse = GraphicsDevice::Ask().IsSoftware();
+  if (wouldSlowDownLaterFramesIfInUse) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
   return handle_;
@@ -204,8 +197,15 @@ bool Texture::SendPartAndCheckForMore(size_t bytes, bool withMipmaps) const {
   rowsSent_ += rows;
   const bool hasMoreToSend = rowsSent_ < height_;
   if (hasMoreToSend) return true;
-  FreePixels(picture_, Bytes());
+  FreeSentPixels();
   return false;
+}
+
+// The memory of a large picture goes back to the system, because the gaps that such pictures leave in the
+// heap would add up.
+void Texture::FreeSentPixels() const {
+  if (Bytes() > kLargePictureBytes) ReturnBlockToSystem(picture_.pixels);
+  picture_ = {};
 }
 
 void Texture::SendChanges() const {

@@ -66,6 +66,7 @@ class Texture {
   void Create(bool withMipmaps) const;
   void SendToGraphicsCard() const;
   void SendChanges() const;
+  void FreeSentPixels() const;
 
   struct Change {
     int x, y;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-void Background::Add(std::shared_ptr<Task> task) {
+void Background::Add(std::shared_ptr<BackgroundTask> task) {
   Background& self = World::Current().Get<Background>();
   const std::lock_guard lock(self.mutex_);
   if (self.stopped_) return;
@@ -21,10 +21,10 @@ void Background::RunTasks() {
     std::unique_lock lock(mutex_);
     tasksChanged_.wait(lock, [this] { return stopped_ || !tasks_.empty(); });
     if (stopped_) return;
-    std::shared_ptr<Task> task = std::move(tasks_.front());
+    std::shared_ptr<BackgroundTask> task = std::move(tasks_.front());
     tasks_.pop_front();
     lock.unlock();
-    task->Work();
+    task->RunJob();
     // The task is moved, not copied, so that it is destroyed on the main thread, with everything that it
     // contains.
     MainThread::Post([this, task = std::move(task)] {

@@ -33,22 +33,22 @@ class Background : public System {
   bool IsBusy() const { return undelivered_ > 0; }
 
  private:
-  struct Task;
+  struct BackgroundTask;
   template <class Job>
   struct JobTask;
 
-  static void Add(std::shared_ptr<Task> task);
+  static void Add(std::shared_ptr<BackgroundTask> task);
   void RunTasks();
 
-  struct Task {
-    virtual ~Task() = default;
-    virtual void Work() = 0;
+  struct BackgroundTask {
+    virtual ~BackgroundTask() = default;
+    virtual void RunJob() = 0;
     virtual void DeliverResult() = 0;
   };
 
   std::mutex mutex_;
   std::condition_variable tasksChanged_;
-  std::deque<std::shared_ptr<Task>> tasks_;
+  std::deque<std::shared_ptr<BackgroundTask>> tasks_;
   std::vector<std::thread> threads_;
   bool stopped_ = false;
   int undelivered_ = 0;  // used only on the main thread
@@ -57,12 +57,12 @@ class Background : public System {
 // Implementation
 
 template <class Job>
-struct Background::JobTask : Task {
+struct Background::JobTask : BackgroundTask {
   using Result = std::invoke_result_t<Job>;
 
   explicit JobTask(Job job) : job(std::move(job)) {}
 
-  void Work() override {
+  void RunJob() override {
     try {
       result = job();
     } catch (...) {

@@ -106,7 +106,7 @@ class RoutineRun {
   friend class RoutineHandle;
 
   class Routines* routines_ = nullptr;
-  size_t slot_ = 0;
+  size_t scheduleIndex_ = 0;
   std::optional<Ref<Object>> owner_;
   Routine routine_;
   std::coroutine_handle<> innermostCoroutine_;

@@ -31,9 +31,9 @@ void RoutineRun::WaitFor(std::coroutine_handle<> innermostCoroutine, Wait wait, 
   awaiter_ = awaiter;
   if (isStopped_) return;
   hasEnded_ = wait == Wait::RoutineHasEnded;
-  auto& slot = routines_->slots_[slot_];
-  slot.wait = wait;
-  slot.due =
+  auto& entry = routines_->schedule_[scheduleIndex_];
+  entry.wait = wait;
+  entry.due =
       (wait == Wait::RealTime ? routines_->clock_.realNow : routines_->clock_.now) + seconds - kTimeTolerance;
 }
 
@@ -46,10 +46,10 @@ void RoutineHandle::Stop() const {
 }
 
 Routines::~Routines() {
-  while (!slots_.empty()) {
-    const auto run = slots_.back().run;
+  while (!schedule_.empty()) {
+    const auto run = schedule_.back().run;
     run->isStopped_ = run->hasEnded_ = true;
-    slots_.pop_back();
+    schedule_.pop_back();
     run->routine_ = {};
   }
 }
@@ -59,41 +59,40 @@ RoutineHandle Routines::Start(Routine routine, Object* owner) {
   auto run = std::make_shared<RoutineRun>();
   run->routines_ = this;
   if (owner) run->owner_ = owner;
-  run->slot_ = slots_.size();
+  run->scheduleIndex_ = schedule_.size();
   run->innermostCoroutine_ = routine.GetFrame();
   routine.GetFrame().promise().run = run.get();
   run->routine_ = std::move(routine);
-  constexpr double kDueAtOnce = 0;
-  constexpr auto kReplacedWhenRoutineWaits = RoutineRun::Wait::NextFrame;
-  slots_.push_back({kDueAtOnce, run, kReplacedWhenRoutineWaits});
+  constexpr auto kPlaceholderUntilRoutineWaits = RoutineRun::Wait::NextFrame;
+  schedule_.push_back({.due = 0, .run = run, .wait = kPlaceholderUntilRoutineWaits});
   Resume(*run);
   return RoutineHandle(std::move(run));
 }
 
-bool Routines::IsDue(const Slot& slot) const {
+bool Routines::IsDue(const ScheduleEntry& entry) const {
   using enum RoutineRun::Wait;
-  if (slot.wait == GameTime) return clock_.now >= slot.due;
-  if (slot.wait == RealTime) return clock_.realNow >= slot.due;
-  return slot.wait != RoutineHasEnded;
+  if (entry.wait == GameTime) return clock_.now >= entry.due;
+  if (entry.wait == RealTime) return clock_.realNow >= entry.due;
+  return entry.wait != RoutineHasEnded;
 }
 
 void Routines::Step() {
-  const size_t countBeforeNewRoutines = slots_.size();
+  const size_t countBeforeNewRoutines = schedule_.size();
   ++stepDepth_;
   for (size_t i = 0; i < countBeforeNewRoutines; ++i) {
-    const Slot& slot = slots_[i];
-    if (!IsDue(slot)) continue;
-    if (IsOwnerDestroyed(*slot.run))
-      Stop(*slot.run);
+    const ScheduleEntry& entry = schedule_[i];
+    if (!IsDue(entry)) continue;
+    if (IsOwnerDestroyed(*entry.run))
+      Stop(*entry.run);
     else
-      Resume(*slot.run);
+      Resume(*entry.run);
   }
   --stepDepth_;
   const bool isOutermostStep = stepDepth_ == 0;
   if (hasEndedRoutines_ && isOutermostStep) RemoveEnded();
 }
 
-// Continues a routine. If it is stopped meanwhile, its slot stays in the list until Step has finished.
+// Continues a routine. If it is stopped meanwhile, its entry stays in the list until Step has finished.
 void Routines::Resume(RoutineRun& run) {
   if (!MustHold(!run.isStepping_)) return;
   run.isStepping_ = true;
@@ -121,15 +120,15 @@ bool Routines::IsConditionMet(RoutineRun& run) {
 
 void Routines::Stop(RoutineRun& run) {
   run.isStopped_ = run.hasEnded_ = true;
-  slots_[run.slot_].wait = RoutineRun::Wait::RoutineHasEnded;
+  schedule_[run.scheduleIndex_].wait = RoutineRun::Wait::RoutineHasEnded;
   hasEndedRoutines_ = true;
   // A routine that stops itself is still being executed, so Resume deletes it afterwards.
   if (!run.isStepping_) run.routine_ = {};
 }
 
 void Routines::StopOwnedBy(const Object& owner) {
-  for (size_t i = 0; i < slots_.size(); ++i) {
-    const auto run = slots_[i].run;
+  for (size_t i = 0; i < schedule_.size(); ++i) {
+    const auto run = schedule_[i].run;
     // If the owner is already being destroyed, the Ref to it is null.
     if (!run->hasEnded_ && (IsOwnerDestroyed(*run) || run->owner_ == &owner)) Stop(*run);
   }
@@ -137,8 +136,9 @@ void Routines::StopOwnedBy(const Object& owner) {
 
 void Routines::RemoveEnded() {
   hasEndedRoutines_ = false;
-  std::erase_if(slots_, [](const Slot& slot) { return slot.wait == RoutineRun::Wait::RoutineHasEnded; });
-  for (size_t i = 0; i < slots_.size(); ++i) slots_[i].run->slot_ = i;
+  std::erase_if(schedule_,
+                [](const ScheduleEntry& entry) { return entry.wait == RoutineRun::Wait::RoutineHasEnded; });
+  for (size_t i = 0; i < schedule_.size(); ++i) schedule_[i].run->scheduleIndex_ = i;
 }
 
 }  // namespace Engine

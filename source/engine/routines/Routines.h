@@ -21,31 +21,31 @@ class Routines {
 
   void Step();
 
-  size_t Count() const { return slots_.size(); }
+  size_t Count() const { return schedule_.size(); }
 
  private:
   friend class RoutineRun;
   friend class RoutineHandle;
 
-  struct Slot;
+  struct ScheduleEntry;
 
-  bool IsDue(const Slot& slot) const;
+  bool IsDue(const ScheduleEntry& entry) const;
   static bool IsOwnerDestroyed(const RoutineRun& run);
   static bool IsConditionMet(RoutineRun& run);
   void Resume(RoutineRun& run);
   void Stop(RoutineRun& run);
   void RemoveEnded();
 
-  // The data that decides whether a routine can continue. All slots are in one array, so that thousands of
+  // The data that decides whether a routine can continue. All entries are in one array, so that thousands of
   // waiting routines can be checked quickly.
-  struct Slot {
+  struct ScheduleEntry {
     double due;
     std::shared_ptr<RoutineRun> run;
     RoutineRun::Wait wait;
   };
 
   const Clock& clock_;
-  std::vector<Slot> slots_;
+  std::vector<ScheduleEntry> schedule_;
   bool hasEndedRoutines_ = false;
   int stepDepth_ = 0;
 };

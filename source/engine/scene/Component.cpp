@@ -25,11 +25,11 @@ const char* Component::TypeName() const {
 void Component::SetEnabled(bool enabled) {
   if (isEnabled_ == enabled) return;
   isEnabled_ = enabled;
-  UpdateIsRunning();
+  RecalculateIsRunning();
   node_->OnTreeChanged();
 }
 
-void Component::UpdateIsRunning() {
+void Component::RecalculateIsRunning() {
   const bool running = isCreated_ && isEnabled_ && node_->IsActive() && IsAlive();
   if (running == isRunning_) return;
   isRunning_ = running;
@@ -45,7 +45,7 @@ void Component::CallOnCreate() {
   MustHold(!isCreated_);
   isCreated_ = true;
   Call("OnCreate", &Component::OnCreate);
-  UpdateIsRunning();
+  RecalculateIsRunning();
 }
 
 // Calls OnDisable and OnDestroy, but only the first time. The component is deleted afterwards.

@@ -72,16 +72,16 @@ class Component : public Object {
   virtual void OnDestroy() {}
 
   // Calls a callback. If it throws an exception, this is reported, and the game continues.
-  void Call(const char* name, void (Component::*callback)());
+  void Call(const char* callbackName, void (Component::*callback)());
   // Reports the exception of a callback that was called without Call. Use it in a catch block.
-  void ReportFailure(const char* callback) const;
+  void ReportFailure(const char* callbackName) const;
 
  private:
   friend class Node;
   friend class World;
   friend class TemplateCopier;
 
-  void UpdateIsRunning();
+  void RecalculateIsRunning();
   void CallOnCreate();
   void CallDestructionCallbacks();
 

@@ -23,7 +23,7 @@ Node& Node::AddNewChild(std::unique_ptr<Node> child, std::string name) {
 }
 
 void Node::AttachComponent(std::unique_ptr<Component> component) {
-  if (!component->CanBeAddedTo(*this)) ThrowWrongKind(component->TypeName());
+  if (!component->CanBeAddedTo(*this)) ThrowWrongNodeClassFor(component->TypeName());
   component->node_ = this;
   components_.push_back(component.release());
 }
@@ -94,10 +94,10 @@ std::unique_ptr<Node> Node::Detach() {
 }
 
 void Node::CheckCanHaveChild(const Node& child, const std::string& childName) const {
-  if (!CanHaveChild(child)) ThrowWrongKind(fmt::format("the child \"{}\"", childName));
+  if (!CanHaveChild(child)) ThrowWrongNodeClassFor(fmt::format("the child \"{}\"", childName));
 }
 
-void Node::ThrowWrongKind(std::string_view purpose) const {
+void Node::ThrowWrongNodeClassFor(std::string_view purpose) const {
   throw std::logic_error(fmt::format("\"{}\" is the wrong kind of node for {}", Path(), purpose));
 }
 
@@ -140,7 +140,7 @@ void Node::UpdateActive() {
   for (size_t i = 0; i < components_.size(); ++i) {
     Component& component = *components_[i];
     if (!active) component.StopRoutines();
-    component.UpdateIsRunning();
+    component.RecalculateIsRunning();
     const bool wasChangedBackByCallback = isActive_ != active;
     if (wasChangedBackByCallback) return;  // that change has updated the nodes below, too
   }

@@ -109,7 +109,7 @@ class Node : public Object {
   void AttachChild(Node& child);
   void CheckCanHaveChild(const Node& child, const std::string& childName) const;
   void AttachComponent(std::unique_ptr<Component> component);
-  [[noreturn]] void ThrowWrongKind(std::string_view purpose) const;
+  [[noreturn]] void ThrowWrongNodeClassFor(std::string_view purpose) const;
   std::unique_ptr<Node> Detach();
   void CreateComponents();
   void UpdateActive();
@@ -126,7 +126,7 @@ class Node : public Object {
 template <class NodeType>
 NodeType& Node::As() {
   auto* node = dynamic_cast<NodeType*>(this);
-  if (!node) ThrowWrongKind("this operation");
+  if (!node) ThrowWrongNodeClassFor("this operation");
   return *node;
 }
 

@@ -125,22 +125,21 @@ void World::DeleteAfterFrame(Component& component) {
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
   std::vector<std::unique_ptr<Node>> nodes;
-  const auto callDestructionCallbacksOnce = [](const auto& objects) {
+  const auto callMissingDestructionCallbacks = [](const auto& objects) {
     for (const auto& object : objects) object->CallDestructionCallbacks();
   };
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
     std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    callDestructionCallbacksOnce(components);
-    callDestructionCallbacksOnce(nodes);
+    callMissingDestructionCallbacks(components);
+    callMissingDestructionCallbacks(nodes);
     // Marks these trees again, because callbacks may have added nodes to them.
     for (const auto& node : nodes) node->MarkTreeDestroyed();
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool haveCallbacksDestroyedMoreComponents = !destroyedComponents_.empty();
-    const bool canDeleteNodes = !haveCallbacksDestroyedMoreComponents;
-    if (canDeleteNodes) nodes.clear();
+    const bool couldNodesOwnUndeletedComponents = !destroyedComponents_.empty();
+    if (!couldNodesOwnUndeletedComponents) nodes.clear();
   }
 }
 

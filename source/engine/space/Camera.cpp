@@ -46,7 +46,7 @@ Ray Camera::ScreenRay(Vec2 pixels) const {
   return ViewportRay(pixels / PixelRect().Size());
 }
 
-Mat4 Camera::ToView(float aspect) const {
+Mat4 Camera::WorldToClipSpace(float aspect) const {
   // The visible area starts far behind the camera, which does no harm without perspective.
   constexpr float kNearest = -200, kFarthest = 400;
   const Vec3 middle = Self().WorldPosition() + Self().Forward() * ((kNearest + kFarthest) / 2);

@@ -40,9 +40,9 @@ class Camera : public TrackedComponent<Camera, SpaceComponent> {
   Ray ViewportRay(Vec2 point) const;
   Ray ScreenRay(Vec2 pixels) const;
 
-  Frustum GetFrustum() const { return Frustum::Of(ToView(Aspect())); }
+  Frustum GetFrustum() const { return Frustum::Of(WorldToClipSpace(Aspect())); }
   // Returns the transform from world coordinates to clip space for a picture with this aspect ratio.
-  Mat4 ToView(float aspect) const;
+  Mat4 WorldToClipSpace(float aspect) const;
 };
 
 }  // namespace Engine

@@ -33,7 +33,8 @@ Vec3 HeadLook::TargetAngles() const {
   // kIgnoredYaw not at all.
   constexpr float kFullyFollowedYaw = 110, kIgnoredYaw = 170;
   if (weight <= 0) return Vec3(0);
-  const Vec3 localDirection = glm::inverse(Self().WorldRotation()) * (position - head->WorldPosition());
+  const Vec3 targetPosition = position;
+  const Vec3 localDirection = glm::inverse(Self().WorldRotation()) * (targetPosition - head->WorldPosition());
   const float horizontalLength = std::hypot(localDirection.x, localDirection.z);
   const float yaw = glm::degrees(std::atan2(localDirection.x, localDirection.z));
   const float pitch = glm::degrees(std::atan2(-localDirection.y, horizontalLength));

@@ -5,7 +5,8 @@ namespace Engine {
 namespace {
 
 template <class Lights>
-Lights NearestToScreenCentre(const auto& runningLights, const Mat4& toView, const auto& toShaderValue) {
+Lights NearestToScreenCentre(const auto& runningLights, const Mat4& worldToClipSpace,
+                             const auto& toShaderValue) {
   struct Candidate {
     float distanceToCentre;
     typename Lights::value_type shaderValue;
@@ -13,7 +14,7 @@ Lights NearestToScreenCentre(const auto& runningLights, const Mat4& toView, cons
   std::vector<Candidate> candidates;
   for (const auto* light : runningLights) {
     if (!light->IsAlive()) continue;
-    const Vec2 positionInView(TransformPoint(toView, light->Self().WorldPosition()));
+    const Vec2 positionInView(TransformPoint(worldToClipSpace, light->Self().WorldPosition()));
     candidates.push_back({glm::length(positionInView), toShaderValue(*light)});
   }
   Lights nearest{};
@@ -37,20 +38,22 @@ Lighting Light::CurrentLighting() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::pointLights) Lamp::SelectNearestToScreenCentre(const Mat4& toView) {
+decltype(Lighting::pointLights) Lamp::SelectForShader(const Mat4& worldToClipSpace) {
   return NearestToScreenCentre<decltype(Lighting::pointLights)>(
-      Running(), toView, [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
+      Running(), worldToClipSpace,
+      [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
 }
 
-decltype(Lighting::spotLights) Torch::SelectNearestToScreenCentre(const Mat4& toView) {
-  return NearestToScreenCentre<decltype(Lighting::spotLights)>(Running(), toView, [](const Torch& torch) {
-    return Lighting::Torch{torch.Self().WorldPosition(),
-                           torch.reach,
-                           torch.Self().Forward(),
-                           torch.spread,
-                           torch.foot,
-                           torch.girth};
-  });
+decltype(Lighting::spotLights) Torch::SelectForShader(const Mat4& worldToClipSpace) {
+  return NearestToScreenCentre<decltype(Lighting::spotLights)>(
+      Running(), worldToClipSpace, [](const Torch& torch) {
+        return Lighting::Torch{torch.Self().WorldPosition(),
+                               torch.reach,
+                               torch.Self().Forward(),
+                               torch.spread,
+                               torch.foot,
+                               torch.girth};
+      });
 }
 
 }  // namespace Engine

@@ -25,7 +25,7 @@ void AddAnimatablePropertiesOfSpaceNode() {
 
 }  // namespace
 
-void RegisterSpaceNodeForTemplates() {
+void LetTemplatesCreateSpaceNodes() {
   NodeKinds::Register<SpaceNode>("place");
   AddAnimatablePropertiesOfSpaceNode();
   AddAnimatableMeshField("tint", &MeshRenderer::tint);

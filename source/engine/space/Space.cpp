@@ -20,10 +20,10 @@ void Space::AfterComponentUpdates() {
 }
 
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
-  const Mat4 toView = camera.ToView(aspect);
+  const Mat4 toView = camera.WorldToClipSpace(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.pointLights = Lamp::SelectNearestToScreenCentre(toView);
-  lighting.spotLights = Torch::SelectNearestToScreenCentre(toView);
+  lighting.pointLights = Lamp::SelectForShader(toView);
+  lighting.spotLights = Torch::SelectForShader(toView);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
   list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
@@ -35,7 +35,7 @@ void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, 
   std::vector<const Drawable*> shown;
   std::ranges::copy_if(activeDrawables, std::back_inserter(shown), isShown);
   for (const Drawable* drawable : shown) drawable->Draw(list);
-  list.End();
+  list.BuildDrawCalls();
 }
 
 }  // namespace Engine

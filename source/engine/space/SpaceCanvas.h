@@ -20,7 +20,7 @@ class SpaceCanvas : public TrackedComponent<SpaceCanvas, Canvas> {
 
  private:
   void OnEnable() override;
-  RootPlacement PlaceRoot(Vec2 ownSize) const override { return {ownSize, toScreen_}; }
+  RootPlacement CalculateRootPlacement(Vec2 canvasSize) const override { return {canvasSize, toScreen_}; }
 
   Affine toScreen_;
 };

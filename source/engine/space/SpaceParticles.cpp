@@ -13,13 +13,15 @@ struct CameraAxes {
 };
 
 // Returns the transform that places a square mesh as the picture of a particle, which faces the camera.
-// `picture` is the place of the picture relative to the particle, measured to the right and upwards.
-Mat4 FacingCamera(Vec3 particlePosition, const Affine& picture, const CameraAxes& camera) {
+// `spriteTransform` is the place of the picture relative to the particle, measured to the right and upwards.
+Mat4 TransformFacingCamera(Vec3 particlePosition, const Affine& spriteTransform, const CameraAxes& camera) {
   // Moved towards the camera, so that the floor or a wall at its position doesn't hide a part of the
   // particle.
-  const Vec3 position = particlePosition - kOffsetTowardsCamera * glm::length(picture.xAxis) * camera.forward;
-  const Vec3 centre = position + camera.rightAndUp * picture.Apply(Vec2(0.5f));
-  const Vec3 width = camera.rightAndUp * picture.xAxis, height = camera.rightAndUp * picture.yAxis;
+  const Vec3 position =
+      particlePosition - kOffsetTowardsCamera * glm::length(spriteTransform.xAxis) * camera.forward;
+  const Vec3 centre = position + camera.rightAndUp * spriteTransform.Apply(Vec2(0.5f));
+  const Vec3 width = camera.rightAndUp * spriteTransform.xAxis,
+             height = camera.rightAndUp * spriteTransform.yAxis;
   return {Vec4(width, 0), Vec4(height, 0), Vec4(camera.forward, 0), Vec4(centre, 1)};
 }
 
@@ -93,8 +95,8 @@ void SpaceParticles::Draw(MeshList& list) const {
   const Vec3 sortPosition = TransformPoint(EmitterTransform(), shapePosition);
   const AtlasFrame frame = sprite ? AtlasFrame::Of(*sprite) : AtlasFrame();
   for (const Particle& particle : LiveParticles()) {
-    const auto [picture, particleColor] = AppearanceOf(particle);
-    const Mat4 toWorld = FacingCamera(particle.position, picture, camera);
+    const auto [spriteTransform, particleColor] = AppearanceOf(particle);
+    const Mat4 toWorld = TransformFacingCamera(particle.position, spriteTransform, camera);
     if (list.IsInView(mesh->Bounds().Transformed(toWorld)))
       list.Add(mesh, 0, material_, toWorld, {color * particleColor, darkness, frame}, sortPosition);
   }

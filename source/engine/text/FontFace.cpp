@@ -304,12 +304,13 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
   const float scale = FontSizeInPixels(look) / StoredFontPixels(face_);
-  const Vec2 storedSize(stored->width, stored->rows), wantedSize = storedSize * scale;
-  const Vec2 pictureSize = glm::clamp(glm::round(wantedSize), Vec2(1), storedSize);
+  const bool isEnlargedByGraphicsCard = scale >= 1;
+  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
+  const Vec2 shrunkSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
+  const Vec2 pictureSize = isEnlargedByGraphicsCard ? storedSize : shrunkSize;
+  const Vec2 sizeOnScreen = isEnlargedByGraphicsCard ? scaledSize : shrunkSize;
   GlyphPicture drawn;
   drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
-  const bool isEnlargedWhenDrawn = scale >= 1;
-  const Vec2 sizeOnScreen = isEnlargedWhenDrawn ? wantedSize : pictureSize;
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
   drawn.place = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};

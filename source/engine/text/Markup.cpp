@@ -132,7 +132,7 @@ RichText ReadMarkup(std::string_view text, float size) {
   return MarkupReader(size).Read(text);
 }
 
-RichText ReadWithoutMarkup(std::string_view text) {
+RichText ReadPlainText(std::string_view text) {
   RichText plain{CodePoints(text), {}};
   if (!plain.codePoints.empty()) plain.formattedRuns.push_back({.end = plain.codePoints.size()});
   return plain;

@@ -37,6 +37,6 @@ struct RichText {
 // Everything else is shown as it is.
 RichText ReadMarkup(std::string_view text, float size);
 // Returns a text without interpreting any tags.
-RichText ReadWithoutMarkup(std::string_view text);
+RichText ReadPlainText(std::string_view text);
 
 }  // namespace Engine

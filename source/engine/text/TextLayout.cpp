@@ -40,17 +40,17 @@ bool IsLetter(char32_t c) {
 }  // namespace
 
 void TextLayout::Shape(const std::string& text, const TextFormat& format) {
-  richText_ = format.markup ? ReadMarkup(text, format.size) : ReadWithoutMarkup(text);
+  richText_ = format.markup ? ReadMarkup(text, format.size) : ReadPlainText(text);
   CountCharacters();
   glyphs_.clear();
   mainFace_ = Font::Get(format.font).Main();
-  for (size_t runIndex = 0, begin = 0; runIndex < richText_.formattedRuns.size() && mainFace_.face;
-       ++runIndex) {
+  const size_t runCount = mainFace_.face ? richText_.formattedRuns.size() : 0;
+  for (size_t runIndex = 0, begin = 0; runIndex < runCount; ++runIndex) {
     const FormattedRun& run = richText_.formattedRuns[runIndex];
     ShapeLinesOfRun(runIndex, begin, Font::Get(format.font, run.bold, run.italic));
     begin = run.end;
   }
-  shapedCount_ = glyphs_.size();
+  glyphCountWithoutEllipses_ = glyphs_.size();
   if (format.letterSpacing != 0) AddLetterSpacing(format.letterSpacing);
 }
 
@@ -66,9 +66,9 @@ void TextLayout::ShapeLinesOfRun(size_t runIndex, size_t begin, const Font& font
 }
 
 void TextLayout::AddLetterSpacing(float spacing) {
-  for (size_t i = 0; i < shapedCount_; ++i) {
+  for (size_t i = 0; i < glyphCountWithoutEllipses_; ++i) {
     const bool endsCharacter =
-        i + 1 == shapedCount_ || glyphs_[i + 1].characterIndex != glyphs_[i].characterIndex;
+        i + 1 == glyphCountWithoutEllipses_ || glyphs_[i + 1].characterIndex != glyphs_[i].characterIndex;
     if (endsCharacter) glyphs_[i].advance += spacing * glyphs_[i].scale;
   }
 }
@@ -174,10 +174,10 @@ void TextLayout::Arrange(const TextFormat& format, const Rect& area) {
   const Vec4 margins = format.margins;
   const Rect inner{area.x + margins.x, area.y + margins.y, std::max(0.f, area.width - margins.x - margins.z),
                    std::max(0.f, area.height - margins.y - margins.w)};
-  glyphs_.resize(shapedCount_);
+  glyphs_.resize(glyphCountWithoutEllipses_);
   lineSpacing_ = format.lineSpacing;
   size_ = format.autoSize ? FindLargestFittingSize(format, inner.Size()) : format.size;
-  BreakLines(format.wraps ? inner.width / size_ : kUnlimited);
+  BreakLinesAndCheckWholeWords(format.wraps ? inner.width / size_ : kUnlimited);
   if (format.ellipsis) CutOffOverflow(inner.Size() / size_);
   PlaceLines(format, inner);
 }
@@ -186,23 +186,23 @@ Vec2 TextLayout::Measure(const TextFormat& format, float maxWidth) {
   const Vec2 margins{format.margins.x + format.margins.z, format.margins.y + format.margins.w};
   std::swap(lines_, linesForMeasuring_);
   lineSpacing_ = format.lineSpacing;
-  BreakLines(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
+  BreakLinesAndCheckWholeWords(format.wraps ? (maxWidth - margins.x) / format.size : kUnlimited);
   const Vec2 size = Vec2(Width(), Height(lines_.size())) * format.size;
   std::swap(lines_, linesForMeasuring_);
   return size + margins;
 }
 
-bool TextLayout::BreakLines(float width) {
+bool TextLayout::BreakLinesAndCheckWholeWords(float width) {
   lines_.clear();
   bool hasOnlyWholeWords = true;
-  size_t lineBegin = 0, lastPossibleBreak = 0;
+  size_t lineBegin = 0, nextGlyph = 0, lastPossibleBreak = 0;
   float lineWidth = 0;
-  const auto startNewLineAt = [&](size_t glyphIndex) {
+  const auto continueOnNewLineFrom = [&](size_t glyphIndex) {
     AddLine(lineBegin, glyphIndex);
-    lineBegin = lastPossibleBreak = glyphIndex;
+    lineBegin = nextGlyph = lastPossibleBreak = glyphIndex;
     lineWidth = 0;
   };
-  for (size_t nextGlyph = 0; nextGlyph < shapedCount_;) {
+  while (nextGlyph < glyphCountWithoutEllipses_) {
     const size_t i = nextGlyph++;
     const Glyph& glyph = glyphs_[i];
     lineWidth += glyph.advance;
@@ -210,17 +210,16 @@ bool TextLayout::BreakLines(float width) {
     if (glyph.kind == Kind::Blank) {
       lastPossibleBreak = i + 1;
     } else if (glyph.kind == Kind::LineBreak) {
-      startNewLineAt(i + 1);
+      continueOnNewLineFrom(i + 1);
     } else if (isTooWide) {
       const bool mustCutWord = lastPossibleBreak == lineBegin;
       if (mustCutWord) hasOnlyWholeWords = false;
-      startNewLineAt(mustCutWord ? FirstGlyphOfSameCharacter(i, lineBegin + 1) : lastPossibleBreak);
-      nextGlyph = lineBegin;
+      continueOnNewLineFrom(mustCutWord ? FirstGlyphOfSameCharacter(i, lineBegin + 1) : lastPossibleBreak);
     } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
       lastPossibleBreak = i + 1;
     }
   }
-  AddLine(lineBegin, shapedCount_);
+  AddLine(lineBegin, glyphCountWithoutEllipses_);
   return hasOnlyWholeWords;
 }
 
@@ -263,8 +262,8 @@ float TextLayout::Height(size_t lineCount) const {
 float TextLayout::FindLargestFittingSize(const TextFormat& format, Vec2 space) {
   const auto fits = [&](float size) {
     const Vec2 available = space / size;
-    return BreakLines(format.wraps ? available.x : kUnlimited) && Width() <= available.x + kTolerance &&
-           Height(lines_.size()) <= available.y + kTolerance;
+    return BreakLinesAndCheckWholeWords(format.wraps ? available.x : kUnlimited) &&
+           Width() <= available.x + kTolerance && Height(lines_.size()) <= available.y + kTolerance;
   };
   if (fits(format.maxSize)) return format.maxSize;
   // Steps of half a unit are accurate enough, and limit the number of different font sizes.
@@ -303,10 +302,11 @@ void TextLayout::CutOffLine(Line& line, float width) {
     lineWidth += glyphs_[end].advance;
   }
   while (end > line.begin && glyphs_[end - 1].kind == Kind::Blank) lineWidth -= glyphs_[--end].advance;
-  ellipsis.characterIndex = glyphs_[std::max(end, line.begin + 1) - 1].characterIndex;
+  const size_t lastKeptGlyph = std::max(end, line.begin + 1) - 1;
+  ellipsis.characterIndex = glyphs_[lastKeptGlyph].characterIndex;
   line.end = end;
   line.width = lineWidth + ellipsis.advance;
-  line.ellipsis = glyphs_.size();
+  line.ellipsisIndex = glyphs_.size();
   glyphs_.push_back(ellipsis);
 }
 
@@ -359,10 +359,10 @@ void TextLayout::PlaceGlyphs(const Line& line) {
     pen.x += glyph.advance * size_;
   };
   for (size_t i = line.begin; i < line.end; ++i) place(glyphs_[i]);
-  if (line.ellipsis) place(glyphs_[line.ellipsis]);
+  if (line.ellipsisIndex) place(glyphs_[line.ellipsisIndex]);
 }
 
-Rect TextLayout::RectIn(const Line& line, float x, float width) const {
+Rect TextLayout::RectOnLine(const Line& line, float x, float width) const {
   const float scale = line.scale * size_;
   const float below = mainFace_.face->Descent() * scale, above = mainFace_.face->Ascent() * scale;
   return {x, line.start.y - below, width, below + above};
@@ -373,21 +373,21 @@ Rect TextLayout::CharacterRect(int index) const {
   const auto wanted = static_cast<uint32_t>(std::max(index, 0));
   for (const Line& line : lines_) {
     for (size_t i = line.begin; i < line.end; ++i) {
-      const uint32_t firstCharacter = glyphs_[i].characterIndex, endCharacter = EndOfCharactersIn(i);
+      const uint32_t firstCharacter = glyphs_[i].characterIndex, endCharacter = CharacterIndexAfterGlyph(i);
       const bool containsWanted = firstCharacter <= wanted && wanted < endCharacter;
       if (!containsWanted) continue;
       // The characters of a ligature have equal parts of its width.
       const float characterWidth =
           glyphs_[i].advance * size_ / static_cast<float>(endCharacter - firstCharacter);
       const auto charactersBefore = static_cast<float>(wanted - firstCharacter);
-      return RectIn(line, glyphs_[i].pen.x + characterWidth * charactersBefore, characterWidth);
+      return RectOnLine(line, glyphs_[i].pen.x + characterWidth * charactersBefore, characterWidth);
     }
   }
   return RectAfterText();
 }
 
-uint32_t TextLayout::EndOfCharactersIn(size_t glyphIndex) const {
-  const bool isLastGlyphOfText = glyphIndex + 1 >= shapedCount_;
+uint32_t TextLayout::CharacterIndexAfterGlyph(size_t glyphIndex) const {
+  const bool isLastGlyphOfText = glyphIndex + 1 >= glyphCountWithoutEllipses_;
   return isLastGlyphOfText ? characterCount_ : glyphs_[glyphIndex + 1].characterIndex;
 }
 
@@ -396,21 +396,21 @@ Rect TextLayout::RectAfterText() const {
   const bool isEmpty = last.begin == last.end;
   const float end =
       isEmpty ? last.start.x : glyphs_[last.end - 1].pen.x + glyphs_[last.end - 1].advance * size_;
-  return RectIn(last, end, 0);
+  return RectOnLine(last, end, 0);
 }
 
 int TextLayout::CharacterAt(Vec2 point) const {
   if (lines_.empty() || !mainFace_.face) return 0;
   const Line* line = &lines_[0];
   for (const Line& lowerLine : lines_) {
-    const bool isPointBelowTop = point.y < RectIn(lowerLine, 0, 0).Top();
+    const bool isPointBelowTop = point.y < RectOnLine(lowerLine, 0, 0).Top();
     if (isPointBelowTop) line = &lowerLine;
   }
   for (size_t i = line->begin; i < line->end; ++i) {
     const Glyph& glyph = glyphs_[i];
-    const bool endsLine = i + 1 == line->end && line != &lines_.back();
+    const bool isNextCharacterOnNextLine = i + 1 == line->end && line != &lines_.back();
     const float middleOfGlyph = glyph.pen.x + glyph.advance * size_ / 2;
-    if (endsLine || point.x < middleOfGlyph) return static_cast<int>(glyph.characterIndex);
+    if (isNextCharacterOnNextLine || point.x < middleOfGlyph) return static_cast<int>(glyph.characterIndex);
   }
   return characterCount_;
 }

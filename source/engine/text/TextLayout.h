@@ -71,10 +71,10 @@ class TextLayout {
 
   const std::vector<Glyph>& Glyphs() const { return glyphs_; }
   const FormattedRun& FormatOf(const Glyph& glyph) const { return richText_.formattedRuns[glyph.runIndex]; }
-  // Size is the font size that Arrange has determined. Face is the main font, from which the baseline and the
-  // height of capitals are taken.
-  float Size() const { return size_; }
-  const FontFace* Face() const { return mainFace_.face; }
+  // Returns the font size that Arrange has determined.
+  float FontSize() const { return size_; }
+  // Returns the main font, from which the baseline and the height of capitals are taken.
+  const FontFace* MainFace() const { return mainFace_.face; }
 
   int LineCount() const { return static_cast<int>(lines_.size()); }
   int CharacterCount() const { return characterCount_; }
@@ -97,9 +97,9 @@ class TextLayout {
   void AddGlyph(size_t runIndex, size_t codePointIndex, Glyph glyph);
   void AddLetterSpacing(float spacing);
 
-  // In the following functions, widths and heights are fractions of the font size. BreakLines returns false
-  // if it had to break a line within a word.
-  bool BreakLines(float width);
+  // In the following functions, widths and heights are fractions of the font size.
+  // BreakLinesAndCheckWholeWords returns false if it had to break a line within a word.
+  bool BreakLinesAndCheckWholeWords(float width);
   // Returns the index of the first glyph of the same character, but at least `earliestIndex`.
   size_t FirstGlyphOfSameCharacter(size_t glyphIndex, size_t earliestIndex) const;
   void AddLine(size_t begin, size_t end);
@@ -113,17 +113,17 @@ class TextLayout {
   void PlaceLines(const TextFormat& format, const Rect& area);
   float OffsetFromTop(VerticalAlignment alignment, const Rect& area) const;
   void PlaceGlyphs(const Line& line);
-  Rect RectIn(const Line& line, float x, float width) const;
+  Rect RectOnLine(const Line& line, float x, float width) const;
   // Returns the index of the first character after those that the glyph shows. A ligature shows several.
-  uint32_t EndOfCharactersIn(size_t glyphIndex) const;
+  uint32_t CharacterIndexAfterGlyph(size_t glyphIndex) const;
   Rect RectAfterText() const;
 
   struct Line {
-    size_t begin, end;    // the range of its glyphs
-    float width = 0;      // without the spaces at its end
-    float scale = 0;      // the scale of its largest letters
-    size_t ellipsis = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
-    Vec2 start{0, 0};     // start of the line on the baseline, in canvas units
+    size_t begin, end;         // the range of its glyphs
+    float width = 0;           // without the spaces at its end
+    float scale = 0;           // the scale of its largest letters
+    size_t ellipsisIndex = 0;  // index of the "…" at its end, or 0 if the line wasn't cut off
+    Vec2 start{0, 0};          // start of the line on the baseline, in canvas units
   };
 
   RichText richText_;
@@ -131,7 +131,7 @@ class TextLayout {
   AdjustedFontFace mainFace_;
   std::vector<Glyph> glyphs_;
   // The number of glyphs that come from the text; the glyphs after them are ellipses.
-  size_t shapedCount_ = 0;
+  size_t glyphCountWithoutEllipses_ = 0;
   std::vector<Line> lines_, linesForMeasuring_;
   int characterCount_ = 0;
   float size_ = 0, lineSpacing_ = 1;

@@ -9,7 +9,7 @@ namespace {
 constexpr float kMaxRenderedSize = 256;
 // In pixels. Smaller letters can be placed between pixels, because their spacing would look uneven if each
 // one started on a whole pixel.
-constexpr float kMaxSizeBetweenPixels = 48;
+constexpr float kMaxSizeForSubpixelPositions = 48;
 // How often the random letters change while a text is revealed.
 constexpr float kLetterChangesPerReveal = 30;
 
@@ -21,14 +21,14 @@ uint8_t ToQuarterPixels(float pixels) {
 
 // The position of a letter on the screen: a whole pixel, and how many quarters of a pixel the letter is to
 // the right of it.
-struct LetterStart {
+struct SubpixelPosition {
   Vec2 wholePixel;
-  uint8_t quartersToRight;
+  uint8_t quarterPixelsToRight;
 };
 
-LetterStart RoundLetterStart(Vec2 pixels, bool canStartBetweenPixels) {
-  const int quarters = canStartBetweenPixels ? RoundToInt(pixels.x * kQuartersPerPixel)
-                                             : RoundToInt(pixels.x) * kQuartersPerPixel;
+SubpixelPosition RoundToQuarterOrWholePixel(Vec2 pixels, bool allowsQuarterPixels) {
+  const int quarters = allowsQuarterPixels ? RoundToInt(pixels.x * kQuartersPerPixel)
+                                           : RoundToInt(pixels.x) * kQuartersPerPixel;
   const float wholePixels = std::floor(static_cast<float>(quarters) / kQuartersPerPixel);
   return {{wholePixels, std::round(pixels.y)}, static_cast<uint8_t>(quarters & (kQuartersPerPixel - 1))};
 }
@@ -87,23 +87,25 @@ void TextPainter::PaintEmojisAndSprites() {
 }
 
 void TextPainter::AddLetter(const Glyph& glyph, const LetterAppearance& appearance) {
-  const float sizeOnScreen = layout_.Size() * glyph.scale * look_.pixelsPerUnit;
-  if (sizeOnScreen < 1) return;
-  const float renderedSize = std::min(sizeOnScreen, kMaxRenderedSize),
-              magnification = sizeOnScreen / renderedSize;
-  const Vec2 pen = (glyph.pen + glyph.offset * layout_.Size()) * look_.pixelsPerUnit;
-  const bool canStartBetweenPixels = sizeOnScreen < kMaxSizeBetweenPixels && !glyph.font.face->HasColors();
-  const LetterStart start = RoundLetterStart(pen, canStartBetweenPixels);
-  const GlyphLook glyphLook = MakeGlyphLook(glyph, appearance, renderedSize, start.quartersToRight);
-  const auto& [rectRelativeToPen, uv, atlasPage] =
+  const float fontPixels = layout_.FontSize() * glyph.scale * look_.pixelsPerUnit;
+  if (fontPixels < 1) return;
+  const float renderedFontPixels = std::min(fontPixels, kMaxRenderedSize),
+              magnification = fontPixels / renderedFontPixels;
+  const Vec2 penInPixels = (glyph.pen + glyph.offset * layout_.FontSize()) * look_.pixelsPerUnit;
+  const bool allowsQuarterPixels = fontPixels < kMaxSizeForSubpixelPositions && !glyph.font.face->HasColors();
+  const auto [wholePixel, quarterPixelsToRight] =
+      RoundToQuarterOrWholePixel(penInPixels, allowsQuarterPixels);
+  const GlyphLook glyphLook = MakeGlyphLook(glyph, appearance, renderedFontPixels, quarterPixelsToRight);
+  const auto& [renderedRect, uv, atlasPage] =
       GlyphAtlas::Shared().Get(*glyph.font.face, glyph.glyphId, glyphLook);
   if (!atlasPage) return;
 
-  const Vec2 offsetInPixels = glm::round(appearance.offset * sizeOnScreen);
+  const Vec2 offsetInPixels = glm::round(appearance.offset * fontPixels);
+  const Vec2 cornerInPixels =
+      wholePixel + offsetInPixels + Vec2(renderedRect.x, renderedRect.y) * magnification;
   const float unitsPerPixel = 1 / look_.pixelsPerUnit;
-  const Vec2 fromPenToCorner = Vec2(rectRelativeToPen.x, rectRelativeToPen.y) * magnification;
-  const Vec2 corner = (start.wholePixel + offsetInPixels + fromPenToCorner) * unitsPerPixel;
-  const Vec2 size = rectRelativeToPen.Size() * magnification * unitsPerPixel;
+  const Vec2 corner = cornerInPixels * unitsPerPixel;
+  const Vec2 size = renderedRect.Size() * magnification * unitsPerPixel;
   AddLetterQuad(glyph, appearance, {corner.x, corner.y, size.x, size.y}, uv, atlasPage);
 }
 
@@ -130,7 +132,7 @@ void TextPainter::AddLetterQuad(const Glyph& glyph, const LetterAppearance& appe
 
 void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& color) const {
   if (style_.topColor == style_.bottomColor) return;
-  const float capitalHeight = layout_.Face()->CapitalHeight() * layout_.Size() * glyph.scale;
+  const float capitalHeight = layout_.MainFace()->CapitalHeight() * layout_.FontSize() * glyph.scale;
   for (Vertex& corner : quad.corners) {
     const float height = (corner.position.y - glyph.pen.y) / capitalHeight;
     corner.color = PackedColor(color * Mix(style_.bottomColor, style_.topColor, height));
@@ -138,9 +140,9 @@ void TextPainter::ApplyGradient(Quad& quad, const Glyph& glyph, const Color& col
 }
 
 void TextPainter::AddSprite(const Glyph& glyph, const Sprite& sprite) {
-  const float size = layout_.Size() * glyph.scale;
-  const float below = layout_.Face()->Descent() * size, above = layout_.Face()->Ascent() * size;
-  const Rect place{glyph.pen.x, glyph.pen.y - below, glyph.advance * layout_.Size(), below + above};
+  const float size = layout_.FontSize() * glyph.scale;
+  const float below = layout_.MainFace()->Descent() * size, above = layout_.MainFace()->Ascent() * size;
+  const Rect place{glyph.pen.x, glyph.pen.y - below, glyph.advance * layout_.FontSize(), below + above};
   AddQuad(Quad::Of(place, sprite.Uv(), Color().WithAlpha(ColorOf(glyph).a)), sprite.texture);
 }
 
@@ -173,11 +175,11 @@ TextPainter::Glyph TextPainter::WithRandomLetter(const Glyph& glyph) const {
   for (uint32_t i = 0; i < kCandidates; ++i) {
     const uint32_t seed = glyph.characterIndex * 1000 + letterChangesSoFar * kCandidates + i;
     const uint32_t letterIndex = Hash(seed) % kLettersInAlphabet;
-    const uint32_t candidate = layout_.Face()->GlyphOf(firstLetter + letterIndex);
-    const float widthDifference = glyph.advance - layout_.Face()->AdvanceOf(candidate) * glyph.scale;
+    const uint32_t candidate = layout_.MainFace()->GlyphOf(firstLetter + letterIndex);
+    const float widthDifference = glyph.advance - layout_.MainFace()->AdvanceOf(candidate) * glyph.scale;
     if (std::abs(widthDifference) >= smallestDifference) continue;
     smallestDifference = std::abs(widthDifference);
-    best.font = {layout_.Face()};
+    best.font = {layout_.MainFace()};
     best.glyphId = candidate;
     const float offsetToCentre = widthDifference / 2;
     best.offset = {offsetToCentre, 0};

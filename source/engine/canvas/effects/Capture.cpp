@@ -24,7 +24,7 @@ std::shared_ptr<Texture> DrawAgain(const Texture& picture, const Material& mater
   DrawList list;
   list.Begin(whole.Size());
   list.Add({&picture, &material, whole}, quads, whole);
-  list.End();
+  list.BuildDrawCalls();
   return Draw(list, whole, 1, {0, 0, 0, 0});
 }
 

@@ -51,7 +51,7 @@ std::string InfluenceMobile::RequestAddress(const std::string& key, const std::s
                     {"influence_id", GetInfluenceId()}, {"event", eventName},
                     {"version", AppVersion()}};
   query.insert(query.end(), eventArgs.begin(), eventArgs.end());
-  return influenceUrl.substr(0, influenceUrl.find_first_of("?#")) + "?" + EncodeValues(query);
+  return influenceUrl.substr(0, influenceUrl.find_first_of("?#")) + "?" + ToUrlQuery(query);
 }
 
 void InfluenceMobile::SetInfluenceId(const std::string& playerIdAtAdvertisingPartner) {

@@ -18,7 +18,7 @@ std::vector<std::string> StorePageAddresses() {
   if (const std::string link = device.AppStoreLink(device.AppIdentifier()); !link.empty())
     pages.push_back(link);
   if (const std::string site = device.AppStoreWebSite(); !site.empty()) {
-    pages.push_back(site + "/store/apps/details?" + EncodeValues({{"id", device.AppIdentifier()}}));
+    pages.push_back(site + "/store/apps/details?" + ToUrlQuery({{"id", device.AppIdentifier()}}));
   }
   return pages;
 }

@@ -5,7 +5,7 @@ namespace HiddenObject {
 using namespace Engine;
 
 std::string Cdn::AddressOf(const std::string& path) const {
-  return AddressOfPercentEncodedPath(EncodePath(path));
+  return AddressOfPercentEncodedPath(PercentEncodePath(path));
 }
 
 std::string Cdn::AddressOfPercentEncodedPath(const std::string& path) const {

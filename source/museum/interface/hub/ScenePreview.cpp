@@ -43,7 +43,8 @@ void ScenePreview::Show(const UI_LevelConfigVO& scene, fs::path file, fs::path o
   blank->SetActive(true);
   if (Exists(file)) return DecodeAndShow(file);
   ReportInformation("File {} doesn't exist! | Downloading from CDN", file.string());
-  const std::string address = RenovationGameApi::Services().CDN_LEVELS_URL + EncodePath(scene.PreviewPath());
+  const std::string address =
+      RenovationGameApi::Services().CDN_LEVELS_URL + PercentEncodePath(scene.PreviewPath());
   const auto onDownloaded = [this, file, outdatedFile, request](const HttpResponse& response) {
     if (!response.Succeeded()) return ReportError("{} : loading preview image", response.error);
     if (outdatedFile != file) DeleteOutdated(outdatedFile);
