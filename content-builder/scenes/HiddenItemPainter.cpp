@@ -8,8 +8,6 @@ namespace {
 
 constexpr int margin = shadowMargin;
 constexpr uint8_t faintestAlpha = 8;
-// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
-constexpr float depthMarginOfBounds = 0.04f;
 constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the

@@ -159,7 +159,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   const vec2 sizePixels = proportions / std::max(proportions.x, proportions.y) * *length;
   const vec2 sizeMetres = sizePixels / pixelsPerMetre;
 
-  constexpr float distanceFromWall = 0.06f, marginTowardsCamera = 0.04f;
+  constexpr float distanceFromWall = 0.06f;
   const bool isOnWall = hiddenItem.IsOnWall();
   const vec3 centre =
       isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
@@ -170,7 +170,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
   return ItemBounds{.centre = centre,
-                    .depth = depth - marginTowardsCamera - slantOfWall * sizeMetres.x,
+                    .depth = depth - depthMarginOfBounds - slantOfWall * sizeMetres.x,
                     .topLeft = {static_cast<int>(topLeft.x), static_cast<int>(topLeft.y)},
                     .size = {static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}};
 }

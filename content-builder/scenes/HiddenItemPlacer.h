@@ -6,6 +6,9 @@
 
 namespace ContentBuilder {
 
+// ItemBounds::depth is nearer to the camera than an upright item by this distance in metres.
+constexpr float depthMarginOfBounds = 0.04f;
+
 // The position and the size of a hidden item in the room and in the picture.
 struct ItemBounds {
   vec3 centre{};    // in the room, in metres

@@ -59,7 +59,7 @@ void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   });
 }
 
-// Returns a room description that contains only the 3D model of an item. Items that stand are seen slightly
+// Returns a room script that contains only the 3D model of an item. Items that stand are seen slightly
 // from above, and others almost from the front.
 RoomScript MakeScriptForModel(const HideableItem& item) {
   const bool stands = item.pose == Pose::Stands || item.pose == Pose::Sits;

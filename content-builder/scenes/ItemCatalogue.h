@@ -46,7 +46,7 @@ struct HideableItem {
   NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(HideableItem, name, de, es, fr, emoji, made, skin, cm, pose,
                                               turn, like, mirror)
 
-  // Items of the same kind look similar, so one picture never contains two of them.
+  // Items of the same group look similar, so one picture never contains two of them.
   const std::string& LookalikeGroup() const { return like.empty() ? name : like; }
   // The name of the item's drawing or 3D model.
   std::string DrawingOrModelName() const;

@@ -33,11 +33,11 @@ std::vector<PlacedHiddenItem> PlaceItems(const HidingPlaces& hidingPlaces,
   }
   random.Shuffle(order);
   HiddenItemPlacer itemPlacer(hidingPlaces, difficulty, random);
-  std::set<std::string> kinds;
+  std::set<std::string> lookalikeGroups;
   for (const ItemPicture* itemPicture : order) {
-    if (std::ssize(kinds) == difficulty.itemCount) break;
-    const std::string& kind = itemPicture->item.LookalikeGroup();
-    if (!kinds.contains(kind) && itemPlacer.Place(*itemPicture)) kinds.insert(kind);
+    if (std::ssize(lookalikeGroups) == difficulty.itemCount) break;
+    const std::string& group = itemPicture->item.LookalikeGroup();
+    if (!lookalikeGroups.contains(group) && itemPlacer.Place(*itemPicture)) lookalikeGroups.insert(group);
   }
   return itemPlacer.ItemsFromBackToFront();
 }
@@ -133,7 +133,7 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
 
 Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& handleLevel) {
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(scenes, room);
-  FindableItemSelector selection;
+  FindableItemSelector selector;
   Measurements measurements(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
@@ -143,7 +143,7 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
     const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
-    selection.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
+    selector.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
     for (size_t i = 0; i < visibilityOfLayers.size(); ++i) {
       if (level.layers[i].findable) measurements[index].push_back(visibilityOfLayers[i]);
     }

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int largestNestingDepth = 40;
-// How often one line of a room's description can place the same small decorative object. Players learn to
+// How often one line of a room's script can place the same small decorative object. Players learn to
 // ignore objects that they see too often.
 constexpr int mostCopiesOfClutter = 4;
 
@@ -283,7 +283,7 @@ bool RoomBuilder::AddShape(const std::string& keyword, ScriptArguments& argument
     const vec2 size = arguments.ReadPair();
     const float folds = arguments.NumberOption("folds", 0), depth = arguments.NumberOption("depth", 0.04f);
     const float bend = arguments.NumberOption("bend", 0);
-    shape.AddCloth(size, folds, depth, bend, arguments.NumberOption("gather", 0));
+    shape.AddSheet(size, folds, depth, bend, arguments.NumberOption("gather", 0));
   } else {
     const float depth = arguments.ReadNumber();
     shape.AddSlab(arguments.ReadOutline(), depth);
@@ -379,9 +379,9 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   if (names.empty()) throw std::runtime_error("a material is missing");
   // Several paintings can be used equally. The random order decides between them.
   RotateToRandomFirstName(names, random_);
-  const auto isFramedPicture = [this](const std::string& name) { return IsMaterialOfFramedPicture(name); };
-  const bool areAllFramedPictures = std::ranges::all_of(names, isFramedPicture);
-  const std::string& chosenName = areAllFramedPictures ? FindFirstLeastUsedMaterial(names) : names.front();
+  const auto isPainting = [this](const std::string& name) { return IsMaterialOfPainting(name); };
+  const bool areAllPaintings = std::ranges::all_of(names, isPainting);
+  const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
   return ReplaceParameterByMaterial(chosenName, variables);
 }
 
@@ -395,7 +395,7 @@ const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
   return *std::ranges::min_element(materialNames, {}, countFacesWithMaterial);
 }
 
-bool RoomBuilder::IsMaterialOfFramedPicture(const std::string& materialName) const {
+bool RoomBuilder::IsMaterialOfPainting(const std::string& materialName) const {
   const auto index = materials_.find(materialName);
   return index != materials_.end() && room_.materials[index->second].mustStayFreeOfObjects;
 }

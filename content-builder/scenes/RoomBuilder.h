@@ -9,13 +9,13 @@ namespace ContentBuilder {
 
 class Fingerprint;
 
-// Builds the 3D model of a room from its description, a file such as attic.room. content/scenes/README.md
+// Builds the 3D model of a room from its script, a file such as attic.room. content/scenes/README.md
 // explains the format.
 class RoomBuilder {
  public:
-  // Reads the description "rooms/<name>.room" in the folder `scenes`.
+  // Reads the script "rooms/<name>.room" in the folder `scenes`.
   static RoomScript LoadRoomScript(const std::filesystem::path& scenes, const std::string& name);
-  // Builds one variant of a room (see Difficulty). The description of the room can use the last three
+  // Builds one variant of a room (see Difficulty). The script of the room can use the last three
   // arguments as the numbers `view`, `again` and `late`, for example to change the camera or the light.
   // Repeated views are mirrored. Random choices, such as the places of small decoration, also depend on the
   // variant.
@@ -50,7 +50,7 @@ class RoomBuilder {
   void AddPartAtOrigin(const std::string& partName);
 
   std::string ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables);
-  bool IsMaterialOfFramedPicture(const std::string& materialName) const;
+  bool IsMaterialOfPainting(const std::string& materialName) const;
   const std::string& FindFirstLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.
   int GetMaterialIndex(const std::string& materialName);

@@ -9,8 +9,7 @@
 
 namespace ContentBuilder {
 
-// The coordinate system, the named numbers and the named materials that a line of a room's description can
-// use.
+// The coordinate system, the named numbers and the named materials that a line of a room's script can use.
 struct Scope {
   glm::mat4 transform{1};
   Numbers numbers;
@@ -19,7 +18,7 @@ struct Scope {
   std::map<std::string, std::string> materials;
 };
 
-// Reads the values in a line of a room's description one after the other, and its options by name.
+// Reads the values in a line of a room's script one after the other, and its options by name.
 class ScriptArguments {
  public:
   ScriptArguments(const RoomScriptLine& line, const Scope& scope, RandomNumbers& random)

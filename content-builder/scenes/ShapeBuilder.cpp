@@ -229,7 +229,7 @@ void ShapeBuilder::AddRoundEnd(vec2 endOfTube, float radius) {
   ShapeBuilder(faces_, movedToEnd, material_, shapeSeed_).AddBall(vec3(radius));
 }
 
-void ShapeBuilder::AddCloth(vec2 size, float folds, float foldDepth, float bendDegrees,
+void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendDegrees,
                             float narrowingAtBottom) {
   const int columns = std::max(1, static_cast<int>(folds * 10));
   const bool isCurved = bendDegrees != 0 || narrowingAtBottom != 0 || folds > 0;

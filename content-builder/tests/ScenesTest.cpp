@@ -113,7 +113,7 @@ window 0 0 0
   EXPECT_EQ(room.parts, (std::set<std::string>{"boat", "window"}));
 }
 
-TEST_F(ScenesTest, MistakesInAPlanAreNamedWithTheirLine) {
+TEST_F(ScenesTest, MistakesInAScriptAreNamedWithTheirLine) {
   const std::pair<const char*, const char*> cases[] = {
       {"sofa 0 0 0", "there is no part \"sofa\""},
       {"ball oak 0 0 0 1", "there is no material \"oak\""},
@@ -244,12 +244,12 @@ TEST_F(ScenesTest, AnItemCanBelongToThreeRoomsAtMost) {
 }
 
 TEST_F(ScenesTest, LayoutsAskOnlyForFairItemsAndShareAtMostHalfOfThem) {
-  FindableItemSelector selection;
+  FindableItemSelector selector;
   const auto choose = [&] {
     LevelPicture level = FairScene();
     for (Layer& layer : level.layers) layer.findable = true;
     level.layers[0].at.x = 100;
-    selection.ChooseItemsToFind(level, MeasureVisibilityOfLayers(level), 80);
+    selector.ChooseItemsToFind(level, MeasureVisibilityOfLayers(level), 80);
     std::set<std::string> names;
     for (const Layer& layer : level.layers) {
       if (layer.findable) names.insert(layer.name);
@@ -263,7 +263,7 @@ TEST_F(ScenesTest, LayoutsAskOnlyForFairItemsAndShareAtMostHalfOfThem) {
   EXPECT_EQ(std::ranges::count_if(second, isInFirst), 13);
   EXPECT_FALSE(first.contains("square 0") || second.contains("square 0"));
   choose();
-  EXPECT_LT(choose().size(), 26u) << "39 things are too few for a fourth layout";
+  EXPECT_LT(choose().size(), 26u) << "39 items are too few for a fourth layout";
 }
 
 TEST_F(ScenesTest, ClutterIsPlacedOnFurnitureWhileThereIsSpace) {
