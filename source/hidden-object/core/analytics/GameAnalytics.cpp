@@ -77,7 +77,7 @@ Routine GameAnalytics::StartCloudServices() {
   }
   OnCloudStarted();
   initialiseMessaging(cloud);
-  UseIdOfLoggedInPlayer();
+  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
 }
 
 void GameAnalytics::OnCloudStarted() {
@@ -170,10 +170,6 @@ void GameAnalytics::setPlayerID(const PlayerServiceLoginState& loginState) {
   if (!loginState.Connected || loginState.PlayerId.empty()) return;
   userID_ = loginState.PlayerId;
   if (initialised) CloudAnalytics().SetUserId(userID_);
-}
-
-void GameAnalytics::UseIdOfLoggedInPlayer() {
-  setPlayerID(RenovationGameApi::Services().PlayerLoginState);
 }
 
 void GameAnalytics::LogAppOpen() {

@@ -96,7 +96,7 @@ class GameAnalytics : public Engine::Object {
   static void TutorialFinished(Text tutorialName);
   static void PowerUpUsed(PowerUpType type, int64_t remainingUses);
   static void BoosterPickerOpened(PowerUpType fromPowerUp);
-  static void BoosterPickerEvent(PowerUpType unlockedBooster, Text status);
+  static void BoosterPickerEvent(PowerUpType boosterToUnlock, Text status);
 
   // Stores
   static void CoinStoreOpened(Text reasonForOpening);
@@ -170,7 +170,6 @@ class GameAnalytics : public Engine::Object {
   static void ForwardPrivacyAnswerToAttributionService(Text eventType);
   void callMissedEvents();
   void initialiseMessaging(Services::CloudBackend& cloud);
-  void UseIdOfLoggedInPlayer();
   void RetryAppOpenReportLater(Text tappedNotificationNumber);
   void UseDefaultAbTestBranch(Text reason);
   void OnRemoteConfigLoaded(Text abTestBranch, bool isValid);
@@ -182,6 +181,7 @@ class GameAnalytics : public Engine::Object {
   int numAppOpenReportRetries_ = 0;
 };
 
+// Spare: not used in this repository, but code outside it may use this name.
 using FA = GameAnalytics;
 
 }  // namespace HiddenObject

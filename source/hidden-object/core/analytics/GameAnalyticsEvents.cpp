@@ -208,9 +208,9 @@ void GameAnalytics::BoosterPickerOpened(PowerUpType fromPowerUp) {
   SendToMuseum("booster_picker_opened", {{"booster_type", EnumText(fromPowerUp)}});
 }
 
-void GameAnalytics::BoosterPickerEvent(PowerUpType unlockedBooster, Text status) {
-  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(unlockedBooster)}, {"status", status}});
-  SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(unlockedBooster)}, {"status", status}});
+void GameAnalytics::BoosterPickerEvent(PowerUpType boosterToUnlock, Text status) {
+  SendToCloud("BoosterPickerEvent", {{kContent, EnumText(boosterToUnlock)}, {"status", status}});
+  SendToMuseum("booster_picker_unlock", {{"booster_type", EnumText(boosterToUnlock)}, {"status", status}});
 }
 
 void GameAnalytics::CoinStoreOpened(Text reasonForOpening) {

@@ -72,7 +72,8 @@ void LoadForeground(LoadedScene& scene, const UnpackedFiles& files) {
   }
 }
 
-// Loads the two largest pictures on threads of their own. They take as long as everything else together.
+// Loads all pictures, the two largest ones on threads of their own, because they take as long as everything
+// else together.
 void LoadPictures(LoadedScene& scene, const UnpackedFiles& files) {
   auto sheet = std::async(std::launch::async, &UnpackedFiles::loadTexFromFile, &files, "scene.png");
   auto background = std::async(std::launch::async, &UnpackedFiles::LoadIfExists, &files, "bg.jpg");

@@ -35,11 +35,11 @@ void DailyRewardsEndReward::PrepareContents() {
   title->SetText(Localisation::translate(nameOfChallengeOrQuest));
   won.rewards.resize(VisibleRewardCount());
   ShowRewards(items, won.rewards);
-  HideUnusedSlots();
+  PrepareRewardSlots();
   After(kSecondsUntilHostSpeaks, [this] { CongratulateWithHostVoice(); });
 }
 
-void DailyRewardsEndReward::HideUnusedSlots() {
+void DailyRewardsEndReward::PrepareRewardSlots() {
   SequenceAnimator::Items slots;
   for (size_t i = 0; i < items.size(); ++i) {
     const bool hasReward = i < won.rewards.size();

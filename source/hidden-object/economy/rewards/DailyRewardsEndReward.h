@@ -38,7 +38,7 @@ class DailyRewardsEndReward : public TimedOverlay {
 
   Engine::RectNode& BalanceDisplay() const { return *applyingWrapper; }
   size_t VisibleRewardCount() const;
-  void HideUnusedSlots();
+  void PrepareRewardSlots();
   void CongratulateWithHostVoice();
   void ShowBalanceBeforeReward(size_t rewardIndex);
   Engine::Routine CountUpReward(size_t rewardIndex);

@@ -30,7 +30,7 @@ void Flight::Launch(const FlightKit& templatesOfRewards, Type3D rewardKind, cons
       LaunchCoins(from.Size());
       break;
     case Type3D::BOLT:
-      LaunchEnergyIcon();
+      LaunchEnergyBolt();
       break;
     case Type3D::STAR:
       for (int i = 0; i < kStarCount; ++i) LaunchStar(i, from.Size(), to.Size());
@@ -60,13 +60,13 @@ void Flight::LaunchCoins(Vec2 coinSize) {
 void Flight::PlaceCoinOnPath(int coinIndex, Vec2 size) {
   const int coinCount = templates_.numInstances;
   const Vec2 position = path_.PointAt((coinIndex + 1.f) / (coinCount + 1));
-  const double secondsUntilTrailArrives = kShortFlightSeconds / (coinCount + 1) * coinIndex;
+  const double delay = kShortFlightSeconds / (coinCount + 1) * coinIndex;
   auto& coin = templates_.Coin3D->Copy<RotatingIcon>(Self());
   coin.Self().name = fmt::format("obj{}", coinIndex);
   coin.Self().SetSize(size);
   coin.Self().SetPosition(position);
   coin.Self().SetTurn(AngleOfCoin(position, coinIndex));
-  coin.Animate(coinIndex, secondsUntilTrailArrives, templates_.itemDuration, templates_.fadeSpeed);
+  coin.Animate(coinIndex, delay, templates_.itemDuration, templates_.fadeSpeed);
 }
 
 // Returns the rough direction of the flight in degrees: that of a point far ahead on the path.
@@ -76,7 +76,7 @@ float Flight::AngleOfCoin(Vec2 coinPosition, int coinIndex) const {
   return glm::degrees(std::atan2(direction.y, direction.x));
 }
 
-void Flight::LaunchEnergyIcon() {
+void Flight::LaunchEnergyBolt() {
   auto& bolt = templates_.Bolt3D->Copy<RotatingIcon>(Self());
   bolt.revolutions = 2;
   const double flightSeconds = path_.IsDownward() ? kShortFlightSeconds : kBoltSecondsUpwards;

@@ -31,7 +31,7 @@ class Flight : public Engine::Widget {
   void LaunchCoins(Engine::Vec2 coinSize);
   void PlaceCoinOnPath(int coinIndex, Engine::Vec2 size);
   float AngleOfCoin(Engine::Vec2 coinPosition, int coinIndex) const;
-  void LaunchEnergyIcon();
+  void LaunchEnergyBolt();
   void LaunchStar(int index, Engine::Vec2 fromSize, Engine::Vec2 toSize);
   Engine::Motion FlyAlongPath(Engine::RectNode& object, double seconds);
   Engine::Rect ConvertToLocalRect(const Engine::RectNode& node) const;

@@ -30,7 +30,7 @@ bool WasOfferedToday() {
 }
 
 // The wheel mutes the museum's music. If the game was closed before the wheel was, the music is still muted.
-void RestoreMusicIfGameWasClosedDuringSpin() {
+void RestoreMusicIfLeftMuted() {
   if (!Preferences::Has(kMutedMusicKey)) return;
   RestoreMuseumMusic();
   metagame::Api::Commit();
@@ -54,7 +54,7 @@ void HideWheelIcon() {
 }  // namespace
 
 Routine OfferDailyPrizeWheel() {
-  RestoreMusicIfGameWasClosedDuringSpin();
+  RestoreMusicIfLeftMuted();
   if (!CanOfferWheel()) co_return;
   if (WasOfferedToday()) {
     const bool canStillSpinToday = Preferences::GetText(DISMISSED_WITHOUT_PLAYING) == "yes";

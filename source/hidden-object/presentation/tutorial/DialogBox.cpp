@@ -117,9 +117,7 @@ void DialogBox::SlideOut(double seconds) {
 }
 
 void DialogBox::Hide() {
-  StopTyping();
-  moveTween_.Kill();
-  delayedExit_.Kill();
+  StopTypingAndMoving();
   onTextWritingFinished = {};
   avoidedNodes.clear();
   fixedPlace = {};
@@ -152,11 +150,11 @@ void DialogBox::OnLateFrame() {
 // Updates the position and size of the speech bubble. This happens in every frame, so that the bubble follows
 // the host when the screen changes. `fractionOfVerticalMove` is the fraction of a vertical movement to
 // complete now, so that the bubble moves up and down smoothly.
-void DialogBox::UpdateLayout(float verticalMoveProgress) {
+void DialogBox::UpdateLayout(float fractionOfVerticalMove) {
   const Rect bubble = fixedPlace ? BubbleRectInFixedPlace() : RectBesideSpeaker();
   const float hiddenX =
       IsSpeakerOnRight() ? Self().ParentRect()->Size().x + 0.6f * bubble.width : -bubble.width;
-  centreY_ = Mix(centreY_, bubble.Centre().y, verticalMoveProgress);
+  centreY_ = Mix(centreY_, bubble.Centre().y, fractionOfVerticalMove);
   Self().SetSize(bubble.Size());
   Self().SetPosition(glm::round(Vec2(Mix(hiddenX, bubble.Centre().x, slideProgress_), centreY_)));
   PointTailAtSpeaker();

@@ -63,7 +63,7 @@ class DialogBox : public Engine::Widget {
   void StopTyping();
   void StopTypingAndMoving();
   void RemoveCallbackForEndOfSliding() { moveTween_.OnEnd({}); }
-  void UpdateLayout(float verticalMoveProgress);
+  void UpdateLayout(float fractionOfVerticalMove);
   void SkipVerticalMove() { UpdateLayout(1); }
   Engine::Rect RectBesideSpeaker() const;
   Engine::Rect BubbleRectInFixedPlace() const;
