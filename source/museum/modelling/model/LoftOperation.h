@@ -22,9 +22,9 @@ struct LoftOperation {
 
   // Builds the mesh for a node that is rotated by `nodeYawDegrees` degrees. With 0, each quad shows its front
   // to the museum's camera. Other values are only correct for straight walls that are rotated by 90 degrees,
-  // so use 0 for all other models. If `loftWithSameTextureScale` isn't null, the texture is as high as that
+  // so use 0 for all other models. If `loftThatSetsTextureHeight` isn't null, the texture is as high as that
   // loft and not as high as this one. Throws ModelError.
-  MeshData BuildMesh(const LoftOperation* loftWithSameTextureScale, float nodeYawDegrees) const;
+  MeshData BuildMesh(const LoftOperation* loftThatSetsTextureHeight, float nodeYawDegrees) const;
 };
 
 }  // namespace Vantorel::Modelling

@@ -48,7 +48,7 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
 }
 
 // Returns null if each loft has its own texture height.
-const LoftOperation* FindLoftWithSameTextureScale(const ModelOperations& operations) {
+const LoftOperation* FindLoftThatSetsTextureHeight(const ModelOperations& operations) {
   const bool haveLoftsSameTextureHeight = operations.PegLoftUvs;
   if (!haveLoftsSameTextureHeight) return nullptr;
   const int loftIndex = operations.PeggedLoftUvsOperation;
@@ -64,9 +64,9 @@ Engine::Affine TransformToTriangle(const std::array<Vec2, 3>& corners) {
 }  // namespace
 
 void MeshBuilder::AddGeometryOf(const ModelOperations& loftsAndPolygons, float nodeYawDegrees) {
-  const LoftOperation* loftWithSameTextureScale = FindLoftWithSameTextureScale(loftsAndPolygons);
+  const LoftOperation* loftThatSetsTextureHeight = FindLoftThatSetsTextureHeight(loftsAndPolygons);
   for (const LoftOperation& loft : loftsAndPolygons.Lofts)
-    Add(loft.BuildMesh(loftWithSameTextureScale, nodeYawDegrees), loft.ForceSubmesh);
+    Add(loft.BuildMesh(loftThatSetsTextureHeight, nodeYawDegrees), loft.ForceSubmesh);
   for (const PolygonOperation& polygon : loftsAndPolygons.Polygons)
     Add(polygon.BuildMesh(), polygon.ForceSubmesh);
 }

@@ -27,7 +27,7 @@ constexpr float kDegreesWhileTalking = 30, kDegreesWhileLooking = 40, kDegreesWh
 constexpr float kDegreesWhileRestoring = 110;
 constexpr float kMaxSecondsToWalk = 2.5f;
 // Values for the parameter fixToNavmesh.
-constexpr bool kSnapToNavmesh = true, kExactPosition = false;
+constexpr bool kFixToNavmesh = true, kExactPosition = false;
 constexpr float kExtraSeconds = 4;     // a walk may exceed its estimated duration by this time
 constexpr float kMinSecondsSaved = 1;  // if skipping a part of the path saves less, the whole path is walked
 
@@ -61,7 +61,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kSnapToNavmesh);
+    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -313,7 +313,7 @@ Routine CharacterInstance::WalkOrTeleport(PointerUntilNewOrder character, WalkRe
   // If no path leads to the destination but the character is already there, for example in a basket, it
   // stays.
   const bool isThere = isPathTooShortToWalk || character->IsVeryCloseTo(request.destination);
-  if (!isThere) co_await LeapOrTeleport(character, request.destination, kSnapToNavmesh);
+  if (!isThere) co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
@@ -368,14 +368,14 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerUntilNewOrder ch
     return !isVisibleAfter(seconds) && !character->Locomotion->FindCharacterAt(placeAfter(seconds));
   };
   while (lastPartStart > firstPartEnd && !canAppearAfter(lastPartStart)) lastPartStart -= kStepSeconds;
-  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kSnapToNavmesh);
+  if (lastPartStart > firstPartEnd) character->MoveTo(placeAfter(lastPartStart), kFixToNavmesh);
   character->SetRotation(LookAlong(Horizontal(request.destination - character->Self().WorldPosition())));
   if (const auto lastPart = character->GetWalkPath(request.destination)) {
     co_await WalkPath(character, *lastPart, speedFor(estimatedSeconds - lastPartStart),
                       estimatedSeconds + kExtraSeconds);
   } else {
     character->Locomotion->StopWalking();
-    co_await LeapOrTeleport(character, request.destination, kSnapToNavmesh);
+    co_await LeapOrTeleport(character, request.destination, kFixToNavmesh);
   }
 }
 

@@ -191,12 +191,12 @@ CharacterInstance* WorldCharacterManager::SpawnOrMoveTo(CharacterId characterId,
 }
 
 CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> doors = HiddenPlacesFirst(ExitPositions());
-  const auto leadsToGoal = [goal](Vec3 door) {
-    return CharacterInstance::GetWalkPath(goal, door).has_value();
+  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
+  const auto leadsToGoal = [goal](Vec3 exit) {
+    return CharacterInstance::GetWalkPath(goal, exit).has_value();
   };
-  const auto door = std::ranges::find_if(doors, leadsToGoal);
-  const Vec3 start = door != doors.end() ? *door : goal;
+  const auto exit = std::ranges::find_if(exits, leadsToGoal);
+  const Vec3 start = exit != exits.end() ? *exit : goal;
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character =
       EnsureCharacterSpawned(characterId, start, fadeIn,

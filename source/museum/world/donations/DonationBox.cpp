@@ -35,8 +35,8 @@ void DonationBox::OnCreate() {
   lastRealTime_ = GameClock().realNow;
 
   SubscribeToPlayerData();
-  auto& computerHasWokenUp = Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded;
-  computerHasWokenUp.Subscribe(*this, &DonationBox::AddCoinsCollectedDuringSleep);
+  Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(
+      *this, &DonationBox::AddCoinsCollectedDuringAbsence);
 
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
@@ -58,7 +58,7 @@ void DonationBox::SubscribeToPlayerData() {
 }
 
 // Loads the present state as if it had been saved before the absence.
-void DonationBox::AddCoinsCollectedDuringSleep(std::chrono::milliseconds absence) {
+void DonationBox::AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence) {
   const int64_t startOfAbsence = LocalNowInTicks() - absence.count() * Ticks::kPerMillisecond;
   Load(donations.GetPersistence(startOfAbsence));
 }

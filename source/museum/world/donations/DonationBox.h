@@ -49,7 +49,7 @@ class DonationBox : public Engine::Component {
   void SubscribeToPlayerData();
   void OnCurrencyChanged(const RenovationGame::Currency& currency);
   bool IsCollecting();
-  void AddCoinsCollectedDuringSleep(std::chrono::milliseconds absence);
+  void AddCoinsCollectedDuringAbsence(std::chrono::milliseconds absence);
   void UpdateCoinAmount();
   void RaiseCoinEvents() const;
 

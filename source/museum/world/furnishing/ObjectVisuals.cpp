@@ -74,7 +74,8 @@ CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode
   currentIndex_ = newPlacementIndex;
   ObjectPlacement* newFurniture = ShownPlacement();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
-  const bool hasPlayerAcceptedPreview = wasPreview && mode == Mode::Animated && oldFurniture;
+  const bool hasPlayerAcceptedPreview =
+      wasPreview && mode == Mode::Animated && oldFurniture && oldFurniture == newFurniture;
   const bool needsTransition = oldFurniture != newFurniture || hasPlayerAcceptedPreview;
   if (mode != Mode::AtOnce && needsTransition)
     return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldFurniture, newFurniture, mode));
@@ -107,7 +108,7 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacem
   if (!newFurniture) {
     co_await Transitions::Vanish(*oldFurniture);
   } else if (hasPlayerChosenPreviewedLook) {
-    const auto* celebration = FindEffectForChosen(*newFurniture);
+    const auto* celebration = FindCelebrationOf(*newFurniture);
     if (celebration) co_await Transitions::Celebrate(*newFurniture, *celebration);
   } else if (mode == Mode::Preview) {
     co_await ChangeToPreview(oldFurniture, *newFurniture);
@@ -128,7 +129,7 @@ Routine ObjectVisuals::ChangeToPreview(ObjectPlacement* oldFurniture, ObjectPlac
   }
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::FindEffectForChosen(
+const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(
     const ObjectPlacement& chosenFurniture) const {
   const auto* transition = FindAnimation(chosenFurniture.Definition().Transition);
   const bool hasOwnCelebration = transition && !transition->Choice.empty();

@@ -52,7 +52,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   ObjectPlacement* ShownPlacement() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
-  const PlacementAnimationDefinition* FindEffectForChosen(const ObjectPlacement& chosenFurniture) const;
+  const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenFurniture) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldFurniture,
                                                         const ObjectPlacement& newFurniture) const;
   std::optional<PlacementAnimationDefinition> TransitionFromRuin(const ObjectPlacement* oldFurniture,

@@ -122,7 +122,7 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::PlayEffectForChosenMaterial(int materialSlot) {
+Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)

@@ -18,7 +18,7 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine PlayEffectForChosenMaterial(int materialSlot) override;
+  Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
 
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);

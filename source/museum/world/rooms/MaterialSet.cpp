@@ -38,7 +38,7 @@ void MaterialSet::ChangeCovering(int slot, Covering wallpaperOrFlooring, bool sk
   if (isUnchanged && isTransitionRunning) return;
   if (skipTransition || isFirst) return ShowWithoutTransition(slot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isMaterialAlreadyShown=*/isUnchanged);
+  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isCoveringAlreadyShown=*/isUnchanged);
 }
 
 void MaterialSet::ShowWithoutTransition(int slot) {
@@ -46,14 +46,14 @@ void MaterialSet::ShowWithoutTransition(int slot) {
   Show(slot, wantedCoverings_[slot]);
 }
 
-void MaterialSet::StartTransition(int slot, bool isMaterialAlreadyShown) {
+void MaterialSet::StartTransition(int slot, bool isCoveringAlreadyShown) {
   transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      PlayTransitionOrEffect(slot, isMaterialAlreadyShown));
+      PlayTransitionOrEffect(slot, isCoveringAlreadyShown));
 }
 
-Routine MaterialSet::PlayTransitionOrEffect(int slot, bool isMaterialAlreadyShown) {
-  if (isMaterialAlreadyShown) {
-    co_await PlayEffectForChosenMaterial(slot);
+Routine MaterialSet::PlayTransitionOrEffect(int slot, bool isCoveringAlreadyShown) {
+  if (isCoveringAlreadyShown) {
+    co_await PlayEffectForChosenCovering(slot);
   } else {
     co_await PlayTransition(slot, wantedCoverings_[slot]);
   }

@@ -39,7 +39,7 @@ class MaterialSet : public Engine::Component {
   // it makes.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
-  virtual Engine::Routine PlayEffectForChosenMaterial(int /*materialSlot*/) { return {}; }
+  virtual Engine::Routine PlayEffectForChosenCovering(int /*materialSlot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
@@ -50,8 +50,8 @@ class MaterialSet : public Engine::Component {
  private:
   void OnDestroy() override;
   void ShowWithoutTransition(int slot);
-  void StartTransition(int slot, bool isMaterialAlreadyShown);
-  Engine::Routine PlayTransitionOrEffect(int slot, bool isMaterialAlreadyShown);
+  void StartTransition(int slot, bool isCoveringAlreadyShown);
+  Engine::Routine PlayTransitionOrEffect(int slot, bool isCoveringAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

@@ -187,16 +187,14 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
   return definition.RoomId == RoomId && SurfaceId::Parse(definition.EngineId);
 }
 
-void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int indexOfWallpaperOrFlooring,
-                           bool skipTransition) {
+void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
   const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
   if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
   const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
   constexpr int kNoPlacement = -1;
-  const bool becomesBare = indexOfWallpaperOrFlooring == kNoPlacement || wallOrFloor.Placements.empty();
+  const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
   if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaceId, skipTransition);
-  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, indexOfWallpaperOrFlooring,
-                                 skipTransition);
+  LoadAndShowWallpaperOrFlooring(materials, *surfaceId, wallOrFloor, placementIndex, skipTransition);
 }
 
 Routine RoomSurfaces::PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) {

@@ -27,8 +27,7 @@ class RoomSurfaces : public CustomFurnisher {
   Engine::Box CalculateBounds() const;
 
   bool CanFurnish(const ObjectDefinition& definition) const override;
-  void Furnish(const ObjectDefinition& wallOrFloor, int indexOfWallpaperOrFlooring,
-               bool skipTransition) override;
+  void Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) override;
   Engine::Routine PreloadFurnishing(const ObjectDefinition& definition, int placementIndex) override;
   std::vector<CustomFurnisherDefinition> GetCustomFurnisherDefinitions() const override;
   Engine::Box GetBounds(const ObjectDefinition& definition) const override;

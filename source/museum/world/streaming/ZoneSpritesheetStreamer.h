@@ -43,7 +43,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
   void ClearZones();
   // Stops streaming during a task. The sheets of the task's room and of the rooms around it are loaded.
   void OnTaskStarted(const TaskDefinition& task);
-  void OnTaskCompleted(const TaskDefinition&, bool /*unused*/) { isPaused_ = false; }
+  void OnTaskCompleted(const TaskDefinition&, bool /*wasStorySkipped*/) { isPaused_ = false; }
 
  private:
   void OnCreate() override;

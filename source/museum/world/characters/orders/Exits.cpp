@@ -61,10 +61,6 @@ void StartWalkHome(CharacterInstance& character, Vec3 home, float wait) {
   character.Locomotion->ReservePlace(home);
 }
 
-bool IsHidden(const CharacterInstance& character) {
-  return character.IsHiddenUntilToggleShow();
-}
-
 // Ends the effect of LeaveCameraView.
 void ShowAgain(CharacterInstance& character, float fadeInSeconds) {
   character.ToggleShow(fadeInSeconds);
@@ -97,7 +93,7 @@ void BringHome(CharacterInstance& character, Vec3 start, Vec3 home, float wait) 
 }  // namespace
 
 void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (IsHidden(character)) return;
+  if (character.IsHiddenUntilToggleShow()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
@@ -107,13 +103,15 @@ void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exit
 void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float waitSeconds) {
   const Vec3 currentPosition = character.Self().WorldPosition();
   const bool isInPicture = CharacterInstance::IsInPicture(currentPosition);
+  const float fadeSeconds = isInPicture ? kFadeSeconds : kAtOnce;
   const std::optional<Vec3> placeBeforeLeaving = character.Movement.returnPosition;
-  if (!placeBeforeLeaving) return ShowAgain(character, isInPicture ? kFadeSeconds : kAtOnce);
+  if (!placeBeforeLeaving) return ShowAgain(character, fadeSeconds);
   const Vec3 destination =
       character.Locomotion->FindFreePlace(*placeBeforeLeaving, CharacterLocomotion::kStandingSpacing);
-  const bool hasNotLeftYet = !IsHidden(character) && character.IsVeryCloseTo(destination);
-  if (hasNotLeftYet) return StayAndShowAgain(character, isInPicture ? kFadeSeconds : kAtOnce);
-  const bool wouldPlayerSeeItAppear = IsHidden(character) && isInPicture;
+  const bool isHidden = character.IsHiddenUntilToggleShow();
+  const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(destination);
+  if (hasNotLeftYet) return StayAndShowAgain(character, fadeSeconds);
+  const bool wouldPlayerSeeItAppear = isHidden && isInPicture;
   const Vec3 startOfWalk = wouldPlayerSeeItAppear ? entrance : currentPosition;
   BringHome(character, startOfWalk, destination, waitSeconds);
 }

@@ -130,8 +130,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   const PointerUntilNewOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
-  const bool hasNewOrder = !orderedCharacter;
-  if (!hasNewOrder) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
+  if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
 }
 
 void MoveOffSeat(CharacterInstance& character, float floorHeight) {

@@ -9,12 +9,12 @@ void SwayJoint::ChangePose(float frameSeconds) {
   if (most <= 0 || !isVisible) return;
   const Vec3 restPosition = TransformPoint(Self().ParentSpaceNode()->ToWorld(), pivot + kUp * height);
   SwingTowards(restPosition, frameSeconds);
-  const Quat tilt = TiltTowardsSwingingEnd(restPosition);
+  const Quat tilt = TiltTowardsLooseEnd(restPosition);
   Self().SetLocalRotation(tilt * Self().LocalRotation());
   Self().SetLocalPosition(pivot + tilt * (Self().LocalPosition() - pivot));
 }
 
-Quat SwayJoint::TiltTowardsSwingingEnd(Vec3 restPosition) const {
+Quat SwayJoint::TiltTowardsLooseEnd(Vec3 restPosition) const {
   const float maxTiltDegrees = most;
   const float maxOffset = std::abs(height) * std::tan(glm::radians(maxTiltDegrees));
   const Vec3 offset = glm::inverse(Self().ParentSpaceNode()->WorldRotation()) * (looseEnd_ - restPosition);

@@ -21,7 +21,7 @@ class SwayJoint : public Engine::PoseLayer {
  private:
   void OnCreate() override { renderer_ = Self().Get<Engine::MeshRenderer>(); }
 
-  Engine::Quat TiltTowardsSwingingEnd(Engine::Vec3 restPosition) const;
+  Engine::Quat TiltTowardsLooseEnd(Engine::Vec3 restPosition) const;
   void SwingTowards(Engine::Vec3 restPosition, float frameSeconds);
 
   Engine::Ref<Engine::MeshRenderer> renderer_;

@@ -147,7 +147,8 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  AssertThatHandIsEmpty();
+  const bool isPreviousPropGone = !currentProp_;
+  MustHold(isPreviousPropGone);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
@@ -160,10 +161,6 @@ void CharacterPropManager::LookSoonAt(SpaceNode& target) {
   constexpr double kSecondsUntilLook = 1;
   pendingLook_ =
       After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });
-}
-
-void CharacterPropManager::AssertThatHandIsEmpty() const {
-  MustHold(!currentProp_);
 }
 
 void CharacterPropManager::BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway) {

@@ -60,7 +60,6 @@ class CharacterPropManager : public Engine::Component {
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
   void LookSoonAt(Engine::SpaceNode& target);
-  void AssertThatHandIsEmpty() const;
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
   // Lets the character reach for the prop, after it has put away the previous one if
   // armNeedsTimeToPutPreviousAway is true.

@@ -76,11 +76,10 @@ bool OverlapsWalkerOnScreen(const Path& pathOfWalker, Vec3 otherPosition) {
 }  // namespace
 
 const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path& path) const {
-  const std::vector<CharacterLocomotion*>& allCharacters = Running();
   const float ownFraction = FractionNearest(path, Position());
   float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
-  for (const CharacterLocomotion* other : allCharacters) {
+  for (const CharacterLocomotion* other : Running()) {
     if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
     float fraction = 0;

@@ -100,7 +100,7 @@ void AtWork::MoveFurnitureTouchedByCharacter(const std::optional<FurnitureReacti
   const Vec3 characterPosition = Self().WorldPosition() + footwork_->bodyOffset;
   const Vec3 contactPoint = handhold_ ? *handhold_ : NearestPointForHands(characterPosition);
   const FurnitureReaction::Stroke stroke{BlockingBox(furniture), characterPosition, contactPoint,
-                                         OffsetToFinalPositionOf(furniture)};
+                                         OffsetToWhereFurnitureBelongs(furniture)};
   FurnitureReaction::Strike(*furniture_, *movement, stroke);
 }
 

@@ -143,7 +143,7 @@ std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Wo
   const Vec3 nearSide = glm::dot(characterPosition - center, kViewRight) < 0 ? -kViewRight : kViewRight;
   const auto& furnitureMovement = work.thing;
   const bool isFurniturePushed = furnitureMovement && furnitureMovement->slide > 0;
-  const Vec3 pushOffset = isFurniturePushed ? OffsetToFinalPositionOf(furniture) : Vec3(0);
+  const Vec3 pushOffset = isFurniturePushed ? OffsetToWhereFurnitureBelongs(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
     const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handsRelativeToCharacter.y);
@@ -174,7 +174,7 @@ Vec3 NearestEdge(const SpaceNode& furniture, Vec3 here, float height) {
   return canBeLower ? NearestEdge(furniture, here) : BlockingBox(furniture).ClosestPoint(here);
 }
 
-Vec3 OffsetToFinalPositionOf(const SpaceNode& furniture) {
+Vec3 OffsetToWhereFurnitureBelongs(const SpaceNode& furniture) {
   constexpr float kMinDistance = 0.7f;
   const Vec3 offset = Horizontal(furniture.WorldPosition() - BlockingBox(furniture).Centre());
   return glm::length(offset) > kMinDistance ? offset : Vec3(0);
