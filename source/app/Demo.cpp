@@ -33,7 +33,7 @@ void PlayDemoAndSavePictures(Game& game, const std::filesystem::path& pictureFol
     const std::string pictureName = fmt::format("{:02}-{}", savedScreens.size(), visibleScreen);
     fmt::print("{}\n", player.TakePicture(pictureName).string());
   };
-  player.beforeReaction = [&](const std::string& screenToReactTo) { savePictureOnce(screenToReactTo); };
+  player.beforeReaction = savePictureOnce;
 
   // With a new save, the story itself starts a level. Otherwise start one here.
   player.WaitUntilIdle();

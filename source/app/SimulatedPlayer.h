@@ -7,6 +7,7 @@
 
 namespace HiddenObject {
 struct TutStep;
+class TutorialStage;
 }
 
 namespace App {
@@ -98,7 +99,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   bool ReactToStory();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
-  bool WaitUntilTutorialTextIsRead();
+  bool WaitUntilTutorialTextIsRead(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool FindNextObject();
   bool PressBackWhileScreenStaysOpen();

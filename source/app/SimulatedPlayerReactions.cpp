@@ -164,9 +164,9 @@ void SimulatedPlayer::TapButton(const KnownScreen& screen) {
 }
 
 bool SimulatedPlayer::WaitBeforeReaction(const std::string& screen, const std::function<bool()>& isThere,
-                                         double seconds) {
+                                         double readingSeconds) {
   if (!isThere()) return false;
-  Wait(seconds);
+  Wait(readingSeconds);
   if (beforeReaction && isThere()) beforeReaction(screen);
   if (!isThere()) return false;
   secondsWithoutReaction_ = 0;
@@ -233,7 +233,7 @@ bool SimulatedPlayer::ReactToStory() {
     return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
   };
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
-  constexpr bool kHasReacted = true, kCheckOtherWindows = false, kCheckWindowsInFrontOfDialogue = false;
+  constexpr bool kHasReacted = true, kCheckOtherWindows = false;
 
   if (skipScripts && canTap(KnownScreen::kSkipScript, 0)) {
     TapButton(KnownScreen::kSkipScript);
@@ -250,7 +250,7 @@ bool SimulatedPlayer::ReactToStory() {
     ChooseFurniture(0);
   } else if (canSee(KnownScreen::kDialogue, 0.2)) {
     TapButton(KnownScreen::kDialogue);
-    return kCheckWindowsInFrontOfDialogue;
+    return kCheckOtherWindows;  // another window may be in front of the dialogue
   } else if (!isRewardVisible && canSee(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) {
     TapButton(KnownScreen::kMuseumTutorial);
   } else {
@@ -267,7 +267,7 @@ bool SimulatedPlayer::ContinueLevel() {
 
 bool SimulatedPlayer::ContinueLevelTutorial() {
   const TutorialStage& tutorial = *TutorialStage::Instance();
-  if (!WaitUntilTutorialTextIsRead()) return false;
+  if (!WaitUntilTutorialTextIsRead(tutorial)) return false;
   // At the result panel, a tutorial text may no longer point to anything.
   const bool canUseOtherButtons = !tutorial.HasBackdrop() && !tutorial.animatedArrow->Target();
   if (canUseOtherButtons && TapButtonOfFirstVisible(KnownScreen::kLevelPanels)) return true;
@@ -275,9 +275,8 @@ bool SimulatedPlayer::ContinueLevelTutorial() {
   return true;
 }
 
-bool SimulatedPlayer::WaitUntilTutorialTextIsRead() {
-  const auto isTextComplete = [] {
-    const TutorialStage& tutorial = *TutorialStage::Instance();
+bool SimulatedPlayer::WaitUntilTutorialTextIsRead(const TutorialStage& tutorial) {
+  const auto isTextComplete = [&] {
     return IsTutorialRunning() && tutorial.IsTextComplete() && tutorial.step();
   };
   constexpr double kReadingSeconds = 0.1;

@@ -54,8 +54,8 @@ constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
     case Store:
     case kLevelPanel:
       return kAllWindows | SetOf(Level);
-    case kLevelBooster:  // kSmallWindow, because the speech bubble of a tutorial can ask the player to use a
-                         // booster
+    case kLevelBooster:
+      // The speech bubble of a tutorial is a small window, and can ask the player to use a booster.
       return SetOf(Level, kSmallWindow);
     case kFurnitureChoice:
     case kStoryReward:
@@ -85,9 +85,9 @@ const PlayerActivityStack::OwnedActivity* PlayerActivityStack::Top() const {
   return FindTopmost(stack_, [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
-bool PlayerActivityStack::CanBegin(PlayerActivity activity) const {
+bool PlayerActivityStack::CanBegin(PlayerActivity newActivity) const {
   const OwnedActivity* top = Top();
-  return !top || IsInSet(ActivitiesInterruptedBy(activity), top->activity);
+  return !top || IsInSet(ActivitiesInterruptedBy(newActivity), top->activity);
 }
 
 int PlayerActivityStack::Count(PlayerActivity activity) const {
@@ -101,13 +101,13 @@ bool PlayerActivityStack::HasWaitingActivities() const {
 }
 
 std::vector<const Object*> PlayerActivityStack::OwnersAbove(const Object& owner) const {
-  std::vector<const Object*> newerOwners;
+  std::vector<const Object*> ownersAbove;
   auto entry =
       std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });
   for (; entry != stack_.end(); ++entry) {
-    if (entry->owner && entry->owner != &owner) newerOwners.push_back(entry->owner.Get());
+    if (entry->owner && entry->owner != &owner) ownersAbove.push_back(entry->owner.Get());
   }
-  return newerOwners;
+  return ownersAbove;
 }
 
 PlayerActivityStack::MuseumControls PlayerActivityStack::VisibleMuseumControls() const {
@@ -117,8 +117,8 @@ PlayerActivityStack::MuseumControls PlayerActivityStack::VisibleMuseumControls()
   const OwnedActivity* activityThatHidesButtons = FindTopmost(stack_, hidesButtons);
   if (!activityThatHidesButtons) return MuseumControls::All;
   const PlayerActivity activityOnTop = Top()->activity;
-  const bool isOnlyStoryVisible =
-      activityThatHidesButtons->activity == Story && (activityOnTop == Story || activityOnTop == Screen);
+  const bool isOnlyStoryVisible = activityThatHidesButtons->activity == Story &&
+                                  (activityOnTop == Story || activityOnTop == kMuseumScreen);
   return isOnlyStoryVisible ? MuseumControls::None : MuseumControls::OnlyBalances;
 }
 
@@ -172,7 +172,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 // A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
 bool PlayerActivityStack::MustLetPlayerLookAround(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
-  const bool isMuseumChanging = Contains(Story) || Contains(Choice);
+  const bool isMuseumChanging = Contains(Story) || Contains(kFurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
   const bool opensWithoutTap = IsInSet(kWindowsThatOpenWithoutTap, activity);
   return opensWithoutTap && clock.IsBefore(undisturbedUntil_);

@@ -10,9 +10,9 @@ class UiIntentFactory {
  public:
   // The text "intent:/String?data=Saved" creates an object of the class that is registered as "String" and
   // passes it the query. An unknown class name creates a UiEmptyIntent. Text without the prefix "intent:/"
-  // becomes the data of a UiStringIntent. If the text is blank, the default intent of `element` is used, if
+  // becomes the data of a UiStringIntent. If the text is blank, the default intent of `screen` is used, if
   // there is one.
-  static UiIntentRef Create(std::string_view textOrUrl, const UiElementRef& element = nullptr);
+  static UiIntentRef Create(std::string_view textOrUrl, const UiElementRef& screen = nullptr);
   static std::shared_ptr<UiStringIntent> CreateString(std::string_view data);
 
   // Each module registers its intent classes at start-up, before the first call of Create:

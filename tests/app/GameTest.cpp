@@ -11,8 +11,7 @@ using namespace Engine;
 GameTest::GameTest()
     : folder(std::filesystem::temp_directory_path() / fmt::format("quorvane-game-{}", getpid())),
       settings{.offscreen = true, .data = folder / "data", .seed = 1} {
-  const bool includesMuseumBetweenLevels = false;
-  settings.museum = includesMuseumBetweenLevels;
+  settings.museum = false;  // only the levels, without the museum and its story
   // Without this setting, SDL turns the signal that ends a test after its timeout into a request to quit the
   // game, and the test would continue.
   setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);

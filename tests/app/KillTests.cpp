@@ -53,19 +53,19 @@ class Killing : public PanelTest {
 
   // Plays the last level of a quest or challenge and claims the reward. Takes `snapshots` in each frame,
   // beginning just before the level ends. Returns what the player owned before.
-  Belongings FinishQuestAndClaimReward(const std::function<void(UserDataVO&)>& startLastLevelOfQuest) {
-    PlayerRecord::Instance().Change(startLastLevelOfQuest);
+  Belongings FinishQuestAndClaimReward(const std::function<void(UserDataVO&)>& setUpLastLevel) {
+    PlayerRecord::Instance().Change(setUpLastLevel);
     const Ref previousLevel(HOGGame::Instance());
     previousLevel->reloadGameScene();
     driver->WaitUntil("the level to end", [&] { return !previousLevel; });
     driver->WaitForStartPanel();
     driver->StartLevel();
     const Belongings ownedBefore = Belongings::Now();
-    KillRecorder& filesAfterPossibleKills = StartRecording();
-    filesAfterPossibleKills.TakeSnapshot();
+    KillRecorder& recorder = StartRecording();
+    recorder.TakeSnapshot();
     FinishLevelWithScore(20000);
     driver->ClaimRewards();
-    snapshots = filesAfterPossibleKills.snapshots;
+    snapshots = recorder.snapshots;
     return ownedBefore;
   }
 

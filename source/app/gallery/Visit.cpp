@@ -129,7 +129,7 @@ void VisitLists(GalleryTester& tester) {
   tester.SavePicture("Lists");
 }
 
-void TestScreensPage(GalleryTester& tester) {
+void VisitScreens(GalleryTester& tester) {
   tester.Open("Screens");
   tester.SavePicture("Screens");
   tester.TapAll({"Question/Open"}, PauseAfterEach{0.5});
@@ -189,7 +189,7 @@ void VisitSound(GalleryTester& tester) {
 void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) {
   GalleryTester tester(game.GetApplication(), pictureFolder);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
-                           VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, TestScreensPage,
+                           VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens,
                            VisitOldWindowsAndAnimations, VisitSound}) {
     visit(tester);
   }

@@ -39,16 +39,11 @@ void PauseLevelWhileOpen(DebugAdminSettings& window) {
   Shared<GameSO>().showingPopUp.Take(window);
 }
 
-// The panels for tuning levels save their changes to this store.
-void PrepareLevelsForTuning() {
-  FillEmptyLevelDatabase();
-}
-
 }  // namespace
 
 void DebugAdminSettings::OnStart() {
   PauseLevelWhileOpen(*this);
-  PrepareLevelsForTuning();
+  FillEmptyLocalLevelStore();
   AddRows();
   ShowCurrentSettings();
   if (auto* settings = dynamic_cast<SettingsCoreGame*>(settingsPanel_.Get())) settings->AnimateOut();

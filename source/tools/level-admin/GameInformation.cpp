@@ -203,15 +203,11 @@ std::string DescribeGraphics(const GraphicsDevice& device) {
                    "Game Graphics ");
 }
 
-const GameSO& StateOfCurrentLevel() {
-  return Shared<GameSO>();
-}
-
 }  // namespace
 
 std::string DescribeGameForBugReport() {
-  const auto& user = AssetsManager::Instance().UserData();
-  const auto& currentLevel = StateOfCurrentLevel();
+  const UserDataVO& user = AssetsManager::Instance().UserData();
+  const GameSO& currentLevel = Shared<GameSO>();
   const std::pair<const char*, std::string> sections[] = {
       {"Game SO Data", DescribeLevel(currentLevel)},
       {"User Data", DescribePlayer(user)},

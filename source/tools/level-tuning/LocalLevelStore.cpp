@@ -19,7 +19,7 @@ void FillLocalLevelStore() {
 
 }  // namespace
 
-void FillEmptyLevelDatabase() {
+void FillEmptyLocalLevelStore() {
   if (!dynamic_cast<Services::SimulatedDocumentDatabase*>(&Engine::Shared<Services::DocumentDatabase>()))
     return;
   LevelDocumentStore().GetLevels([](const auto& stored) {

@@ -61,7 +61,7 @@ std::vector<RoomDropDown> MakeTaskListForEachRoom() {
   return SortByRoomId(dropDowns);
 }
 
-std::vector<RoomDropDown> MakeConversationListForEachRoom(const std::vector<ChatterId>& chatterIds) {
+std::vector<RoomDropDown> MakeChatterListForEachRoom(const std::vector<ChatterId>& chatterIds) {
   std::vector<RoomDropDown> rooms;
   for (const ChatterId id : chatterIds) {
     if (const auto* chatter = RenoDatabase::ChatterDefinition(id))

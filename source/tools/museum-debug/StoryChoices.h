@@ -22,7 +22,7 @@ std::string GetKeyFromEnum(RoomID room);
 // Return one drop-down list for each room. MakeTaskListForEachRoom leaves out rooms whose name matches no
 // value of RoomID, and returns the others in the order of that enum.
 std::vector<RoomDropDown> MakeTaskListForEachRoom();
-std::vector<RoomDropDown> MakeConversationListForEachRoom(
+std::vector<RoomDropDown> MakeChatterListForEachRoom(
     const std::vector<Vantorel::Museum::ChatterId>& chatterIds);
 
 }  // namespace Tools::Ui_Elements

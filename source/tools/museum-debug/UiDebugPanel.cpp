@@ -27,7 +27,7 @@ using Zelbrook::Utils::CoroutineDirector;
 
 namespace {
 
-constexpr int kPlaceholderIndex = 0;
+constexpr int kPromptIndex = 0;
 
 void PlayLevel() {
   if (!MetagameCore::Current() || MetagameSettings::Current().EnablePreLevelUiDialog) {
@@ -58,7 +58,7 @@ void UiDebugPanel::HandleIntent(const UiIntentRef&) {
   AddRowsForSettings();
   AddRowsForBalances();
   AddRowsForTasks();
-  AddRowsForConversations();
+  AddRowsForChatter();
   AddRowsForOtherTools();
 }
 
@@ -89,18 +89,18 @@ void UiDebugPanel::AddRowsForTasks() {
   AddDropDowns(MakeTaskListForEachRoom());
 }
 
-void UiDebugPanel::AddRowsForConversations() {
+void UiDebugPanel::AddRowsForChatter() {
   AddHeading("Chatter");
   const auto* checker = ChatterChecker::Current();
   const auto available = checker ? checker->AvailableChatter() : std::vector<ChatterId>{};
   AddHeading(available.empty() ? "    (None available currently)"
                                : fmt::format("    Currently available ({}):", available.size()));
-  AddDropDowns(MakeConversationListForEachRoom(available));
+  AddDropDowns(MakeChatterListForEachRoom(available));
 
   std::vector<ChatterId> others = RenoDatabase::AllChatterDefinitionKeys();
   for (const ChatterId id : available) std::erase(others, id);
   if (!others.empty()) AddHeading(fmt::format("    Currently unavailable ({}):", others.size()));
-  AddDropDowns(MakeConversationListForEachRoom(others));
+  AddDropDowns(MakeChatterListForEachRoom(others));
 }
 
 void UiDebugPanel::AddRowsForOtherTools() {
@@ -171,10 +171,10 @@ void UiDebugPanel::AddDropDowns(const std::vector<RoomDropDown>& rooms) {
 void UiDebugPanel::HandleOptionSelected(const Selector::Option& option, Selector& row) {
   if (const auto* task = std::any_cast<TaskDefinition>(&option.data)) {
     ConfirmJumpToTask(*task, row);
-  } else if (const auto* conversation = std::any_cast<ChatterDefinition>(&option.data)) {
-    ConfirmStartOfConversation(*conversation, row);
+  } else if (const auto* chatter = std::any_cast<ChatterDefinition>(&option.data)) {
+    ConfirmStartOfChatter(*chatter, row);
   } else {
-    row.SelectIndex(kPlaceholderIndex);
+    row.SelectIndex(kPromptIndex);
   }
 }
 
@@ -184,10 +184,9 @@ void UiDebugPanel::ConfirmJumpToTask(const TaskDefinition& task, Selector& row) 
           "Run Task", [id = task.TaskId] { CoroutineDirector::StartCoroutine(JumpTo(id)); });
 }
 
-void UiDebugPanel::ConfirmStartOfConversation(const ChatterDefinition& conversation, Selector& row) {
-  Confirm(row, "Trigger chatter?",
-          "Are you sure you want to trigger the chatter '" + conversation.Name + "'?", "Run Chatter",
-          [id = conversation.ChatterId, self = Ref(this)] {
+void UiDebugPanel::ConfirmStartOfChatter(const ChatterDefinition& chatter, Selector& row) {
+  Confirm(row, "Trigger chatter?", "Are you sure you want to trigger the chatter '" + chatter.Name + "'?",
+          "Run Chatter", [id = chatter.ChatterId, self = Ref(this)] {
             RunChatter(id);
             if (self) self->Close();
           });
@@ -204,7 +203,7 @@ void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt,
       .Then([question, onYes, selector = Ref(row)] {
         const auto& answer = *question->ConfirmationResult;
         if (!answer.Waiting() && answer.Result()) return onYes();
-        if (selector) selector->SelectIndex(kPlaceholderIndex);
+        if (selector) selector->SelectIndex(kPromptIndex);
       });
 }
 

@@ -29,7 +29,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
   void AddRowsForSettings();
   void AddRowsForBalances();
   void AddRowsForTasks();
-  void AddRowsForConversations();
+  void AddRowsForChatter();
   void AddRowsForOtherTools();
 
   Engine::Node& AddRow(const Prefab& rowTemplate, const std::string& name);
@@ -41,7 +41,7 @@ class UiDebugPanel : public Zelbrook::Vtui::UiElementInstance {
 
   void HandleOptionSelected(const Selector::Option& option, Selector& row);
   void ConfirmJumpToTask(const Vantorel::Museum::TaskDefinition& task, Selector& row);
-  void ConfirmStartOfConversation(const Vantorel::Museum::ChatterDefinition& conversation, Selector& row);
+  void ConfirmStartOfChatter(const Vantorel::Museum::ChatterDefinition& chatter, Selector& row);
   // Asks the developer to confirm. If the answer is no, the row shows its prompt again.
   void Confirm(Selector& row, std::string title, std::string prompt, std::string yes,
                std::function<void()> onYes);

@@ -27,13 +27,13 @@ TEST(VisualEffectSettings, PlacesEachEffectByItsOptionAndTheWind) {
   };
   for (const auto& expected : cases) {
     SCOPED_TRACE(std::string(expected.sfx) + " " + expected.option);
-    const auto plan =
+    const auto settings =
         VisualEffectSettings::ForEffect(expected.sfx, expected.option, expected.direction, {2000, 1000});
-    EXPECT_LT(glm::distance(plan.size, expected.size), 0.01f);
-    EXPECT_LT(glm::distance(plan.position, expected.position), 0.01f);
-    EXPECT_EQ(plan.reversed, expected.reversed);
-    EXPECT_EQ(plan.fpsCheckOn, expected.watched);
-    EXPECT_EQ(plan.rate, expected.rate);
+    EXPECT_LT(glm::distance(settings.size, expected.size), 0.01f);
+    EXPECT_LT(glm::distance(settings.position, expected.position), 0.01f);
+    EXPECT_EQ(settings.reversed, expected.reversed);
+    EXPECT_EQ(settings.fpsCheckOn, expected.watched);
+    EXPECT_EQ(settings.rate, expected.rate);
   }
   EXPECT_EQ(VisualEffectSettings::ForEffect("snow", "", LR, {2000, 1000}).sfxType, SFX_TYPE::NONE);
 }

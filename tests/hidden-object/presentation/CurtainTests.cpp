@@ -16,12 +16,12 @@ class CurtainTest : public PresentationFixture {
   // second after they have met, and waits until they are open.
   void CloseAndOpenCurtainDoors() {
     LoaderSlidingDoors::OnClosed().Subscribe(loader, RecordingAction("closed"));
-    CloseCurtainDoors([this] { Note(AreCurtainDoorsClosed() ? "doors met" : "doors met too early"); });
+    loader.SlideCurtainsIn([this] { Note(AreCurtainDoorsClosed() ? "doors met" : "doors met too early"); });
     EXPECT_TRUE(ShouldCurtainDoorsBeClosed());
     EXPECT_FALSE(AreCurtainDoorsClosed());
     Wait(1.25);
     tip = loader.anim->tipWrapper->GetInChildren<Text>()->text;
-    AskCurtainDoorsToOpen();
+    loader.SlideDoorsOut();
     EXPECT_FALSE(ShouldCurtainDoorsBeClosed());
     const bool doDoorsWaitWhilePlayerReadsTip = !tip.empty();
     EXPECT_EQ(AreCurtainDoorsClosed(), doDoorsWaitWhilePlayerReadsTip)
@@ -31,9 +31,6 @@ class CurtainTest : public PresentationFixture {
     EXPECT_FALSE(AreCurtainDoorsClosed());
     EXPECT_TRUE(loader.Self().Children().empty());
   }
-
-  void CloseCurtainDoors(std::function<void()> onDoorsMet) { loader.SlideCurtainsIn(std::move(onDoorsMet)); }
-  void AskCurtainDoorsToOpen() { loader.SlideDoorsOut(); }
 
   // The two differ while the doors are moving, and while the player reads a tip.
   bool ShouldCurtainDoorsBeClosed() const { return loader.curtainClosed; }

@@ -104,7 +104,7 @@ class Methods : public ScriptTest, public WithParamInterface<std::tuple<Case, Wa
     std::string indices;
     const int firstObjectId = Sample::kWallpaper.number, lastObjectId = Sample::kBust.number;
     for (int id = firstObjectId; id <= lastObjectId; ++id)
-      indices += std::to_string(ShownAppearanceIndex(ObjectId(id)));
+      indices += std::to_string(ShownLookIndex(ObjectId(id)));
     return indices;
   }
 

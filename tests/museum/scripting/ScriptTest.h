@@ -61,7 +61,7 @@ class ScriptTest : public DataTest {
     return isOpen && screen->arguments ? screen->arguments->As<Intent>() : nullptr;
   }
   static VtUserInterface& Ui() { return *VtUserInterface::Instance(); }
-  static int ShownAppearanceIndex(ObjectId object) {
+  static int ShownLookIndex(ObjectId object) {
     return RenoDatabase::ObjectDefinition(object)->CurrentPlacementIndex;
   }
   std::vector<std::string> TakeWarningsAndErrors() { return std::exchange(stage->reports, {}); }

@@ -393,8 +393,8 @@ TEST_F(Sequences, ALongPressOffersLooksAndOnlyThePaidOneIsSaved) {
   KillAndRestartGame();
   CreateMuseum();
   EXPECT_EQ(Coins(), 10);
-  EXPECT_EQ(ShownAppearanceIndex(Sample::kDroppingExhibit), 2);
-  EXPECT_EQ(ShownAppearanceIndex(Sample::kPoppingExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kDroppingExhibit), 2);
+  EXPECT_EQ(ShownLookIndex(Sample::kPoppingExhibit), 2);
 }
 
 TEST_F(Sequences, ACharacterBesideFurnitureTakesPartInItsChange) {
