@@ -71,9 +71,9 @@ void Audio::OpenSilentDevice() {
   Open({alcLoopbackOpenDeviceSOFT(nullptr), alcCloseDevice}, format.data());
 }
 
-void Audio::Open(Device device, const int* settings) {
+void Audio::Open(Device device, const int* deviceAttributes) {
   device_ = std::move(device);
-  context_ = alcCreateContext(device_.get(), settings);
+  context_ = alcCreateContext(device_.get(), deviceAttributes);
   alcMakeContextCurrent(context_);
   alListenerf(AL_GAIN, kLoudness);
 }

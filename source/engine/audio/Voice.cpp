@@ -10,8 +10,8 @@ namespace {
 
 constexpr size_t kFramesPerBuffer = 11025;  // a quarter of a second at 44100 Hz
 constexpr int kBytesPerFrame = 4;
-// Sounds of up to so many seconds, such as the footsteps of a crowd, are decoded as a whole and shared.
-constexpr double kMaxSharedSeconds = 2;
+// Sounds of up to so many seconds, such as the footsteps of a crowd, are decoded as a whole and cached.
+constexpr double kMaxCachedSeconds = 2;
 // Smaller changes of volume or pan are ignored, because each change wakes up the sound device. Otherwise,
 // sounds that follow a character would do that in every frame.
 constexpr float kMinAudibleChange = 0.01f;
@@ -151,7 +151,7 @@ double Voice::Time() const {
 }
 
 void Voice::RefillBuffers() {
-  if (clip_->length <= kMaxSharedSeconds) return PlayCachedSamples();
+  if (clip_->length <= kMaxCachedSeconds) return PlayCachedSamples();
   if (!decoder_) OpenDecoder();
   ReclaimPlayedBuffers();
   while (!freeBuffers_.empty() && FillAndQueue(freeBuffers_.back())) {

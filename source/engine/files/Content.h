@@ -17,7 +17,7 @@ void AddContentFolder(std::filesystem::path folder);
 // Throws an exception if it is missing.
 void AddGameContentFolders();
 
-std::optional<std::filesystem::path> FindContent(const std::string& pathInContentFolders);
+std::optional<std::filesystem::path> FindContent(const std::string& path);
 std::optional<std::vector<uint8_t>> ReadContent(const std::string& path);
 std::optional<std::string> ReadContentText(const std::string& path);
 

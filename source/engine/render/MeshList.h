@@ -17,7 +17,7 @@ struct Lighting {
   bool perPixel = false;
   // The position of each lamp (x, y, z) and its range (w). Lamps light only materials with the field `soft`,
   // more strongly if their `darkness` is high.
-  std::array<Vec4, 4> pointLights{};
+  std::array<Vec4, 4> lamps{};
   // A torch. Objects in its beam are no longer dark.
   struct Torch {
     Vec3 position{0};
@@ -29,7 +29,7 @@ struct Lighting {
     Vec3 foot{0};
     float girth = 0;
   };
-  std::array<Torch, 2> spotLights{};
+  std::array<Torch, 2> torches{};
 };
 
 struct MeshListView {

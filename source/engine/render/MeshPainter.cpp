@@ -37,7 +37,7 @@ unsigned MacrosFor(const Call& call, const Lighting& lighting, bool isSoftwareRe
   const MeshMaterial& material = *call.material;
   const bool isLitLikeSkinOrCloth = material.lit && material.soft;
   const bool isLitPerPixel = material.lit && !material.soft && lighting.perPixel;
-  const bool hasTorches = lighting.spotLights.front().reach > 0;
+  const bool hasTorches = lighting.torches.front().reach > 0;
   const bool hidesPixelsOutsideFrame = material.clipsToFrame, hidesFaintPixels = CutoffOf(call) > 0;
   unsigned macros = 0;
   if (isSoftwareRenderer) macros |= BitOf("SOFTWARE");
@@ -235,9 +235,8 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
   glUniformMatrix4fv(shader.toView, 1, false, &toView[0].x);
   glUniform4fv(shader.secondTiling, 1, &material.secondTiling.scale.x);
   glUniform3fv(shader.light, light.size(), &light[0].x);
-  glUniform4fv(shader.lamps, lighting.pointLights.size(), &lighting.pointLights[0].x);
-  glUniform4fv(shader.torches, sizeof(lighting.spotLights) / sizeof(Vec4),
-               &lighting.spotLights[0].position.x);
+  glUniform4fv(shader.lamps, lighting.lamps.size(), &lighting.lamps[0].x);
+  glUniform4fv(shader.torches, sizeof(lighting.torches) / sizeof(Vec4), &lighting.torches[0].position.x);
   glUniform1f(shader.cutoff, CutoffOf(call));
   glUniform1f(shader.sweep, material.sweep);
   const unsigned sampler = material.clipsToFrame ? clampingSampler_ : repeatingSampler_;
@@ -258,12 +257,12 @@ bool MeshPainter::SetUpCall(const MeshList& list, const Call& call, const Mat4& 
 // Returns the mipmap level that has about one texel per pixel. It is the same on a whole surface, because
 // there is no perspective. Only software renderers need this: if they chose the level for each pixel, drawing
 // would take a fifth longer.
-int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_t picture) const {
-  const Texture* texture = call.textures[picture].get();
+int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_t textureIndex) const {
+  const Texture* texture = call.textures[textureIndex].get();
   const bool doesGraphicsCardChoose = !isSoftwareRenderer_;
   if (doesGraphicsCardChoose || !texture) return 0;
   const Vec2 size(texture->Width(), texture->Height());
-  const float texelsPerPixel = TexelsPerPixel(list, call, picture, size);
+  const float texelsPerPixel = TexelsPerPixel(list, call, textureIndex, size);
   const bool isReduced = texelsPerPixel > 1;
   if (!isReduced) return 0;
   const int maxLevel = call.material->clipsToFrame ? kMaxAtlasMipmapLevel
@@ -271,7 +270,7 @@ int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_
   return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias), maxLevel);
 }
 
-float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t picture,
+float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t textureIndex,
                                   Vec2 textureSize) const {
   constexpr float kMeasuredPixels = 10'000;
   constexpr size_t kIndicesPerStep = 1000;
@@ -288,7 +287,7 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
   const auto corner = [&](size_t i) -> const MeshVertex& { return list.Vertices()[list.Indices()[i]]; };
   const size_t end = call.firstIndex + call.indexCount;
   for (size_t i = call.firstIndex; i < end && pixels < kMeasuredPixels; i += step) {
-    if (corner(i).darknessTextureBlend.g == picture) measure(corner(i), corner(i + 1), corner(i + 2));
+    if (corner(i).darknessTextureBlend.g == textureIndex) measure(corner(i), corner(i + 1), corner(i + 2));
   }
   return pixels > 0 ? texels / pixels : 0;
 }

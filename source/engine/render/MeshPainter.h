@@ -30,8 +30,8 @@ class MeshPainter {
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
   bool SetUpCall(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
                  const Lighting& lighting);
-  int ChooseMipmapLevel(const MeshList& list, const MeshList::Call& call, size_t picture) const;
-  float TexelsPerPixel(const MeshList& list, const MeshList::Call& call, size_t picture,
+  int ChooseMipmapLevel(const MeshList& list, const MeshList::Call& call, size_t textureIndex) const;
+  float TexelsPerPixel(const MeshList& list, const MeshList::Call& call, size_t textureIndex,
                        Vec2 textureSize) const;
   static void BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler);
 

@@ -6,16 +6,16 @@
 
 namespace Engine {
 
-void Component::Call(const char* name, void (Component::*callback)()) {
+void Component::Call(const char* callbackName, void (Component::*callback)()) {
   try {
     (this->*callback)();
   } catch (...) {
-    ReportFailure(name);
+    ReportFailure(callbackName);
   }
 }
 
-void Component::ReportFailure(const char* callback) const {
-  ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), callback, node_->Path()));
+void Component::ReportFailure(const char* callbackName) const {
+  ReportCaughtException(fmt::format("{}.{} of \"{}\" failed", TypeName(), callbackName, node_->Path()));
 }
 
 const char* Component::TypeName() const {

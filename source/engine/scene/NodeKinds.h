@@ -14,7 +14,7 @@ struct NodeKind {
   std::string key;
   Node& (*addTo)(Node& parent);
   // Returns false if the node is of another class.
-  bool (*readPositionAndSize)(Node& node, const Json& placement, JsonReader& reader);
+  bool (*readPlacement)(Node& node, const Json& placement, JsonReader& reader);
 };
 
 // The classes of nodes that templates can create. NodeKinds::Register<RectNode>("rect") adds one. It needs a

@@ -43,9 +43,9 @@ class Single {
 
 // Contains the shared objects of the world. They are destroyed after the last scene, beginning with the
 // newest.
-class SingletonRegistry {
+class SharedObjects {
  public:
-  static SingletonRegistry& Current();
+  static SharedObjects& Current();
 
   template <class T>
   static size_t SlotIndexOfType() {
@@ -68,13 +68,13 @@ class SingletonRegistry {
 
 template <class T>
 T* FindShared() {
-  return static_cast<T*>(SingletonRegistry::Current().Get(SingletonRegistry::SlotIndexOfType<T>()));
+  return static_cast<T*>(SharedObjects::Current().Get(SharedObjects::SlotIndexOfType<T>()));
 }
 
 template <class T, class Kind, class... Arguments>
 Kind& Provide(Arguments&&... constructorArguments) {
   const auto object = std::make_shared<Kind>(std::forward<Arguments>(constructorArguments)...);
-  SingletonRegistry::Current().Set(SingletonRegistry::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
+  SharedObjects::Current().Set(SharedObjects::SlotIndexOfType<T>(), std::shared_ptr<T>(object));
   return *object;
 }
 

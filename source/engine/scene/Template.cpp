@@ -113,7 +113,7 @@ class TemplateCopier {
     const auto kinds = NodeKinds::All();
     const auto kind = std::ranges::find(kinds, key, &NodeKind::key);
     if (kind == kinds.end()) return reader.ReportProblem(fmt::format("there is no field \"{}\"", key));
-    const bool isNodeOfThisKind = kind->readPositionAndSize(node, placement, reader);
+    const bool isNodeOfThisKind = kind->readPlacement(node, placement, reader);
     if (!isNodeOfThisKind) reader.ReportProblem(fmt::format("\"{}\" belongs to another kind of node", key));
   }
 

@@ -38,14 +38,14 @@ Lighting Light::CurrentLighting() {
           strongest->mode == Mode::Automatic};
 }
 
-decltype(Lighting::pointLights) Lamp::SelectForShader(const Mat4& worldToClipSpace) {
-  return NearestToScreenCentre<decltype(Lighting::pointLights)>(
-      Running(), worldToClipSpace,
-      [](const Lamp& lamp) { return Vec4(lamp.Self().WorldPosition(), lamp.reach); });
+decltype(Lighting::lamps) Lamp::SelectForShader(const Mat4& worldToClipSpace) {
+  return NearestToScreenCentre<decltype(Lighting::lamps)>(Running(), worldToClipSpace, [](const Lamp& lamp) {
+    return Vec4(lamp.Self().WorldPosition(), lamp.reach);
+  });
 }
 
-decltype(Lighting::spotLights) Torch::SelectForShader(const Mat4& worldToClipSpace) {
-  return NearestToScreenCentre<decltype(Lighting::spotLights)>(
+decltype(Lighting::torches) Torch::SelectForShader(const Mat4& worldToClipSpace) {
+  return NearestToScreenCentre<decltype(Lighting::torches)>(
       Running(), worldToClipSpace, [](const Torch& torch) {
         return Lighting::Torch{torch.Self().WorldPosition(),
                                torch.reach,

@@ -33,7 +33,7 @@ class Lamp : public TrackedComponent<Lamp, SpaceComponent> {
   float reach = 3;
   FIELDS(reach)
 
-  static decltype(Lighting::pointLights) SelectForShader(const Mat4& worldToClipSpace);
+  static decltype(Lighting::lamps) SelectForShader(const Mat4& worldToClipSpace);
 };
 
 // A torch, whose beam shines along the forward axis of its node and lights dark objects. If there are more
@@ -49,7 +49,7 @@ class Torch : public TrackedComponent<Torch, SpaceComponent> {
   Vec3 foot{0};
   float girth = 0;
 
-  static decltype(Lighting::spotLights) SelectForShader(const Mat4& worldToClipSpace);
+  static decltype(Lighting::torches) SelectForShader(const Mat4& worldToClipSpace);
 };
 
 }  // namespace Engine

@@ -28,8 +28,8 @@ class MaterialPreloader {
   FrameTime PrepareNextMaterials(const MeshRenderer& mesh) {
     for (const MaterialRef& material : mesh.materials) {
       if (!material) continue;
-      const bool isOnlyUsedDuringTextureTransition = material->secondTexture != nullptr;
-      if (isOnlyUsedDuringTextureTransition) continue;
+      const bool isChangingTexture = material->secondTexture != nullptr;
+      if (isChangingTexture) continue;
       const bool hasBuiltShader = BuildShaderIfNew(*material);
       if (hasBuiltShader) return FrameTime::IsUsedUp;
       SendTextureIfNew(material->texture);
@@ -69,11 +69,10 @@ const MeshRenderer* FindMeshInEndlessRound(size_t index) {
 
 Routine PreloadMeshes(std::vector<std::shared_ptr<Texture>> texturesToSendFirst) {
   MaterialPreloader preloader(std::move(texturesToSendFirst));
-  constexpr bool kMeshesCanBeAddedAtAnyTime = true;
-  size_t checkedMeshes = 0;
-  while (kMeshesCanBeAddedAtAnyTime) {
+  // This never ends, because meshes can be added at any time.
+  for (size_t checkedMeshes = 0;; ++checkedMeshes) {
     if (checkedMeshes % kMeshesPerFrame == 0) co_await NextFrame{};
-    const MeshRenderer* mesh = FindMeshInEndlessRound(checkedMeshes++);
+    const MeshRenderer* mesh = FindMeshInEndlessRound(checkedMeshes);
     if (!mesh || !Renderer::IsReady()) continue;
     const auto frameTime = preloader.PrepareNextMaterials(*mesh);
     if (frameTime == MaterialPreloader::FrameTime::IsUsedUp) co_await NextFrame{};

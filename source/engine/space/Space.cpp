@@ -22,8 +22,8 @@ void Space::AfterComponentUpdates() {
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
   const Mat4 toView = camera.WorldToClipSpace(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.pointLights = Lamp::SelectForShader(toView);
-  lighting.spotLights = Torch::SelectForShader(toView);
+  lighting.lamps = Lamp::SelectForShader(toView);
+  lighting.torches = Torch::SelectForShader(toView);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
   list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
