@@ -226,22 +226,22 @@ class ContentWriter {
     if (!look.model.empty()) AddFurniture(look, sheet);
   }
 
-  void AddFurniture(const ObjectAppearance& appearance, Sheet& spriteSheet) {
-    const std::string spriteBytes = ReadSpriteFile(appearance);
+  void AddFurniture(const ObjectAppearance& look, Sheet& sheet) {
+    const std::string spriteBytes = ReadSpriteFile(look);
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
-    if (!appearance.effects.empty()) AddEffects(appearance);
-    AddMeshAndMeasurements(appearance, sprite);
-    spriteSheet.sourcesFingerprint.Add(appearance.name).Add(spriteBytes);
-    spriteSheet.pictures.emplace(PictureIdOf(appearance), std::move(sprite.picture));
+    if (!look.effects.empty()) AddEffects(look);
+    AddMeshAndMeasurements(look, sprite);
+    sheet.sourcesFingerprint.Add(look.name).Add(spriteBytes);
+    sheet.pictures.emplace(PictureIdOf(look), std::move(sprite.picture));
   }
 
-  void AddMeshAndMeasurements(const ObjectAppearance& appearance, const ModelSprite& sprite) {
+  void AddMeshAndMeasurements(const ObjectAppearance& look, const ModelSprite& sprite) {
     const float shadowWidthMetres = ShadowWidthAroundModelInMetres(sprite);
-    measurements_.modelBounds[appearance.name] = sprite.measures.bounds;
-    measurements_.footprintFractionsWithoutShadow[appearance.name] =
+    measurements_.modelBounds[look.name] = sprite.measures.bounds;
+    measurements_.footprintFractionsWithoutShadow[look.name] =
         FractionOfFootprintWithoutShadow(sprite, shadowWidthMetres);
-    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(appearance, sprite, shadowWidthMetres).dump());
-    meshes_["Ids"].push_back(MeshIdOf(appearance));
+    meshes_["ModelData"].push_back(MakeFurnitureModelForGame(look, sprite, shadowWidthMetres).dump());
+    meshes_["Ids"].push_back(MeshIdOf(look));
   }
 
   // Adds an animation to furnisher.json that creates the effects of a look, such as flames. The new animation

@@ -10,8 +10,8 @@ namespace ContentBuilder {
 
 // Returns an id that depends only on the name, because players' saves contain it.
 int MakeRecordIdFromName(const std::string& name);
-int PictureIdOf(const ObjectAppearance& appearance);
-int MeshIdOf(const ObjectAppearance& appearance);
+int PictureIdOf(const ObjectAppearance& look);
+int MeshIdOf(const ObjectAppearance& look);
 
 // Measurements of the painted looks (appearances of objects), by the name of the look.
 struct ObjectMeasurements {

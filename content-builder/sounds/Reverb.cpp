@@ -55,7 +55,7 @@ void Reverb::WriteToDelayLine(float sound, DelayLine& line) {
   if (++line.position == line.delayedSamples.size()) line.position = 0;
 }
 
-Reverb::Channels Reverb::SmearOverTime(Channels sound) {
+Reverb::Channels Reverb::BlurOverTime(Channels sound) {
   for (size_t side = 0; side < 2; ++side) {
     for (AllPassFilter& filter : blurFilters_[side]) sound[side] = filter.FilterSample(sound[side]);
   }
@@ -85,7 +85,7 @@ Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
 }
 
 Sample Reverb::NextEcho(Sample sound) {
-  const Channels newSound = SmearOverTime(RemoveBass(sound));
+  const Channels newSound = BlurOverTime(RemoveBass(sound));
   Echoes echoes{};
   for (size_t i = 0; i < kDelayLines; ++i) echoes[i] = ReadFromDelayLine(delayLines_[i]);
   FeedDelayLines(newSound, echoes);

@@ -22,7 +22,7 @@ class Reverb {
   struct DelayLine;
 
   Channels RemoveBass(Sample sound);
-  Channels SmearOverTime(Channels sound);
+  Channels BlurOverTime(Channels sound);
   static float ReadFromDelayLine(DelayLine& line);
   static void WriteToDelayLine(float sound, DelayLine& line);
   void FeedDelayLines(const Channels& newSound, const Echoes& echoes);

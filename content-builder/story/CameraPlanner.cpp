@@ -41,7 +41,8 @@ void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
 void CameraPlanner::ApplyCharacterAction(const ScriptLine& methodCall) {
   const bool characterTurnsToObject =
       EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
-  if (characterTurnsToObject) ShowObjectAgainDuringNextSpokenLine(methodCall.ValueOr("object"));
+  // Forget that the player has seen the object, so that the camera shows it again.
+  if (characterTurnsToObject) objectsSeenByPlayer_.erase(methodCall.ValueOr("object"));
   const bool drawsAttentionToOtherPlace =
       characterTurnsToObject || LetsPlayerChooseFurniture(methodCall) || MovesCharacterToWaypoint(methodCall);
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
@@ -357,8 +358,7 @@ std::string CameraPlanner::InferDiscussedObject(Characters speakers) const {
   for (const CharacterInScene* speaker : speakers) {
     const bool looksAtRestoredObject =
         !lastRestoredObject_.empty() && speaker->objectLookedAt == lastRestoredObject_;
-    const bool hasJustTurnedToSomething = speaker->hasJustTurned;
-    const bool talksAboutObjectLookedAt = hasJustTurnedToSomething || looksAtRestoredObject;
+    const bool talksAboutObjectLookedAt = speaker->hasJustTurned || looksAtRestoredObject;
     const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker->waypoint);
     const std::string& discussedObject =
         talksAboutObjectLookedAt ? speaker->objectLookedAt : objectBesideSpeaker;

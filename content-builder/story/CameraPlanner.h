@@ -56,10 +56,6 @@ class CameraPlanner {
   void RecordShownOrRepairedObject(const ScriptLine& methodCall);
   void ApplyCameraMovement(const ScriptLine& cameraCall);
   void ApplyCharacterAction(const ScriptLine& methodCall);
-  // Forgets that the player has seen the object, so that the camera shows it completely.
-  void ShowObjectAgainDuringNextSpokenLine(const std::string& objectName) {
-    objectsSeenByPlayer_.erase(objectName);
-  }
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;

@@ -31,10 +31,8 @@ struct NodeBorders {
   }
 };
 
+// The initial values of the fields load the game's screens and measure them. This needs a World.
 struct MeasuredLayout {
-  // The initial values of the fields load the game's screens and measure them. This needs a World.
-  static MeasuredLayout LoadAndMeasureScreens() { return {}; }
-
   NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
       coinDisplay{"hidden-object/hud/screen", "HUD/Coins"},
       donationButton{"hidden-object/museum-side/donation-button", "Button"};
@@ -54,7 +52,7 @@ MeasuredLayout LoadAndMeasureGameScreens() {
     if (severity == Severity::Error) throw std::runtime_error(message);
   };
   const auto previousSink = SetReportSink(throwErrorsAndIgnoreWarnings);
-  const MeasuredLayout layout = MeasuredLayout::LoadAndMeasureScreens();
+  const MeasuredLayout layout;  // loads and measures the screens
   SetReportSink(previousSink);
   return layout;
 }
