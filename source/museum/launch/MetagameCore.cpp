@@ -22,8 +22,8 @@ namespace {
 
 Routine OpenEmptyTaskList() {
   using namespace Zelbrook::Vtui;
-  ScopedActivity gift;
-  co_await gift.BeginWhenPlayerIsFree(PlayerActivity::News);
+  ScopedActivity news;
+  co_await news.BeginWhenPlayerIsFree(PlayerActivity::News);
   VtUserInterface::Instance()->TriggerOpen("iPad");
 }
 

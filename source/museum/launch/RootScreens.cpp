@@ -26,10 +26,10 @@ VtUserInterface& Ui() {
   return *VtUserInterface::Instance();
 }
 
-void OpenAll(const std::vector<std::string>& addresses, bool hideMuseumScreensInitially) {
+void OpenAll(const std::vector<std::string>& addresses, bool hideInitially) {
   for (const std::string& address : addresses) {
     UiElementInstance* panel = Screens::Open(Screens::Find(address));
-    if (panel && hideMuseumScreensInitially) panel->HideImmediatelyAndClose();
+    if (panel && hideInitially) panel->HideImmediatelyAndClose();
   }
 }
 

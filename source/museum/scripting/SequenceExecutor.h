@@ -46,7 +46,7 @@ class SequenceExecutor : public StoryFocus, public Engine::Single<SequenceExecut
   static std::optional<bool> HasExplicitSequenceType(const SequenceDefinition& sequence);
 
   // For developer tools: returns a description of all script methods.
-  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeMethodGroups(Scopes); }
+  static std::vector<MethodScopeDescriptor> GetImplementedMethods() { return DescribeScopes(Scopes); }
 
   // Spare: currently unused, kept for code outside this repository.
   void ExecuteSequence(SequenceId sequenceId, bool foregrounded);

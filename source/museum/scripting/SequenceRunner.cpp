@@ -56,7 +56,7 @@ SequenceRunner::SequenceRunner(std::vector<SequenceItemId> items, StoryFocus& fo
                                ScriptMethodGroups scopes, Ref<WorldCharacterManager> characters)
     : items_(std::move(items)), focus_(focus), scopes_(scopes), characters_(std::move(characters)) {}
 
-void SequenceRunner::MoveToForeground(bool foregrounded) {
+void SequenceRunner::SetForegrounded(bool foregrounded) {
   foregroundScripts_ = foregrounded ? focus_->JoinForegroundScripts() : nullptr;
   if (!foregrounded) return focusLock_.reset();
   if (!focusLock_) focusLock_.emplace(*focus_);
@@ -66,7 +66,7 @@ Routine SequenceRunner::RunSequenceTasks(bool foreground, size_t taskStartIndex,
                                          SkipFlagRef interruptFlag) {
   co_await Seconds{startDelay};
   co_await WaitWhilePaused();
-  MoveToForeground(foreground);
+  SetForegrounded(foreground);
   if (foregroundScripts_ && !std::exchange(foregroundScripts_->isPrepared, true))
     PrepareScene(taskStartIndex);
   co_await Until([this] { return !focus_ || focus_->CheckForegroundTransitionFinished(); });
@@ -103,7 +103,7 @@ void SequenceRunner::CleanUpAfterScript() {
   pictures_.reset();
   if (focus_) focus_->CloseSkipOverlay();
   SetTimeScale(BaseTimeScale());
-  MoveToForeground(false);
+  SetForegrounded(false);
   if (characters_ && hasHiddenCharacters_) characters_->ToggleShowAllCharacters();
 }
 

@@ -21,8 +21,8 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
     // The loader is also called for a file that can't be read, so that it knows that there was a save.
-    constexpr char kNoTextReadable[] = "";
-    const std::string damage = loadTextAndFindDamage(text.value_or(kNoTextReadable));
+    const std::string noText;
+    const std::string damage = loadTextAndFindDamage(text ? *text : noText);
     if (!text) {
       RenameDamagedFile(file, "it can't be read");
     } else if (damage == kNoDamage) {

@@ -153,7 +153,7 @@ std::optional<CoroutinePlus> SaveKeeper::Save(bool saveRemote, bool force, Write
   return CoroutineDirector::StartCoroutine(cloud_.Upload(std::move(save)));
 }
 
-// Lets SaveOnceAfter save the game, which is running now.
+// Tells SaveOnceAfter, which is running now, to save the game at its end.
 void SaveKeeper::SaveAfterLastChange(bool saveRemote) {
   const bool mustAlreadyUpload = uploadCombinedSave_.value_or(false);
   uploadCombinedSave_ = mustAlreadyUpload || saveRemote;

@@ -35,7 +35,7 @@ bool SaveOnDevice(const NamedValues& form) {
 
 void UiFeedbackForm::HandleIntent(const UiIntentRef& openingArguments) {
   if (const auto* awaited = openingArguments->As<UiAwaitContinueIntent>()) {
-    TryReportResultToCaller(false);
+    TryReportResultToOpener(false);
     opener_ = awaited->Yield;
   }
 }
@@ -70,17 +70,17 @@ Routine UiFeedbackForm::Send(NamedValues form) {
 
 // If other code has opened the form and waits for the result, that code thanks the player.
 void UiFeedbackForm::CloseAndThankPlayer() {
-  const bool openerThanksPlayer = TryReportResultToCaller(/*wasSent=*/true);
+  const bool openerThanksPlayer = TryReportResultToOpener(/*wasSent=*/true);
   Close();
   if (!openerThanksPlayer) ShowMessage("Thanks for your feedback!");
 }
 
 void UiFeedbackForm::CloseWithoutFeedback() {
-  TryReportResultToCaller(false);
+  TryReportResultToOpener(false);
   Close();
 }
 
-bool UiFeedbackForm::TryReportResultToCaller(bool wasSent) {
+bool UiFeedbackForm::TryReportResultToOpener(bool wasSent) {
   const auto opener = std::exchange(opener_, nullptr);
   if (opener) opener->Continue(wasSent);
   return opener != nullptr;

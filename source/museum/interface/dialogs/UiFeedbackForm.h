@@ -21,12 +21,12 @@ class UiFeedbackForm : public Dialog {
 
  private:
   void HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) override;
-  void OnCloseAnimationComplete() override { TryReportResultToCaller(false); }
+  void OnCloseAnimationComplete() override { TryReportResultToOpener(false); }
   Engine::Routine Send(Engine::NamedValues form);
   void CloseAndThankPlayer();
   // Tells the code that has opened the form whether the message was sent. Returns false if no code is waiting
   // for this.
-  bool TryReportResultToCaller(bool wasSent);
+  bool TryReportResultToOpener(bool wasSent);
   void ShowMessage(std::string_view message);
 
   std::shared_ptr<Zelbrook::Utils::WaitForContinue> opener_;

@@ -43,10 +43,9 @@ void UiDayEnd::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments)
 
 void UiDayEnd::BeginPhase(DayEndIntent::DayEndPhase phase) {
   using enum DayEndIntent::DayEndPhase;
-  const bool isEveningOrNight = phase == Intro || phase == Sleep;
   NewDayText->SetActive(false);
   NightModeStartImage->SetActive(false);
-  Vignette->SetEnabled(isEveningOrNight);
+  Vignette->SetEnabled(phase == Intro || phase == Sleep);
   if (phase == NightMode) StartRoutine(AnnounceNightMode());
   if (phase == Intro) StartRoutine(BeginNight());
   if (phase == Sleep) StartRoutine(GivePrizeAndEndDay());

@@ -113,7 +113,7 @@ void UiSequenceStory::OpenSpeechBubble(double delay) {
 }
 
 PortraitSide::SecondsUntilArrival UiSequenceStory::ShowPortraits(const DialogueSlideDefinition& slide) {
-  // In this case, both characters keep their places.
+  // If this line has the same two characters as the last one, but on opposite sides, both keep their places.
   const bool wouldOnlySwapSides =
       slide.RightSideActorId == Left->ActorId() && slide.LeftSideActorId == Right->ActorId();
   PortraitSide& sideOfLeftActor = wouldOnlySwapSides ? *Right : *Left;

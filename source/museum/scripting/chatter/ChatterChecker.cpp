@@ -117,8 +117,7 @@ MethodEffect CharacterActionOf(const MethodCall& scriptCall) {
 }
 
 // If the call lets a character walk, adds the character and the destination to the script's data.
-void AddWalk(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
-  const auto action = CharacterActionOf(scriptCall);
+void AddWalk(const MethodCall& scriptCall, MethodEffect action, ChatterChecker::ChatterInfo& script) {
   const bool isWalk = action == MethodEffect::Walks || action == MethodEffect::Slides;
   const auto walker = scriptCall.TryGetId("character"), waypoint = scriptCall.TryGetId("waypoint");
   if (!isWalk || !walker) return;
@@ -127,10 +126,10 @@ void AddWalk(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) 
 }
 
 // If the call lets a character sit down, use a prop or play an animation, adds this to the script's data.
-void AddSeatPropOrAnimation(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
+void AddSeatPropOrAnimation(const MethodCall& scriptCall, MethodEffect action,
+                            ChatterChecker::ChatterInfo& script) {
   const auto character = scriptCall.TryGetId("character");
-  const bool sitsDown = CharacterActionOf(scriptCall) == MethodEffect::Sits;
-  if (character && sitsDown) script.Sitters.emplace_back(*character);
+  if (character && action == MethodEffect::Sits) script.Sitters.emplace_back(*character);
   if (const std::string name = PropOrAnimationOf(scriptCall); !name.empty())
     script.PropsAndAnimations.emplace_back(character.value_or(0), name);
 }
@@ -316,8 +315,9 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   ChatterInfo info{.Characters = {chatter->CharacterId}};
   info.IsSpoken = HasSpokenLine(*sequence);
   for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
-    AddWalk(call, info);
-    AddSeatPropOrAnimation(call, info);
+    const MethodEffect action = CharacterActionOf(call);
+    AddWalk(call, action, info);
+    AddSeatPropOrAnimation(call, action, info);
   }
   return info;
 }

@@ -72,12 +72,6 @@ struct PossibleWorker {
            CanHideEachOtherOnScreen(offsetFromTool, kMaxHeightDifference);
   }
 
-  // Returns whether two characters can work at the same time without hiding each other.
-  bool HasElbowRoomBeside(Vec3 otherWorkplace) const {
-    constexpr float kElbowRoom = 1.8f;
-    return !CanHideEachOtherOnScreen((otherWorkplace - workplace) / kElbowRoom, kMaxHeightDifference);
-  }
-
   // The same after the worker has stepped back, which happens before the new furniture appears.
   bool IsBlockedAfterStepBackBy(Vec3 otherPlace) const {
     constexpr float kStepBack = 0.5f;
@@ -86,6 +80,12 @@ struct PossibleWorker {
 
   bool IsInWorkersWay(Vec3 otherPlace) const {
     return IsBlockedBy(otherPlace) || IsBlockedAfterStepBackBy(otherPlace);
+  }
+
+  // Returns whether two characters can work at the same time without hiding each other.
+  bool HasElbowRoomBeside(Vec3 otherWorkplace) const {
+    constexpr float kElbowRoom = 1.8f;
+    return !CanHideEachOtherOnScreen((otherWorkplace - workplace) / kElbowRoom, kMaxHeightDifference);
   }
 };
 

@@ -47,10 +47,6 @@ Routine PlacementChoicesCheck(UpgradableObject upgradable) {
   co_await PlacementChoice::Offer(choice);
 }
 
-Routine LetPlayerChooseLook(UpgradableObject pressedObject) {
-  return PlacementChoicesCheck(std::move(pressedObject));
-}
-
 // Returns the arguments for the dialog that asks the player which of several objects to change.
 std::shared_ptr<ObjectChoiceDialogIntent> MakeObjectQuestion(const std::vector<UpgradableObject>& objects) {
   auto question = std::make_shared<ObjectChoiceDialogIntent>();
@@ -89,7 +85,7 @@ Routine LetPlayerChooseObject(UiElementRef dialog, std::vector<UpgradableObject>
   const auto question = MakeObjectQuestion(pressedObjects);
   co_await Screens::OpenAndWait(dialog, question, question->Result);
   if (const auto chosenIndex = ChosenObjectIndex(*question))
-    co_await LetPlayerChooseLook(pressedObjects.at(*chosenIndex));
+    co_await PlacementChoicesCheck(pressedObjects.at(*chosenIndex));
 }
 
 Routine OfferReward(ModelId modelId) {
@@ -172,7 +168,7 @@ Routine FurnitureChangeManager::CheckTappedPlacements(Ref<FurnitureChangeManager
   const ScopedActivity keepsOtherWindowsClosed(PlayerActivity::Choice);
   const ChatterPause chatterPause;
   const std::vector pressedObjects = UpgradableObject::FindAlong(ray, *Executor().BuildingManager);
-  if (pressedObjects.size() == 1) co_await LetPlayerChooseLook(pressedObjects.front());
+  if (pressedObjects.size() == 1) co_await PlacementChoicesCheck(pressedObjects.front());
   if (pressedObjects.size() <= 1) co_return;
   const Vec3 cameraPositionAbovePress = ray.origin;
   TheCamera().SetPosition(cameraPositionAbovePress, /*instant=*/false);

@@ -9,14 +9,6 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using Zelbrook::Utils::CoroutineDirector;
 
-namespace {
-
-void PlayInBackground(Routine method) {
-  CoroutineDirector::StartCoroutine(std::move(method));
-}
-
-}  // namespace
-
 ArgumentDescriptor ArgumentDescriptor::WithDefault(std::string value) const {
   ArgumentDescriptor changed = *this;
   changed.DefaultValue = std::move(value);
@@ -75,14 +67,13 @@ MethodEffect ScriptableMethodScope::EffectOf(std::string_view methodId) const {
 }
 
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
-  const std::string& methodId = call.EngineId;
-  const MethodDescriptor* method = FindMethod(methodId);
+  const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
   const bool waitsForFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
   if (!method->Function) {
     InvokeImmediate(call);
   } else if (waitsForFixedTime) {
-    PlayInBackground(method->Function(call));
+    CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }

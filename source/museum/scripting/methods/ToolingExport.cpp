@@ -33,7 +33,7 @@ EnumDescriptor Describe(std::string name, const std::vector<MemberText>& textsIn
 
 }  // namespace
 
-std::vector<MethodScopeDescriptor> DescribeMethodGroups(ScriptMethodGroups scopes) {
+std::vector<MethodScopeDescriptor> DescribeScopes(ScriptMethodGroups scopes) {
   std::vector<MethodScopeDescriptor> described;
   for (const ScriptableMethodScope* scope : scopes) {
     described.push_back({scope->Scope, scope->ScopeDescription});

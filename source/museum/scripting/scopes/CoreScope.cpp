@@ -59,7 +59,7 @@ Routine CompleteTask(MethodCall call) {
 }
 
 Routine SetSequenceType(MethodCall call) {
-  if (const auto runner = call.Runner.lock()) runner->MoveToForeground(call.Get("foregrounded", false));
+  if (const auto runner = call.Runner.lock()) runner->SetForegrounded(call.Get("foregrounded", false));
   co_return;
 }
 
