@@ -211,12 +211,12 @@ void HOGGame::FillTray() {
   tray->ToggHuntModeInfo(isCoinHunt);
   if (isCoinHunt) return StartCoinHunt();
 
-  if (game.playMode() == PlayMode::ANAGRAM) MoveUnscramblableItemsToEnd();
+  if (game.playMode() == PlayMode::ANAGRAM) MoveItemsWithoutAnagramToEnd();
   Shared<ItemsOfPreviousLevel>().RememberFirst(conf.Get(Conf::numOfItemsPerGame), shuffledItems_);
   tray->RenderGuessItems(std::move(shuffledItems_), context_.NumOfPlays());
 }
 
-void HOGGame::MoveUnscramblableItemsToEnd() {
+void HOGGame::MoveItemsWithoutAnagramToEnd() {
   std::ranges::stable_partition(shuffledItems_, [](const auto& item) {
     return Extensions::CanBeAnagramised(Localisation::translate(item->sceneItem().name));
   });

@@ -126,7 +126,7 @@ class HOGGame : public Engine::Widget, public Engine::Single<HOGGame>, protected
   void FadeToBlack();
   void onPlayModePanelDismissed(StartAction action);
   void FillTray();
-  void MoveUnscramblableItemsToEnd();
+  void MoveItemsWithoutAnagramToEnd();
   void StartCoinHunt();
   void onGuessItemsIntroFinished();
   void PrepareForPlay();

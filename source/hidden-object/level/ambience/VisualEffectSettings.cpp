@@ -82,26 +82,26 @@ VisualEffectSettings VisualEffectSettings::ForEffect(const std::string& sfx, con
   const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
   const float startSide = direction == DIR::LR ? -1 : 1;
 
-  VisualEffectSettings plan{effect->type, effect->templateName};
-  plan.size = EmitterSize(size, scene);
-  plan.position.y = EmitterCentreAboveSceneCentre(pos, scene.y, plan.size.y);
+  VisualEffectSettings settings{effect->type, effect->templateName};
+  settings.size = EmitterSize(size, scene);
+  settings.position.y = EmitterCentreAboveSceneCentre(pos, scene.y, settings.size.y);
   if (effect->type == BUTTERFLIES) {
-    plan.position.x = startSide * 0.5f * (scene.x + plan.size.x);
-    plan.reversed = direction == DIR::LR;
+    settings.position.x = startSide * 0.5f * (scene.x + settings.size.x);
+    settings.reversed = direction == DIR::LR;
   } else if (effect->type == CLOUDS) {
-    plan.position.x = startSide * 1.3f * scene.x;
-    plan.reversed = direction == DIR::RL;
+    settings.position.x = startSide * 1.3f * scene.x;
+    settings.reversed = direction == DIR::RL;
   } else if (effect->type == FOG || effect->type == SMOKE) {
-    plan.position.x = (effect->type == FOG ? startSide : -startSide) * scene.x;
-    plan.reversed = direction == DIR::RL;
+    settings.position.x = (effect->type == FOG ? startSide : -startSide) * scene.x;
+    settings.reversed = direction == DIR::RL;
     const bool coversWholeScene = size == FULL;
-    plan.fpsCheckOn = coversWholeScene;
+    settings.fpsCheckOn = coversWholeScene;
     if (!coversWholeScene) {
-      plan.rate = 5;
-      plan.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - plan.size.y);
+      settings.rate = 5;
+      settings.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - settings.size.y);
     }
   }
-  return plan;
+  return settings;
 }
 
 }  // namespace HiddenObject::sfx

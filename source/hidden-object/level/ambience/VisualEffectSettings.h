@@ -35,7 +35,7 @@ enum class DIR { LR, RL };
 // Describes the ambient effect of a level, such as snow, and the area in which its particles appear. This
 // area is in pixels, measured from the middle of the level's picture; y points up.
 struct VisualEffectSettings {
-  // Returns the plan for the effect with the name `sfx`. Its type is NONE if the name is unknown.
+  // Returns the settings for the effect with the name `sfx`. Its type is NONE if the name is unknown.
   static VisualEffectSettings ForEffect(const std::string& sfx, const std::string& sfxOption, DIR direction,
                                         Engine::Vec2 sceneSize);
 

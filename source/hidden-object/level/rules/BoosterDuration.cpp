@@ -4,28 +4,15 @@
 
 namespace HiddenObject {
 
-namespace {
-
-int SecondsUntilNextHint(const ConfApi& conf) {
-  return conf.Get(Conf::hintDiabledDuration);
-}
-
-int SecondsOfScan(const ConfApi& conf) {
-  return conf.Get(Conf::speedOfScannerPowerUp);
-}
-
-}  // namespace
-
 int BoosterDuration(PowerUpType booster, const ConfApi& configuration, TutLevel tutorialOfLevel) {
-  constexpr int kDefaultSeconds = 5, kHasImmediateEffect = 0;
-
+  constexpr int kDefaultSeconds = 5;
   switch (booster) {
     case PowerUpType::HINT:
-      return SecondsUntilNextHint(configuration);
+      return configuration.Get(Conf::hintDiabledDuration);
     case PowerUpType::SCANNER:
-      return SecondsOfScan(configuration);
+      return configuration.Get(Conf::speedOfScannerPowerUp);  // in seconds, despite its name
     case PowerUpType::TIME:
-      return kHasImmediateEffect;
+      return 0;
     case PowerUpType::PINBALL:
       return configuration.Get(Conf::pinballPowerUpDuration);
     case PowerUpType::XRAY:

@@ -38,7 +38,7 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void HandleTapOnItem(Findable& item);
   void showPenaltyCross(Engine::Vec2 position);
   TapRules::Consequence CountWrongTap(Engine::Vec2 position);
-  void ApplyConsequence(TapRules::Consequence consequence, Engine::Vec2 tapPosition);
+  void ApplyConsequence(TapRules::Consequence consequence, Engine::Vec2 position);
 
   Engine::Ref<MultiTouchScrollRect> pan_;
   // The item under each finger when it was put down. When the finger is lifted, the picture may have moved.

@@ -76,14 +76,19 @@ bool LevelLesson::StartTutorial(int level, const Action& startClock) {
 }
 
 bool LevelLesson::StartTutorialBeforeClock(const Action& startClock) {
-  const TutLevel tutorial = tutorialState.tutLevel;
-  if (tutorial == TutLevel::BASE_GAME_MECHANICS) tutorial_.showBaseMechanicsTutorial(startClock);
-  if (tutorial == TutLevel::BONUS_BAR)
-    tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
-  if (tutorial == TutLevel::MAX_BONUS)
-    tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
-  return tutorial == TutLevel::BASE_GAME_MECHANICS || tutorial == TutLevel::BONUS_BAR ||
-         tutorial == TutLevel::MAX_BONUS;
+  switch (tutorialState.tutLevel) {
+    case TutLevel::BASE_GAME_MECHANICS:
+      tutorial_.showBaseMechanicsTutorial(startClock);
+      return true;
+    case TutLevel::BONUS_BAR:
+      tutorial_.ShowHelp(Tutorial::HelpType::BONUS_BAR, bonusBar, startClock);
+      return true;
+    case TutLevel::MAX_BONUS:
+      tutorial_.ShowHelp(Tutorial::HelpType::MAX_BOONUS_ZOOM, bonusBar, startClock);
+      return true;
+    default:
+      return false;
+  }
 }
 
 bool LevelLesson::StartBoosterTutorialAndClock(const Action& startClock) {

@@ -42,7 +42,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
   void SetState(State state);
   void UpdateScrollingPlayModeNames();
   void ShowSelectedMode();
-  std::string PreferenceKeyOfFreeSelection() const {
+  std::string PreferenceKeyOfFreeSpin() const {
     return "HasHadFreeSelection_Level_" + std::to_string(levelID_);
   }
   std::string PreferenceKeyOfSelectedMode() const {
