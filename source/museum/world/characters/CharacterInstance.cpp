@@ -61,7 +61,7 @@ void CharacterInstance::FindOtherComponents() {
 
 void CharacterInstance::SetCallbacksOfLocomotion() {
   Locomotion->Teleport = [this](Vec3 place) {
-    return PlaceAndFadeIfFar(PointerUntilNewOrder(*this), place, kFixToNavmesh);
+    return PlaceAndFadeIfFar(PointerNulledByNextOrder(*this), place, kFixToNavmesh);
   };
   const bool canTurnOnSpot = Self().Get<Footwork>();
   if (canTurnOnSpot)
@@ -153,11 +153,11 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   // at the edge of the mesh.
   const bool canWalkInstead = fixToNavmesh && GetWalkPath(pos);
   if (canWalkInstead) return WalkTo(pos, kMaxSecondsToWalk);
-  const PointerUntilNewOrder character = Movement.StartNewOrder();
+  const PointerNulledByNextOrder character = Movement.StartNewOrder();
   return LeapOrTeleport(character, pos, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapOrTeleport(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::LeapOrTeleport(PointerNulledByNextOrder character, Vec3 place, bool fixToNavmesh) {
   constexpr float kMaxLeapDistance = 2;
   if (!character) co_return;
   character->Locomotion->ReservePlace(place);
@@ -167,7 +167,7 @@ Routine CharacterInstance::LeapOrTeleport(PointerUntilNewOrder character, Vec3 p
   co_await PlaceAndFadeIfFar(character, place, fixToNavmesh);
 }
 
-Routine CharacterInstance::LeapTo(PointerUntilNewOrder character, Vec3 place) {
+Routine CharacterInstance::LeapTo(PointerNulledByNextOrder character, Vec3 place) {
   constexpr float kLeapHeight = 0.4f;
   constexpr double kSecondsToCrouch = 0.2, kLeapSeconds = 0.45;
   constexpr char kLeap[] = "leap";
@@ -186,7 +186,8 @@ Routine CharacterInstance::LeapTo(PointerUntilNewOrder character, Vec3 place) {
   co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
 }
 
-Routine CharacterInstance::PlaceAndFadeIfFar(PointerUntilNewOrder character, Vec3 place, bool fixToNavmesh) {
+Routine CharacterInstance::PlaceAndFadeIfFar(PointerNulledByNextOrder character, Vec3 place,
+                                             bool fixToNavmesh) {
   const bool isFar = character && !character->IsVeryCloseTo(place);
   if (isFar) co_await character->FadeOutAndIn(kTeleportFadeSeconds);
   if (character) character->MoveTo(place, fixToNavmesh);
@@ -198,7 +199,7 @@ Routine CharacterInstance::TweenPosition(Vec3 start, Vec3 end, float seconds, Cu
   return SlideTo(Movement.StartNewOrder(), start, end, seconds, std::move(curve));
 }
 
-Routine CharacterInstance::SlideTo(PointerUntilNewOrder character, Vec3 start, Vec3 end, float seconds,
+Routine CharacterInstance::SlideTo(PointerNulledByNextOrder character, Vec3 start, Vec3 end, float seconds,
                                    Curve curve) {
   constexpr double kMaxWaitSeconds = 1.5;
   constexpr float kMinSlideSeconds = 0.1f;
@@ -272,7 +273,7 @@ Routine CharacterInstance::WalkPathAsync(std::optional<Path> path, float normali
               : Routine();
 }
 
-Routine CharacterInstance::WalkPath(PointerUntilNewOrder character, Path path, float speed,
+Routine CharacterInstance::WalkPath(PointerNulledByNextOrder character, Path path, float speed,
                                     float maxDuration) {
   if (!character) co_return;
   co_await character->BeginWalk(path, speed, maxDuration);
@@ -291,7 +292,7 @@ Routine CharacterInstance::WalkTo(Vec3 destination, float normalizedSpeed, float
               {destination, speed, maxDuration, teleportStartWalkTime, teleportEndWalkTime});
 }
 
-Routine CharacterInstance::Walk(PointerUntilNewOrder character, WalkRequest request) {
+Routine CharacterInstance::Walk(PointerNulledByNextOrder character, WalkRequest request) {
   if (!character) co_return;
   character->Movement.BeginWalk();
   const ScopeExit endWalk([&] {
@@ -302,7 +303,7 @@ Routine CharacterInstance::Walk(PointerUntilNewOrder character, WalkRequest requ
   if (character) co_await WalkOrTeleport(character, request);
 }
 
-Routine CharacterInstance::WalkOrTeleport(PointerUntilNewOrder character, WalkRequest request) {
+Routine CharacterInstance::WalkOrTeleport(PointerNulledByNextOrder character, WalkRequest request) {
   const auto path = character->GetWalkPath(request.destination);
   const bool isPathTooShortToWalk = path && path->Length() < kMinWalkLength;
   if (path && !isPathTooShortToWalk) {
@@ -317,7 +318,7 @@ Routine CharacterInstance::WalkOrTeleport(PointerUntilNewOrder character, WalkRe
 }
 
 // For one or two steps, the character moves sideways or backwards instead of turning round.
-Routine CharacterInstance::WalkOrSidestepAlong(const PointerUntilNewOrder& character,
+Routine CharacterInstance::WalkOrSidestepAlong(const PointerNulledByNextOrder& character,
                                                const WalkRequest& request, const Path& path) {
   constexpr float kMaxLengthOfSteps = 1, kMaxDetour = 1.05f, kStepSpeed = 1.5f;
   const Vec3 start = character->Self().WorldPosition(), end = path.GetPointAtFraction(1);
@@ -338,8 +339,9 @@ Routine CharacterInstance::WalkOrSidestepAlong(const PointerUntilNewOrder& chara
 
 // Walks only the parts of the path that the camera shows, faster if necessary, and skips the part between
 // them.
-Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerUntilNewOrder character, WalkRequest request,
-                                                         Path path, float estimatedSeconds) {
+Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerNulledByNextOrder character,
+                                                         WalkRequest request, Path path,
+                                                         float estimatedSeconds) {
   constexpr float kStepSeconds = 0.2f;
   const auto placeAfter = [&](float seconds) { return path.GetPointAtFraction(seconds / estimatedSeconds); };
   const auto isVisibleAfter = [&](float seconds) { return IsInPicture(placeAfter(seconds)); };

@@ -129,22 +129,24 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  static Engine::Routine LeapOrTeleport(PointerUntilNewOrder character, Engine::Vec3 place,
+  static Engine::Routine LeapOrTeleport(PointerNulledByNextOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
-  static Engine::Routine LeapTo(PointerUntilNewOrder character, Engine::Vec3 place);
+  static Engine::Routine LeapTo(PointerNulledByNextOrder character, Engine::Vec3 place);
   // Places the character at the position. If it is far away, the character fades out before and in
   // afterwards.
-  static Engine::Routine PlaceAndFadeIfFar(PointerUntilNewOrder character, Engine::Vec3 place,
+  static Engine::Routine PlaceAndFadeIfFar(PointerNulledByNextOrder character, Engine::Vec3 place,
                                            bool fixToNavmesh);
-  static Engine::Routine SlideTo(PointerUntilNewOrder character, Engine::Vec3 start, Engine::Vec3 end,
+  static Engine::Routine SlideTo(PointerNulledByNextOrder character, Engine::Vec3 start, Engine::Vec3 end,
                                  float seconds, Engine::Curve curve);
-  static Engine::Routine WalkPath(PointerUntilNewOrder character, Path path, float speed, float maxDuration);
-  static Engine::Routine Walk(PointerUntilNewOrder character, WalkRequest request);
-  static Engine::Routine WalkOrTeleport(PointerUntilNewOrder character, WalkRequest request);
-  static Engine::Routine WalkOrSidestepAlong(const PointerUntilNewOrder& character,
+  static Engine::Routine WalkPath(PointerNulledByNextOrder character, Path path, float speed,
+                                  float maxDuration);
+  static Engine::Routine Walk(PointerNulledByNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrTeleport(PointerNulledByNextOrder character, WalkRequest request);
+  static Engine::Routine WalkOrSidestepAlong(const PointerNulledByNextOrder& character,
                                              const WalkRequest& request, const Path& path);
-  static Engine::Routine WalkAndSkipPartOutsidePicture(PointerUntilNewOrder character, WalkRequest request,
-                                                       Path path, float estimatedSeconds);
+  static Engine::Routine WalkAndSkipPartOutsidePicture(PointerNulledByNextOrder character,
+                                                       WalkRequest request, Path path,
+                                                       float estimatedSeconds);
   static Engine::Routine Play(Engine::Ref<CharacterInstance> character, std::string animationName,
                               bool skipIfNotIdle);
   // Turns the character to the furniture on which it will work, and lets it step up to it. `workAnimation` is

@@ -9,22 +9,22 @@ namespace Vantorel::Museum {
 
 using namespace Engine;
 
-PointerUntilNewOrder::PointerUntilNewOrder(CharacterInstance& character)
+PointerNulledByNextOrder::PointerNulledByNextOrder(CharacterInstance& character)
     : character_(character), orderNumber_(character.Movement.currentNumber_) {}
 
-PointerUntilNewOrder::operator bool() const {
+PointerNulledByNextOrder::operator bool() const {
   return character_ && character_->Movement.currentNumber_ == orderNumber_;
 }
 
-CharacterInstance& PointerUntilNewOrder::operator*() const {
+CharacterInstance& PointerNulledByNextOrder::operator*() const {
   MustHold(static_cast<bool>(*this));
   return *character_;
 }
 
-PointerUntilNewOrder MoveOrders::StartNewOrder() {
+PointerNulledByNextOrder MoveOrders::StartNewOrder() {
   ++currentNumber_;
   ClearReturnPositionAndLookTarget();
-  return PointerUntilNewOrder(owner_);
+  return PointerNulledByNextOrder(owner_);
 }
 
 void MoveOrders::Halt() {
@@ -37,7 +37,7 @@ void MoveOrders::ClearReturnPositionAndLookTarget() {
   lookTarget.reset();
 }
 
-Routine MoveOrders::PrepareForWalk(PointerUntilNewOrder character, float floorHeight) {
+Routine MoveOrders::PrepareForWalk(PointerNulledByNextOrder character, float floorHeight) {
   if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
     Seats::MoveOffSeat(*character, floorHeight);
   co_await character->Animation->WaitForWalkable();

@@ -41,7 +41,7 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 
 // The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
 // false, the character sits down where it stands.
-Routine TurnAndSit(Ref<CharacterInstance> character, PointerUntilNewOrder orderedCharacter, Vec3 seat,
+Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder orderedCharacter, Vec3 seat,
                    std::optional<float> heading, float height, bool isInFront) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turning =
@@ -57,7 +57,7 @@ Routine TurnAndSit(Ref<CharacterInstance> character, PointerUntilNewOrder ordere
   const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
   const auto sinking = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
-  orderedCharacter = PointerUntilNewOrder(*character);
+  orderedCharacter = PointerNulledByNextOrder(*character);
   co_await character->Animation->PlayAnimation("SitDown", false);
   co_await sinking.AwaitFinish();
   const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
@@ -96,12 +96,12 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
   if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
-    const PointerUntilNewOrder waitingCharacter(*character);
+    const PointerNulledByNextOrder waitingCharacter(*character);
     co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
     if (!waitingCharacter) co_return;
   }
   Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
-  PointerUntilNewOrder orderedCharacter(*character);
+  PointerNulledByNextOrder orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
@@ -112,7 +112,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
     if (!orderedCharacter) co_return;
     walk = stepInFront();
-    orderedCharacter = PointerUntilNewOrder(*character);
+    orderedCharacter = PointerNulledByNextOrder(*character);
     co_await std::move(walk);
   }
   if (orderedCharacter) co_await TurnAndSit(character, orderedCharacter, seat, heading, height, isBeside);
@@ -127,7 +127,7 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
   }
   character->Halt();  // ends an order to sit down that has just been given
   if (walksToGoal) MoveOffSeat(*character, goal->y);
-  const PointerUntilNewOrder orderedCharacter(*character);
+  const PointerNulledByNextOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
@@ -139,7 +139,7 @@ void MoveOffSeat(CharacterInstance& character, float floorHeight) {
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
-  const auto move = [=, orderedCharacter = PointerUntilNewOrder(character)](float fraction) {
+  const auto move = [=, orderedCharacter = PointerNulledByNextOrder(character)](float fraction) {
     if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
