@@ -27,8 +27,8 @@ struct WallSettings {
   FIELDS(Height, Depth, TopCrop, BottomCrop, HasBaseboard, BaseboardHeight, BaseboardDepth, HasHeader,
          HeaderHeight, HeaderDepth, CloseEnds, Backface, Top, Bottom, Cutaway, CutawayFinalHeight)
 
-  int MitreSignAtStart() const { return Bottom; }
-  int MitreSignAtEnd() const { return Top; }
+  int MitreDirectionAtStart() const { return Bottom; }
+  int MitreDirectionAtEnd() const { return Top; }
 
   bool operator==(const WallSettings&) const = default;
 };

@@ -32,17 +32,18 @@ std::vector<Point> PathPoints(const LoftOperation& loft) {
 
 // Adds the points of a segment, which is divided into tiles that are at most 1 unit long. Each point between
 // two tiles is added twice. This results in quads of zero width, which also count in CustomUvs.
-void AddTilesOfSegment(const Point& start, const Point& end, std::vector<Point>& points) {
+void AddTilesOfSegment(const Point& start, const Point& end, std::vector<Point>& startAndEndOfEachTile) {
   constexpr float kTileLength = 1;
   const float length = glm::distance(start.position, end.position);
-  points.push_back(start);
+  startAndEndOfEachTile.push_back(start);
   for (float distance = kTileLength; distance < length; distance += kTileLength) {
     const Point endOfTile{start.position + (end.position - start.position) / length * distance,
                           start.smoothing};
     const Point& startOfNextTile = endOfTile;
-    points.insert(points.end(), {endOfTile, startOfNextTile});
+    startAndEndOfEachTile.push_back(endOfTile);
+    startAndEndOfEachTile.push_back(startOfNextTile);
   }
-  points.push_back(end);
+  startAndEndOfEachTile.push_back(end);
 }
 
 std::vector<Point> SplitPathIntoTiles(const LoftOperation& loft) {
@@ -77,8 +78,9 @@ void AddQuad(MeshData& mesh, const LoftOperation& loft, const Point& start, cons
                                  {start.position + loft.Offset, start.smoothing, range.top},
                                  {end.position + loft.Offset, end.smoothing, range.top},
                                  {end.position, end.smoothing, range.bottom}}};
-  if (IsBackVisible(corners[1].position, corners[2].position, nodeYawDegrees) != loft.FlipFace)
-    std::swap(corners[1], corners[3]);
+  const bool isBackVisible = IsBackVisible(corners[1].position, corners[2].position, nodeYawDegrees);
+  const bool mustTurnRound = isBackVisible != loft.FlipFace;
+  if (mustTurnRound) std::swap(corners[1], corners[3]);
 
   for (const int corner : {0, 1, 2, 2, 3, 0})
     mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);

@@ -102,9 +102,10 @@ void MeshBuilder::ProjectPictureOntoMesh(const UnderpaintSprite& picture,
                                          const std::array<Vec2, 3>& cornerUvs) {
   if (picture.Size.x == 0 || picture.Size.y == 0) return;
   const Vec2 toRightEdge = kScreenRight * picture.Size.x / 2.f, toTopEdge = kScreenUp * picture.Size.y / 2.f;
-  const auto pictureToGround =
-      TransformToTriangle({picture.Offset - toRightEdge + toTopEdge, picture.Offset + toRightEdge - toTopEdge,
-                           picture.Offset - toRightEdge - toTopEdge});
+  const Vec2 topLeft = picture.Offset - toRightEdge + toTopEdge,
+             bottomRight = picture.Offset + toRightEdge - toTopEdge,
+             bottomLeft = picture.Offset - toRightEdge - toTopEdge;
+  const auto pictureToGround = TransformToTriangle({topLeft, bottomRight, bottomLeft});
   const auto pictureToTexture = TransformToTriangle(cornerUvs);
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const bool hasOwnUv = mesh_.OverrideUvs[i];

@@ -37,18 +37,18 @@ void AddTriangleIndices(MeshData& mesh) {
   for (const int corner : {0, 2, 1}) mesh.Indices.push_back(static_cast<int>(mesh.Vertices.size()) + corner);
 }
 
-// The centres of the first and the last tile that may contain a part of the polygon. The range is empty if
-// `firstCentre` is greater than `lastCentre`.
+// The first and the last tile that may contain a part of the polygon, given by their centres. The range is
+// empty if `firstTile` is greater than `lastTile`.
 struct TileRange {
-  glm::ivec2 firstCentre{0}, lastCentre{-1};
+  glm::ivec2 firstTile{0}, lastTile{-1};
 };
 
 // Returns the tile whose centre is at the next integers above the x and z of the position, or an empty range
 // if the polygon has no such tile.
 TileRange FindSingleTile(Vec3 position, const TileRange& tilesOfPolygon) {
   const Vec2 centre = glm::floor(Vec2(position.x, position.z) + 1.f);
-  const Vec2 firstCentre = tilesOfPolygon.firstCentre, lastCentre = tilesOfPolygon.lastCentre;
-  const bool isInPolygon = glm::clamp(centre, firstCentre, lastCentre) == centre;
+  const Vec2 firstTile = tilesOfPolygon.firstTile, lastTile = tilesOfPolygon.lastTile;
+  const bool isInPolygon = glm::clamp(centre, firstTile, lastTile) == centre;
   return isInPolygon ? TileRange{centre, centre} : TileRange{};
 }
 
@@ -65,13 +65,12 @@ TileRange FindTiles(const PolygonOperation& polygon) {
   return polygon.SingleTile ? FindSingleTile(polygon.SingleTileCoord, allTiles) : allTiles;
 }
 
-// Returns the parts of the outline that lie within a rectangle of tiles. (x, z) is the centre of its first
-// tile, and `size` is the number of tiles in each direction.
-ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, ClipperLib::cInt x, ClipperLib::cInt z,
-                              glm::ivec2 size) {
+// Returns the parts of the outline that lie within a rectangle of tiles.
+ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, ClipperLib::cInt xOfFirstTile,
+                              ClipperLib::cInt zOfFirstTile, glm::ivec2 tileCounts) {
   constexpr int kTileSize = kClipperStepsPerUnit;
-  const auto left = x * kTileSize - kTileSize / 2, right = left + size.x * kTileSize;
-  const auto front = z * kTileSize - kTileSize / 2, back = front + size.y * kTileSize;
+  const auto left = xOfFirstTile * kTileSize - kTileSize / 2, right = left + tileCounts.x * kTileSize;
+  const auto front = zOfFirstTile * kTileSize - kTileSize / 2, back = front + tileCounts.y * kTileSize;
   ClipperLib::Clipper clipper(ClipperLib::ioStrictlySimple);
   clipper.AddPath(outline, ClipperLib::ptSubject, true);
   clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip, true);
@@ -133,16 +132,17 @@ MeshData PolygonOperation::CreateMesh() const {
 
 MeshData PolygonOperation::CreateTiledMesh() const {
   if (Boundary.empty()) throw ModelError("a tiled polygon has an empty Boundary");
-  const auto [firstCentre, lastCentre] = FindTiles(*this);
+  const auto [firstTile, lastTile] = FindTiles(*this);
   const ClipperLib::Path outline = ToClipperPath(Boundary);
-  const bool isHalfOfCheckerboard = TileAlternate > 0, haveTilesOwnUvs = !CustomUvs.empty();
+  const int halfOfCheckerboard = TileAlternate;
+  const bool needsAllTiles = halfOfCheckerboard <= 0,
+             needsSeparateTiles = !needsAllTiles || !CustomUvs.empty();
   // One large tile is drawn much faster than many small ones.
-  const bool looksSameAsOneLargeTile = !isHalfOfCheckerboard && !haveTilesOwnUvs;
-  const glm::ivec2 tileSize = looksSameAsOneLargeTile ? lastCentre - firstCentre + 1 : glm::ivec2(1);
+  const glm::ivec2 tileSize = needsSeparateTiles ? glm::ivec2(1) : lastTile - firstTile + 1;
   MeshData mesh{.OwnSubmesh = true};
-  for (int x = firstCentre.x; x <= lastCentre.x; x += tileSize.x) {
-    for (int z = firstCentre.y; z <= lastCentre.y; z += tileSize.y) {
-      if (isHalfOfCheckerboard && !IsInHalfOfCheckerboard(x, z, TileAlternate)) continue;
+  for (int x = firstTile.x; x <= lastTile.x; x += tileSize.x) {
+    for (int z = firstTile.y; z <= lastTile.y; z += tileSize.y) {
+      if (!needsAllTiles && !IsInHalfOfCheckerboard(x, z, halfOfCheckerboard)) continue;
       for (const auto& piece : ClipToTiles(outline, x, z, tileSize))
         AddPiece(mesh, piece, Boundary.front().y);
     }

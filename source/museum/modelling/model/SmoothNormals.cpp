@@ -56,9 +56,9 @@ class VertexGrid {
   std::vector<size_t> firstInBucket_, nextInBucket_;
 };
 
-// Returns how much the vertex uses the average normal at its position instead of its own normal.
-float FractionOfAverageNormal(const MeshData& mesh, size_t vertex) {
-  return mesh.Smoothing[vertex].Self;
+bool KeepsOwnNormal(const MeshData& mesh, size_t vertex) {
+  const float fractionOfAverage = mesh.Smoothing[vertex].Self;
+  return fractionOfAverage < kMinWeight;
 }
 
 void BlendNormals(const MeshData& mesh, const std::vector<size_t>& verticesAtSamePosition,
@@ -72,7 +72,7 @@ void BlendNormals(const MeshData& mesh, const std::vector<size_t>& verticesAtSam
   }
   const bool hasAverage = totalWeight > kMinWeight;
   for (const size_t vertex : verticesAtSamePosition) {
-    const float fractionOfAverage = std::clamp(FractionOfAverageNormal(mesh, vertex), 0.f, 1.f);
+    const float fractionOfAverage = std::clamp(mesh.Smoothing[vertex].Self, 0.f, 1.f);
     normals[vertex] = hasAverage
                           ? Engine::Mix(mesh.Normals[vertex], weightedSum / totalWeight, fractionOfAverage)
                           : mesh.Normals[vertex];
@@ -87,11 +87,10 @@ std::vector<Vec3> SmoothNormals(const MeshData& mesh) {
   std::vector<bool> isDone(normals.size());
   std::vector<size_t> verticesAtPosition;
   for (size_t i = 0; i < normals.size(); ++i) {
-    const bool keepsOwnNormal = FractionOfAverageNormal(mesh, i) < kMinWeight;
-    if (isDone[i] || keepsOwnNormal) continue;
+    if (isDone[i] || KeepsOwnNormal(mesh, i)) continue;
     grid.FindVerticesAt(mesh.Vertices[i], verticesAtPosition);
     BlendNormals(mesh, verticesAtPosition, normals);
-    for (const size_t member : verticesAtPosition) isDone[member] = true;
+    for (const size_t vertex : verticesAtPosition) isDone[vertex] = true;
   }
   return normals;
 }

@@ -8,7 +8,7 @@ namespace {
 using Point = glm::dvec2;
 
 // Returns twice the triangle's area. The result is negative if the corners are in clockwise order.
-double DoubleArea(Point a, Point b, Point c) {
+double TwiceArea(Point a, Point b, Point c) {
   return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
 }
 
@@ -54,9 +54,9 @@ class EarCutter {
   // Links the corners counter-clockwise, whichever way the outline runs.
   void LinkCorners(std::span<const Engine::Vec2> outline) {
     const int count = static_cast<int>(outline.size());
-    double area = 0;
-    for (int i = 1; i + 1 < count; ++i) area += DoubleArea(outline[0], outline[i], outline[i + 1]);
-    const bool isClockwise = area < 0;
+    double twiceArea = 0;
+    for (int i = 1; i + 1 < count; ++i) twiceArea += TwiceArea(outline[0], outline[i], outline[i + 1]);
+    const bool isClockwise = twiceArea < 0;
     for (int i = 0; i < count; ++i) {
       const int indexBefore = (i + count - 1) % count, indexAfter = (i + 1) % count;
       corners_.push_back(
@@ -66,8 +66,8 @@ class EarCutter {
 
   Point Previous(int i) const { return corners_[corners_[i].previous].position; }
   Point Next(int i) const { return corners_[corners_[i].next].position; }
-  double DoubleAreaAt(int i) const { return DoubleArea(Previous(i), corners_[i].position, Next(i)); }
-  bool PointsOutwards(int i) const { return DoubleAreaAt(i) > 0; }
+  double TwiceAreaAt(int i) const { return TwiceArea(Previous(i), corners_[i].position, Next(i)); }
+  bool PointsOutwards(int i) const { return TwiceAreaAt(i) > 0; }
   double CutLength(int i) const { return glm::distance(Previous(i), Next(i)); }
   void AddCandidate(int i) { candidates_.emplace(CutLength(i), i); }
 
@@ -94,7 +94,7 @@ class EarCutter {
     const auto isInside = [&](const ReflexCorner& reflex) {
       const Point point = corners_[reflex.corner].position;
       if (corners_[reflex.corner].isCut || point == a || point == b || point == c) return false;
-      return DoubleArea(a, b, point) >= 0 && DoubleArea(b, c, point) >= 0 && DoubleArea(c, a, point) >= 0;
+      return TwiceArea(a, b, point) >= 0 && TwiceArea(b, c, point) >= 0 && TwiceArea(c, a, point) >= 0;
     };
     const auto byX = ReflexCornersWithin(a, b, c, 0), byY = ReflexCornersWithin(a, b, c, 1);
     return std::ranges::none_of(byX.size() < byY.size() ? byX : byY, isInside);
@@ -103,12 +103,13 @@ class EarCutter {
   // Returns the corner whose removal changes the outline least. It is used if an invalid outline has no
   // corner that can be cut off properly.
   int FlattestCorner() const {
-    int flattest = -1;
+    constexpr int kNone = -1;
+    int flattest = kNone;
     double smallestArea = 0;
     for (int i = 0; i < std::ssize(corners_); ++i) {
       if (corners_[i].isCut) continue;
-      const double area = std::abs(DoubleAreaAt(i));
-      const bool isFlatter = flattest < 0 || area < smallestArea;
+      const double area = std::abs(TwiceAreaAt(i)) / 2;
+      const bool isFlatter = flattest == kNone || area < smallestArea;
       if (!isFlatter) continue;
       flattest = i;
       smallestArea = area;

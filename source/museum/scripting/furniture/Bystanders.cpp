@@ -25,7 +25,7 @@ std::vector<CharacterId> IdleCharacters() {
   std::vector<CharacterId> ids = Characters().GetSpawnedCharacterIds();
   std::erase_if(ids, [](CharacterId id) {
     const CharacterInstance& character = *Characters().GetCharacterVisuals(id);
-    return character.IsHiddenUntilToggleShow() || !Characters().IsCharacterIdle(id) ||
+    return character.IsHiddenForStoryScene() || !Characters().IsCharacterIdle(id) ||
            character.Animation->IsSitting();
   });
   return ids;

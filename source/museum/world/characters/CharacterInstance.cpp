@@ -76,8 +76,8 @@ void CharacterInstance::MoveTo(Vec3 pos, bool fixToNavmesh) {
     auto& navigation = World::Current().Get<Navigation>();
     pos = navigation.NearestPoint(pos + kUp * kSearchHeight, kSearchRadius).value_or(pos);
   }
-  const bool wouldReturnToPreviousPlace = Locomotion->IsSteppingAside();
-  if (wouldReturnToPreviousPlace) Locomotion->StopWalking();
+  const bool wouldWalkBackAfterSteppingAside = Locomotion->IsSteppingAside();
+  if (wouldWalkBackAfterSteppingAside) Locomotion->StopWalking();
   const bool isPlacedElsewhere = glm::distance(pos, Self().WorldPosition()) > kMaxStep;
   Self().SetWorldPosition(pos);
   UpdateLastActiveTime();
@@ -116,17 +116,20 @@ bool CharacterInstance::IsInPicture(Vec3 place, Vec2 margin) {
 
 bool CharacterInstance::IsHiddenByFurnitureAt(Vec3 place, float minHeightAsFractionOfEyeHeight) const {
   constexpr float kMaxDistance = 12;
-  // Offsets to the right, and upwards as a fraction of the eye height.
-  constexpr std::array<Vec2, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
+  struct PointOfBody {
+    float offsetToRight, fractionOfEyeHeight;
+  };
+  constexpr std::array<PointOfBody, 4> kLegsHandsAndFace{{{0, 0.2f}, {-0.25f, 0.6f}, {0.25f, 0.6f}, {0, 1}}};
   const Vec3 towardsCamera = DirectionOf(-kViewAxis);
-  const auto isPointHidden = [&](Vec2 offset) {
-    const float heightFraction = offset.y;
-    if (heightFraction < minHeightAsFractionOfEyeHeight) return false;
-    const Vec3 point = place + offset.x * kViewRight + heightFraction * CharacterData.EyeHeight * kUp;
+  const auto isPointHidden = [&](PointOfBody body) {
+    if (body.fractionOfEyeHeight < minHeightAsFractionOfEyeHeight) return false;
+    const Vec3 point =
+        place + body.offsetToRight * kViewRight + body.fractionOfEyeHeight * CharacterData.EyeHeight * kUp;
     const Ray ray{point, towardsCamera};
     const auto hidesPoint = [&](const RayHit& hit) {
       const auto* furniture = hit.collider->Self().Get<ObjectPlacement>();
-      return !furniture || furniture->IsHitBy(ray);
+      const bool isSolidObstacle = !furniture;
+      return isSolidObstacle || furniture->IsHitBy(ray);
     };
     return std::ranges::any_of(CastRayThrough(ray, kMaxDistance, MaskOf(ObjectPlacement::kLayer)),
                                hidesPoint);
@@ -145,16 +148,17 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
   const bool isAlreadyThere = IsVeryCloseTo(pos);
   fixToNavmesh = fixToNavmesh && !isAlreadyThere;
   const bool wouldPlayerSeeTeleport = IsInPicture(Self().WorldPosition()) || IsInPicture(pos);
-  if (!wouldPlayerSeeTeleport) {
-    PlaceAt(pos, fixToNavmesh);
-    return {};
-  }
-  // Without fixToNavmesh, the position can be outside the navigation mesh, and a walking character would stop
-  // at the edge of the mesh.
-  const bool canWalkInstead = fixToNavmesh && GetWalkPath(pos);
-  if (canWalkInstead) return WalkTo(pos, kMaxSecondsToWalk);
-  const PointerNulledByNextOrder character = Movement.StartNewOrder();
-  return LeapOrTeleport(character, pos, fixToNavmesh);
+  if (wouldPlayerSeeTeleport) return WalkOrLeapTo(pos, fixToNavmesh);
+  PlaceAt(pos, fixToNavmesh);
+  return {};
+}
+
+Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
+  // At a place outside the navigation mesh, a walking character would stop at the edge of the mesh.
+  const bool isPlaceOnNavmesh = fixToNavmesh;
+  const bool canWalkThere = isPlaceOnNavmesh && GetWalkPath(place);
+  if (canWalkThere) return WalkTo(place, kMaxSecondsToWalk);
+  return LeapOrTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }
 
 Routine CharacterInstance::LeapOrTeleport(PointerNulledByNextOrder character, Vec3 place, bool fixToNavmesh) {
@@ -329,10 +333,11 @@ Routine CharacterInstance::WalkOrSidestepAlong(const PointerNulledByNextOrder& c
     return SlideTo(character, start, end, path.Length() / kStepSpeed, {});
   }
   const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(request.speed, path);
-  const bool takesTooLong = request.maxDuration >= 0 && estimatedSeconds > request.maxDuration;
-  const bool isWorthSkipping =
-      estimatedSeconds > request.startSeconds + request.endSeconds + kMinSecondsSaved;
-  if (takesTooLong && isWorthSkipping)
+  const bool hasTimeLimit = request.maxDuration >= 0;
+  const bool takesTooLong = hasTimeLimit && estimatedSeconds > request.maxDuration;
+  const bool wouldSkippingSaveTime =
+      estimatedSeconds > request.minSecondsAtStart + request.minSecondsAtEnd + kMinSecondsSaved;
+  if (takesTooLong && wouldSkippingSaveTime)
     return WalkAndSkipPartOutsidePicture(character, request, path, estimatedSeconds);
   return WalkPath(character, path, request.speed, estimatedSeconds + kExtraSeconds);
 }
@@ -352,7 +357,7 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerNulledByNextOrde
 
   // Points on the path are given as the time that the character needs to reach them at normal speed, in
   // seconds.
-  float firstPartEnd = isVisibleAfter(0) ? request.startSeconds : 0;
+  float firstPartEnd = isVisibleAfter(0) ? request.minSecondsAtStart : 0;
   while (firstPartEnd < estimatedSeconds && isVisibleAfter(firstPartEnd)) firstPartEnd += kStepSeconds;
   const auto firstPart = character->GetWalkPath(placeAfter(firstPartEnd));
   if (firstPart && firstPartEnd > 0) {
@@ -365,7 +370,7 @@ Routine CharacterInstance::WalkAndSkipPartOutsidePicture(PointerNulledByNextOrde
   }
   if (!character || firstPartEnd >= estimatedSeconds) co_return;
 
-  float lastPartStart = estimatedSeconds - request.endSeconds;
+  float lastPartStart = estimatedSeconds - request.minSecondsAtEnd;
   const auto canAppearAfter = [&](float seconds) {
     return !isVisibleAfter(seconds) && !character->Locomotion->FindCharacterAt(placeAfter(seconds));
   };

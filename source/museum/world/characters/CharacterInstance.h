@@ -129,6 +129,8 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
+  // Used if the player sees the movement. The character walks if it can, and otherwise leaps or is faded out.
+  Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine LeapOrTeleport(PointerNulledByNextOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
   static Engine::Routine LeapTo(PointerNulledByNextOrder character, Engine::Vec3 place);
@@ -156,7 +158,8 @@ class CharacterInstance : public CharacterLook {
 
   struct WalkRequest {
     Engine::Vec3 destination;
-    float speed, maxDuration, startSeconds, endSeconds;
+    float speed, maxDuration;
+    float minSecondsAtStart, minSecondsAtEnd;  // parts of the walk that are never skipped
   };
 
   BodyTurner bodyTurner_{*this};

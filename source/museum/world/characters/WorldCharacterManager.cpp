@@ -18,7 +18,7 @@ using namespace Zelbrook::Utils;
 
 namespace {
 
-constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kQuickFadeSeconds = 0.2f;
+constexpr float kFadeSeconds = CharacterLook::kFadeSeconds, kQuickFadeSeconds = 0.2f, kAtOnce = 0;
 constexpr double kMinSecondsBetweenLookTargets = 3;
 
 Routine DestroyWhenHidden(Ref<CharacterInstance> character) {
@@ -36,10 +36,17 @@ Routine Wait(float seconds) {
   co_await Seconds{seconds};
 }
 
-// Sorts the places: those that the camera doesn't show come first.
-std::vector<Vec3> HiddenPlacesFirst(std::vector<Vec3> places) {
+std::vector<Vec3> PlacesOutsidePictureFirst(std::vector<Vec3> places) {
   std::ranges::stable_partition(places, [](Vec3 place) { return !CharacterInstance::IsInPicture(place); });
   return places;
+}
+
+std::optional<Vec3> FindExitWithPathTo(Vec3 goal, const std::vector<Vec3>& exits) {
+  const auto leadsToGoal = [goal](Vec3 exit) {
+    return CharacterInstance::GetWalkPath(goal, exit).has_value();
+  };
+  const auto found = std::ranges::find_if(exits, leadsToGoal);
+  return found == exits.end() ? std::nullopt : std::optional(*found);
 }
 
 // Returns a colour that is always the same for the same character, with a hue that depends on the id.
@@ -191,19 +198,15 @@ CharacterInstance* WorldCharacterManager::SpawnOrMoveTo(CharacterId characterId,
 }
 
 CharacterInstance* WorldCharacterManager::SpawnForWalk(CharacterId characterId, Vec3 goal, bool fadeIn) {
-  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
-  const auto leadsToGoal = [goal](Vec3 exit) {
-    return CharacterInstance::GetWalkPath(goal, exit).has_value();
-  };
-  const auto exit = std::ranges::find_if(exits, leadsToGoal);
-  const Vec3 start = exit != exits.end() ? *exit : goal;
+  const std::vector<Vec3> exits = PlacesOutsidePictureFirst(ExitPositions());
+  const Vec3 start = FindExitWithPathTo(goal, exits).value_or(goal);
   const bool isNew = !GetCharacterVisuals(characterId);
   CharacterInstance* character =
       EnsureCharacterSpawned(characterId, start, fadeIn,
                              /*movePositionIfSpawnedAlready=*/false, /*fixToNavmesh=*/false);
-  const bool doesCameraShowStart = CharacterInstance::IsInPicture(start);
-  const bool canAppearAtOnce = isNew && fadeIn && !doesCameraShowStart;
-  if (character && canAppearAtOnce) character->FadeIn(0);
+  const bool wouldPlayerSeeItAppear = CharacterInstance::IsInPicture(start);
+  const bool needsNoFade = isNew && fadeIn && !wouldPlayerSeeItAppear;
+  if (character && needsNoFade) character->FadeIn(kAtOnce);
   return character;
 }
 
@@ -267,13 +270,14 @@ void WorldCharacterManager::ToggleHideCharacters(const std::vector<CharacterId>&
 
 void WorldCharacterManager::ToggleShowAllCharacters() {
   constexpr float kSecondsBetweenCharacters = 1.8f;
-  const std::vector<Vec3> exits = HiddenPlacesFirst(ExitPositions());
-  float wait = 0;
+  const std::vector<Vec3> exits = PlacesOutsidePictureFirst(ExitPositions());
+  float secondsToWait = 0;
   for (const CharacterId id : GetSpawnedCharacterIds()) {
     CharacterInstance& character = *GetCharacterVisuals(id);
-    Exits::BringBackIntoCameraView(character,
-                                   exits.empty() ? character.Self().WorldPosition() : exits.front(), wait);
-    if (character.HasWalkOrder()) wait += kSecondsBetweenCharacters;
+    const Vec3 entrance = exits.empty() ? character.Self().WorldPosition() : exits.front();
+    Exits::BringBackIntoCameraView(character, entrance, secondsToWait);
+    const bool walksIntoView = character.HasWalkOrder();
+    if (walksIntoView) secondsToWait += kSecondsBetweenCharacters;
   }
 }
 
@@ -291,8 +295,9 @@ void WorldCharacterManager::ChatterSay(CharacterId speaker, const std::string& s
   ChatterDialogueHandler->ShowMessage(GlobalVariables::UnTemplate(spokenText),
                                       character->SpeechBubbleConnector.Get(), secondsInSpeechBubble);
   FacialExpressionTalk(speaker, static_cast<float>(spokenText.size()) / kLettersPerSecond);
-  const int any = Shared<Random>().Between(0, std::numeric_limits<int>::max());
-  if (const std::string gesture = character->Animation->ChooseTalkGesture(any); !gesture.empty())
+  const int randomNumber = Shared<Random>().Between(0, std::numeric_limits<int>::max());
+  const std::string gesture = character->Animation->ChooseTalkGesture(randomNumber);
+  if (!gesture.empty())
     CoroutineDirector::StartCoroutine(character->PlayAnimation(gesture, /*skipIfNotIdle=*/true));
 }
 
@@ -325,18 +330,18 @@ void WorldCharacterManager::LookAt(CharacterId characterId, SpaceNode* lookTarge
 
 void WorldCharacterManager::LookTowardsImmediate(CharacterId characterId, Vec3 position,
                                                  bool clearLookTarget) {
-  TurnBody(characterId, position, true, clearLookTarget);
+  TurnBody(characterId, position, /*instant=*/true, clearLookTarget);
 }
 
 Routine WorldCharacterManager::LookTowards(CharacterId characterId, Vec3 position, float wait,
                                            bool clearLookTarget) {
-  return Wait(TurnBody(characterId, position, false, clearLookTarget) ? wait : 0);
+  return Wait(TurnBody(characterId, position, /*instant=*/false, clearLookTarget) ? wait : 0);
 }
 
 void WorldCharacterManager::LookAtOtherCharacterInstant(CharacterId characterId, CharacterId lookAtCharacter,
                                                         bool force) {
   if (CanChangeLookTarget(characterId, lookAtCharacter, force))
-    TurnBody(characterId, GetPosition(lookAtCharacter), true, false);
+    TurnBody(characterId, GetPosition(lookAtCharacter), /*instant=*/true, /*clearLookTarget=*/false);
 }
 
 Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, CharacterId lookAtCharacter,
@@ -345,7 +350,7 @@ Routine WorldCharacterManager::LookAtOtherCharacter(CharacterId characterId, Cha
   const CharacterInstance& other = *GetCharacterVisuals(lookAtCharacter);
   CharacterAnimationManager& animation = *GetCharacterVisuals(characterId)->Animation;
   animation.GlanceAt(other.Self(), kUp * other.CharacterData.EyeHeight, duration);
-  return LookTowards(characterId, other.Self().WorldPosition(), wait, false);
+  return LookTowards(characterId, other.Self().WorldPosition(), wait, /*clearLookTarget=*/false);
 }
 
 bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, bool instant,
@@ -357,10 +362,10 @@ bool WorldCharacterManager::TurnBody(CharacterId characterId, Vec3 position, boo
   return true;
 }
 
-bool WorldCharacterManager::CanChangeLookTarget(CharacterId characterId, CharacterId other,
+bool WorldCharacterManager::CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget,
                                                 bool force) const {
   const CharacterInstance* character = GetCharacterVisuals(characterId);
-  return character && GetCharacterVisuals(other) &&
+  return character && GetCharacterVisuals(newLookTarget) &&
          (force || GameClock().now - character->Animation->LastLookAtChange >= kMinSecondsBetweenLookTargets);
 }
 

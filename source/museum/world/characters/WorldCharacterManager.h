@@ -98,7 +98,7 @@ class WorldCharacterManager : public Engine::Component {
   void WalkOutAndDestroy(CharacterInstance& character) const;
   // Returns false if the character isn't spawned.
   bool TurnBody(CharacterId characterId, Engine::Vec3 position, bool instant, bool clearLookTarget);
-  bool CanChangeLookTarget(CharacterId characterId, CharacterId other, bool force) const;
+  bool CanChangeLookTarget(CharacterId characterId, CharacterId newLookTarget, bool force) const;
 
   std::vector<Engine::Ref<CharacterInstance>> spawned_;
   std::map<CharacterId, std::string> skins_;

@@ -16,8 +16,8 @@ constexpr char kRightIsNearer[] = "rightIsNearer", kRightIsFarther[] = "rightIsF
 constexpr char kSeated[] = "Seated";
 
 // Seconds in which one clip fades to the next.
-constexpr float kFadeIn = 0.22f, kFadeOut = 0.35f, kFadeAway = 0.4f;
-constexpr float kFadeIdly = 0.3f, kFadeToWalk = 0.15f;
+constexpr float kFadeIn = 0.22f, kFadeAtEnd = 0.35f, kFadeWhenInterrupted = 0.4f;
+constexpr float kFadeOfIdleAnimation = 0.3f, kFadeToWalk = 0.15f;
 
 // Returns the path of an act's clip: "characters/right/talk-ear" for the act "TalkEar" and the folder
 // "right/".
@@ -108,34 +108,38 @@ void Acts::AddStandingStates(const std::string& id, const Act& act,
   const std::string& start = animator_->start;
   const bool hasClipForRightHand = act.right != Act::Right::Never;
   if (hasClipForRightHand) {
-    transitions.push_back(AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeAway));
+    transitions.push_back(
+        AddState(id, id + "WithTheRight", ClipPath(id, "right/"), start, kFadeWhenInterrupted));
     transitions.back().flag = act.right == Act::Right::IfNearer ? kRightIsNearer : kRightIsFarther;
   }
-  transitions.push_back(AddState(id, id, ClipPathOf(id, act), start, act.idle ? kFadeIdly : kFadeAway));
+  transitions.push_back(
+      AddState(id, id, ClipPathOf(id, act), start, act.idle ? kFadeOfIdleAnimation : kFadeWhenInterrupted));
 }
 
 void Acts::AddAnimatorStateForSeatedCharacter(const std::string& id) {
   auto& transitions = animator_->states[kSeated].transitions;
-  transitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeOut));
+  transitions.push_back(AddState(id, id + kSeated, ClipPath(id, "seated/"), kSeated, kFadeAtEnd));
 }
 
 StateChart::Transition Acts::AddState(const std::string& id, const std::string& state,
                                       const std::string& clip, const std::string& previousState,
-                                      float fadeAway) {
+                                      float fadeSecondsWhenInterrupted) {
   const Act& act = acts.at(id);
+  const bool endsWhenCharacterWalks = act.idle;
   SetFacialExpressionForState(state, act);
-  animator_->states[state] = {.clip = clip,
-                              .startsAt = "reached-" + id,
-                              .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeAway},
-                                              {.to = previousState, .atEnd = true, .fade = kFadeOut}}};
+  animator_->states[state] = {
+      .clip = clip,
+      .startsAt = "reached-" + id,
+      .transitions = {{.to = previousState, .trigger = "interrupt", .fade = fadeSecondsWhenInterrupted},
+                      {.to = previousState, .atEnd = true, .fade = kFadeAtEnd}}};
   auto& transitions = animator_->states[state].transitions;
-  if (act.idle)
+  if (endsWhenCharacterWalks)
     transitions.insert(transitions.begin(),
                        {.to = previousState, .number = "LocomotionSpeed", .above = 0, .fade = kFadeToWalk});
-  auto& trigger = Self().Add<CharacterAnimationStateTrigger>();
-  trigger.state = state;
-  trigger.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
-  return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeIdly : kFadeIn};
+  auto& animationOfState = Self().Add<CharacterAnimationStateTrigger>();
+  animationOfState.state = state;
+  animationOfState.Animation = {.AnimationId = id, .IsLocomotionState = act.idle, .CanBeInterrupted = true};
+  return {.to = state, .trigger = "animate-" + id, .fade = act.idle ? kFadeOfIdleAnimation : kFadeIn};
 }
 
 void Acts::SetFacialExpressionForState(const std::string& animatorState, const Act& act) const {

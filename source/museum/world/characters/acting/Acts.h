@@ -70,7 +70,7 @@ class Acts : public Engine::SpaceComponent {
   // to previousState.
   Engine::StateChart::Transition AddState(const std::string& id, const std::string& state,
                                           const std::string& clip, const std::string& previousState,
-                                          float fadeAway);
+                                          float fadeSecondsWhenInterrupted);
   // Lets CharacterAnimationManager begin the acts from the states in which the character stands or sits.
   void AllowAnimationsForStandingOrSittingCharacter() const;
   void AddCharacterAnimationsToAnimator();

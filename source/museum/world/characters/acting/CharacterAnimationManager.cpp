@@ -34,47 +34,48 @@ void CharacterAnimationManager::OnCreate() {
   }
 }
 
-Routine CharacterAnimationManager::Play(ManagerRef self, std::string id, bool skipIfNotIdle) {
+Routine CharacterAnimationManager::Play(ManagerRef self, std::string animationId, bool skipIfNotIdle) {
   if (!self) co_return;
-  const bool isPose = id.ends_with("Pose");
-  if (isPose) co_return self->Animator->Trigger(kAnimate + id);
-  if (!self->knownIds_.contains(id))
-    co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, id);
-  const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(id);
-  if (!skipIfNotIdle || !isBusy) co_await PlayWhenPossible(self, id);
+  const bool isPose = animationId.ends_with("Pose");
+  if (isPose) co_return self->Animator->Trigger(kAnimate + animationId);
+  if (!self->knownIds_.contains(animationId))
+    co_return ReportWarning("Character {} has no animation \"{}\"", self->Self().name, animationId);
+  const bool isBusy = !self->pendingAnimationId_.empty() || !self->CanPlay(animationId);
+  if (!skipIfNotIdle || !isBusy) co_await PlayWhenPossible(self, animationId);
 }
 
-Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string id) {
+Routine CharacterAnimationManager::PlayWhenPossible(ManagerRef self, std::string animationId) {
   const auto wasCancelledByReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
-  co_await WaitUntilPlayable(self, id);
+  co_await WaitUntilPlayable(self, animationId);
   if (!self || wasCancelledByReset()) co_return;
-  co_await TriggerAndWaitForStart(self, id);
-  const bool hasBegun = self && self->IsCurrent(id);
+  co_await TriggerAndWaitForStart(self, animationId);
+  const bool hasBegun = self && self->IsCurrent(animationId);
   if (!hasBegun) co_return;
   // For example, a character who has sat down stays seated.
-  const bool staysInPose = !Zelbrook::Utils::Parsing::IsBlank(self->currentAnimation_->SetsCharacterState);
-  if (!staysInPose) co_await self->WaitForNextAnimation();
+  const std::string& lastingPose = self->currentAnimation_->SetsCharacterState;
+  const bool returnsToIdlePose = Zelbrook::Utils::Parsing::IsBlank(lastingPose);
+  if (returnsToIdlePose) co_await self->WaitForNextAnimation();
   if (self) self->PlayNextInQueue();
 }
 
-Routine CharacterAnimationManager::TriggerAndWaitForStart(ManagerRef self, std::string id) {
-  const std::string trigger = kAnimate + id;
+Routine CharacterAnimationManager::TriggerAndWaitForStart(ManagerRef self, std::string animationId) {
+  const std::string trigger = kAnimate + animationId;
   self->Animator->Trigger(trigger);
-  self->pendingAnimationId_ = id;
+  self->pendingAnimationId_ = animationId;
   // Also stops waiting after a reset of the animator, because the reset clears the trigger.
   const auto wasReset = [&, resets = self->resetCount_] { return self->resetCount_ != resets; };
-  co_await WaitUntil(self, [&] { return self->IsCurrent(id) || wasReset(); });
+  co_await WaitUntil(self, [&] { return self->IsCurrent(animationId) || wasReset(); });
   if (!self) co_return;
-  if (self->pendingAnimationId_ == id) self->pendingAnimationId_.clear();
-  if (!self->IsCurrent(id)) self->Animator->ForgetTrigger(trigger);
+  if (self->pendingAnimationId_ == animationId) self->pendingAnimationId_.clear();
+  if (!self->IsCurrent(animationId)) self->Animator->ForgetTrigger(trigger);
 }
 
-Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string id) {
-  if (!self->CanPlay(id)) {
-    const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{id});
+Routine CharacterAnimationManager::WaitUntilPlayable(ManagerRef self, std::string animationId) {
+  if (!self->CanPlay(animationId)) {
+    const auto entry = std::make_shared<QueuedAnimation>(QueuedAnimation{animationId});
     self->queue_.push_back(entry);
     co_await WaitUntil(self, [&] { return entry->isReady; });
-  } else if (self->currentAnimation_ && !self->currentAnimation_->LeadsTo(id)) {
+  } else if (self->currentAnimation_ && !self->currentAnimation_->LeadsTo(animationId)) {
     self->Animator->Trigger(kInterrupt);
     co_await self->WaitForNextAnimation();
   }
@@ -120,8 +121,8 @@ void CharacterAnimationManager::EnterAnimation(const EngineAnimationDefinition& 
   PlayNextInQueue();
 }
 
-bool CharacterAnimationManager::CanPlay(const std::string& id) const {
-  return !currentAnimation_ || currentAnimation_->LeadsTo(id) || currentAnimation_->CanBeInterrupted;
+bool CharacterAnimationManager::CanPlay(const std::string& animationId) const {
+  return !currentAnimation_ || currentAnimation_->LeadsTo(animationId) || currentAnimation_->CanBeInterrupted;
 }
 
 void CharacterAnimationManager::PlayNextInQueue() {
@@ -158,13 +159,13 @@ bool CharacterAnimationManager::IsStandingOrSittingStill() const {
 void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   const auto* acts = Self().Get<Acts>();
   if (!acts || !IsStandingOrSittingStill()) return;  // animals have no Acts
-  std::string id = reaction;
+  std::string animationId = reaction;
   if (IsSitting()) {
     const std::string seatedId = reaction + "Seated";
-    id = acts->answers.contains(seatedId) ? seatedId : "NodSeated";
+    animationId = acts->answers.contains(seatedId) ? seatedId : "NodSeated";
   }
   Animator->SetFlag("answering", true);
-  Animator->Trigger("answer-" + id);
+  Animator->Trigger("answer-" + animationId);
 }
 
 std::string CharacterAnimationManager::ChooseTalkGesture(int randomNumber) const {

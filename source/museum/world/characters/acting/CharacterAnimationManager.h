@@ -88,17 +88,17 @@ class CharacterAnimationManager : public Engine::SpaceComponent {
   // Lets a character who has looked at a thing for a moment take the pose for studying it.
   void ChangeToStudyingPoseAfterLongLook();
 
-  static Engine::Routine Play(ManagerRef self, std::string id, bool skipIfNotIdle);
-  static Engine::Routine PlayWhenPossible(ManagerRef self, std::string id);
-  static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string id);
-  static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string id);
+  static Engine::Routine Play(ManagerRef self, std::string animationId, bool skipIfNotIdle);
+  static Engine::Routine PlayWhenPossible(ManagerRef self, std::string animationId);
+  static Engine::Routine TriggerAndWaitForStart(ManagerRef self, std::string animationId);
+  static Engine::Routine WaitUntilPlayable(ManagerRef self, std::string animationId);
   Engine::Routine WaitForNextAnimation();
   static Engine::Routine WaitUntil(ManagerRef self, std::function<bool()> condition);
 
-  bool IsCurrent(const std::string& id) const {
-    return currentAnimation_ && currentAnimation_->AnimationId == id;
+  bool IsCurrent(const std::string& animationId) const {
+    return currentAnimation_ && currentAnimation_->AnimationId == animationId;
   }
-  bool CanPlay(const std::string& id) const;
+  bool CanPlay(const std::string& animationId) const;
   void PlayNextInQueue();
   void RandomizeIdlePhase();
   void PlayFootstepSound();

@@ -53,11 +53,13 @@ void BlobShadow::UpdatePositionUsingNavmesh() {
   if (!floor) return;
   Self().SetWorldPosition(*floor + FloorOffset);
   const float heightAboveFloor = glm::distance(Follow->WorldPosition(), *floor);
-  const float targetScale = IsCharacterSittingStill() ? 0 : ScaleAtHeight(heightAboveFloor);
+  const bool isOnSeatAboveFloor = IsCharacterSittingStill();
+  const float targetScale = isOnSeatAboveFloor ? 0 : ScaleAtHeight(heightAboveFloor);
   scale_ = MoveTowards(scale_, targetScale, kScaleSpeed * static_cast<float>(GameClock().delta));
   Self().SetLocalScale(Vec3(scale_));
-  const bool pointsAwayFromSun = FallsFromSun;
-  Self().SetWorldRotation(pointsAwayFromSun ? RotationAwayFromSun() : RotationWithCharacter(*RotationFollow));
+  const bool turnsWithCharacter = !FallsFromSun;
+  Self().SetWorldRotation(turnsWithCharacter ? RotationWithCharacter(*RotationFollow)
+                                             : RotationAwayFromSun());
 }
 
 bool BlobShadow::IsCharacterSittingStill() const {

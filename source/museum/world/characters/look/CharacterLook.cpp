@@ -32,7 +32,7 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
     const MaterialRef& material = renderer.materials[index];
     if (!material) continue;
     const auto isNamed = [&](const char* part) { return material->name.find(part) != std::string::npos; };
-    const Slot slot{parts_.size(), index};
+    const Slot slot{.part = parts_.size(), .index = index};
     if (material == BodyMaterial) {
       body_.push_back(slot);
     } else if (isNamed("-eyes")) {
@@ -57,16 +57,16 @@ void CharacterLook::TweenOpacity(float duration, float end) {
 }
 
 void CharacterLook::FadeIn(float duration) {
-  if (!isHiddenUntilToggleShow_) TweenOpacity(duration, 1);
+  if (!isHiddenForStoryScene_) TweenOpacity(duration, 1);
 }
 
 void CharacterLook::ToggleHide(float fadeOutSeconds) {
-  isHiddenUntilToggleShow_ = true;
+  isHiddenForStoryScene_ = true;
   FadeOut(fadeOutSeconds);
 }
 
 void CharacterLook::ToggleShow(float fadeInSeconds) {
-  isHiddenUntilToggleShow_ = false;
+  isHiddenForStoryScene_ = false;
   FadeIn(fadeInSeconds);
 }
 
@@ -150,8 +150,8 @@ void CharacterLook::UpdateRoom() {
 
 void CharacterLook::ApplyAppearance() {
   const Appearance body{Opacity(), TintColor(), room_ ? room_->Darkness.Value() : 0};
-  const Appearance prop{body.opacity, Color(), body.darkness}, light{body.opacity, Color(), 0};
-  for (Part& part : parts_) part.materials.Update(part.isLight ? light : part.isProp ? prop : body);
+  const Appearance prop{body.opacity, Color(), body.darkness}, glowingPart{body.opacity, Color(), 0};
+  for (Part& part : parts_) part.materials.Update(part.isGlowing ? glowingPart : part.isProp ? prop : body);
   for (const auto& particles : particles_) {
     if (!particles) continue;
     particles->color.a = prop.opacity;

@@ -44,7 +44,7 @@ class CharacterLook : public Engine::SpaceComponent {
   // After ToggleHide, FadeIn has no effect until ToggleShow is called.
   void ToggleHide(float fadeOutSeconds);
   void ToggleShow(float fadeInSeconds);
-  bool IsHiddenUntilToggleShow() const { return isHiddenUntilToggleShow_; }
+  bool IsHiddenForStoryScene() const { return isHiddenForStoryScene_; }
 
   // The tint colours the character, but not its props.
   Engine::Color TintColor() const { return color_.Value(); }
@@ -90,7 +90,7 @@ class CharacterLook : public Engine::SpaceComponent {
     Engine::Ref<Engine::MeshRenderer> renderer;
     MaterialSwitch materials;
     bool isProp;
-    bool isLight = false;  // glows, so dark rooms don't darken it
+    bool isGlowing = false;  // glows, so dark rooms don't darken it
   };
   struct Slot {
     size_t part, index;
@@ -104,7 +104,7 @@ class CharacterLook : public Engine::SpaceComponent {
   SmoothValue<Engine::Color> color_{Engine::Color()};
   Engine::Ref<RoomDefinition> room_;
   int skinIndex_ = 0;
-  bool isHiddenUntilToggleShow_ = false;
+  bool isHiddenForStoryScene_ = false;
 };
 
 }  // namespace Vantorel::Museum

@@ -125,20 +125,22 @@ MeshShape Tube(const FigureShape& shape, int segments) {
   Quat rotation = kNoRotation;
   for (size_t row = 0; row < path.size(); ++row) {
     const Vec4 previous = path[row > 0 ? row - 1 : 0], next = path[std::min(row + 1, path.size() - 1)];
-    const Vec4 tangent = next - previous;
-    const Vec3 center(path[row]);
-    const float radius = path[row].w, radiusGrowth = tangent.w;
+    const Vec3 center(path[row]), alongTube = DirectionOf(next - previous);
+    const float radius = path[row].w, radiusGrowth = next.w - previous.w;
     // The rotation is continued from row to row, because the tube would be twisted otherwise where its path
     // goes down again.
-    rotation = Quat(previousDirection, DirectionOf(tangent)) * rotation;
-    previousDirection = DirectionOf(tangent);
-    const Vec3 profileNormal = DirectionOf({glm::length(Vec3(tangent)), -radiusGrowth, 0});
+    rotation = Quat(previousDirection, alongTube) * rotation;
+    previousDirection = alongTube;
+    // Where the tube widens, its surface faces backwards a little.
+    const float sectionLength = glm::length(Vec3(next - previous));
+    const Vec3 facing = DirectionOf({sectionLength, -radiusGrowth, 0});
+    const float facingOutwards = facing.x, facingAlongTube = facing.y;
     for (int segment = 0; segment <= segments; ++segment) {
-      const float fraction = static_cast<float>(segment) / static_cast<float>(segments);
-      const Vec3 outwards = FromYaw(-360 * fraction) * -kForward;
+      const float fractionOfCircle = static_cast<float>(segment) / static_cast<float>(segments);
+      const Vec3 outwards = FromYaw(-kFullCircle * fractionOfCircle) * -kForward;
       mesh.positions.push_back(center + rotation * outwards * radius);
-      mesh.normals.push_back(rotation * (outwards * profileNormal.x + kUp * profileNormal.y));
-      mesh.uvs.emplace_back(fraction, static_cast<float>(row) / static_cast<float>(path.size() - 1));
+      mesh.normals.push_back(rotation * (outwards * facingOutwards + kUp * facingAlongTube));
+      mesh.uvs.emplace_back(fractionOfCircle, static_cast<float>(row) / static_cast<float>(path.size() - 1));
     }
   }
   AddTrianglesBetweenRows(mesh, static_cast<uint32_t>(segments) + 1);
@@ -319,17 +321,20 @@ void ApplyWidthAndDepth(MeshShape& mesh, const std::vector<Vec4>& measuresByHeig
   }
 }
 
-// Applies the outline of a face as seen from the side. The protruding parts get lower smoothly towards the
+// Returns how far the face protrudes at a point of its front. Lips and chin get lower smoothly towards the
 // sides.
+float ProtrusionOfFaceAt(float x, float y, const std::vector<Vec4>& profile) {
+  const Vec3 values = InterpolateByHeight(profile, y);
+  const float protrusionInMiddle = values.x, distanceToSide = values.y;
+  const float side = std::min(std::abs(x) / distanceToSide, 1.f);
+  return protrusionInMiddle * (1 - side * side) * (1 - side * side);
+}
+
+// Applies the outline of a face as seen from the side.
 void ApplyFaceProfile(MeshShape& mesh, const std::vector<Vec4>& profile) {
   if (profile.size() < 2) return;
   constexpr float kStep = 1e-3f;
-  const auto protrusionAt = [&](float x, float y) {
-    const Vec3 values = InterpolateByHeight(profile, y);
-    const float maxProtrusion = values.x, width = values.y;
-    const float side = std::min(std::abs(x) / width, 1.f);
-    return maxProtrusion * (1 - side * side) * (1 - side * side);
-  };
+  const auto protrusionAt = [&](float x, float y) { return ProtrusionOfFaceAt(x, y, profile); };
   for (size_t i = 0; i < mesh.positions.size(); ++i) {
     Vec3 &position = mesh.positions[i], &normal = mesh.normals[i];
     const bool isAtBackOfHead = position.z < 0;
@@ -510,7 +515,8 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
   MeshShape joined;
   for (FigureShape shape : shapes) {
     if (IsPartOfFace(shape)) shape = PlacedOnFace(std::move(shape), face);
-    shape = Simplified(std::move(shape), detail.smallest / 2.5f);
+    const float maxSimplification = detail.smallest / 2.5f;
+    shape = Simplified(std::move(shape), maxSimplification);
     if (detail.isRounded && shape.opacities.empty()) SmoothOutline(shape.profile);
     if (detail.isRounded) SmoothOutline(shape.path);
     MeshShape mesh = BuildSolid(shape, detail.segments);
@@ -520,7 +526,8 @@ MeshShape BuildMesh(const std::vector<FigureShape>& shapes, const FigureFace& fa
     ApplyWidthAndDepth(mesh, shape.build);
     if (IsPartOfFace(shape)) ApplyFaceProfile(mesh, face.profile);
     const Vec3 size = Box::Around(mesh.positions).Size() * shape.size;
-    if (std::max({size.x, size.y, size.z}) < detail.smallest) continue;
+    const bool isTooSmallToSee = std::max({size.x, size.y, size.z}) < detail.smallest;
+    if (isTooSmallToSee) continue;
     const Mat4 place = MakeTransform(shape.at, FromEuler(shape.turn), shape.size);
     joined.Append(mesh, place, shape.color);
     if (shape.mirrored) joined.Append(mesh, mirror * place, shape.color);

@@ -22,11 +22,12 @@ Routine WalkToExitAndWait(PointerNulledByNextOrder character, Path path) {
   constexpr double kSecondsAtExit = 2;
   constexpr float kWalkSpeed = 1.3f, kExtraSeconds = 4;
   const float estimatedSeconds = character->Locomotion->EstimatePathWalkTime(kWalkSpeed, path);
-  character->BeginWalk(path, kWalkSpeed, estimatedSeconds + kExtraSeconds);
-  const auto canStop = [&] { return !character || HasLeftPicture(*character); };
-  co_await Until([&] { return canStop() || character->Locomotion->Idle(); });
+  const float maxSecondsToWalk = estimatedSeconds + kExtraSeconds;
+  character->BeginWalk(path, kWalkSpeed, maxSecondsToWalk);
+  const auto hasNewOrderOrLeftPicture = [&] { return !character || HasLeftPicture(*character); };
+  co_await Until([&] { return hasNewOrderOrLeftPicture() || character->Locomotion->Idle(); });
   const double deadline = GameClock().now + kSecondsAtExit;
-  co_await Until([&] { return canStop() || !GameClock().IsBefore(deadline); });
+  co_await Until([&] { return hasNewOrderOrLeftPicture() || !GameClock().IsBefore(deadline); });
 }
 
 Routine WalkOut(PointerNulledByNextOrder character, std::vector<Vec3> exits) {
@@ -93,7 +94,7 @@ void BringHome(CharacterInstance& character, Vec3 start, Vec3 home, float wait) 
 }  // namespace
 
 void LeaveCameraView(CharacterInstance& character, const std::vector<Vec3>& exits) {
-  if (character.IsHiddenUntilToggleShow()) return;
+  if (character.IsHiddenForStoryScene()) return;
   const Vec3 home = character.Home();  // the character may still be returning there after an earlier scene
   character.Halt();
   CoroutineDirector::StartCoroutine(WalkOut(character.Movement.StartNewOrder(), exits));
@@ -108,7 +109,7 @@ void BringBackIntoCameraView(CharacterInstance& character, Vec3 entrance, float 
   if (!placeBeforeLeaving) return ShowAgain(character, fadeSeconds);
   const Vec3 destination =
       character.Locomotion->FindFreePlace(*placeBeforeLeaving, CharacterLocomotion::kStandingSpacing);
-  const bool isHidden = character.IsHiddenUntilToggleShow();
+  const bool isHidden = character.IsHiddenForStoryScene();
   const bool hasNotLeftYet = !isHidden && character.IsVeryCloseTo(destination);
   if (hasNotLeftYet) return StayAndShowAgain(character, fadeSeconds);
   const bool wouldPlayerSeeItAppear = isHidden && isInPicture;

@@ -39,7 +39,7 @@ void MoveOrders::ClearReturnPositionAndLookTarget() {
 
 Routine MoveOrders::PrepareForWalk(PointerNulledByNextOrder character, float floorHeight) {
   if (character->Animation->IsSitting() && character->Self().Get<Footwork>())
-    Seats::MoveOffSeat(*character, floorHeight);
+    Seats::StartMovingOffSeat(*character, floorHeight);
   co_await character->Animation->WaitForWalkable();
   if (!character || !character->PropManager->IsSwitchingProps()) co_return;
   character->TurnPartlyToCamera();

@@ -44,25 +44,26 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder orderedCharacter, Vec3 seat,
                    std::optional<float> heading, float height, bool isInFront) {
   constexpr float kDegreesToStartSitting = 60;
-  const auto turning =
+  const auto turnOfBody =
       CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
   const auto mustTurnFurther = [&] {
-    return isInFront && character && turning.Running() &&
+    return isInFront && character && turnOfBody.Running() &&
            DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kDegreesToStartSitting;
   };
   while (mustTurnFurther()) co_await NextFrame{};
   if (!orderedCharacter) co_return;
 
   const Vec3 feet = character->Self().WorldPosition();
-  const Vec3 end = (isInFront ? seat : feet) + Vec3(0, height, 0);
-  const auto sinking = CoroutineDirector::StartCoroutine(
+  const Vec3 placeToSit = isInFront ? seat : feet;
+  const Vec3 end = placeToSit + Vec3(0, height, 0);
+  const auto movementOntoSeat = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
   orderedCharacter = PointerNulledByNextOrder(*character);
-  co_await character->Animation->PlayAnimation("SitDown", false);
-  co_await sinking.AwaitFinish();
+  co_await character->Animation->PlayAnimation("SitDown", /*skipIfNotIdle=*/false);
+  co_await movementOntoSeat.AwaitFinish();
   const bool isOnSeatOrHasNewOrder = !orderedCharacter || orderedCharacter->IsVeryCloseTo(end);
   MustHold(isOnSeatOrHasNewOrder);
-  co_await turning.AwaitFinish();
+  co_await turnOfBody.AwaitFinish();
 }
 
 // Only animals have no Footwork. They neither turn on the spot nor walk away from a seat.
@@ -87,26 +88,26 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
   constexpr int kMaxAttempts = 4;
   constexpr double kSecondsBetweenAttempts = 1;
   const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
-  const bool isBeside =
-      heading && !IsAnimal(*character) && distance > kMinDistance && distance < kMaxDistance;
-  const Vec3 place = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
+  const bool isNearSeat = distance > kMinDistance && distance < kMaxDistance;
+  const bool stepsInFrontOfSeat = heading && !IsAnimal(*character) && isNearSeat;
+  const Vec3 placeInFront = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
-    const Path path({start, {place.x, start.y, place.z}});
+    const Path path({start, {placeInFront.x, start.y, placeInFront.z}});
     return character->WalkPathAsync(path, kNormalSpeed, kMaxSecondsToSeat);
   };
-  if (isBeside) {  // the character may still be in an animation, and get another order meanwhile
+  if (stepsInFrontOfSeat) {  // the character may still be in an animation, and get another order meanwhile
     const PointerNulledByNextOrder waitingCharacter(*character);
     co_await MoveOrders::PrepareForWalk(waitingCharacter, seat.y);
     if (!waitingCharacter) co_return;
   }
-  Routine walk = isBeside ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
+  Routine walk = stepsInFrontOfSeat ? stepInFront() : character->WalkTo(seat, kMaxSecondsToSeat);
   PointerNulledByNextOrder orderedCharacter(*character);
   co_await std::move(walk);
 
   const auto hasArrived = [&] {
-    const float remaining = glm::length(Horizontal(place - character->Self().WorldPosition()));
-    return !isBeside || remaining < kMaxDistanceFromPlace;
+    const float remaining = glm::length(Horizontal(placeInFront - character->Self().WorldPosition()));
+    return !stepsInFrontOfSeat || remaining < kMaxDistanceFromPlace;
   };
   for (int attempt = 1; attempt < kMaxAttempts && orderedCharacter && !hasArrived(); ++attempt) {
     co_await Seconds{kSecondsBetweenAttempts};  // another character is in the way
@@ -115,7 +116,8 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     orderedCharacter = PointerNulledByNextOrder(*character);
     co_await std::move(walk);
   }
-  if (orderedCharacter) co_await TurnAndSit(character, orderedCharacter, seat, heading, height, isBeside);
+  if (orderedCharacter)
+    co_await TurnAndSit(character, orderedCharacter, seat, heading, height, stepsInFrontOfSeat);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {
@@ -126,21 +128,21 @@ Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float 
     co_return;
   }
   character->Halt();  // ends an order to sit down that has just been given
-  if (walksToGoal) MoveOffSeat(*character, goal->y);
+  if (walksToGoal) StartMovingOffSeat(*character, goal->y);
   const PointerNulledByNextOrder orderedCharacter(*character);
   if (goal) character->Locomotion->ReservePlace(*goal);
   co_await character->Animation->PlayAnimation("StandUp", /*skipIfNotIdle=*/false);
   if (orderedCharacter) co_await LeaveSeat(*orderedCharacter, goal, seatHeight);
 }
 
-void MoveOffSeat(CharacterInstance& character, float floorHeight) {
+void StartMovingOffSeat(CharacterInstance& character, float floorHeight) {
   constexpr double kSeconds = 0.9;
   MustHold(character.Animation->IsSitting());
   const Vec3 seat = character.Self().WorldPosition();
   Vec3 end = seat + character.Self().Forward() * kFeetToSeatDistance;
   end.y = floorHeight;
   const auto move = [=, orderedCharacter = PointerNulledByNextOrder(character)](float fraction) {
-    if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), false);
+    if (orderedCharacter) orderedCharacter->MoveTo(Mix(seat, end, fraction), /*fixToNavmesh=*/false);
   };
   World::Current().routines.Start(Tween::Start(kSeconds, move, {}, Ease::Linear));
 }

@@ -18,8 +18,8 @@ Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 s
 // gets another order before it has got up, the rest is skipped.
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,
                       float seatHeight);
-// Moves the character from the seat to the floor in front of it while the animation shows how it gets up.
-// `floorHeight` is the height of the floor.
-void MoveOffSeat(CharacterInstance& character, float floorHeight);
+// Starts to move the character from the seat to the floor in front of it. Meanwhile, the animation shows how
+// it gets up. `floorHeight` is the height of the floor.
+void StartMovingOffSeat(CharacterInstance& character, float floorHeight);
 
 }  // namespace Vantorel::Museum::Seats

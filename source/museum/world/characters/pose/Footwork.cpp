@@ -200,33 +200,41 @@ void Footwork::LetAnimationClipsMoveLegs() {
   constexpr float kSpeed = 1.5f;
   turnSeconds_ = 0;
   for (Foot& foot : feet_)
-    foot.lag = MoveTowards(foot.lag, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
+    foot.offsetBehindBody =
+        MoveTowards(foot.offsetBehindBody, Vec3(0), kSpeed * static_cast<float>(GameClock().delta));
 }
 
 void Footwork::LeaveFeetBehind(Vec3 bodyMovement) {
-  for (Foot& foot : feet_) foot.lag -= bodyMovement;
+  for (Foot& foot : feet_) foot.offsetBehindBody -= bodyMovement;
+}
+
+void Footwork::StartStepIfFootIsFarBehind() {
+  constexpr float kMaxDistanceBehind = 0.16f;
+  const auto isLessFarBehind = [](const Foot& foot, const Foot& other) {
+    return glm::length(foot.offsetBehindBody) < glm::length(other.offsetBehindBody);
+  };
+  Foot& footFarthestBehind = *std::ranges::max_element(feet_, isLessFarBehind);
+  const bool areBothDown =
+      std::ranges::all_of(feet_, [](const Foot& foot) { return foot.stepProgress == 0; });
+  const bool startsStep =
+      areBothDown && glm::length(footFarthestBehind.offsetBehindBody) > kMaxDistanceBehind;
+  constexpr float kJustStarted = std::numeric_limits<float>::min();
+  if (startsStep) footFarthestBehind.stepProgress = kJustStarted;
 }
 
 void Footwork::MakeFeetCatchUpWithBody() {
-  constexpr float kMaxLag = 0.16f, kStepSeconds = 0.16f, kStepHeight = 0.09f;
-  const auto hasSmallerLag = [](const Foot& foot, const Foot& other) {
-    return glm::length(foot.lag) < glm::length(other.lag);
-  };
-  Foot& footFarthestBehind = *std::ranges::max_element(feet_, hasSmallerLag);
-  const bool areBothDown =
-      std::ranges::all_of(feet_, [](const Foot& foot) { return foot.stepProgress == 0; });
-  const bool startsStep = areBothDown && glm::length(footFarthestBehind.lag) > kMaxLag;
-  constexpr float kJustStarted = std::numeric_limits<float>::min();
-  if (startsStep) footFarthestBehind.stepProgress = kJustStarted;
+  constexpr float kStepSeconds = 0.16f, kStepHeight = 0.09f;
+  StartStepIfFootIsFarBehind();
   for (Foot& foot : feet_) {
     if (foot.stepProgress > 0) foot.stepProgress += static_cast<float>(GameClock().delta) / kStepSeconds;
     const bool hasCompletedStep = foot.stepProgress >= 1;
     if (hasCompletedStep) {
       foot.stepProgress = 0;
-      foot.lag = Vec3(0);
+      foot.offsetBehindBody = Vec3(0);
     }
-    const float remainingLag = 1 - glm::smoothstep(0.f, 1.f, foot.stepProgress);
-    foot.shownPose.ankle += foot.lag * remainingLag + kUp * kStepHeight * HalfWave(foot.stepProgress);
+    const float fractionStillBehind = 1 - glm::smoothstep(0.f, 1.f, foot.stepProgress);
+    foot.shownPose.ankle +=
+        foot.offsetBehindBody * fractionStillBehind + kUp * kStepHeight * HalfWave(foot.stepProgress);
   }
 }
 

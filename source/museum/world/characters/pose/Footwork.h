@@ -39,6 +39,7 @@ class Footwork : public Engine::PoseLayer {
   FootPose CurrentFootPose(const Foot& foot, Engine::Vec3 bodyPosition) const;
   Engine::Vec3 BodyPosition() const { return Self().WorldPosition() + bodyOffset; }
   void MoveHipsAndBendLegs(Engine::Vec3 offset);
+  void StartStepIfFootIsFarBehind();
   void MakeFeetCatchUpWithBody();
   void StartStepsFromCurrentPose();
   void AnimateTurn();
@@ -57,8 +58,8 @@ class Footwork : public Engine::PoseLayer {
   struct Foot {
     Engine::Ref<Engine::SpaceNode> leg, shin, sole;
     FootPose poseBeforeStep, shownPose;
-    Engine::Vec3 lag{0};     // how far the foot still has to follow the body
-    float stepProgress = 0;  // progress of the step with which it follows, from 0 to 1
+    Engine::Vec3 offsetBehindBody{0};  // how far the foot still has to follow the body
+    float stepProgress = 0;            // progress of the step with which it follows, from 0 to 1
   };
 
   std::array<Foot, 2> feet_;  // the left and the right foot

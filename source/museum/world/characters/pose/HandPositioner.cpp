@@ -13,9 +13,13 @@ Quat RotationBetween(Vec3 from, Vec3 to) {
   return Quat(DirectionOf(from), DirectionOf(to));
 }
 
-// Returns the position of the elbow in the triangle that it forms with shoulder and hand: how far it is from
-// the shoulder towards the hand (x), and to the side of this line (y).
-Vec2 ElbowOfTriangle(float upperLength, float lowerLength, float distanceToHand) {
+// Distances from the shoulder to the elbow, along the line to the hand and to the side of this line.
+struct ElbowOffset {
+  float towardsHand, sideways;
+};
+
+// Returns the position of the elbow in the triangle that it forms with shoulder and hand.
+ElbowOffset ElbowOfTriangle(float upperLength, float lowerLength, float distanceToHand) {
   const float towardsHand =
       (upperLength * upperLength + distanceToHand * distanceToHand - lowerLength * lowerLength) /
       (2 * distanceToHand);
@@ -81,14 +85,14 @@ void HandPositioner::BendArm(const Arm& arm, Vec3 targetPosition) {
                                           kMaxStretch * (upperLength + lowerLength));
   const Vec3 toHand = DirectionOf(targetPosition - shoulder),
              elbowSide = DirectionOf(shoulderToElbow - glm::dot(shoulderToElbow, toHand) * toHand);
-  const Vec2 newElbow = ElbowOfTriangle(upperLength, lowerLength, distanceToHand);
-  const Vec3 shoulderToNewElbow = toHand * newElbow.x + elbowSide * newElbow.y;
+  const ElbowOffset newElbow = ElbowOfTriangle(upperLength, lowerLength, distanceToHand);
+  const Vec3 shoulderToNewElbow = toHand * newElbow.towardsHand + elbowSide * newElbow.sideways;
   arm.upper->SetWorldRotation(RotationBetween(shoulderToElbow, shoulderToNewElbow) *
                               arm.upper->WorldRotation());
-  const Vec3 shoulderToCurrentHand = HandPosition(*arm.lower) - shoulder;
-  arm.lower->SetWorldRotation(RotationBetween(shoulderToCurrentHand - shoulderToNewElbow,
-                                              toHand * distanceToHand - shoulderToNewElbow) *
-                              arm.lower->WorldRotation());
+  const Vec3 handAfterTurningUpperArm = HandPosition(*arm.lower);
+  const Vec3 elbowToHand = handAfterTurningUpperArm - shoulder - shoulderToNewElbow,
+             elbowToTarget = toHand * distanceToHand - shoulderToNewElbow;
+  arm.lower->SetWorldRotation(RotationBetween(elbowToHand, elbowToTarget) * arm.lower->WorldRotation());
 }
 
 }  // namespace Vantorel::Museum

@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr double kSecondsToCatchUp = 0.35;
+constexpr double kBlendSeconds = 0.35;
 
 }  // namespace
 
@@ -26,24 +26,25 @@ void Inertia::ChangePose(float frameSeconds) {
   const bool canContinuePose = CanContinuePreviousPose();
   // In other animations, the hands must touch what they hold.
   const bool isOnlyStandingOrWalking = animation_->Idle();
+  constexpr double kNoBlend = 0;
   for (Limb& limb : limbs_) {
     if (!canContinuePose) {
-      limb.catchUpEnds = 0;
-    } else if (isOnlyStandingOrWalking && IsClipTooFast(limb, frameSeconds)) {
-      StartToCatchUp(limb);
+      limb.blendEnds = kNoBlend;
+    } else if (isOnlyStandingOrWalking && HasClipTurnedTooFast(limb, frameSeconds)) {
+      StartBlendFromPreviousPose(limb);
     }
-    ShowClipOrCatchUp(limb);
+    ShowClipOrBlend(limb);
   }
 }
 
-bool Inertia::IsClipTooFast(const Limb& limb, float frameSeconds) {
+bool Inertia::HasClipTurnedTooFast(const Limb& limb, float frameSeconds) {
   const float degrees = DegreesBetween(limb.previousClipRotation, limb.joint->LocalRotation());
   return degrees > limb.maxSpeed * frameSeconds;
 }
 
-void Inertia::StartToCatchUp(Limb& limb) {
+void Inertia::StartBlendFromPreviousPose(Limb& limb) {
   limb.differenceFromClip = limb.previousShownRotation * glm::inverse(limb.joint->LocalRotation());
-  limb.catchUpEnds = GameClock().now + kSecondsToCatchUp;
+  limb.blendEnds = GameClock().now + kBlendSeconds;
 }
 
 // Returns false if the character takes its new pose at once, because it was inactive or placed elsewhere.
@@ -57,13 +58,13 @@ bool Inertia::CanContinuePreviousPose() {
   return glm::distance(std::exchange(previousPosition_, position), position) < kMaxDistancePerFrame;
 }
 
-void Inertia::ShowClipOrCatchUp(Limb& limb) {
+void Inertia::ShowClipOrBlend(Limb& limb) {
   const Quat clipRotation = limb.joint->LocalRotation();
   limb.previousClipRotation = limb.previousShownRotation = clipRotation;
-  if (GameClock().now >= limb.catchUpEnds) return;
-  const auto remainingFraction = static_cast<float>((limb.catchUpEnds - GameClock().now) / kSecondsToCatchUp);
-  const float lag = glm::smoothstep(0.f, 1.f, remainingFraction);
-  limb.previousShownRotation = Slerp(kNoRotation, limb.differenceFromClip, lag) * clipRotation;
+  if (GameClock().now >= limb.blendEnds) return;
+  const auto remainingFraction = static_cast<float>((limb.blendEnds - GameClock().now) / kBlendSeconds);
+  const float blend = glm::smoothstep(0.f, 1.f, remainingFraction);
+  limb.previousShownRotation = Slerp(kNoRotation, limb.differenceFromClip, blend) * clipRotation;
   limb.joint->SetLocalRotation(limb.previousShownRotation);
 }
 

@@ -26,17 +26,17 @@ class Inertia : public Engine::PoseLayer {
     float maxSpeed = 0;  // in degrees per second; a faster joint is slowed down
     // Rotations in the previous frame, in the clip and as shown.
     Engine::Quat previousClipRotation{Engine::kNoRotation}, previousShownRotation{Engine::kNoRotation};
-    // Rotation that led from the clip's pose to the shown one when the joint began to catch up with the clip.
+    // Rotation that led from the clip's pose to the shown one when the blend started.
     Engine::Quat differenceFromClip{Engine::kNoRotation};
-    double catchUpEnds = 0;  // game time at which the joint has caught up with the clip
+    double blendEnds = 0;  // game time at which the joint has reached the rotation in the clip
   };
 
   bool CanContinuePreviousPose();
   // Returns whether the clip has turned the joint faster than it may turn.
-  static bool IsClipTooFast(const Limb& limb, float frameSeconds);
-  static void StartToCatchUp(Limb& limb);
+  static bool HasClipTurnedTooFast(const Limb& limb, float frameSeconds);
+  static void StartBlendFromPreviousPose(Limb& limb);
   // Shows the limb as in the clip, or on its way from the old pose to that of the clip.
-  static void ShowClipOrCatchUp(Limb& limb);
+  static void ShowClipOrBlend(Limb& limb);
 
   std::vector<Limb> limbs_;
   Engine::Ref<CharacterAnimationManager> animation_;

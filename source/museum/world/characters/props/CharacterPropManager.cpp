@@ -27,7 +27,7 @@ void CharacterPropManager::OnCreate() {
   locomotion_ = Self().GetInParents<CharacterLocomotion>();
   std::vector<PropDefinition*> props;
   Self().GetAllInChildren(props);
-  AddPropsByAnimation(props);
+  RegisterPropsWithTheirAnimations(props);
   // After the animations, because the name of a prop takes precedence over an equal animation id.
   for (PropDefinition* prop : props) {
     propsByNameOrAnimation_[prop->PropName] = prop;
@@ -35,7 +35,7 @@ void CharacterPropManager::OnCreate() {
   }
 }
 
-void CharacterPropManager::AddPropsByAnimation(const std::vector<PropDefinition*>& props) {
+void CharacterPropManager::RegisterPropsWithTheirAnimations(const std::vector<PropDefinition*>& props) {
   const auto* animationTable = Self().GetInParents<Acts>();
   for (PropDefinition* prop : props) {
     if (animationTable) AddAnimationsThatNeedTool(*animationTable, *prop);
@@ -147,17 +147,16 @@ void CharacterPropManager::TakeProp(PropDefinition& prop) {
   if (currentProp_ == &prop) return;
   const bool armNeedsTimeToPutPreviousAway = currentProp_ && currentProp_->IsKeptBehindBack();
   DespawnCurrentProp();
-  const bool isPreviousPropGone = !currentProp_;
-  MustHold(isPreviousPropGone);
+  MustHold(currentProp_ == nullptr);
   currentProp_ = prop;
   putAwayTime_ = GameClock().now + kSecondsUntilPutAway;
   BringCurrentPropIntoHand(armNeedsTimeToPutPreviousAway);
   SetHoldingPose(true);
-  if (prop.LookTarget) LookSoonAt(*prop.LookTarget);
+  if (prop.LookTarget) LookAtAfterDelay(*prop.LookTarget);
   OnPropSpawned.Raise(prop);
 }
 
-void CharacterPropManager::LookSoonAt(SpaceNode& target) {
+void CharacterPropManager::LookAtAfterDelay(SpaceNode& target) {
   constexpr double kSecondsUntilLook = 1;
   pendingLook_ =
       After(kSecondsUntilLook, [this, target = Ref(target)] { animation_->BeginLookingAt(target.Get()); });

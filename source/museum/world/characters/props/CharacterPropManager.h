@@ -54,12 +54,12 @@ class CharacterPropManager : public Engine::Component {
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void AddPropsByAnimation(const std::vector<PropDefinition*>& props);
+  void RegisterPropsWithTheirAnimations(const std::vector<PropDefinition*>& props);
   bool IsCharacterInPicture() const;
   PropDefinition* FindProp(const std::string& nameOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
-  void LookSoonAt(Engine::SpaceNode& target);
+  void LookAtAfterDelay(Engine::SpaceNode& target);
   void BringCurrentPropIntoHand(bool armNeedsTimeToPutPreviousAway);
   // Lets the character reach for the prop, after it has put away the previous one if
   // armNeedsTimeToPutPreviousAway is true.

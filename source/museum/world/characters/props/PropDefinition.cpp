@@ -118,6 +118,12 @@ float BeamLength(float distanceToLitPoint, float blendFromFloorToLookTarget) {
   return Mix(kLengthToFloor, lengthToLookTarget, blendFromFloorToLookTarget);
 }
 
+// `spread` is half of the beam's width, divided by the distance from the lens.
+bool IsInBeam(Vec3 offsetFromLens, float distanceAlongBeam, float spread) {
+  const float maxDistanceFromLens = distanceAlongBeam * (1 + spread);
+  return distanceAlongBeam > 0 && glm::length(offsetFromLens) <= maxDistanceFromLens;
+}
+
 }  // namespace
 
 void TorchAim::OnCreate() {
@@ -171,23 +177,22 @@ float TorchAim::BlendFromFloorToLookTarget() const {
 // Lets the nearest character in the light cast a shadow.
 void TorchAim::LetNearestCharacterInBeamCastShadow() {
   constexpr float kWidthFactor = 0.8f, kWithoutShadow = 0;
-  const CharacterLocomotion* character = FindNearestCharacterInLight();
+  const CharacterLocomotion* character = FindNearestCharacterInBeam();
   Light->girth = character ? character->BodyRadius * kWidthFactor : kWithoutShadow;
   if (character) Light->foot = character->Self().WorldPosition();
 }
 
-const CharacterLocomotion* TorchAim::FindNearestCharacterInLight() const {
+const CharacterLocomotion* TorchAim::FindNearestCharacterInBeam() const {
   const SpaceNode& lens = Light->Self();
   const CharacterLocomotion* nearest = nullptr;
   float smallestDistance = Light->reach;
-  for (const CharacterLocomotion* character : CharacterLocomotion::Running()) {
+  const auto& activeCharacters = CharacterLocomotion::Running();
+  for (const CharacterLocomotion* character : activeCharacters) {
     const bool isHolder = &character->Self() == &headLook_->Self();
     if (isHolder || !character->IsObstacle()) continue;
     const Vec3 offset = Horizontal(character->Self().WorldPosition() - lens.WorldPosition());
     const float distance = glm::dot(offset, lens.Forward());
-    const float radiusOfLightCone = distance * (1 + Light->spread);
-    const bool isInLightCone = distance > 0 && glm::length(offset) <= radiusOfLightCone;
-    if (!isInLightCone || distance >= smallestDistance) continue;
+    if (!IsInBeam(offset, distance, Light->spread) || distance >= smallestDistance) continue;
     smallestDistance = distance;
     nearest = character;
   }

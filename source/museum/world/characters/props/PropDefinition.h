@@ -94,7 +94,7 @@ class TorchAim : public Engine::SpaceComponent {
   Engine::Vec3 PointToLight(float blendFromFloorToLookTarget) const;
   void UpdateBeam(float maxLength);
   void LetNearestCharacterInBeamCastShadow();
-  const CharacterLocomotion* FindNearestCharacterInLight() const;
+  const CharacterLocomotion* FindNearestCharacterInBeam() const;
   void FollowGazeSmoothly(float frameSeconds);
   // Returns how much the torch is aimed at the character's look target, from 0 (not at all) to 1.
   float BlendFromFloorToLookTarget() const;

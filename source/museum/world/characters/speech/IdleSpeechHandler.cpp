@@ -26,19 +26,21 @@ Vec2 ScreenSize(const Camera& camera) {
 // rectangle of its own in addition to that of the whole character, because it is worse to cover it.
 std::vector<Rect> AreasToKeepVisible(const Camera& camera) {
   const Vec2 screen = ScreenSize(camera);
-  const float width = kCharacterWidth * kScreenHeight / (2 * camera.size);
+  const float widthOnScreen = kCharacterWidth * kScreenHeight / (2 * camera.size);
   const auto positionOnScreen = [&](const SpaceNode& node) {
     return Vec2(camera.WorldToViewport(node.WorldPosition())) * screen;
   };
   std::vector<Rect> areas;
-  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
+  const auto& activeCharacters = CharacterLocomotion::Running();
+  for (const CharacterLocomotion* locomotion : activeCharacters) {
     const auto* character = locomotion->Self().Get<CharacterInstance>();
     if (!character || character->Opacity() == 0) continue;
     const Vec2 feet = positionOnScreen(character->Self()),
                top = positionOnScreen(*character->SpeechBubbleConnector);
     const float bodyHeight = top.y - feet.y, headHeight = bodyHeight * kHeadFraction;
-    const Rect body{feet.x - width / 2, top.y - bodyHeight, width, bodyHeight};
-    const Rect headToCountTwice{feet.x - width / 2, top.y - headHeight, width, headHeight};
+    const float left = feet.x - widthOnScreen / 2;
+    const Rect body{left, top.y - bodyHeight, widthOnScreen, bodyHeight};
+    const Rect headToCountTwice{left, top.y - headHeight, widthOnScreen, headHeight};
     areas.push_back(body);
     areas.push_back(headToCountTwice);
   }
@@ -106,7 +108,7 @@ void IdleSpeechHandler::HideMessage() {
 }
 
 Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, float duration) {
-  hidesWithSpeaker_ = false;
+  scaleControl_ = ScaleControl::Animation;
   if (SpeechBubbleContainer->IsActiveSelf()) co_await ScaleBubbleTo(0);
   speaker_ = speaker;
   SpeechBubbleScaler->SetScale(0);
@@ -114,13 +116,13 @@ Routine IdleSpeechHandler::Show(std::string message, Ref<SpaceNode> speaker, flo
   LayOutText(std::move(message));
   if (speaker_ && IsVisible(*speaker_)) co_await ScaleBubbleTo(1);
 
-  hidesWithSpeaker_ = true;
+  scaleControl_ = ScaleControl::VisibilityOfSpeaker;
   co_await Seconds{duration};
   co_await ShrinkAndHide();
 }
 
 Routine IdleSpeechHandler::ShrinkAndHide() {
-  hidesWithSpeaker_ = false;
+  scaleControl_ = ScaleControl::Animation;
   co_await ScaleBubbleTo(0);
   SpeechBubbleContainer->SetActive(false);
   speaker_ = nullptr;
@@ -145,7 +147,7 @@ void IdleSpeechHandler::LayOutText(std::string message) {
 
 void IdleSpeechHandler::OnLateFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
-  if (hidesWithSpeaker_) {
+  if (scaleControl_ == ScaleControl::VisibilityOfSpeaker) {
     const float targetScale = speaker_ && IsVisible(*speaker_) ? 1 : 0;
     SpeechBubbleScaler->SetScale(
         MoveTowards(SpeechBubbleScaler->Scale().x, targetScale, seconds / kScaleSeconds));
@@ -202,19 +204,20 @@ void IdleSpeechHandler::ChooseBubblePosition() {
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyOf(float rotation, float stretch, Vec2 speaker,
-                                   const std::vector<Rect>& characters) const {
+float IdleSpeechHandler::PenaltyOf(float rotation, float stretch, Vec2 speakerInViewport,
+                                   const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
-  const Vec2 lowerLeft = speaker * screen + Positioner->BubbleCentreFor(rotation, stretch) - size / 2.f;
+  const Vec2 lowerLeft =
+      speakerInViewport * screen + Positioner->BubbleCentreFor(rotation, stretch) - size / 2.f;
   const Vec2 margin = SpeechBubbleMargin * screen;
-  const Vec2 overlap =
+  const Vec2 overlapWithButtons =
       glm::max(glm::max(margin - lowerLeft, lowerLeft + size - (screen - margin)), 0.f) / screen;
 
-  const Rect body{lowerLeft.x, lowerLeft.y, size.x, size.y};
-  float penalty = kMarginPenalty * (overlap.x + overlap.y);
-  for (const Rect& character : characters) {
-    const Vec2 coveredFractions = body.Intersection(character).Size() / character.Size();
+  const Rect bubble{lowerLeft.x, lowerLeft.y, size.x, size.y};
+  float penalty = kMarginPenalty * (overlapWithButtons.x + overlapWithButtons.y);
+  for (const Rect& area : areasToKeepVisible) {
+    const Vec2 coveredFractions = bubble.Intersection(area).Size() / area.Size();
     penalty += coveredFractions.x * coveredFractions.y;
   }
   return penalty;

@@ -42,11 +42,14 @@ class IdleSpeechHandler : public Engine::Component {
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
   void ChooseBubblePosition();
-  float PenaltyOf(float rotation, float stretch, Engine::Vec2 speaker,
-                  const std::vector<Engine::Rect>& characters) const;
+  float PenaltyOf(float rotation, float stretch, Engine::Vec2 speakerInViewport,
+                  const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
-  bool hidesWithSpeaker_ = false;
+  // What changes the bubble's scale: an animation that shows or hides a message, or, between the two, whether
+  // the speaker is visible.
+  enum class ScaleControl { Animation, VisibilityOfSpeaker };
+  ScaleControl scaleControl_ = ScaleControl::Animation;
 };
 
 }  // namespace Vantorel::Museum

@@ -79,7 +79,8 @@ const CharacterLocomotion* CharacterLocomotion::FindFirstCharacterOn(const Path&
   const float ownFraction = FractionNearest(path, Position());
   float smallestFraction = 1;
   const CharacterLocomotion* first = nullptr;
-  for (const CharacterLocomotion* other : Running()) {
+  const auto& activeCharacters = Running();
+  for (const CharacterLocomotion* other : activeCharacters) {
     if (!NeedsDetourAround(*other)) continue;
     const Vec3 otherPosition = other->Position();
     float fraction = 0;
@@ -141,12 +142,13 @@ std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotio
       Horizontal(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
   const auto isBehindOther = [&](Vec3 point) { return FractionNearest(path, point) > fraction; };
   const auto next = std::find_if(points.begin() + 1, points.end() - 1, isBehindOther);
+  const Vec3 pointBeforeOther = *(next - 1), pointBehindOther = *next;
 
   float maxLength = path.Length() + kMaxExtraLength;
   std::optional<Path> shortest;
   std::vector<Vec3> pointsOfShortest;
   for (const float side : {1.f, -1.f}) {
-    const std::vector<Vec3> detour = FindDetour(other, direction, side, *(next - 1), *next);
+    const std::vector<Vec3> detour = FindDetour(other, direction, side, pointBeforeOther, pointBehindOther);
     if (detour.empty()) continue;
     std::vector<Vec3> newPoints(points.begin(), next);
     newPoints.insert(newPoints.end(), detour.begin(), detour.end());
@@ -224,18 +226,20 @@ float CharacterLocomotion::SecondsUntilTouchingOther(Vec3 velocity, Purpose purp
 float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other, Vec3 offset, Vec3 velocity,
                                                 Purpose purpose) const {
   constexpr float kSecondsBeforeStop = 0.7f, kMaxWaitWithRightOfWay = 0.2f;
+  constexpr float kNoContactSoon = kLookAheadSeconds;
   const float minDistance = DistanceToKeepFrom(other), approach = glm::dot(offset, velocity);
   const bool isTooNear = glm::dot(offset, offset) - minDistance * minDistance < 0;
   if (isTooNear) {  // the one behind waits until the other has moved on
     constexpr float kSideBySide = 1e-3f;
     const bool isBehind = approach > kSideBySide, isBeside = approach > -kSideBySide;
-    return isBehind || (isBeside && HasToGiveWayTo(other)) ? 0 : kLookAheadSeconds;
+    const bool mustWait = isBehind || (isBeside && HasToGiveWayTo(other));
+    return mustWait ? 0 : kNoContactSoon;
   }
-  // The other character is behind this one and has to take care itself.
-  if (approach <= 0) return kLookAheadSeconds;
+  const bool isOtherBehindThis = approach <= 0;  // then the other one has to take care itself
+  if (isOtherBehindThis) return kNoContactSoon;
   const Vec3 otherVelocity = ReduceDepthInCameraView(other.Self().Forward() * other.speed_);
   const auto seconds = SecondsUntilDistance(minDistance, offset, velocity - otherVelocity);
-  if (!seconds) return kLookAheadSeconds;
+  if (!seconds) return kNoContactSoon;
   // If two characters walk towards each other, only one of them goes round the other. Otherwise both could
   // step to the same side.
   const bool comesTowardsThis =
@@ -244,7 +248,7 @@ float CharacterLocomotion::SecondsUntilTouching(const CharacterLocomotion& other
   const bool canContinue = purpose == Purpose::ChooseDirection
                                ? secondsWithoutProgress_ < kMaxWaitWithRightOfWay
                                : *seconds > kSecondsBeforeStop;
-  return hasRightOfWay && canContinue ? kLookAheadSeconds : *seconds;
+  return hasRightOfWay && canContinue ? kNoContactSoon : *seconds;
 }
 
 // Of two characters, the one that became active first has the right of way.
@@ -345,20 +349,20 @@ void CharacterLocomotion::StepAsideFor(const CharacterLocomotion& walker, Vec3 p
   }
 }
 
-Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker, Vec3 direction, Vec3 aside,
-                                          Vec3 home) {
+Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker, Vec3 walkDirection,
+                                          Vec3 placeAside, Vec3 home) {
   constexpr float kDistancePast = 0.6f, kNear = 1.5f;
   constexpr double kMaxSecondsAside = 4;
   reservedPlace_ = home;
   secondsWithoutProgress_ = 0;
-  co_await StepSidewaysTo(aside);
+  co_await StepSidewaysTo(placeAside);
 
   const auto isWalkingNearHome = [&](const CharacterLocomotion* other) {
     return other != this && !other->Idle() && glm::distance(other->Position(), home) < kNear;
   };
   const auto canReturn = [&] {
     const bool hasPassed =
-        !walker || walker->Idle() || glm::dot(walker->Position() - home, direction) > kDistancePast;
+        !walker || walker->Idle() || glm::dot(walker->Position() - home, walkDirection) > kDistancePast;
     return hasPassed && std::ranges::none_of(Running(), isWalkingNearHome);
   };
   const double deadline = GameClock().now + kMaxSecondsAside;
@@ -387,13 +391,13 @@ Routine CharacterLocomotion::StepSidewaysTo(Vec3 place) {
   const double deadline = GameClock().now + kMaxWaitSeconds + walkSeconds + kMinSecondsUntilContact;
   while (GameClock().IsBefore(deadline) && Position() != place) {
     const Vec3 velocity = DirectionOf(Horizontal(place - Position())) * kSpeed;
-    const auto seconds = static_cast<float>(GameClock().delta);
-    const bool isFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
-    if (isFree)
-      Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * seconds));
+    const auto frameSeconds = static_cast<float>(GameClock().delta);
+    const bool isWayFree = SecondsUntilTouchingOther(velocity) > kMinSecondsUntilContact;
+    if (isWayFree)
+      Self().SetWorldPosition(MoveTowards(Position(), place, kSpeed * frameSeconds));
     else
-      secondsWithoutProgress_ += seconds;
-    AnimateSteps(isFree ? kSpeed : 0);
+      secondsWithoutProgress_ += frameSeconds;
+    AnimateSteps(isWayFree ? kSpeed : 0);
     co_await NextFrame{};
   }
   AnimateSteps(0);

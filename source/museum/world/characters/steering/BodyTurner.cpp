@@ -52,7 +52,8 @@ void BodyTurner::StartTurn(const Quat& rotation, float seconds, bool withSteps) 
   const bool playsWalkAnimation = withSteps && !feet;
   const auto rotateCharacter = [=, this, start = character_.Self().WorldRotation()](float fraction) {
     character_.Self().SetWorldRotation(Slerp(start, rotation, fraction));
-    const float walkSpeed = std::min(4 * std::min(fraction, 1 - fraction), 1.f);
+    const float fractionToNearerEnd = std::min(fraction, 1 - fraction);
+    const float walkSpeed = std::min(4 * fractionToNearerEnd, 1.f);
     if (playsWalkAnimation && character_.Locomotion) character_.Locomotion->AnimateSteps(walkSpeed);
   };
   const Curve curve = feet ? Curve(EaseTurnWithSteps) : Curve(Ease::QuadEaseInOut);

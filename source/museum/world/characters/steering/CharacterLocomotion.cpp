@@ -42,12 +42,13 @@ void CharacterLocomotion::OnCreate() {
 
 std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPath, float normalizedSpeed,
                                                                      float maxDuration) {
-  CancelWalk(false);
+  CancelWalk(/*stopWalkingAnimation=*/false);
   animation_->StopLooking();
   skipWalk_ = false;
   secondsWithoutProgress_ = angularSpeed_ = 0;
   shortestRemaining_ = std::numeric_limits<float>::max();
-  speedFraction_ = SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0 ? 1 : 0;
+  const bool isOtherDirectlyAhead = !(SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0);
+  speedFraction_ = isOtherDirectlyAhead ? 0 : 1;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -153,16 +154,20 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
   path = FindPathAroundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
 }
 
-// Makes the last step to the end of the path, even if the character has stopped before it. During this step,
-// the character also turns a little towards the camera.
-Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
-  // Degrees: largest angle to the camera, and largest rotation during the step.
+// Returns the character's rotation after the last step of a walk. If the player would hardly see its face,
+// the character turns a little towards the camera.
+Quat CharacterLocomotion::RotationAfterLastStep() const {
   constexpr float kMaxDegreesFromCamera = 75, kMaxDegreesInStep = 40;
-  const Quat startRotation = Self().WorldRotation(),
-             towardsCamera = LookAlongClampedToCamera(Self().Forward(), kMaxDegreesFromCamera);
-  const float degreesToCamera = DegreesBetween(startRotation, towardsCamera);
-  const float fractionOfTurn = kMaxDegreesInStep / std::max(degreesToCamera, kMaxDegreesInStep);
-  const Quat endRotation = Slerp(startRotation, towardsCamera, fractionOfTurn);
+  const Quat rotation = Self().WorldRotation(),
+             rotationThatShowsFace = LookAlongClampedToCamera(Self().Forward(), kMaxDegreesFromCamera);
+  const float degreesToTurn = DegreesBetween(rotation, rotationThatShowsFace);
+  const float possibleFraction = kMaxDegreesInStep / std::max(degreesToTurn, kMaxDegreesInStep);
+  return Slerp(rotation, rotationThatShowsFace, possibleFraction);
+}
+
+// Makes the last step to the end of the path, even if the character has stopped before it.
+Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
+  const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterLastStep();
   const Vec3 start = Self().WorldPosition();
   const float startSpeed = std::max(speed_, 2 * glm::distance(start, end) / kSecondsToStop);
   const auto slowDown = [=, this](float fraction) {

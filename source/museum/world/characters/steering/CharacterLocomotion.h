@@ -91,6 +91,7 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   // Returns the path to EndPosition, or one with only the current position if there is none.
   Path RemainingPath() const;
   Engine::Routine Walk(Path path, float speed, double deadline);
+  Engine::Quat RotationAfterLastStep() const;
   Engine::Routine MakeLastStep(Engine::Vec3 end);
   void EndWalk();
   // Updates the end of the walk and the path to it, because other characters may have moved. The walk ends
@@ -158,9 +159,9 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   bool HasRoomToPass(const CharacterLocomotion& other, Engine::Vec3 nearestOnPath,
                      Engine::Vec3 walkDirection) const;
   void StepAsideFor(const CharacterLocomotion& walker, Engine::Vec3 pointOnPath, Engine::Vec3 walkDirection);
-  // Moves the character to the place `aside`, and back to `home` when the walker has passed.
-  Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 direction,
-                               Engine::Vec3 aside, Engine::Vec3 home);
+  // Moves the character to `placeAside`, and back to `home` when the walker has passed.
+  Engine::Routine WaitAsideFor(Engine::Ref<const CharacterLocomotion> walker, Engine::Vec3 walkDirection,
+                               Engine::Vec3 placeAside, Engine::Vec3 home);
   Engine::Routine StepSidewaysTo(Engine::Vec3 place);
 
   // Returns the first character by whom the place is taken, or null. See IsPlaceTakenBy.

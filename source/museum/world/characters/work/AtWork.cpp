@@ -52,8 +52,9 @@ std::optional<FurnitureApproach> AtWork::StepUpToFurniture(Vec3 furniturePlace,
   auto approach = PlanApproach(furniturePlace, animationToAdapt);
   work_ = acts_->FindFurnitureWork(animationToAdapt);
   const bool isFurnitureLow = approach && approach->handhold && approach->handhold->y < kLowHeight;
-  if (isFurnitureLow && !work_->whereLow.empty()) {
-    animationToAdapt = work_->whereLow;
+  const std::string animationForLowFurniture = isFurnitureLow ? work_->whereLow : "";
+  if (!animationForLowFurniture.empty()) {
+    animationToAdapt = animationForLowFurniture;
     work_ = acts_->FindFurnitureWork(animationToAdapt);
     approach = PlanApproach(furniturePlace, animationToAdapt);
   }

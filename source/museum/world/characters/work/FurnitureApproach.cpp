@@ -115,7 +115,7 @@ bool HasRoomAt(Vec3 place) {
 // Returns how a character gets from `characterPosition` to the place in front of an edge of the furniture,
 // and where the hands then touch the furniture. `direction` leads from that place to the furniture.
 FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec3 edge, Vec3 direction,
-                               Vec3 handOffset) {
+                               Vec3 handsRelativeToCharacter) {
   constexpr float kSpeed = 2, kToesLength = 0.25f, kStep = 0.1f;
   constexpr int kMaxSteps = 10;
   Vec3 standingPlace = edge - direction * kToesLength;
@@ -125,11 +125,13 @@ FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec
     if (haveToesRoom) break;
     standingPlace -= direction * kStep;
   }
-  const auto handhold = FindHandhold(furniture, standingPlace, direction, handOffset.y);
+  const auto handhold = FindHandhold(furniture, standingPlace, direction, handsRelativeToCharacter.y);
   const Vec3 right = glm::cross(kUp, direction);
-  const float forwards =
-      std::min(glm::dot(handhold.value_or(edge) - standingPlace, direction) - handOffset.z, 0.f);
-  const float sideways = glm::dot(handhold.value_or(standingPlace) - standingPlace, right) - handOffset.x;
+  // Corrects the standing place so that the hands, as they are in the animation, touch the handhold.
+  const float distanceToHandhold = glm::dot(handhold.value_or(edge) - standingPlace, direction),
+              offsetToHandhold = glm::dot(handhold.value_or(standingPlace) - standingPlace, right);
+  const float forwards = std::min(distanceToHandhold - handsRelativeToCharacter.z, 0.f),
+              sideways = offsetToHandhold - handsRelativeToCharacter.x;
   const Vec3 step = standingPlace + direction * forwards + right * sideways - characterPosition;
   return {furniture, step, direction, handhold, glm::length(step) / kSpeed};
 }
