@@ -127,10 +127,8 @@ void MeshBuilder::MergeEqualVertices() {
   for (size_t i = 0; i < mesh_.Vertices.size(); ++i) {
     const Vec3 position = mesh_.Vertices[i];
     const Vec2 uv = mesh_.Uvs[i];
-    const auto entry =
-        firstVertexWith
-            .try_emplace({position.x, position.y, position.z, uv.x, uv.y}, static_cast<uint32_t>(i))
-            .first;
+    const std::array positionAndUv{position.x, position.y, position.z, uv.x, uv.y};
+    const auto [entry, isNew] = firstVertexWith.try_emplace(positionAndUv, static_cast<uint32_t>(i));
     firstEqualVertex.push_back(entry->second);
   }
   for (auto& indices : submeshes_) {

@@ -105,14 +105,14 @@ class EarCutter {
   int FlattestCorner() const {
     constexpr int kNone = -1;
     int flattest = kNone;
-    double smallestArea = 0;
+    double smallestTwiceArea = 0;
     for (int i = 0; i < std::ssize(corners_); ++i) {
       if (corners_[i].isCut) continue;
-      const double area = std::abs(TwiceAreaAt(i)) / 2;
-      const bool isFlatter = flattest == kNone || area < smallestArea;
+      const double twiceArea = std::abs(TwiceAreaAt(i));
+      const bool isFlatter = flattest == kNone || twiceArea < smallestTwiceArea;
       if (!isFlatter) continue;
       flattest = i;
-      smallestArea = area;
+      smallestTwiceArea = twiceArea;
     }
     return flattest;
   }

@@ -184,8 +184,8 @@ Routine CharacterInstance::LeapTo(PointerNulledByNextOrder character, Vec3 place
   });
   co_await Seconds{kSecondsToCrouch};
   const auto moveAlongParabola = [=](float fraction) {
-    const Vec3 height = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
-    if (character) character->MoveTo(Mix(start, place, fraction) + height, kExactPosition);
+    const Vec3 offsetUpwards = kUp * 4.f * kLeapHeight * fraction * (1 - fraction);
+    if (character) character->MoveTo(Mix(start, place, fraction) + offsetUpwards, kExactPosition);
   };
   co_await Tween::Start(kLeapSeconds, moveAlongParabola, {}, Ease::Linear);
 }
@@ -401,7 +401,8 @@ Routine CharacterInstance::Play(Ref<CharacterInstance> character, std::string an
   if (isWorkOnFurniture) {
     const auto approach = character->TurnAndStepUpToFurniture(*atWork, animationName);
     const bool mustFaceFurnitureFirst = approach && atWork->IsRestoringFurniture();
-    co_await Seconds{approach ? approach->seconds : 0};
+    const float secondsToStepUp = approach ? approach->seconds : 0;
+    co_await Seconds{secondsToStepUp};
     if (character && mustFaceFurnitureFirst) co_await character->bodyTurner_.CurrentTurn();
     if (!character) co_return;
   }

@@ -157,7 +157,8 @@ CharacterInstance* WorldCharacterManager::SpawnPlaceholder(CharacterId character
 
 CharacterInstance& WorldCharacterManager::Spawn(CharacterId characterId, const CharacterDataDefinition& data,
                                                 bool fadeIn) {
-  MustHold(!GetCharacterVisuals(characterId));  // the same character must not exist twice
+  const bool isAlreadySpawned = GetCharacterVisuals(characterId);
+  MustHold(!isAlreadySpawned);
   auto& character = Template::Load(data.CharacterTemplate)->Copy<CharacterInstance>(*CharacterContainer);
   character.CharacterData = data;
   character.CharacterData.NumericId = characterId;
@@ -252,9 +253,10 @@ void WorldCharacterManager::SetSkin(CharacterId characterId, const std::string& 
   Progression::CharacterSkinChanged(characterId, skin);
 }
 
-void WorldCharacterManager::HideAllCharacters(std::string_view exceptEngineId) {
+void WorldCharacterManager::HideAllCharacters(std::string_view engineIdOfVisibleCharacter) {
   for (CharacterInstance* character : GetSpawnedCharacters()) {
-    if (character->CharacterData.EngineId != exceptEngineId) character->FadeOut(kQuickFadeSeconds);
+    if (character->CharacterData.EngineId != engineIdOfVisibleCharacter)
+      character->FadeOut(kQuickFadeSeconds);
   }
 }
 

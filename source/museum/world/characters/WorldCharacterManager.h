@@ -49,7 +49,7 @@ class WorldCharacterManager : public Engine::Component {
   // A character who isn't spawned yet gets the skin when it is.
   void SetSkin(CharacterId characterId, const std::string& skin);
   // Quickly fades out all characters except the one with this engine id. An empty id hides all of them.
-  void HideAllCharacters(std::string_view exceptEngineId);
+  void HideAllCharacters(std::string_view engineIdOfVisibleCharacter);
   void ShowAllCharacters();
   // Hides these characters at once. They stay hidden until ToggleShowAllCharacters lets them walk back into
   // the camera's view.

@@ -190,7 +190,7 @@ Routine CharacterFacialExpressions::Talk(float duration) {
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
   }
-  co_await RelaxAndVaryFace(0);
+  co_await RelaxAndVaryFace(/*delay=*/0);
 }
 
 // Lets the face alternate between two similar expressions until the mood ends. Another spoken line stops this

@@ -271,12 +271,12 @@ Vec3 InterpolateByHeight(const std::vector<Vec4>& valuesByHeight, float height) 
   size_t above = 1;
   while (above + 1 < valuesByHeight.size() && heightOf(above) < height) ++above;
   const size_t below = above - 1, last = valuesByHeight.size() - 1;
-  const float distance = heightOf(above) - heightOf(below);
+  const float sectionHeight = heightOf(above) - heightOf(below);
   const auto slopeAt = [&](size_t entry) {
     const size_t previous = entry > 0 ? entry - 1 : 0, next = std::min(entry + 1, last);
-    return (valuesOf(next) - valuesOf(previous)) / (heightOf(next) - heightOf(previous)) * distance;
+    return (valuesOf(next) - valuesOf(previous)) / (heightOf(next) - heightOf(previous)) * sectionHeight;
   };
-  const float fraction = std::clamp((height - heightOf(below)) / distance, 0.f, 1.f);
+  const float fraction = std::clamp((height - heightOf(below)) / sectionHeight, 0.f, 1.f);
   return CubicHermite(valuesOf(below), valuesOf(above), slopeAt(below), slopeAt(above), fraction);
 }
 

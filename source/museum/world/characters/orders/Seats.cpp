@@ -39,23 +39,23 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
   return hasRoom ? far : near;
 }
 
-// The second half of SitDown: turns the character's back to the seat and lets it sit down. If `isInFront` is
-// false, the character sits down where it stands.
+// The second half of SitDown: turns the character's back to the seat and lets it sit down. If
+// `isInFrontOfSeat` is false, the character sits down where it stands.
 Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder orderedCharacter, Vec3 seat,
-                   std::optional<float> heading, float height, bool isInFront) {
+                   std::optional<float> yawOnSeat, float heightAboveSeat, bool isInFrontOfSeat) {
   constexpr float kDegreesToStartSitting = 60;
   const auto turnOfBody =
-      CoroutineDirector::StartCoroutine(heading ? character->TweenRotation(*heading, false) : Routine());
+      CoroutineDirector::StartCoroutine(yawOnSeat ? character->TweenRotation(*yawOnSeat, false) : Routine());
   const auto mustTurnFurther = [&] {
-    return isInFront && character && turnOfBody.Running() &&
-           DegreesBetween(character->Self().WorldRotation(), FromYaw(*heading)) > kDegreesToStartSitting;
+    return isInFrontOfSeat && character && turnOfBody.Running() &&
+           DegreesBetween(character->Self().WorldRotation(), FromYaw(*yawOnSeat)) > kDegreesToStartSitting;
   };
   while (mustTurnFurther()) co_await NextFrame{};
   if (!orderedCharacter) co_return;
 
   const Vec3 feet = character->Self().WorldPosition();
-  const Vec3 placeToSit = isInFront ? seat : feet;
-  const Vec3 end = placeToSit + Vec3(0, height, 0);
+  const Vec3 placeToSit = isInFrontOfSeat ? seat : feet;
+  const Vec3 end = placeToSit + Vec3(0, heightAboveSeat, 0);
   const auto movementOntoSeat = CoroutineDirector::StartCoroutine(
       character->TweenPosition(feet, end, kSecondsToSitDown, StepBackAndSit()));
   orderedCharacter = PointerNulledByNextOrder(*character);
@@ -83,14 +83,15 @@ Routine LeaveSeat(CharacterInstance& character, std::optional<Vec3> goal, float 
 
 }  // namespace
 
-Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float> heading, float height) {
+Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float> yawOnSeat,
+                float heightAboveSeat) {
   constexpr float kMinDistance = 0.1f, kMaxDistance = 1.8f, kMaxDistanceFromPlace = 0.6f;
   constexpr int kMaxAttempts = 4;
   constexpr double kSecondsBetweenAttempts = 1;
   const float distance = glm::length(Horizontal(seat - character->Self().WorldPosition()));
   const bool isNearSeat = distance > kMinDistance && distance < kMaxDistance;
-  const bool stepsInFrontOfSeat = heading && !IsAnimal(*character) && isNearSeat;
-  const Vec3 placeInFront = PlaceInFrontOf(seat, FromYaw(heading.value_or(0)) * kForward);
+  const bool stepsInFrontOfSeat = yawOnSeat && !IsAnimal(*character) && isNearSeat;
+  const Vec3 placeInFront = PlaceInFrontOf(seat, FromYaw(yawOnSeat.value_or(0)) * kForward);
   const auto stepInFront = [&] {
     const Vec3 start = character->Self().WorldPosition();
     const Path path({start, {placeInFront.x, start.y, placeInFront.z}});
@@ -117,7 +118,7 @@ Routine SitDown(Ref<CharacterInstance> character, Vec3 seat, std::optional<float
     co_await std::move(walk);
   }
   if (orderedCharacter)
-    co_await TurnAndSit(character, orderedCharacter, seat, heading, height, stepsInFrontOfSeat);
+    co_await TurnAndSit(character, orderedCharacter, seat, yawOnSeat, heightAboveSeat, stepsInFrontOfSeat);
 }
 
 Routine GetUp(Ref<CharacterInstance> character, std::optional<Vec3> goal, float seatHeight) {

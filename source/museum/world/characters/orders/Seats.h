@@ -8,12 +8,12 @@ namespace Vantorel::Museum::Seats {
 // Distance from the seat's position to the feet of a character who sits on it.
 inline constexpr float kFeetToSeatDistance = 0.35f;
 
-// A character near the seat steps in front of it, turns its back to it and sits down. `heading` is the yaw in
-// degrees of the sitting character, and `height` is how high it sits above the seat's position. Animals,
-// characters without a heading, and characters who are further away walk to the seat and sit down where they
-// arrive.
+// A character near the seat steps in front of it, turns its back to it and sits down. `yawOnSeat` is the yaw
+// in degrees of the sitting character, and `heightAboveSeat` is how high it sits above the seat's position.
+// Animals, characters without `yawOnSeat`, and characters who are further away walk to the seat and sit down
+// where they arrive.
 Engine::Routine SitDown(Engine::Ref<CharacterInstance> character, Engine::Vec3 seat,
-                        std::optional<float> heading, float height);
+                        std::optional<float> yawOnSeat, float heightAboveSeat);
 // The character gets up and walks to `goal`. Without a goal, it comes down by `seatHeight`. If the character
 // gets another order before it has got up, the rest is skipped.
 Engine::Routine GetUp(Engine::Ref<CharacterInstance> character, std::optional<Engine::Vec3> goal,

@@ -17,7 +17,7 @@ void Reach::ChangePose(float frameSeconds) {
   const auto handhold = atWork_->RightHandTarget();
   const bool isBodyBackAtNode = footwork_->bodyOffset == Vec3(0);
   const bool haveHandsLetGo = bothHandsProgress_ == 0 && rightHandProgress_ == 0;
-  const bool isWorking = atWork_->ContinueWork();
+  const bool isWorking = atWork_->UpdateAndCheckIfWorking();
   const bool isFollowingAnimationOnly = !isWorking && isBodyBackAtNode && haveHandsLetGo && !handhold;
   if (isFollowingAnimationOnly) return;
   MoveCharactersBodyToFurniture(frameSeconds);

@@ -47,13 +47,13 @@ bool CharacterPropManager::IsCharacterInPicture() const {
   return CharacterInstance::IsInPicture(animation_->Self().WorldPosition());
 }
 
-PropDefinition* CharacterPropManager::FindProp(const std::string& nameOrAnimation) const {
-  const auto found = propsByNameOrAnimation_.find(nameOrAnimation);
+PropDefinition* CharacterPropManager::FindProp(const std::string& nameOfPropOrAnimation) const {
+  const auto found = propsByNameOrAnimation_.find(nameOfPropOrAnimation);
   return found == propsByNameOrAnimation_.end() ? nullptr : found->second.Get();
 }
 
-bool CharacterPropManager::CanSwitchPropFor(const std::string& newPropOrAnimationWithTool) const {
-  const PropDefinition* prop = FindProp(newPropOrAnimationWithTool);
+bool CharacterPropManager::CanSwitchPropFor(const std::string& nameOfPropOrAnimation) const {
+  const PropDefinition* prop = FindProp(nameOfPropOrAnimation);
   if (!prop || prop == currentProp_.Get() || !IsCharacterInPicture()) return true;
   return !prop->IsLarge && !HoldsLargeTool();
 }

@@ -32,7 +32,7 @@ class CharacterPropManager : public Engine::Component {
 
   // Returns whether the character can take out the prop, or the tool for the animation, without a large tool
   // appearing or disappearing in front of the player.
-  bool CanSwitchPropFor(const std::string& newPropOrAnimationWithTool) const;
+  bool CanSwitchPropFor(const std::string& nameOfPropOrAnimation) const;
   bool HoldsLargeTool() const { return currentProp_ && currentProp_->IsLarge; }
 
   // Waits until the tool for the animation is in the character's hand. Ends at once if the character isn't
@@ -56,7 +56,7 @@ class CharacterPropManager : public Engine::Component {
   void OnFrame() override;
   void RegisterPropsWithTheirAnimations(const std::vector<PropDefinition*>& props);
   bool IsCharacterInPicture() const;
-  PropDefinition* FindProp(const std::string& nameOrAnimation) const;
+  PropDefinition* FindProp(const std::string& nameOfPropOrAnimation) const;
   void TakePropForCurrentAnimation();
   void TakeProp(PropDefinition& prop);
   void LookAtAfterDelay(Engine::SpaceNode& target);

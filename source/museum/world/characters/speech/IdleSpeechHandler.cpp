@@ -185,7 +185,7 @@ void IdleSpeechHandler::ChooseBubblePosition() {
   const Vec2 speakerInViewport(Camera::Main()->WorldToViewport(speaker_->WorldPosition()));
   const auto areasToKeepVisible = AreasToKeepVisible(*Camera::Main());
   float lowestPenalty =
-      PenaltyOf(Positioner->Rotation, Positioner->Stretch, speakerInViewport, areasToKeepVisible);
+      PenaltyForPosition(Positioner->Rotation, Positioner->Stretch, speakerInViewport, areasToKeepVisible);
   const bool isBubbleVisible = SpeechBubbleScaler->Scale().x > 0;
   const bool canStay = isBubbleVisible && lowestPenalty <= kAcceptablePenalty;
   if (canStay) return;
@@ -193,7 +193,7 @@ void IdleSpeechHandler::ChooseBubblePosition() {
     for (const float triedRotation : kTriedRotations) {
       if (lowestPenalty <= kGoodPenalty) return;
       const float rotation = SpeechBubbleCalloutPositioner::kDown + triedRotation;
-      const float penalty = PenaltyOf(rotation, stretch, speakerInViewport, areasToKeepVisible);
+      const float penalty = PenaltyForPosition(rotation, stretch, speakerInViewport, areasToKeepVisible);
       if (penalty >= lowestPenalty) continue;
       lowestPenalty = penalty;
       Positioner->Rotation = rotation;
@@ -204,8 +204,8 @@ void IdleSpeechHandler::ChooseBubblePosition() {
 
 // Returns a penalty for a position of the bubble. It is the part of other characters that the bubble would
 // cover, and much more if the bubble would be among the buttons at the screen's edges.
-float IdleSpeechHandler::PenaltyOf(float rotation, float stretch, Vec2 speakerInViewport,
-                                   const std::vector<Rect>& areasToKeepVisible) const {
+float IdleSpeechHandler::PenaltyForPosition(float rotation, float stretch, Vec2 speakerInViewport,
+                                            const std::vector<Rect>& areasToKeepVisible) const {
   constexpr float kMarginPenalty = 100;
   const Vec2 screen = ScreenSize(*Camera::Main()), size = Positioner->BubbleMove->Size();
   const Vec2 lowerLeft =

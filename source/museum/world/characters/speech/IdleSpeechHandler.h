@@ -42,8 +42,8 @@ class IdleSpeechHandler : public Engine::Component {
   void LayOutText(std::string message);
   void MoveBubbleWithSpeaker(float frameSeconds);
   void ChooseBubblePosition();
-  float PenaltyOf(float rotation, float stretch, Engine::Vec2 speakerInViewport,
-                  const std::vector<Engine::Rect>& areasToKeepVisible) const;
+  float PenaltyForPosition(float rotation, float stretch, Engine::Vec2 speakerInViewport,
+                           const std::vector<Engine::Rect>& areasToKeepVisible) const;
 
   Engine::Ref<Engine::SpaceNode> speaker_;
   // What changes the bubble's scale: an animation that shows or hides a message, or, between the two, whether

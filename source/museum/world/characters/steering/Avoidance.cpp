@@ -137,10 +137,11 @@ Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
 std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotion& other, const Path& path,
                                                         std::vector<Vec3>& points) const {
   constexpr float kStride = 0.5f, kMaxExtraLength = 2;
-  const float fraction = FractionNearest(path, other.Position()), stride = path.FractionOf(kStride);
-  const Vec3 direction = DirectionOf(
-      Horizontal(path.GetPointAtFraction(fraction + stride) - path.GetPointAtFraction(fraction - stride)));
-  const auto isBehindOther = [&](Vec3 point) { return FractionNearest(path, point) > fraction; };
+  const float fractionAtOther = FractionNearest(path, other.Position()), stride = path.FractionOf(kStride);
+  const Vec3 strideBeforeOther = path.GetPointAtFraction(fractionAtOther - stride),
+             strideBehindOther = path.GetPointAtFraction(fractionAtOther + stride);
+  const Vec3 direction = DirectionOf(Horizontal(strideBehindOther - strideBeforeOther));
+  const auto isBehindOther = [&](Vec3 point) { return FractionNearest(path, point) > fractionAtOther; };
   const auto next = std::find_if(points.begin() + 1, points.end() - 1, isBehindOther);
   const Vec3 pointBeforeOther = *(next - 1), pointBehindOther = *next;
 
@@ -163,26 +164,28 @@ std::optional<Path> CharacterLocomotion::FindPathAround(const CharacterLocomotio
   return shortest;
 }
 
-std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& other, Vec3 direction,
-                                                  float side, Vec3 before, Vec3 after) const {
+std::vector<Vec3> CharacterLocomotion::FindDetour(const CharacterLocomotion& other, Vec3 walkDirection,
+                                                  float side, Vec3 pointBefore, Vec3 pointAfter) const {
   constexpr float kMargin = 1.1f, kMinDistanceFactor = 1.5f;
   constexpr float kDegreesBefore = 145, kDegreesBeside = 90, kDegreesAfter = 35;
   const Vec3 center = other.Position();
   const auto findPointAt = [&](float degrees) {
-    const Vec3 outwards = RotationAbout(kUp, side * degrees) * direction;
+    const Vec3 outwards = RotationAbout(kUp, side * degrees) * walkDirection;
     const float distance = kMargin * ContactDistance(other) / glm::length(ReduceDepthInCameraView(outwards));
     return FindFloorAt(center + outwards * distance);
   };
   const auto beside = findPointAt(kDegreesBeside);
   if (!beside) return {};
-  // The detour also has a point before the other character, unless `before` is already near that character,
+  // The detour also has a point before the other character, unless `pointBefore` is already near that
+  // character,
   // and in the same way a point after it.
   const float minDistance = kMinDistanceFactor * glm::distance(*beside, center);
   std::vector<Vec3> points{*beside};
-  if (const auto first = findPointAt(kDegreesBefore); first && glm::distance(before, center) > minDistance)
-    points.insert(points.begin(), *first);
-  if (const auto last = findPointAt(kDegreesAfter); last && glm::distance(after, center) > minDistance)
-    points.push_back(*last);
+  const bool startsFarFromOther = glm::distance(pointBefore, center) > minDistance,
+             endsFarFromOther = glm::distance(pointAfter, center) > minDistance;
+  const auto first = findPointAt(kDegreesBefore), last = findPointAt(kDegreesAfter);
+  if (first && startsFarFromOther) points.insert(points.begin(), *first);
+  if (last && endsFarFromOther) points.push_back(*last);
   return points;
 }
 
@@ -204,7 +207,8 @@ CharacterLocomotion::DirectionChoice CharacterLocomotion::FindBestDirection(Vec3
     const float degreesOfChange = DegreesBetween(direction, Self().Forward());
     const float turnCost = (std::abs(degrees) + kCostOfChange * degreesOfChange) / kRightAngle;
     const float contactCost = kCostOfContact * (1 - secondsUntilTouchingOther / kLookAheadSeconds);
-    const float cost = turnCost + contactCost + (secondsUntilTouchingOther > 0 ? 0 : kCostOfPushing);
+    const float pushingCost = secondsUntilTouchingOther > 0 ? 0 : kCostOfPushing;
+    const float cost = turnCost + contactCost + pushingCost;
     if (cost >= lowestCost || !isFloor(direction * kStep)) continue;
     lowestCost = cost;
     best = {direction, secondsUntilTouchingOther};

@@ -47,8 +47,8 @@ std::shared_ptr<WaitForContinue> CharacterLocomotion::FollowWalkPath(Path walkPa
   skipWalk_ = false;
   secondsWithoutProgress_ = angularSpeed_ = 0;
   shortestRemaining_ = std::numeric_limits<float>::max();
-  const bool isOtherDirectlyAhead = !(SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0);
-  speedFraction_ = isOtherDirectlyAhead ? 0 : 1;
+  const bool isWayFree = SecondsUntilTouchingOther(Self().Forward() * WalkSpeed) > 0;
+  speedFraction_ = isWayFree ? 1 : 0;
   const auto complete = walkComplete_ = std::make_shared<WaitForContinue>();
   // Started by the world, because a routine of this component would end when the museum is hidden.
   walk_ = World::Current().routines.Start(
@@ -169,7 +169,8 @@ Quat CharacterLocomotion::RotationAfterLastStep() const {
 Routine CharacterLocomotion::MakeLastStep(Vec3 end) {
   const Quat startRotation = Self().WorldRotation(), endRotation = RotationAfterLastStep();
   const Vec3 start = Self().WorldPosition();
-  const float startSpeed = std::max(speed_, 2 * glm::distance(start, end) / kSecondsToStop);
+  const float speedToReachEnd = 2 * glm::distance(start, end) / kSecondsToStop;
+  const float startSpeed = std::max(speed_, speedToReachEnd);
   const auto slowDown = [=, this](float fraction) {
     const float remainingFraction = 1 - fraction;
     SetCurrentSpeed(startSpeed * remainingFraction);
@@ -235,13 +236,15 @@ bool CharacterLocomotion::NeedsNewPath(const Path& path) {
 
 bool CharacterLocomotion::SteerAlongPath(const Path& path, float speed) {
   const Vec3 position = Self().WorldPosition();
-  float fraction = 0;
-  const Vec3 nearestOnPath = path.FindClosestPoint(position, fraction);
-  const bool isWayFree = SteerAndCheckIfWayIsFree(path, fraction, speed);
+  float progressOnPath = 0;
+  const Vec3 nearestOnPath = path.FindClosestPoint(position, progressOnPath);
+  const bool isWayFree = SteerAndCheckIfWayIsFree(path, progressOnPath, speed);
   const float distanceToPath = glm::length(Horizontal(nearestOnPath - position));
-  const float remainingDistance = std::max(glm::distance(position, end_), (1 - fraction) * path.Length());
+  const float remainingDistance =
+      std::max(glm::distance(position, end_), (1 - progressOnPath) * path.Length());
   CountSecondsWithoutProgress(remainingDistance + distanceToPath, speed);
-  const bool isNearEnd = remainingDistance < SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
+  const float stopDistance = SmoothStopDistance * std::max(speed / WalkSpeed, 1.f);
+  const bool isNearEnd = remainingDistance < stopDistance;
   const bool isTooFarFromPath = distanceToPath > CorrectionDistance;
   const bool mustReturnToPath = isNearEnd || (isWayFree && isTooFarFromPath);
   const bool couldHitWall = !isWayFree;  // while it goes round others

@@ -125,9 +125,10 @@ class CharacterLocomotion : public Engine::TrackedComponent<CharacterLocomotion,
   std::optional<Path> FindPathAround(const CharacterLocomotion& other, const Path& path,
                                      std::vector<Engine::Vec3>& points) const;
   // Returns the points of a detour round the other character on one side: `side` is 1 or -1. The detour lies
-  // between the points `before` and `after` of the path. The list is empty if there is no room on this side.
-  std::vector<Engine::Vec3> FindDetour(const CharacterLocomotion& other, Engine::Vec3 direction, float side,
-                                       Engine::Vec3 before, Engine::Vec3 after) const;
+  // between the points `pointBefore` and `pointAfter` of the path. The list is empty if there is no room on
+  // this side.
+  std::vector<Engine::Vec3> FindDetour(const CharacterLocomotion& other, Engine::Vec3 walkDirection,
+                                       float side, Engine::Vec3 pointBefore, Engine::Vec3 pointAfter) const;
   // Returns whether the other character stands, so that this one has to walk round it. If the two already
   // touch, it is too late for a detour.
   bool NeedsDetourAround(const CharacterLocomotion& other) const;

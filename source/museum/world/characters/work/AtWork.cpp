@@ -79,11 +79,11 @@ void AtWork::FaceFurnitureAndFindHandhold(const FurnitureApproach& wayToFurnitur
   if (handhold_) handholdInFurniture_ = glm::inverse(furniture_->Body().ToWorld()) * Vec4(*handhold_, 1);
 }
 
-void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 stepAside) {
+void AtWork::MakeRoomFor(const AtWork& workingCharacter, Vec3 offsetToStepAside) {
   characterToMakeRoomFor_ = workingCharacter;
   work_ = nullptr;
   handhold_.reset();
-  offsetToDrawnBody_ = stepAside;
+  offsetToDrawnBody_ = offsetToStepAside;
   timeToStepBack_ = GameClock().now + kSecondsToWaitForAnimation;
 }
 
@@ -163,7 +163,7 @@ void AtWork::OnFrame() {
   handhold_ = newHandhold;
 }
 
-bool AtWork::ContinueWork() {
+bool AtWork::UpdateAndCheckIfWorking() {
   KeepCharacterAtFurnitureForNextWork();
   if (GameClock().IsBefore(timeToStepBack_)) return true;
   hasFinishedWork_ = true;  // also if the character was called away before the end

@@ -24,7 +24,7 @@ class AtWork : public Engine::SpaceComponent {
   std::optional<FurnitureApproach> StepUpToFurniture(Engine::Vec3 furniturePlace,
                                                      std::string& animationToAdapt);
   // Lets the character stand aside until the other one has finished its work.
-  void MakeRoomFor(const AtWork& workingCharacter, Engine::Vec3 stepAside);
+  void MakeRoomFor(const AtWork& workingCharacter, Engine::Vec3 offsetToStepAside);
   // Returns whether the work restores the furniture. The character then faces the furniture, even with its
   // back to the camera.
   bool IsRestoringFurniture() const { return work_ && work_->meets; }
@@ -41,9 +41,10 @@ class AtWork : public Engine::SpaceComponent {
   bool HasFinishedWork() const { return hasFinishedWork_; }
 
   // The other functions are for the component Reach. During the work, it draws the character's body at the
-  // furniture, while the character's node stays where it is. Reach calls ContinueWork in each frame. When the
-  // work is over, ContinueWork returns false and sets the offset to 0, so that the body returns to the node.
-  bool ContinueWork();
+  // furniture, while the character's node stays where it is. Reach calls UpdateAndCheckIfWorking in each
+  // frame. When the work is over, UpdateAndCheckIfWorking returns false and sets the offset to 0, so that the
+  // body returns to the node.
+  bool UpdateAndCheckIfWorking();
   Engine::Vec3 OffsetFromNodeToBody() const { return offsetToDrawnBody_; }
   // The speed at which the body moves to this offset, in units per second.
   float Speed() const { return speedOfBody_; }

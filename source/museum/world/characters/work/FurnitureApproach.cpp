@@ -80,28 +80,30 @@ Vec3 CenterHandhold(const SpaceNode& furniture, Vec3 handhold, Vec3 sideways) {
   return count > 0 ? handhold + sideways * (sumOfOffsets / count) : handhold;
 }
 
-// Returns where both hands touch the furniture if the character stands at `start` and faces `direction`. Near
-// points and those that are about as high as `preferredHeight` are preferred. If the edge is only a little
-// higher, the hands lie on top of it.
-std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 start, Vec3 direction,
+// Returns where both hands touch the furniture if the character stands at `standingPlace` and faces
+// `direction`. Near points and those that are about as high as `preferredHeight` are preferred. If the edge
+// is only a little higher, the hands lie on top of it.
+std::optional<Vec3> FindHandhold(const SpaceNode& furniture, Vec3 standingPlace, Vec3 direction,
                                  float preferredHeight) {
   constexpr float kMaxDistance = 0.65f, kStep = 0.05f, kDistanceCost = 0.4f, kHandDistance = 0.15f;
   constexpr float kMaxExtraHeight = 0.2f;
-  const Vec3 toHand = glm::cross(kUp, direction) * kHandDistance;
+  const Vec3 toRightHand = glm::cross(kUp, direction) * kHandDistance;
   std::optional<Vec3> best;
   float bestScore = 0;
   for (float distance = 0; distance < kMaxDistance; distance += kStep) {
-    const Vec3 place = start + direction * distance;
-    const float furnitureHeight = std::max({HeightAt(furniture, place - toHand), HeightAt(furniture, place),
-                                            HeightAt(furniture, place + toHand)});
+    const Vec3 place = standingPlace + direction * distance;
+    const float furnitureHeight =
+        std::max({HeightAt(furniture, place - toRightHand), HeightAt(furniture, place),
+                  HeightAt(furniture, place + toRightHand)});
     const bool canHandsLieOnTop = furnitureHeight < preferredHeight + kMaxExtraHeight;
     const float handHeight = canHandsLieOnTop ? furnitureHeight : preferredHeight;
     const float score = handHeight - kDistanceCost * distance;
-    if (handHeight <= 0 || (best && score <= bestScore)) continue;
+    const bool isBesideFurniture = handHeight <= 0, isWorse = best && score <= bestScore;
+    if (isBesideFurniture || isWorse) continue;
     bestScore = score;
     best = place + kUp * handHeight;
   }
-  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(toHand))) : std::nullopt;
+  return best ? std::optional(CenterHandhold(furniture, *best, DirectionOf(toRightHand))) : std::nullopt;
 }
 
 // Returns whether a character can stand at the place during the work. It may be a little nearer to furniture
@@ -133,7 +135,11 @@ FurnitureApproach ApproachEdge(SpaceNode& furniture, Vec3 characterPosition, Vec
   const float forwards = std::min(distanceToHandhold - handsRelativeToCharacter.z, 0.f),
               sideways = offsetToHandhold - handsRelativeToCharacter.x;
   const Vec3 step = standingPlace + direction * forwards + right * sideways - characterPosition;
-  return {furniture, step, direction, handhold, glm::length(step) / kSpeed};
+  return {.furniture = furniture,
+          .step = step,
+          .direction = direction,
+          .handhold = handhold,
+          .seconds = glm::length(step) / kSpeed};
 }
 
 // Lets the character work on the left or the right of the furniture, so that the player sees both. Returns
@@ -148,9 +154,10 @@ std::optional<FurnitureApproach> ApproachFromSide(SpaceNode& furniture, const Wo
   const Vec3 pushOffset = isFurniturePushed ? OffsetToWhereFurnitureBelongs(furniture) : Vec3(0);
   const Vec3 bestSide = pushOffset == Vec3(0) ? nearSide : -DirectionOf(pushOffset);
   for (const Vec3 side : {bestSide, -nearSide}) {
-    const Vec3 edge = FindEdgeForHands(furniture, center + 2.f * side, handsRelativeToCharacter.y);
+    const Vec3 pointBesideFurniture = center + 2.f * side, towardsFurniture = -side;
+    const Vec3 edge = FindEdgeForHands(furniture, pointBesideFurniture, handsRelativeToCharacter.y);
     const FurnitureApproach approach =
-        ApproachEdge(furniture, characterPosition, edge, -side, handsRelativeToCharacter);
+        ApproachEdge(furniture, characterPosition, edge, towardsFurniture, handsRelativeToCharacter);
     if (glm::length(approach.step) < kMaxStep && HasRoomAt(characterPosition + approach.step))
       return approach;
   }
@@ -202,7 +209,10 @@ std::optional<FurnitureApproach> FurnitureApproach::Plan(Vec3 furniturePlace, co
   const float distance = glm::length(toEdge), stepLength = std::max(distance - work.reach, 0.f);
   if (distance >= kMaxDistance) return std::nullopt;
   const Vec3 direction = DirectionOf(distance > 0 ? toEdge : Horizontal(furniturePlace - characterPosition));
-  return FurnitureApproach{*furniture, direction * stepLength, direction, {}, stepLength / kSpeed};
+  return FurnitureApproach{.furniture = *furniture,
+                           .step = direction * stepLength,
+                           .direction = direction,
+                           .seconds = stepLength / kSpeed};
 }
 
 std::optional<FurnitureApproach> FurnitureApproach::PlanForRestoring(SpaceNode& furniture, const Work& work,
