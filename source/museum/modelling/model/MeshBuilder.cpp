@@ -28,17 +28,17 @@ void RemoveUnusedVertices(Engine::MeshShape& shape) {
   for (const auto& indices : shape.submeshes) {
     for (const uint32_t index : indices) isUsed[index] = true;
   }
-  std::vector<uint32_t> used, newIndices(isUsed.size());
-  for (uint32_t i = 0; i < isUsed.size(); ++i) {
-    newIndices[i] = static_cast<uint32_t>(used.size());
-    if (isUsed[i]) used.push_back(i);
+  std::vector<uint32_t> usedVertices, newIndices(isUsed.size());
+  for (uint32_t oldIndex = 0; oldIndex < isUsed.size(); ++oldIndex) {
+    newIndices[oldIndex] = static_cast<uint32_t>(usedVertices.size());
+    if (isUsed[oldIndex]) usedVertices.push_back(oldIndex);
   }
   for (auto& indices : shape.submeshes) {
     for (uint32_t& index : indices) index = newIndices[index];
   }
   const auto keepUsed = [&](auto& list) {
-    std::ranges::transform(used, list.begin(), [&](uint32_t i) { return list[i]; });
-    list.resize(used.size());
+    std::ranges::transform(usedVertices, list.begin(), [&](uint32_t oldIndex) { return list[oldIndex]; });
+    list.resize(usedVertices.size());
     list.shrink_to_fit();
   };
   keepUsed(shape.positions);

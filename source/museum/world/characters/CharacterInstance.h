@@ -129,7 +129,8 @@ class CharacterInstance : public CharacterLook {
   void TurnToLookTargetOrCamera();
   Engine::Routine FadeOutAndIn(float seconds);
 
-  // Used if the player sees the movement. The character walks if it can, and otherwise leaps or is faded out.
+  // Used if the player sees the movement. If the character can't walk there, it leaps to a near place, and
+  // fades out and in again for a distant one.
   Engine::Routine WalkOrLeapTo(Engine::Vec3 place, bool fixToNavmesh);
   static Engine::Routine LeapOrTeleport(PointerNulledByNextOrder character, Engine::Vec3 place,
                                         bool fixToNavmesh);
@@ -159,7 +160,8 @@ class CharacterInstance : public CharacterLook {
   struct WalkRequest {
     Engine::Vec3 destination;
     float speed, maxDuration;
-    float minSecondsAtStart, minSecondsAtEnd;  // parts of the walk that are never skipped
+    // Parts of the walk that aren't skipped. The first one counts only if the camera shows the start.
+    float minSecondsAtStart, minSecondsAtEnd;
   };
 
   BodyTurner bodyTurner_{*this};

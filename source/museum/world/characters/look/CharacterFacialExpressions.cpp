@@ -183,10 +183,10 @@ Routine CharacterFacialExpressions::Talk(float duration) {
   const size_t expressionCount = std::min(TalkingMouthStates.size(), TalkingBrowStates.size());
   size_t pauseIndex = RandomIndex(kTalkingPauses.size());
   while (expressionCount > 0 && GameClock().IsBefore(endTime)) {
-    const size_t index = RandomIndex(expressionCount);
+    const size_t expressionIndex = RandomIndex(expressionCount);
     const bool hasMood = animationMood_ || feltMood_;
-    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[index]);
-    character_->SetMouth(MouthWhileTalking(index));
+    character_->SetBrows(hasMood ? FaceOfCurrentMood().Brows : TalkingBrowStates[expressionIndex]);
+    character_->SetMouth(MouthWhileTalking(expressionIndex));
     co_await Seconds{kTalkingPauses[pauseIndex % kTalkingPauses.size()]};
     ++pauseIndex;
   }

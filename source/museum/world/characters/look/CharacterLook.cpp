@@ -31,15 +31,15 @@ void CharacterLook::AddPart(MeshRenderer& renderer) {
   for (size_t index = 0; index < renderer.materials.size(); ++index) {
     const MaterialRef& material = renderer.materials[index];
     if (!material) continue;
-    const auto isNamed = [&](const char* part) { return material->name.find(part) != std::string::npos; };
+    const auto hasInName = [&](const char* part) { return material->name.find(part) != std::string::npos; };
     const Slot slot{.part = parts_.size(), .index = index};
     if (material == BodyMaterial) {
       body_.push_back(slot);
-    } else if (isNamed("-eyes")) {
+    } else if (hasInName("-eyes")) {
       eyes_ = slot;
-    } else if (isNamed("-brows")) {
+    } else if (hasInName("-brows")) {
       brows_ = slot;
-    } else if (isNamed("-mouth")) {
+    } else if (hasInName("-mouth")) {
       mouth_ = slot;
     }
   }

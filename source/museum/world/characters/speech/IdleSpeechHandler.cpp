@@ -87,7 +87,8 @@ SpaceNode& IdleSpeechHandler::AddBubbleAnchor(SpaceNode& character) {
     const Vec3 crown{box.Centre().x, box.max.y, box.Centre().z};
     top.y = std::max(top.y, TransformPoint(part->Self().ToWorld(), crown).y);
   }
-  SpaceNode& chest = head == &character ? character : *head->ParentSpaceNode();
+  const bool hasHead = head != &character;
+  SpaceNode& chest = hasHead ? *head->ParentSpaceNode() : character;
   auto& anchor = chest.AddChild("SpeechBubbleConnector");
   anchor.SetWorldPosition(top);
   return anchor;

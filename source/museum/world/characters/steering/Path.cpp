@@ -45,7 +45,8 @@ Vec3 Path::FindClosestPoint(Vec3 point, float& fractionOfPath) const {
     const float sectionLength = distances_[i + 1] - distances_[i];
     const float distanceFromStart = std::clamp(glm::dot(point - start, direction), 0.f, sectionLength);
     const Vec3 candidate = start + direction * distanceFromStart;
-    if (glm::distance(candidate, point) > glm::distance(closest, point)) continue;
+    const bool isFarther = glm::distance(candidate, point) > glm::distance(closest, point);
+    if (isFarther) continue;
     closest = candidate;
     fractionOfPath = FractionOf(distances_[i] + distanceFromStart);
   }
