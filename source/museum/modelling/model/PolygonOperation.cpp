@@ -72,8 +72,9 @@ ClipperLib::Paths ClipToTiles(const ClipperLib::Path& outline, ClipperLib::cInt 
   const auto left = xOfFirstTile * kTileSize - kTileSize / 2, right = left + tileCounts.x * kTileSize;
   const auto front = zOfFirstTile * kTileSize - kTileSize / 2, back = front + tileCounts.y * kTileSize;
   ClipperLib::Clipper clipper(ClipperLib::ioStrictlySimple);
-  clipper.AddPath(outline, ClipperLib::ptSubject, true);
-  clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip, true);
+  clipper.AddPath(outline, ClipperLib::ptSubject, /*closed=*/true);
+  clipper.AddPath({{left, front}, {right, front}, {right, back}, {left, back}}, ClipperLib::ptClip,
+                  /*closed=*/true);
   ClipperLib::Paths pieces;
   clipper.Execute(ClipperLib::ctIntersection, pieces, ClipperLib::pftEvenOdd);
   return pieces;

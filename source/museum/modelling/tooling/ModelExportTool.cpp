@@ -20,7 +20,7 @@ bool ModelExportTool::GenerateMesh() {
   Show(model);
   const auto file =
       Engine::DataFolder() / ExportFolder / (ExportFile.empty() ? DefaultFileName() : ExportFile);
-  return Engine::WriteFile(file, model.ToJson(true));
+  return Engine::WriteFile(file, model.ToJson(/*prettyPrint=*/true));
 }
 
 void ModelExportTool::OnFrame() {

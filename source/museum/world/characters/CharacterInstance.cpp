@@ -261,7 +261,7 @@ Routine CharacterInstance::TweenRotate(bool skipTween, Quat targetRotation) {
 }
 
 std::optional<Path> CharacterInstance::GetWalkPath(Vec3 dest, Vec3 start) {
-  auto path = Path::GetNavmeshPath(start, dest, false);
+  auto path = Path::GetNavmeshPath(start, dest, /*followFloorHeights=*/false);
   if (path && glm::distance(path->GetPointAtFraction(1), dest) > kMaxDistanceFromGoal) path.reset();
   return path;
 }
@@ -285,7 +285,7 @@ Routine CharacterInstance::WalkPath(PointerNulledByNextOrder character, Path pat
 }
 
 void CharacterInstance::TurnToLookTargetOrCamera() {
-  if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, false);
+  if (Movement.lookTarget) return LookTowards(*Movement.lookTarget, /*instant=*/false);
   bodyTurner_.TurnTo(LookAlongClampedToCamera(Self().Forward(), kDegreesWhileResting));
 }
 

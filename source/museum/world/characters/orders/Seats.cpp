@@ -44,8 +44,8 @@ Vec3 PlaceInFrontOf(Vec3 seat, Vec3 forward) {
 Routine TurnAndSit(Ref<CharacterInstance> character, PointerNulledByNextOrder orderedCharacter, Vec3 seat,
                    std::optional<float> yawOnSeat, float heightAboveSeat, bool isInFrontOfSeat) {
   constexpr float kDegreesToStartSitting = 60;
-  const auto turnOfBody =
-      CoroutineDirector::StartCoroutine(yawOnSeat ? character->TweenRotation(*yawOnSeat, false) : Routine());
+  const auto turnOfBody = CoroutineDirector::StartCoroutine(
+      yawOnSeat ? character->TweenRotation(*yawOnSeat, /*skipTween=*/false) : Routine());
   const auto mustTurnFurther = [&] {
     return isInFrontOfSeat && character && turnOfBody.Running() &&
            DegreesBetween(character->Self().WorldRotation(), FromYaw(*yawOnSeat)) > kDegreesToStartSitting;

@@ -27,7 +27,7 @@ std::optional<Path> FindPathThrough(const std::vector<Vec3>& points) {
   constexpr float kTolerance = 0.1f;
   std::vector<Vec3> waypoints;
   for (size_t i = 1; i < points.size(); ++i) {
-    const auto section = Path::GetNavmeshPath(points[i - 1], points[i], true);
+    const auto section = Path::GetNavmeshPath(points[i - 1], points[i], /*followFloorHeights=*/true);
     if (!section || glm::distance(section->Waypoints().back(), points[i]) > kTolerance) return std::nullopt;
     waypoints.insert(waypoints.end(), section->Waypoints().begin(), section->Waypoints().end());
   }
@@ -107,7 +107,7 @@ bool CharacterLocomotion::NeedsDetourAround(const CharacterLocomotion& other) co
 }
 
 bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& placesOfOthers) const {
-  const auto path = Path::GetNavmeshPath(Position(), place, true);
+  const auto path = Path::GetNavmeshPath(Position(), place, /*followFloorHeights=*/true);
   const bool appearsThereWithoutWalking = !path;
   if (appearsThereWithoutWalking) return true;
   const auto isInTheWay = [&](Vec3 otherPosition) { return OverlapsWalkerOnScreen(*path, otherPosition); };
@@ -119,7 +119,8 @@ bool CharacterLocomotion::HasClearPathTo(Vec3 place, const std::vector<Vec3>& pl
 }
 
 Path CharacterLocomotion::RemainingPath() const {
-  return Path::GetNavmeshPath(Position(), EndPosition(), true).value_or(Path({Position()}));
+  return Path::GetNavmeshPath(Position(), EndPosition(), /*followFloorHeights=*/true)
+      .value_or(Path({Position()}));
 }
 
 Path CharacterLocomotion::FindPathAroundOthers(Path path) const {
@@ -377,7 +378,7 @@ Routine CharacterLocomotion::WaitAsideFor(Ref<const CharacterLocomotion> walker,
   };
   // If another character has taken its place meanwhile, this one stays where it has stepped aside.
   if (!isHomeTaken()) {
-    const auto path = Path::GetNavmeshPath(Position(), home, true);
+    const auto path = Path::GetNavmeshPath(Position(), home, /*followFloorHeights=*/true);
     std::vector<Vec3> points = path ? FindPathAroundOthers(*path).Waypoints() : std::vector<Vec3>();
     points.push_back(home);
     for (const Vec3 point : points) co_await StepSidewaysTo(point);

@@ -151,7 +151,8 @@ void CharacterLocomotion::UpdatePath(Path& path, Vec3 destination) {
   const Vec3 end = canUseDestination || FindOccupant(end_, 1) ? freePlace : end_;
   if (end == end_ && !NeedsNewPath(path)) return;
   end_ = end;
-  path = FindPathAroundOthers(Path::GetNavmeshPath(here, end, true).value_or(Path({here, end})));
+  path = FindPathAroundOthers(
+      Path::GetNavmeshPath(here, end, /*followFloorHeights=*/true).value_or(Path({here, end})));
 }
 
 // Returns the character's rotation after the last step of a walk. If the player would hardly see its face,
