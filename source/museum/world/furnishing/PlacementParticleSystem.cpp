@@ -143,9 +143,8 @@ void PlacementParticleSystem::StartShine(const MeshRenderer& furniture) {
   shine->frame = furniture.frame;
   shine->SetMaterial(lightMaterial);
   shiningFurniture_ = furniture.Self();
-  Animate(*this, 0.f, 1.f, shineSeconds, [lightMaterial](float fraction) { lightMaterial->sweep = fraction; })
-      .Delay(shineDelay)
-      .Eased(Ease::SineEaseInOut);
+  const auto moveBandOfLight = [lightMaterial](float fraction) { lightMaterial->sweep = fraction; };
+  Animate(*this, 0.f, 1.f, shineSeconds, moveBandOfLight).Delay(shineDelay).Eased(Ease::SineEaseInOut);
 }
 
 void PlacementParticleSystem::SetUpSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
