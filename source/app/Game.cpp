@@ -70,17 +70,24 @@ WindowOptions MakeWindowOptions(const Settings& settings) {
           .fixedStep = settings.offscreen ? kOffscreenFrameSeconds : 0};
 }
 
-std::filesystem::path ChooseDataFolder(const Settings& settings) {
+void ChooseFolderOfAllSaves(const Settings& settings) {
+  const bool playsByItself = !settings.pictureFolder.empty();
   if (!settings.data.empty()) {
     SetDataFolder(settings.data);
-  } else if (!settings.pictureFolder.empty()) {
-    // With the option --demo, the game plays by itself. It must not change the player's own save.
-    SetDataFolder(settings.pictureFolder / "data");
+  } else if (playsByItself) {
+    SetDataFolder(settings.pictureFolder / "data");  // the player's own save must not change
   }
-  if (!settings.galleryPage.empty()) {
-    SetDataFolder(DataFolder() / "gallery");
+}
+
+// The museum, the gallery of widgets and the levels without the museum have separate saves.
+std::filesystem::path ChooseDataFolder(const Settings& settings) {
+  ChooseFolderOfAllSaves(settings);
+  const std::filesystem::path folderOfAllSaves = DataFolder();
+  const bool showsGallery = !settings.galleryPage.empty();
+  if (showsGallery) {
+    SetDataFolder(folderOfAllSaves / "gallery");
   } else if (settings.museum) {
-    SetDataFolder(DataFolder() / "museum");
+    SetDataFolder(folderOfAllSaves / "museum");
   }
   return DataFolder();
 }
@@ -155,8 +162,8 @@ Game::Game(const Settings& settings) : files_(settings), application_(MakeWindow
 
 // Refuses to start if another copy of the game uses the same data folder, because the two would overwrite
 // each other's saves.
-Game::Files::Files(const Settings& settings) : claim(ChooseDataFolder(settings)) {
-  if (claim.IsLockedByAnother()) throw std::runtime_error("The game is already running");
+Game::Files::Files(const Settings& settings) : folderLock(ChooseDataFolder(settings)) {
+  if (folderLock.IsLockedByAnother()) throw std::runtime_error("The game is already running");
   if (const std::error_code problem = CreateWritableFolder(DataFolder())) {
     throw std::runtime_error(fmt::format("The player's progress can't be saved in {}: {}",
                                          DataFolder().string(), problem.message()));

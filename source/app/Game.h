@@ -27,7 +27,7 @@ class Game {
   // The data folder stays locked for other copies of the game until everything has been saved.
   struct Files {
     explicit Files(const Settings& settings);
-    Engine::FolderLock claim;
+    Engine::FolderLock folderLock;
   };
 
   // Also passes logged errors to the crash reports.

@@ -52,8 +52,11 @@ void SimulatedPlayer::StartLevel() {
   WaitForPhase(Phase::Playing);
   FollowTutorial();
   if (Find("BoosterPicker")) Press("BoosterPicker/Panel/Close");
-  WaitUntil("the scene to be free",
-            [] { return !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive(); });
+  WaitUntil("the scene to be free", [] { return !IsLevelBlocked(); });
+}
+
+bool SimulatedPlayer::IsLevelBlocked() {
+  return Shared<GameSO>().IsLevelPaused() || Level().boosters->keysPowerUpActive();
 }
 
 void SimulatedPlayer::FindObject() {
@@ -88,16 +91,13 @@ void SimulatedPlayer::FollowTutorial(const std::function<bool(const std::string&
 
 void SimulatedPlayer::DoTutorialStep(const TutStep& step) {
   constexpr float kZoomIn = 2.5f, kZoomOut = 0.3f;
-  const Vec2 screen = ScreenSize(), middle = screen * Vec2(0.5f, 0.6f), bottom = screen * Vec2(0.5f, 0.99f);
+  const Vec2 middle = ScreenSize() * Vec2(0.5f, 0.6f), bottom = ScreenSize() * Vec2(0.5f, 0.99f);
   if (step.anyClickEnabled) return TapAt(bottom);
   if (step.name == "try zooming on the bee") return Pinch(middle, kZoomIn);
   if (step.name == "zoom out") return Pinch(middle, kZoomOut);
-  if (step.name == "pan around") {
-    const Vec2 pictureOffset = Level().zoom->Content().Position();
-    const Vec2 directionToCentre(pictureOffset.x > 0 ? -0.5f : 0.5f, pictureOffset.y > 0 ? -0.5f : 0.5f);
-    return Drag(middle, middle + directionToCentre * screen * 0.4f);
-  }
-  Wait(0.7);  // the button to which the arrow points may still be moving
+  if (step.name == "pan around") return PanPictureBackToCentre(middle);
+  constexpr double kSecondsUntilButtonsStandStill = 0.7;
+  Wait(kSecondsUntilButtonsStandStill);
   const RectNode* arrowTarget = TutorialStage::Instance()->animatedArrow->Target();
   if (!arrowTarget) return;
   const Vec2 targetPosition = arrowTarget->ScreenRect().Centre();
@@ -108,6 +108,12 @@ void SimulatedPlayer::DoTutorialStep(const TutStep& step) {
   } else {
     TapAt(targetPosition);
   }
+}
+
+void SimulatedPlayer::PanPictureBackToCentre(Vec2 fingerStart) {
+  const Vec2 pictureOffset = Level().zoom->Content().Position();
+  const Vec2 directionToCentre(pictureOffset.x > 0 ? -0.5f : 0.5f, pictureOffset.y > 0 ? -0.5f : 0.5f);
+  Drag(fingerStart, fingerStart + directionToCentre * ScreenSize() * 0.4f);
 }
 
 void SimulatedPlayer::Pinch(Vec2 centre, float ratio) {

@@ -34,7 +34,7 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void FindAllObjects();
   // If a tutorial is running, follows its instructions until it has ended. `shouldDoStep` is called when the
   // text of a step is complete. If it returns false, the function returns at this step.
-  void FollowTutorial(const std::function<bool(const std::string& step)>& shouldDoStep = {});
+  void FollowTutorial(const std::function<bool(const std::string& step)>& shouldDoStep = nullptr);
   void DoTutorialStep(const HiddenObject::TutStep& step);
   // Moves two fingers apart (ratio above 1) or together (below 1).
   void Pinch(Engine::Vec2 centre, float ratio);
@@ -97,12 +97,21 @@ class SimulatedPlayer : public Engine::UiAutomation {
   void TapButton(const KnownScreen& screen);
   bool ReactToPopUp();
   bool ReactToStory();
+  // Like WaitBeforeReaction, for a screen with a button that can be tapped, or that is only visible.
+  bool CanTapAfterReading(const KnownScreen& screen, double readingSeconds = 0.4);
+  bool CanSeeAfterReading(const KnownScreen& screen, double readingSeconds);
+  bool SkipScriptOrFilm();
+  bool EnterRequestedName();
+  bool ContinueDialogue();
   bool ContinueLevel();
   bool ContinueLevelTutorial();
   bool WaitUntilTutorialTextIsRead(const HiddenObject::TutorialStage& tutorial);
   bool BuyMissingEnergy();
   bool FindNextObject();
-  bool PressBackWhileScreenStaysOpen();
+  // Returns whether the level ignores taps on objects for the moment.
+  static bool IsLevelBlocked();
+  void PanPictureBackToCentre(Engine::Vec2 fingerStart);
+  bool PressBackIfStuck();
 
   Engine::Ref<Engine::Object> screenInFront_;
   // How long the window in front has been open without a reaction of this simulated player.

@@ -105,8 +105,7 @@ bool IsStoryIdle() {
 }  // namespace
 
 bool SimulatedPlayer::ReactToScreen() {
-  return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) ||
-         PressBackWhileScreenStaysOpen();
+  return ReactToStory() || ReactToPopUp() || (HOGGame::Instance() && ContinueLevel()) || PressBackIfStuck();
 }
 
 void SimulatedPlayer::ReactToScreensUntil(const std::string& goal, const std::function<bool()>& isReached,
@@ -201,13 +200,7 @@ bool SimulatedPlayer::ReactToPopUp() {
   return TapButtonOfFirstVisible(KnownScreen::kPopUps);
 }
 
-// Returns whether one of the intervals between two presses of the back key has ended in this frame.
-static bool IsTimeToPressBackAgain(double secondsBeforeFrame, double secondsAfterFrame) {
-  return std::floor(secondsAfterFrame / kSecondsBetweenBackKeys) >
-         std::floor(secondsBeforeFrame / kSecondsBetweenBackKeys);
-}
-
-bool SimulatedPlayer::PressBackWhileScreenStaysOpen() {
+bool SimulatedPlayer::PressBackIfStuck() {
   const Object* backKeyHandler = Zelbrook::Vtui::PlayerActivityStack::Current().BackKeyHandler();
   const auto* screen = dynamic_cast<const Component*>(backKeyHandler);  // levels and scripts have no screen
   const bool hasScreenChanged = screenInFront_.Get() != backKeyHandler;
@@ -218,45 +211,67 @@ bool SimulatedPlayer::PressBackWhileScreenStaysOpen() {
   }
   if (secondsWithoutReaction_ > kSecondsUntilFailure)
     Fail(fmt::format("There is no answer to {}", screen->Self().Path()));
-  const double secondsBeforeThisFrame = secondsWithoutReaction_;
+  const double earlierPresses = std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
   secondsWithoutReaction_ += GameClock().realDelta;
-  if (!IsTimeToPressBackAgain(secondsBeforeThisFrame, secondsWithoutReaction_)) return false;
-  PressBack();
-  return true;
+  const double pressesUntilNow = std::floor(secondsWithoutReaction_ / kSecondsBetweenBackKeys);
+  const bool isTimeToPressBack = pressesUntilNow > earlierPresses;
+  if (isTimeToPressBack) PressBack();
+  return isTimeToPressBack;
+}
+
+bool SimulatedPlayer::CanTapAfterReading(const KnownScreen& screen, double readingSeconds) {
+  return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButton(screen)); }, readingSeconds);
+}
+
+bool SimulatedPlayer::CanSeeAfterReading(const KnownScreen& screen, double readingSeconds) {
+  return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
 }
 
 bool SimulatedPlayer::ReactToStory() {
-  const auto canTap = [this](const KnownScreen& screen, double readingSeconds = 0.4) {
-    return WaitBeforeReaction(screen.name, [&] { return CanBeTapped(FindButton(screen)); }, readingSeconds);
-  };
-  const auto canSee = [this](const KnownScreen& screen, double readingSeconds) {
-    return WaitBeforeReaction(screen.name, [&] { return FindButton(screen) != nullptr; }, readingSeconds);
-  };
   const bool isRewardVisible = Find("DailyRewardsOverlay") || Find("RewardsPopup");
-  constexpr bool kHasReacted = true, kCheckOtherWindows = false;
+  if (SkipScriptOrFilm() || EnterRequestedName()) return true;
+  if (CanTapAfterReading(KnownScreen::kFurnitureChoice)) {
+    constexpr int kFirstOption = 0;
+    ChooseFurniture(kFirstOption);
+    return true;
+  }
+  const bool isDialogueOpen = ContinueDialogue();
+  const bool mayOtherWindowBeInFront = isDialogueOpen || isRewardVisible;
+  if (mayOtherWindowBeInFront) return false;
+  if (!CanSeeAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
+  TapButton(KnownScreen::kMuseumTutorial);
+  return true;
+}
 
-  if (skipScripts && canTap(KnownScreen::kSkipScript, 0)) {
+bool SimulatedPlayer::SkipScriptOrFilm() {
+  constexpr double kReadingSeconds = 0;
+  if (skipScripts && CanTapAfterReading(KnownScreen::kSkipScript, kReadingSeconds)) {
     TapButton(KnownScreen::kSkipScript);
-  } else if (canTap(KnownScreen::kSkipFilm)) {
-    TapButton(KnownScreen::kSkipFilm);
-  } else if (canTap(KnownScreen::kPlayerName)) {
+    return true;
+  }
+  if (!CanTapAfterReading(KnownScreen::kSkipFilm)) return false;
+  TapButton(KnownScreen::kSkipFilm);
+  return true;
+}
+
+bool SimulatedPlayer::EnterRequestedName() {
+  if (CanTapAfterReading(KnownScreen::kPlayerName)) {
     Type(kPlayerName);
     TapButton(KnownScreen::kPlayerName);
-  } else if (canTap(KnownScreen::kCatName)) {
-    Tap("CatName/Input");
-    Type(kPlayerName);
-    TapButton(KnownScreen::kCatName);
-  } else if (canTap(KnownScreen::kFurnitureChoice)) {
-    ChooseFurniture(0);
-  } else if (canSee(KnownScreen::kDialogue, 0.2)) {
-    TapButton(KnownScreen::kDialogue);
-    return kCheckOtherWindows;  // another window may be in front of the dialogue
-  } else if (!isRewardVisible && canSee(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) {
-    TapButton(KnownScreen::kMuseumTutorial);
-  } else {
-    return kCheckOtherWindows;
+    return true;
   }
-  return kHasReacted;
+  if (!CanTapAfterReading(KnownScreen::kCatName)) return false;
+  Tap("CatName/Input");
+  Type(kPlayerName);
+  TapButton(KnownScreen::kCatName);
+  return true;
+}
+
+bool SimulatedPlayer::ContinueDialogue() {
+  constexpr double kReadingSeconds = 0.2;
+  if (!CanSeeAfterReading(KnownScreen::kDialogue, kReadingSeconds)) return false;
+  TapButton(KnownScreen::kDialogue);
+  return true;
 }
 
 bool SimulatedPlayer::ContinueLevel() {
@@ -291,17 +306,16 @@ bool SimulatedPlayer::BuyMissingEnergy() {
 }
 
 bool SimulatedPlayer::FindNextObject() {
-  const auto canFind = [] {
-    return HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing &&
-           !Shared<GameSO>().IsLevelPaused() && !Level().boosters->keysPowerUpActive() &&
-           !Level().ItemsToFind().empty();
+  const auto canTapObject = [] {
+    const bool isLevelRunning = HOGGame::Instance() && Level().CurrentPhase() == Phase::Playing;
+    return isLevelRunning && !IsLevelBlocked() && !Level().ItemsToFind().empty();
   };
   constexpr double kReadingSeconds = 0;
-  if (!WaitBeforeReaction("level", canFind, kReadingSeconds)) return false;
-  // In an enlarged picture, the object could be outside the screen.
+  if (!WaitBeforeReaction("level", canTapObject, kReadingSeconds)) return false;
   constexpr float kZoomOut = 0.3f;
-  if (Level().zoom->IsZoomed()) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);
-  if (canFind()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
+  const bool mayObjectBeOutsideScreen = Level().zoom->IsZoomed();
+  if (mayObjectBeOutsideScreen) Pinch(ScreenSize() * Vec2(0.5f, 0.6f), kZoomOut);
+  if (canTapObject()) TapAt(Level().ItemsToFind().front()->HitRect().Centre());
   return true;
 }
 

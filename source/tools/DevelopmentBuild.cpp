@@ -58,11 +58,14 @@ void AddContentFolderOfTools() {
     AddContentFolder(screens->parent_path().parent_path());
 }
 
+static void ApplyLevelOptions(const LaunchOptions& options) {
+  auto& levelSettings = HiddenObject::AssetsManager::Instance();
+  levelSettings.onPC = options.hasLevelCheats;
+  levelSettings.debugVersion = options.debugVersion;
+}
+
 void ApplyLaunchOptions(const LaunchOptions& options) {
-  auto& levels = HiddenObject::AssetsManager::Instance();
-  bool& areLevelCheatsOn = levels.onPC;
-  areLevelCheatsOn = options.hasLevelCheats;
-  levels.debugVersion = options.debugVersion;
+  ApplyLevelOptions(options);
   MetagameSettings& settings = MetagameSettings::Current();
   JsonReader reader("--set");
   reader.ReadAndReportUnknownMembers(options.museumSettings, settings);

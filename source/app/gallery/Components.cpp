@@ -19,32 +19,46 @@
 
 namespace App {
 
-void RegisterGalleryComponents() {
-  // One component per line, so that parallel additions don't cause merge conflicts.
-  // clang-format off
+// In these lists, each component has its own line, so that parallel additions don't cause merge conflicts.
+// clang-format off
+static void RegisterPages() {
   REGISTER_COMPONENTS(
-      Card,
-      Doll,
       EffectsPage,
       FilmPage,
-      Gallery,
       ListsPage,
       MotionPage,
       OlderPage,
+      RoomPage,
+      ScreensPage,
+      SoundPage,
+      SpacePage,
+      TextPage,
+      WidgetsPage)
+}
+
+static void RegisterPartsOfPages() {
+  REGISTER_COMPONENTS(
+      Card,
+      Doll,
       ParticleStage,
       PictureList,
       Poster,
-      RoomPage,
-      ScreensPage,
-      Sheet,
+      Sheet)
+}
+
+static void RegisterPartsOfRoomPage() {
+  REGISTER_COMPONENTS(
       ShowRoom,
-      SoundPage,
-      SpacePage,
       Staircase,
-      Stroller,
-      TextPage,
-      WidgetsPage)
-  // clang-format on
+      Stroller)
+}
+// clang-format on
+
+void RegisterGalleryComponents() {
+  Engine::ComponentTypes::Register<Gallery>("Gallery");
+  RegisterPages();
+  RegisterPartsOfPages();
+  RegisterPartsOfRoomPage();
 }
 
 }  // namespace App

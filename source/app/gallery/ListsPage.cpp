@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int kFirstThings = 10, kCrowd = 12;
+constexpr int kPurchasesAtStart = 10, kCrowdedShelf = 12;
 
 }  // namespace
 
@@ -19,20 +19,21 @@ void ListsPage::OnCreate() {
     Card& card = Card::Make(*row, *shop, ReadableNameOf(item.picture), LoadSprite("emoji/" + item.picture));
     card.caption->SetText(fmt::format("<b>{}</b><br><size=80%>{} <sprite=icons/coin>", card.Self().name,
                                       WithThousandsSeparators(item.price)));
-    card.button->onClick.Subscribe(*this, [this, &item] { PutOnShelf(item); });
+    card.button->onClick.Subscribe(*this, [this, &item] { AddPurchaseToShelf(item); });
   }
-  for (int i = 0; i < kFirstThings; ++i) PutOnShelf(goods[i]);
+  for (int i = 0; i < kPurchasesAtStart; ++i) AddPurchaseToShelf(goods[i]);
 }
 
-void ListsPage::PutOnShelf(const ShopItem& item) {
-  const Template& boughtItemTemplate = *bought;
-  auto& purchase = boughtItemTemplate.Copy<Button>(*shelf);
+void ListsPage::AddPurchaseToShelf(const ShopItem& item) {
+  const Template& purchaseTemplate = *bought;
+  auto& purchase = purchaseTemplate.Copy<Button>(*shelf);
   purchase.Self().Get<Image>()->SetSprite(LoadSprite("emoji/" + item.picture));
-  purchase.onClick.Subscribe(*this, [this, &item, &purchase] {
+  const auto givePurchaseBack = [this, &item, &purchase] {
     purchase.Self().Destroy();
     spent_ -= item.price;
     ShowSummary();
-  });
+  };
+  purchase.onClick.Subscribe(*this, givePurchaseBack);
   PunchScale(purchase.Self(), 0.3f, 0.5, 3);
   spent_ += item.price;
   ShowSummary();
@@ -43,9 +44,9 @@ void ListsPage::ShowSummary() {
   summary->SetText(
       count == 0
           ? "The shelf is empty."
-          : fmt::format("{} on the shelf, for {} <sprite=icons/coin>{}", count,
-                        WithThousandsSeparators(spent_),
-                        count < kCrowd ? "" : "<br>It is getting crowded. Tap something to give it back."));
+          : fmt::format(
+                "{} on the shelf, for {} <sprite=icons/coin>{}", count, WithThousandsSeparators(spent_),
+                count < kCrowdedShelf ? "" : "<br>It is getting crowded. Tap something to give it back."));
 }
 
 }  // namespace App

@@ -23,7 +23,7 @@ class ListsPage : public Engine::Widget {
 
  private:
   void OnCreate() override;
-  void PutOnShelf(const ShopItem& item);
+  void AddPurchaseToShelf(const ShopItem& item);
   void ShowSummary();
 
   int spent_ = 0;

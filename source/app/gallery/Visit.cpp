@@ -142,7 +142,7 @@ void VisitScreens(GalleryTester& tester) {
   tester.Wait(0.5);
 }
 
-void TakePicturesOfOldAnimations(GalleryTester& tester) {
+void TakePicturesOfOutdatedAnimations(GalleryTester& tester) {
   constexpr char kDonate[] = "Donations/Open", kLetRewardsFly[] = "Flights/Open";
   tester.TapAll({kDonate, kDonate, kDonate, kLetRewardsFly}, PauseAfterEach{0.6});
   tester.SavePicture("OlderFlights");
@@ -151,13 +151,13 @@ void TakePicturesOfOldAnimations(GalleryTester& tester) {
   tester.Wait(1);
 }
 
-void TakePicturesOfOldWindows(GalleryTester& tester) {
-  const std::pair<const char*, const char*> buttonsThatOpenOldWindows[]{
+void TakePicturesOfOutdatedWindows(GalleryTester& tester) {
+  const std::pair<const char*, const char*> buttonsThatOpenOutdatedWindows[]{
       {"OlderDonationButton/Button", "OlderDonationBox"},
       {"Settings/Open", "OlderSettings"},
       {"Cat/Open", "OlderCatName"},
       {"Level/Open", "OlderLevelStart"}};
-  for (const auto& [openButton, pictureName] : buttonsThatOpenOldWindows) {
+  for (const auto& [openButton, pictureName] : buttonsThatOpenOutdatedWindows) {
     tester.TapAll({openButton}, PauseAfterEach{0.4});
     tester.SavePicture(pictureName);
     tester.PressBack();
@@ -166,11 +166,11 @@ void TakePicturesOfOldWindows(GalleryTester& tester) {
 }
 
 // Visits the museum's screens and animations that newer ones have replaced, or that few players meet.
-void VisitOldWindowsAndAnimations(GalleryTester& tester) {
+void VisitOutdatedWindowsAndAnimations(GalleryTester& tester) {
   tester.Open("Older");
-  TakePicturesOfOldAnimations(tester);
+  TakePicturesOfOutdatedAnimations(tester);
   tester.SavePicture("Older");
-  TakePicturesOfOldWindows(tester);
+  TakePicturesOfOutdatedWindows(tester);
   tester.TapAll({"Consent/Open"}, PauseAfterEach{0.4});
   tester.SavePicture("OlderConsent");
   tester.TapAll({"Accept"}, PauseAfterEach{0.4});
@@ -190,7 +190,7 @@ void TryAllGalleryPages(Game& game, const std::filesystem::path& pictureFolder) 
   GalleryTester tester(game.GetApplication(), pictureFolder);
   for (const auto visit : {VisitWidgets, VisitText, VisitPictures, VisitEffects, VisitParticles, VisitMotion,
                            VisitClips, VisitFilm, VisitSpace, VisitRoom, VisitLists, VisitScreens,
-                           VisitOldWindowsAndAnimations, VisitSound}) {
+                           VisitOutdatedWindowsAndAnimations, VisitSound}) {
     visit(tester);
   }
 }

@@ -98,14 +98,16 @@ void PageServer::AddBrowserPage(mg_connection* connection) {
 
 bool PageServer::ReceiveFragment(const mg_connection* connection, int flags, std::string_view data) {
   const int opcode = flags & kOpcodeMask;
+  constexpr bool kKeepConnection = true, kCloseConnection = false;
+  if (opcode == MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE) return kCloseConnection;
   const bool hasText = opcode == MG_WEBSOCKET_OPCODE_TEXT || opcode == MG_WEBSOCKET_OPCODE_CONTINUATION;
-  if (!hasText) return opcode != MG_WEBSOCKET_OPCODE_CONNECTION_CLOSE;
+  if (!hasText) return kKeepConnection;
   const std::scoped_lock lock(mutex_);
   std::string& message = std::ranges::find(pages_, connection, &Page::connection)->partialMessage;
-  if (message.size() + data.size() > kMaxMessageBytes) return false;  // false closes the connection
+  if (message.size() + data.size() > kMaxMessageBytes) return kCloseConnection;
   message += data;
   if (flags & kFinalFragmentFlag) received_.push_back(std::exchange(message, {}));
-  return true;
+  return kKeepConnection;
 }
 
 void PageServer::RemoveBrowserPage(const mg_connection* connection) {

@@ -36,7 +36,7 @@ AnimationsClass DescribeAnimations(const MuseumFurnisher& furnisher) {
   return animations;
 }
 
-EngineObjectsClass DescribeObjectsWithOwnCode(MuseumFurnisher& furnisher) {
+EngineObjectsClass DescribeWallAndFloorGroups(MuseumFurnisher& furnisher) {
   return {furnisher.GetAllCustomFurnishers()};
 }
 
@@ -71,7 +71,7 @@ bool ToolingExporter::Export(const MuseumSystems& museum, const std::filesystem:
       {"variables.json", ToJson(variables)},
       {"variable-scopes.json", DescribeConditionsOnVariables(variables)},
       {"rooms.json", ToJson(DescribeRooms(*museum.BuildingManager))},
-      {"engine-objects.json", ToJson(DescribeObjectsWithOwnCode(*museum.Furnisher))},
+      {"engine-objects.json", ToJson(DescribeWallAndFloorGroups(*museum.Furnisher))},
       {"animations.json", ToJson(DescribeAnimations(*museum.Furnisher))},
       {"props.json", ToJson(DescribeProps())},
       {"characters.json", ToJson(DescribeCharacters(*museum.CharacterManager))}};
@@ -122,9 +122,9 @@ CharacterListContainer ToolingExporter::DescribeCharacters(const WorldCharacterM
                                                character.IsPlaceholder()};
     auto& temporaryCopy = Template::Load(character.CharacterTemplate)->Copy<CharacterInstance>(Self());
     for (const auto& skin : temporaryCopy.Skins) data.Skins.push_back(skin.Name);
-    std::vector<CharacterAnimationStateTrigger*> states;
-    temporaryCopy.Self().GetAllInChildren(states);
-    for (const auto* state : states) data.Animations.push_back(state->Animation.AnimationId);
+    std::vector<CharacterAnimationStateTrigger*> animationTriggers;
+    temporaryCopy.Self().GetAllInChildren(animationTriggers);
+    for (const auto* trigger : animationTriggers) data.Animations.push_back(trigger->Animation.AnimationId);
     temporaryCopy.Self().Destroy();
     descriptions.Characters.push_back(std::move(data));
   }

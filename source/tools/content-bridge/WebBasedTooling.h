@@ -32,8 +32,8 @@ class WebBasedTooling : public Engine::Component, public ContentToolPage {
   void BrowserInvoke(const std::string& commandForBrowser, const Engine::Json& args) override;
 
   // These two always return nothing, because the page can't send files to the game.
-  static std::vector<uint8_t> GetFileBytes(int /*slot*/) { return {}; }
-  static std::string GetFileString(int /*slot*/) { return {}; }
+  static std::vector<uint8_t> GetFileBytes(int /*unusedSlot*/) { return {}; }
+  static std::string GetFileString(int /*unusedSlot*/) { return {}; }
 
   void SelectRoom(Museum::RoomDefinition& room);
   void DeselectRoom();

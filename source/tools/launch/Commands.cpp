@@ -62,8 +62,9 @@ std::string ImportLocalizationCsv(Value file) {
   Require(csv && LocalizationImporter::ImportTextAsset(*csv), file + " is not a table of translations");
   const auto duration =
       std::chrono::floor<std::chrono::milliseconds>(std::chrono::steady_clock::now() - start);
-  return fmt::format("{}ms\n{}", duration.count(),
-                     LocalizationDatabase::GetLocalization("Scaredy cat! (laughing)", "fr"));
+  const std::string exampleOfTranslation =
+      LocalizationDatabase::GetLocalization("Scaredy cat! (laughing)", "fr");
+  return fmt::format("{}ms\n{}", duration.count(), exampleOfTranslation);
 }
 
 std::string PrintQuestRewardModels(Value) {
@@ -158,7 +159,7 @@ std::string ExportForTooling(Value folder) {
   return "Created " + folder;
 }
 
-void StartFastForwardLoop(Value file) {
+void StartCompletingAllTasks(Value file) {
   RequireMuseum();
   CoroutineDirector::StartCoroutine(FastForwardLoop(file));
 }
@@ -211,7 +212,7 @@ std::span<const Command> Commands() {
       {"TestModelUnlock", "MODEL", AfterTheLaunch, WithoutOutput(TestModelUnlock)},
       {"SaveGame", "local|remote", AfterTheLaunch, WithoutOutput(SaveGame)},
       {"Logout", nullptr, AfterTheLaunch, WithoutOutput(Logout)},
-      {"FastForwardLoop", "FILE", AfterTheLaunch, WithoutOutput(StartFastForwardLoop)},
+      {"FastForwardLoop", "FILE", AfterTheLaunch, WithoutOutput(StartCompletingAllTasks)},
       {"ExportForTooling", "FOLDER", AfterTheLaunch, ExportForTooling},
       {"TestGameServer", "ADDRESS", AfterTheLaunch, TestGameServer},
   };

@@ -50,9 +50,10 @@ std::string DescribeLevel(const GameSO& level) {
 }
 
 std::string DescribeBoosters(const UserDataVO& user) {
+  const int extraTimeBoosters = user.NumTimes;
   return JoinFacts({{"Number of Hints", user.NumHints},
                     {"Number of Scanners", user.NumScanners},
-                    {"Number of Times", user.NumTimes},
+                    {"Number of Times", extraTimeBoosters},
                     {"Number of Pinballs", user.NumPinballs},
                     {"Number of XRays", user.NumXRays},
                     {"Number of Flashlights", user.NumFlashlights},
@@ -87,6 +88,16 @@ std::string DescribeQuest(int index, bool isOn, int scenes, int played, bool com
                                 {"Played", played},     {"Completed", completed},
                                 {"Finished", finished}, {"number of Quests", quests}};
   return fmt::format("Quest Idx {}:\n", index) + JoinFacts(facts, "Quest ");
+}
+
+std::string DescribeLevelQuest(const UserDataVO& user) {
+  return DescribeQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
+                       user.q_Finished, user.q_numQuests);
+}
+
+std::string DescribeRoomQuest(const UserDataVO& user) {
+  return DescribeQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played, user.rq_Completed,
+                       user.rq_Finished, user.rq_numQuests);
 }
 
 std::string DescribeTimeline() {
@@ -212,10 +223,8 @@ std::string DescribeGameForBugReport() {
       {"Game SO Data", DescribeLevel(currentLevel)},
       {"User Data", DescribePlayer(user)},
       {"Challenge Data", DescribeChallenge(user)},
-      {"Quest Data", DescribeQuest(user.q_Idx, user.q_IsOn, user.q_NumScenes, user.q_Played, user.q_Completed,
-                                   user.q_Finished, user.q_numQuests)},
-      {"Room Quest Data", DescribeQuest(user.rq_Idx, user.rq_IsOn, user.rq_NumScenes, user.rq_Played,
-                                        user.rq_Completed, user.rq_Finished, user.rq_numQuests)},
+      {"Quest Data", DescribeLevelQuest(user)},
+      {"Room Quest Data", DescribeRoomQuest(user)},
       {"Timeline & Conf variables", DescribeTimeline()},
       {"Currency and Game data", DescribeBalances()},
       {"Technical Data", DescribeProgram() + DescribeGraphics(GraphicsDevice::Ask())}};

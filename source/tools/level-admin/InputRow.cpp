@@ -14,13 +14,14 @@ constexpr double kFlashDelay = 0.2;
 void InputRow::OnCreate() {
   inputField->onSubmit.Subscribe(*this, [this](const std::string&) {
     const auto value = getVal();
-    if (value && onUpdated_ && !inputField->WasCancelled()) onUpdated_(type_, *value, [this] { Confirm(); });
+    if (value && onUpdated_ && !inputField->WasCancelled())
+      onUpdated_(type_, *value, [this] { FlashToConfirm(); });
   });
 }
 
-void InputRow::init(const std::string& desc, int val, OnUpdated onUpdated, ROWType type) {
-  desc_txt->SetText(desc);
-  inputField->SetTextWithoutEvent(std::to_string(val));
+void InputRow::init(const std::string& label, int initialValue, OnUpdated onUpdated, ROWType type) {
+  desc_txt->SetText(label);
+  inputField->SetTextWithoutEvent(std::to_string(initialValue));
   onUpdated_ = std::move(onUpdated);
   type_ = type;
 }
@@ -29,7 +30,7 @@ std::optional<int> InputRow::getVal() const {
   return Zelbrook::Utils::Parsing::TryParse<int>(inputField->text);
 }
 
-void InputRow::Confirm() {
+void InputRow::FlashToConfirm() {
   HiddenObject::FlashAnimator(*bg, kFlashDelay);
 }
 

@@ -31,12 +31,12 @@ class InputRow : public Engine::Widget {
   Engine::Ref<Engine::Graphic> bg;
   FIELDS(desc_txt, inputField, bg)
 
-  void init(const std::string& desc, int val, OnUpdated onUpdated, ROWType type);
+  void init(const std::string& label, int initialValue, OnUpdated onUpdated, ROWType type);
   std::optional<int> getVal() const;
 
  private:
   void OnCreate() override;
-  void Confirm();
+  void FlashToConfirm();
 
   ROWType type_ = ROWType::COINS;
   OnUpdated onUpdated_;

@@ -16,21 +16,22 @@ using namespace HiddenObject;
 
 void HuntConfigPanel::OnStart() {
   huntObject_slider->SetWithoutEvent(static_cast<float>(Shared<GameSO>().huntAlpha()));
-  alpha_txt->SetText(std::to_string(Alpha()));
+  alpha_txt->SetText(std::to_string(ChosenCoinOpacity()));
   huntObject_slider->onChange.Subscribe(*this, [this](float) {
-    alpha_txt->SetText(std::to_string(Alpha()));
-    if (previewAlpha) previewAlpha(Alpha());
+    alpha_txt->SetText(std::to_string(ChosenCoinOpacity()));
+    if (previewAlpha) previewAlpha(ChosenCoinOpacity());
   });
 }
 
 void HuntConfigPanel::Apply() {
-  ReportInformation("Save hunt opacity called, huntOpacity: {}", Alpha());
+  ReportInformation("Save hunt opacity called, huntOpacity: {}", ChosenCoinOpacity());
   const auto onSaved = Guarded(*this, [this](const Services::Outcome& outcome) {
     if (!outcome.Succeeded()) return status_txt->SetPlainText("Not saved: " + outcome.error);
     ReportInformation("Hunt values saved");
     Close();
   });
-  LevelDocumentStore().saveHuntAlpha(AssetsManager::Instance().currentLevelConfigVo, Alpha(), onSaved);
+  LevelDocumentStore().saveHuntAlpha(AssetsManager::Instance().currentLevelConfigVo, ChosenCoinOpacity(),
+                                     onSaved);
 }
 
 void showHuntConfig() {

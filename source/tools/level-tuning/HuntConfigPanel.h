@@ -22,7 +22,7 @@ class HuntConfigPanel : public Engine::Widget {
 
  private:
   void OnStart() override;
-  int Alpha() const { return static_cast<int>(huntObject_slider->value); }
+  int ChosenCoinOpacity() const { return static_cast<int>(huntObject_slider->value); }
 };
 
 // Opens the panel over the running level.

@@ -28,10 +28,11 @@ std::vector<Record> ReadRecords(const Found& found) {
   return records;
 }
 
-void Add(DocumentDatabase& database, const char* collection, const Json& fields, const char* successLine) {
+void Add(DocumentDatabase& database, const char* collection, const Json& fields,
+         const char* logLineOnSuccess) {
   database.Add(collection, fields)->Then([=](const Outcome& added) {
     if (!added.Succeeded()) return ReportError("Could not add to {}: {}", collection, added.error);
-    ReportInformation("{}", successLine);
+    ReportInformation("{}", logLineOnSuccess);
   });
 }
 
@@ -53,13 +54,13 @@ void LevelDocumentStore::MarkForDeletion(const Level& level, const std::string& 
          std::move(onMarked));
 }
 
-void LevelDocumentStore::Update(const Level& level, Json fields, std::string successLine,
+void LevelDocumentStore::Update(const Level& level, Json fields, std::string logLineOnSuccess,
                                 OnUpdated onUpdated) {
   const auto finish = [=](const Outcome& outcome) {
     if (!outcome.Succeeded()) {
       ReportWarning("Level {} | {} was not updated: {}", level.artset, level.sceneIDX, outcome.error);
-    } else if (!successLine.empty()) {
-      ReportInformation("{}", successLine);
+    } else if (!logLineOnSuccess.empty()) {
+      ReportInformation("{}", logLineOnSuccess);
     }
     if (onUpdated) onUpdated(outcome);
   };

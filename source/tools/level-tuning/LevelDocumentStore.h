@@ -18,14 +18,14 @@ class LevelDocumentStore {
   // The database stores a level as a document, which is a record with named fields. These functions change
   // fields of the document, and always call the callback. If the level is not in the database, the outcome is
   // an error.
-  void saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted = {});
-  void saveSFX(const Level& level, OnUpdated onSfxSaved = {});
-  void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = {});
+  void saveHuntAlpha(const Level& level, int huntOpacity, OnUpdated onAdjusted = nullptr);
+  void saveSFX(const Level& level, OnUpdated onSfxSaved = nullptr);
+  void MarkForDeletion(const Level& level, const std::string& deletionNotes, OnUpdated onMarked = nullptr);
 
   // SaveLevel and SaveArtSet add a record only if it doesn't exist yet. If a query fails, these two
   // functions, GetLevels and GetArtSets log the error and don't call the callback.
   void SaveLevel(const Level& level);
-  void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = {});
+  void SaveArtSet(const ArtSet& artset, std::function<void(bool hasExistedBefore)> onFinished = nullptr);
 
   void GetLevels(std::function<void(const std::vector<Level>&)> onDbLevelsReceived);
   void GetArtSets(std::function<void(const std::vector<ArtSet>&)> onArtsetRetrieved);
@@ -33,7 +33,7 @@ class LevelDocumentStore {
   void GetArtSets2();
 
  private:
-  void Update(const Level& level, Engine::Json fields, std::string successLine, OnUpdated onUpdated);
+  void Update(const Level& level, Engine::Json fields, std::string logLineOnSuccess, OnUpdated onUpdated);
 
   Services::DocumentDatabase& database_ = Engine::Shared<Services::DocumentDatabase>();
 };

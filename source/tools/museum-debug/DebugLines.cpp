@@ -47,57 +47,62 @@ void DebugLines::OnLateFrame() {
   if (Camera::Main()) {
     for (const auto* movement : FindAll<SimpleCameraMovement>()) DrawCameraBounds(*movement);
     DrawCameraPathsOfRooms();
-    DrawCharacterPathsAndEyes();
+    DrawCharacterEyes();
+    DrawCharacterPaths();
     DrawCarLanes();
-    DrawSpeechBubblePaths();
+    DrawOvalsOfSpeechBubbles();
   }
   mesh_->SetShape(std::move(lines_));
 }
 
 void DebugLines::DrawCameraBounds(const SimpleCameraMovement& movement) {
-  AddLines(FloorCorners(movement.ViewableGroundArea()), kRed, true);
-  AddLines(FloorCorners(movement.ViewableGroundArea(movement.SoftBounds)), kYellow, true);
-  AddLines(movement.GetCameraRectOnPlane(), kWhite, true);
+  AddOutline(FloorCorners(movement.ViewableGroundArea()), kRed);
+  AddOutline(FloorCorners(movement.ViewableGroundArea(movement.SoftBounds)), kYellow);
+  AddOutline(movement.GetCameraRectOnPlane(), kWhite);
+  const bool isFollowingObject = movement.FollowMode() && movement.Following()->HasTarget();
+  if (isFollowingObject) DrawDeadZoneAndLookAtPoint(movement);
+}
 
-  if (!movement.FollowMode() || !movement.Following()->HasTarget()) return;
+void DebugLines::DrawDeadZoneAndLookAtPoint(const SimpleCameraMovement& movement) {
   constexpr float kLow = 0.5f - CameraFollow::kDeadZone / 2, kHigh = 0.5f + CameraFollow::kDeadZone / 2;
   std::vector<Vec3> deadZone;
   for (const Vec2 corner : {Vec2(kLow, kLow), {kLow, kHigh}, {kHigh, kHigh}, {kHigh, kLow}})
     deadZone.push_back(movement.Cam->ViewportToWorld({corner, 0}));
-  AddLines(deadZone, kYellow, true);
-  const Vec3 aim = movement.Following()->LookAtPoint();
-  AddLine(aim - kRight * 0.2f, aim + kRight * 0.2f, kRed);
-  AddLine(aim - kForward * 0.2f, aim + kForward * 0.2f, kRed);
+  AddOutline(deadZone, kYellow);
+  const Vec3 lookAtPoint = movement.Following()->LookAtPoint();
+  AddLine(lookAtPoint - kRight * 0.2f, lookAtPoint + kRight * 0.2f, kRed);
+  AddLine(lookAtPoint - kForward * 0.2f, lookAtPoint + kForward * 0.2f, kRed);
 }
 
 void DebugLines::DrawCameraPathsOfRooms() {
   for (const auto* room : FindAll<RoomDefinition>()) {
     if (!room->CameraPathContainer) continue;
-    std::vector<Vec3> tour;
+    std::vector<Vec3> cameraPath;
     for (const Node* point : room->CameraPathContainer->Children())
-      tour.push_back(dynamic_cast<const SpaceNode&>(*point).WorldPosition());
-    AddLines(tour, kWhite, false);
+      cameraPath.push_back(dynamic_cast<const SpaceNode&>(*point).WorldPosition());
+    AddLines(cameraPath, kWhite);
   }
 }
 
-void DebugLines::DrawCharacterPathsAndEyes() {
-  constexpr float kEyeOffset = 0.05f, kLength = 0.3f;
+void DebugLines::DrawCharacterEyes() {
+  constexpr float kEyeOffset = 0.05f, kLineLength = 0.3f;
   for (const auto* character : FindAll<CharacterInstance>()) {
     if (!character->DebugEyeHeight) continue;
     const SpaceNode& node = character->Self();
-    const Vec3 eyes = node.WorldPosition() + kUp * character->CharacterData.EyeHeight;
-    for (const float side : {-kEyeOffset, kEyeOffset}) {
-      const Vec3 eye = eyes + node.WorldRotation() * kRight * side;
-      AddLine(eye, eye + node.Forward() * kLength, kGreen);
+    const Vec3 betweenEyes = node.WorldPosition() + kUp * character->CharacterData.EyeHeight;
+    for (const float offsetToRight : {-kEyeOffset, kEyeOffset}) {
+      const Vec3 eye = betweenEyes + node.WorldRotation() * kRight * offsetToRight;
+      AddLine(eye, eye + node.Forward() * kLineLength, kGreen);
     }
   }
-  const auto& activeCharacters = CharacterLocomotion::Running();
-  for (const CharacterLocomotion* walker : activeCharacters) {
+}
+
+void DebugLines::DrawCharacterPaths() {
+  for (const CharacterLocomotion* walker : CharacterLocomotion::Running()) {
     const bool isWalking = !walker->Idle();
     if (!isWalking) continue;
     const auto path = Path::GetNavmeshPath(walker->Self().WorldPosition(), walker->CurrentDestination, false);
-    constexpr bool kIsClosed = false;
-    if (path) AddLines(path->Waypoints(), kWhite, kIsClosed);
+    if (path) AddLines(path->Waypoints(), kWhite);
   }
 }
 
@@ -106,7 +111,7 @@ void DebugLines::DrawCarLanes() {
     AddLine(lane->Self().WorldPosition(), lane->DestinationPosition, kOrange);
 }
 
-void DebugLines::DrawSpeechBubblePaths() {
+void DebugLines::DrawOvalsOfSpeechBubbles() {
   constexpr int kSteps = 64;
   for (const auto* positioner : FindAll<SpeechBubbleCalloutPositioner>()) {
     std::vector<Vec3> oval;
@@ -114,13 +119,17 @@ void DebugLines::DrawSpeechBubblePaths() {
       const Vec2 pixels = positioner->BubbleMove->ToScreen().Apply(positioner->GetPos(i / float{kSteps}));
       oval.push_back(Camera::Main()->ScreenToWorld({pixels, 0}));
     }
-    AddLines(oval, kGreen, true);
+    AddOutline(oval, kGreen);
   }
 }
 
-void DebugLines::AddLines(std::span<const Vec3> corners, const Color& color, bool isClosed) {
-  for (size_t i = 1; i < corners.size(); ++i) AddLine(corners[i - 1], corners[i], color);
-  if (isClosed) AddLine(corners.back(), corners.front(), color);
+void DebugLines::AddLines(std::span<const Vec3> points, const Color& color) {
+  for (size_t i = 1; i < points.size(); ++i) AddLine(points[i - 1], points[i], color);
+}
+
+void DebugLines::AddOutline(std::span<const Vec3> corners, const Color& color) {
+  AddLines(corners, color);
+  AddLine(corners.back(), corners.front(), color);
 }
 
 // Adds a thin quad that faces the camera.

@@ -13,13 +13,17 @@ class DebugLines : public Engine::SpaceComponent {
   void OnLateFrame() override;
 
   void DrawCameraBounds(const Vantorel::Museum::SimpleCameraMovement& movement);
+  void DrawDeadZoneAndLookAtPoint(const Vantorel::Museum::SimpleCameraMovement& movement);
   void DrawCameraPathsOfRooms();
-  void DrawCharacterPathsAndEyes();
+  void DrawCharacterEyes();
+  void DrawCharacterPaths();
   void DrawCarLanes();
-  void DrawSpeechBubblePaths();
+  void DrawOvalsOfSpeechBubbles();
 
   void AddLine(Engine::Vec3 start, Engine::Vec3 end, const Engine::Color& color);
-  void AddLines(std::span<const Engine::Vec3> corners, const Engine::Color& color, bool isClosed);
+  void AddLines(std::span<const Engine::Vec3> points, const Engine::Color& color);
+  // Like AddLines, but also connects the last point with the first one.
+  void AddOutline(std::span<const Engine::Vec3> corners, const Engine::Color& color);
 
   Engine::MeshRef mesh_ = std::make_shared<Engine::Mesh>();
   Engine::MeshShape lines_;

@@ -202,7 +202,8 @@ void UiDebugPanel::Confirm(Selector& row, std::string title, std::string prompt,
   Zelbrook::Utils::CoroutineDirector::StartCoroutine(Screens::OpenAndWait(ConfirmDialog, question))
       .Then([question, onYes, selector = Ref(row)] {
         const auto& answer = *question->ConfirmationResult;
-        if (!answer.Waiting() && answer.Result()) return onYes();
+        const bool isConfirmed = !answer.Waiting() && answer.Result();
+        if (isConfirmed) return onYes();
         if (selector) selector->SelectIndex(kPromptIndex);
       });
 }

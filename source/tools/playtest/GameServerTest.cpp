@@ -92,12 +92,13 @@ struct Account {
     token = player.authtoken();
   }
 
-  Routine Me(const char* title, bool includeSavedGames) {
+  Routine GetPlayerInfo(const char* title, bool includeSavedGames) {
     MeRequest request;
     request.set_includesavedgames(includeSavedGames);
     return SendAndLog(title, client.MeAsync(Signed(request)), player);
   }
 
+  void ContinueAsLoggedInPlayer() { token = player.authtoken(); }
   Routine Login(const char* title, const std::string& key, const std::string& email = {},
                 const std::string& realName = {}) {
     LoginRequest request;
@@ -126,21 +127,21 @@ Routine GameServerTest::SendRequests() {
 
   co_await first.Register("Register:");
   if (!first.player.success()) co_return;
-  co_await first.Me("Get me:", kWithSaves);
+  co_await first.GetPlayerInfo("Get me:", kWithSaves);
   co_await first.Login("Login to service:", serviceId, Email, RealName);
   co_await first.Save("Save game...", "Hello, world!", R"({"test": true})");
   if (!first.saved.success()) co_return;
   co_await RealSeconds{1};
   co_await first.Save("Update saved game...", "Goodbye, world!", R"({"test": false})");
-  co_await first.Me("Get me without saves:", kWithoutSaves);
-  co_await first.Me("Get me with saves:", kWithSaves);
+  co_await first.GetPlayerInfo("Get me without saves:", kWithoutSaves);
+  co_await first.GetPlayerInfo("Get me with saves:", kWithSaves);
 
   co_await second.Register("Register New Account:");
   if (!second.player.success()) co_return;
-  co_await second.Me("New account info:", kWithSaves);
+  co_await second.GetPlayerInfo("New account info:", kWithSaves);
   co_await second.Login("Login with our fake service again:", serviceId);
-  second.token = second.player.authtoken();
-  co_await second.Me("Now we are logged in as:", kWithSaves);
+  second.ContinueAsLoggedInPlayer();
+  co_await second.GetPlayerInfo("Now we are logged in as:", kWithSaves);
 }
 
 }  // namespace Tools::Remote

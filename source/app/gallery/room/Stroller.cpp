@@ -12,7 +12,7 @@ namespace {
 constexpr float kSpeed = 2.2f, kAcceleration = 8;
 constexpr float kTurnRate = 540, kClimbRate = 2;  // in degrees and units per second
 constexpr float kSightRange = 3.5f, kGlanceRate = 2;
-constexpr Vec3 kLevel{1, 0, 1};
+constexpr Vec3 kWithoutHeight{1, 0, 1};
 
 }  // namespace
 
@@ -37,14 +37,20 @@ void Stroller::OnFrame() {
 // Moves the character towards the next corner of the path. There can be stairs between two corners, so the
 // height is taken from the ground below the character.
 void Stroller::WalkTowardsNextCorner(float seconds) {
-  const Vec3 here = Self().WorldPosition(), ahead = (corners_.front() - here) * kLevel;
-  Vec3 next = MoveTowards(here, here + ahead, speed_ * seconds);
-  if (next == here + ahead) corners_.pop_front();
-  const Vec3 ground = World::Current().Get<Navigation>().NearestPoint(next, 1).value_or(next);
+  const Vec3 position = Self().WorldPosition();
+  const Vec3 offsetToCorner = (corners_.front() - position) * kWithoutHeight;
+  const Vec3 cornerAtSameHeight = position + offsetToCorner;
+  Vec3 next = MoveTowards(position, cornerAtSameHeight, speed_ * seconds);
+  if (next == cornerAtSameHeight) corners_.pop_front();
+  constexpr float kMaxDistanceToGround = 1;
+  const Vec3 ground =
+      World::Current().Get<Navigation>().NearestPoint(next, kMaxDistanceToGround).value_or(next);
   next.y = IsWalking() ? MoveTowards(next.y, ground.y, kClimbRate * seconds) : ground.y;
   Self().SetWorldPosition(next);
-  if (DirectionOf(ahead) != Vec3(0))
-    Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), LookAlong(ahead), kTurnRate * seconds));
+  const bool hasDirection = DirectionOf(offsetToCorner) != Vec3(0);
+  if (!hasDirection) return;
+  const Quat rotationToCorner = LookAlong(offsetToCorner);
+  Self().SetWorldRotation(RotateTowards(Self().WorldRotation(), rotationToCorner, kTurnRate * seconds));
 }
 
 }  // namespace App

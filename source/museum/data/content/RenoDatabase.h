@@ -175,7 +175,7 @@ class RenoDatabase {
   // Object ids by NamespacedEngineId. MuseumFurnisher adds the parts of the building that the content doesn't
   // list.
   static std::unordered_map<std::string, ObjectId>& EngineObjectsIdMapping();
-  // Model ids by object id. KeptModels in museum/world reads and updates them.
+  // Model ids by object id. LastShownModels in museum/world reads and updates them.
   static std::unordered_map<ObjectId, ModelId>& ObjectLastLoadedModels();
 
   // For developer tools: writes the records to "save.json" in the data folder.

@@ -32,18 +32,19 @@ void CarLane::PlanNextSpawn() {
 void CarLane::Drive(Ref<SpaceNode> car) {
   car->SetActive(true);
   if (auto* engine = car->GetInChildren<AudioSource>()) {
-    engine->SetVolume(0);  // silent until the volume has been computed from the car's position on the screen
+    // Silent until the volume has been computed from the car's position on the screen.
+    constexpr float kVolumeBeforeFirstUpdate = 0;
+    engine->SetVolume(kVolumeBeforeFirstUpdate);
     engine->Play();
   }
   const Vec3 start = Self().WorldPosition();
   const float seconds = TravelTime + Shared<Random>().Between(-TravelTimeFuzz, TravelTimeFuzz);
-  Animate(*this, start, DestinationPosition, seconds, [car](Vec3 place) { car->SetWorldPosition(place); })
-      .Eased(Ease::Linear)
-      .OnEnd([this, car, start] {
-        ObjectPool.push_back(car);
-        car->SetActive(false);
-        car->SetWorldPosition(start);
-      });
+  const auto moveCar = [car](Vec3 position) { car->SetWorldPosition(position); };
+  Animate(*this, start, DestinationPosition, seconds, moveCar).Eased(Ease::Linear).OnEnd([this, car, start] {
+    ObjectPool.push_back(car);
+    car->SetActive(false);
+    car->SetWorldPosition(start);
+  });
 }
 
 }  // namespace Vantorel::Museum

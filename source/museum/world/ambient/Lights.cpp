@@ -28,14 +28,15 @@ RoomDefinition* FindOpenAirRoom() {
 // room. At the beginning of the game, this room is dark because it is neglected and not because it is night,
 // so this initial darkness is subtracted.
 void ObserveSkyDarkness(Component& owner, const std::function<void(float darkness)>& show) {
-  RoomDefinition* openAir = FindOpenAirRoom();
-  if (!openAir) return show(0);
-  const auto showSky = [show, initialDarkness = openAir->DefaultDarkness](float darkness) {
-    show(darkness > initialDarkness ? (darkness - initialDarkness) / (1 - initialDarkness) : 0);
+  RoomDefinition* openAirRoom = FindOpenAirRoom();
+  if (!openAirRoom) return show(0);
+  const auto showSky = [show, neglectedDarkness = openAirRoom->DefaultDarkness](float roomDarkness) {
+    const bool isDarkerThanNeglected = roomDarkness > neglectedDarkness;
+    show(isDarkerThanNeglected ? (roomDarkness - neglectedDarkness) / (1 - neglectedDarkness) : 0);
   };
-  showSky(openAir->Darkness.Value());
-  openAir->Darkness.Changed.Subscribe(owner,
-                                      [showSky](const auto& darkness, float) { showSky(darkness.Value()); });
+  showSky(openAirRoom->Darkness.Value());
+  openAirRoom->Darkness.Changed.Subscribe(
+      owner, [showSky](const auto& darkness, float) { showSky(darkness.Value()); });
 }
 
 // Calls `show` with the darkness of the room to which the component's furniture belongs, now and after each

@@ -46,13 +46,13 @@ void Rotate::OnFrame() {
 }
 
 void ScalePulse::OnFrame() {
-  const auto swell = static_cast<float>(std::sin(GameClock().now * Speed + Offset) + 1) / 2;
-  const Vec3 target = Mix(MinScale, MaxScale, swell);
-  const float fraction = std::clamp(Easing, 0.f, 1.f);
-  if (auto* node = dynamic_cast<SpaceNode*>(&Self()))
-    node->SetLocalScale(Mix(node->LocalScale(), target, fraction));
-  if (auto* node = dynamic_cast<RectNode*>(&Self()))
-    node->SetScale(Mix(node->Scale(), Vec2(target), fraction));
+  const auto sizeFraction = static_cast<float>(std::sin(GameClock().now * Speed + Offset) + 1) / 2;
+  const Vec3 targetScale = Mix(MinScale, MaxScale, sizeFraction);
+  const float changePerFrame = std::clamp(Easing, 0.f, 1.f);
+  if (auto* spaceNode = dynamic_cast<SpaceNode*>(&Self()))
+    spaceNode->SetLocalScale(Mix(spaceNode->LocalScale(), targetScale, changePerFrame));
+  if (auto* canvasNode = dynamic_cast<RectNode*>(&Self()))
+    canvasNode->SetScale(Mix(canvasNode->Scale(), Vec2(targetScale), changePerFrame));
 }
 
 void Shy::OnFrame() {
@@ -61,13 +61,16 @@ void Shy::OnFrame() {
 
 void Shy::Tempt() {
   constexpr float kMaxDistance = 6, kGlanceSeconds = 5;
-  for (const CharacterLocomotion* legs : CharacterLocomotion::Running()) {
-    auto* hunter = legs->Self().Get<CharacterInstance>();
-    if (!hunter || hunter->CharacterData.EngineId != Hunter || !legs->Idle()) continue;
-    if (glm::distance(hunter->Self().WorldPosition(), Animal->WorldPosition()) > kMaxDistance) continue;
-    hunter->Animation->GlanceAt(*Animal, Vec3(0), kGlanceSeconds);
-    if (hunter->Animation->Idle())
-      CoroutineDirector::StartCoroutine(StalkAnimalInVain(*hunter, Animal, Excuse));
+  const std::string& animationAfterMiss = Excuse;
+  for (const CharacterLocomotion* locomotion : CharacterLocomotion::Running()) {
+    auto* character = locomotion->Self().Get<CharacterInstance>();
+    const bool isHunter = character && character->CharacterData.EngineId == Hunter;
+    if (!isHunter || !locomotion->Idle()) continue;
+    const float distance = glm::distance(character->Self().WorldPosition(), Animal->WorldPosition());
+    if (distance > kMaxDistance) continue;
+    character->Animation->GlanceAt(*Animal, Vec3(0), kGlanceSeconds);
+    if (character->Animation->Idle())
+      CoroutineDirector::StartCoroutine(StalkAnimalInVain(*character, Animal, animationAfterMiss));
   }
 }
 

@@ -12,8 +12,7 @@ class CameraFollow {
 
   using NewLookAtPoint = std::optional<Engine::Vec3>;
 
-  CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset)
-      : followed_(followed), offset_(offset), previousPosition_(followed.WorldPosition()) {}
+  CameraFollow(Engine::SpaceNode& followed, Engine::Vec3 offset);
 
   bool HasTarget() const { return static_cast<bool>(followed_); }
   // The point that is kept in the dead zone.
@@ -23,6 +22,7 @@ class CameraFollow {
   NewLookAtPoint Step(const Engine::Camera& camera, float frameSeconds);
 
  private:
+  void UpdateLookAhead(float frameSeconds);
   Engine::Ref<Engine::SpaceNode> followed_;
   Engine::Vec3 offset_, previousPosition_, lookAhead_{0};
 };

@@ -9,43 +9,43 @@ namespace Vantorel::Museum {
 using namespace Engine;
 using namespace Zelbrook::Utils;
 
-Routine SimpleCameraMovement::TweenTo(Vec3 pos, float tweenTime) {
-  return TweenTarget(this, PositionToCameraTarget(pos), std::nullopt, tweenTime);
+Routine SimpleCameraMovement::TweenTo(Vec3 pointToLookAt, float seconds) {
+  return TweenTarget(this, PositionToCameraTarget(pointToLookAt), std::nullopt, seconds);
 }
 
-Routine SimpleCameraMovement::TweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
-  return TweenZoomSizeTo(pos, GetZoom(zoomLevel), tweenTime, false);
+Routine SimpleCameraMovement::TweenZoomTo(Vec3 pointToLookAt, float zoomLevel, float seconds) {
+  return TweenZoomSizeTo(pointToLookAt, GetZoom(zoomLevel), seconds, false);
 }
 
-Routine SimpleCameraMovement::TweenZoomSizeTo(Vec3 pos, float cameraSize, float tweenTime,
+Routine SimpleCameraMovement::TweenZoomSizeTo(Vec3 pointToLookAt, float cameraSize, float seconds,
                                               bool respectCameraZoomExtents) {
   if (respectCameraZoomExtents) cameraSize = std::max(std::min(cameraSize, MinZoomLevel), MaxZoomLevel);
-  return TweenTarget(this, PositionToCameraTarget(pos), cameraSize, tweenTime);
+  return TweenTarget(this, PositionToCameraTarget(pointToLookAt), cameraSize, seconds);
 }
 
-Routine SimpleCameraMovement::TweenZoomLevel(float zoomLevel, float tweenTime) {
-  return TweenZoom(GetZoom(zoomLevel), tweenTime);
+Routine SimpleCameraMovement::TweenZoomLevel(float zoomLevel, float seconds) {
+  return TweenZoom(GetZoom(zoomLevel), seconds);
 }
 
 Routine SimpleCameraMovement::TweenZoom(float cameraSize, float duration) {
   return TweenTarget(this, std::nullopt, cameraSize, duration);
 }
 
-Routine SimpleCameraMovement::TweenToEncapsulateBounds(Box bounds, float tweenTime,
+Routine SimpleCameraMovement::TweenToEncapsulateBounds(Box bounds, float seconds,
                                                        bool respectCameraZoomExtents) {
   constexpr float kMaxPointSize = 0.001f, kPointMargin = 2;
   if (const Vec3 extents = bounds.Size() / 2.f; glm::dot(extents, extents) < kMaxPointSize)
     bounds = {bounds.min - kPointMargin, bounds.max + kPointMargin};
-  return TweenZoomSizeTo(bounds.Centre(), CameraExtensions::BoundsToOrthographicSize(*Cam, bounds), tweenTime,
+  return TweenZoomSizeTo(bounds.Centre(), CameraExtensions::BoundsToOrthographicSize(*Cam, bounds), seconds,
                          respectCameraZoomExtents);
 }
 
 Routine SimpleCameraMovement::TweenToEncapsulatePoints(std::span<const Vec3> points, float pointRadius,
-                                                       float tweenTime, bool respectCameraZoomExtents) {
+                                                       float seconds, bool respectCameraZoomExtents) {
   constexpr float kSmallestSize = 1, kSizeAroundNothing = 10;
   Vec3 centre{0};
   const float size = CameraExtensions::PointCollectionToOrthographicSize(*Cam, points, centre, pointRadius);
-  return TweenZoomSizeTo(centre, size < kSmallestSize ? kSizeAroundNothing : size, tweenTime,
+  return TweenZoomSizeTo(centre, size < kSmallestSize ? kSizeAroundNothing : size, seconds,
                          respectCameraZoomExtents);
 }
 
@@ -64,17 +64,17 @@ void SimpleCameraMovement::RunTween(Routine tween) {
   }
 }
 
-void SimpleCameraMovement::BeginTweenTo(Vec3 pos, float tweenTime) {
-  RunTween(TweenTo(pos, tweenTime));
+void SimpleCameraMovement::BeginTweenTo(Vec3 pointToLookAt, float seconds) {
+  RunTween(TweenTo(pointToLookAt, seconds));
 }
 
-void SimpleCameraMovement::BeginTweenZoomTo(Vec3 pos, float zoomLevel, float tweenTime) {
-  RunTween(TweenZoomTo(pos, zoomLevel, tweenTime));
+void SimpleCameraMovement::BeginTweenZoomTo(Vec3 pointToLookAt, float zoomLevel, float seconds) {
+  RunTween(TweenZoomTo(pointToLookAt, zoomLevel, seconds));
 }
 
-void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, float tweenTime,
+void SimpleCameraMovement::BeginTweenToEncapsulateBounds(const Box& bounds, float seconds,
                                                          bool respectCameraZoomExtents) {
-  RunTween(TweenToEncapsulateBounds(bounds, tweenTime, respectCameraZoomExtents));
+  RunTween(TweenToEncapsulateBounds(bounds, seconds, respectCameraZoomExtents));
 }
 
 void SimpleCameraMovement::RestoreStateTween(const CameraState& stateToMoveBackTo, float seconds) {
@@ -84,19 +84,20 @@ void SimpleCameraMovement::RestoreStateTween(const CameraState& stateToMoveBackT
 Routine SimpleCameraMovement::TweenTarget(CameraRef camera, std::optional<Vec3> position,
                                           std::optional<float> size, float seconds) {
   if (!camera) co_return;
-  ++camera->tweens_;
-  const ScopeExit unlock([&] {
-    if (camera) --camera->tweens_;
+  ++camera->runningTweens_;
+  const ScopeExit endTween([&] {
+    if (camera) --camera->runningTweens_;
   });
-  const CameraState from = camera->target_;
-  const int moveId = position ? ++camera->latestMoveId_ : 0, zoomId = size ? ++camera->latestZoomId_ : 0;
-  const auto move = [&](float fraction) {
-    if (camera && position && moveId == camera->latestMoveId_)
-      camera->target_.CameraPosition = Mix(from.CameraPosition, *position, fraction);
-    if (camera && size && zoomId == camera->latestZoomId_)
-      camera->target_.CameraSize = Mix(from.CameraSize, *size, fraction);
+  const CameraState start = camera->target_;
+  const int moveId = position ? ++camera->latestMoveId_ : 0;
+  const int zoomId = size ? ++camera->latestZoomId_ : 0;
+  const auto moveAndZoom = [&](float fraction) {
+    const bool isLatestMove = camera && position && moveId == camera->latestMoveId_;
+    const bool isLatestZoom = camera && size && zoomId == camera->latestZoomId_;
+    if (isLatestMove) camera->target_.CameraPosition = Mix(start.CameraPosition, *position, fraction);
+    if (isLatestZoom) camera->target_.CameraSize = Mix(start.CameraSize, *size, fraction);
   };
-  co_await Tween::Start(seconds, move, {}, camera->TweenCurve);
+  co_await Tween::Start(seconds, moveAndZoom, {}, camera->TweenCurve);
 }
 
 Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float secondsOnPath,
@@ -108,10 +109,10 @@ Routine SimpleCameraMovement::MoveAlongPath(CameraRef camera, Path path, float s
   });
   const int moveId = ++camera->latestMoveId_;
   const auto isLatestMove = [&] { return camera && moveId == camera->latestMoveId_; };
-  const Vec3 initialPosition = camera->target_.CameraPosition,
-             pathStart = PositionToCameraTarget(path.GetPointAtFraction(0));
+  const Vec3 initialPosition = camera->target_.CameraPosition;
+  const Vec3 positionAtPathStart = PositionToCameraTarget(path.GetPointAtFraction(0));
   const auto moveToPathStart = [&](float fraction) {
-    if (isLatestMove()) camera->target_.CameraPosition = Mix(initialPosition, pathStart, fraction);
+    if (isLatestMove()) camera->target_.CameraPosition = Mix(initialPosition, positionAtPathStart, fraction);
   };
   if (secondsToPathStart > 0)
     co_await Tween::Start(secondsToPathStart, moveToPathStart, {}, camera->TweenCurve);

@@ -15,13 +15,13 @@ void MultitouchCameraMovement::Update(const std::vector<Touch>& touches) {
   const auto isLifted = [&](const Finger& finger) {
     return std::ranges::find(touches, finger.id, &Touch::id) == touches.end();
   };
-  if (std::erase_if(fingers_, isLifted) > 0) ResetAnchors();
+  if (std::erase_if(fingers_, isLifted) > 0) RestartGesture();
   for (const Touch& touch : touches) Track(touch);
 
-  if (Panning()) MovementDelta = fingers_[0].current - fingers_[0].anchor;
+  if (Panning()) MovementDelta = fingers_[0].current - fingers_[0].start;
   if (!Zooming()) return;
   if (!wasZooming) ZoomStart.Raise();
-  const float startDistance = glm::distance(fingers_[0].anchor, fingers_[1].anchor);
+  const float startDistance = glm::distance(fingers_[0].start, fingers_[1].start);
   ZoomDelta = glm::distance(fingers_[0].current, fingers_[1].current) - startDistance;
 }
 
@@ -31,12 +31,12 @@ void MultitouchCameraMovement::Track(const Touch& touch) {
     finger->current = point;
   } else if (!Zooming()) {
     fingers_.push_back({touch.id, point, point});
-    ResetAnchors();
+    RestartGesture();
   }
 }
 
-void MultitouchCameraMovement::ResetAnchors() {
-  for (Finger& finger : fingers_) finger.anchor = finger.current;
+void MultitouchCameraMovement::RestartGesture() {
+  for (Finger& finger : fingers_) finger.start = finger.current;
 }
 
 std::vector<Touch> MultitouchEmulator::Touches(const Input& input, Vec2 screenSize) {

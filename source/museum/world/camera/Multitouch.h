@@ -34,11 +34,11 @@ class MultitouchCameraMovement {
 
  private:
   void Track(const Touch& touch);
-  void ResetAnchors();
+  void RestartGesture();
 
   struct Finger {
     int id;
-    Engine::Vec3 anchor, current;
+    Engine::Vec3 start, current;
   };
   Engine::Ref<Engine::Camera> camera_;
   std::vector<Finger> fingers_;

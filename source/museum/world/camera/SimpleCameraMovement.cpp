@@ -59,9 +59,9 @@ void SimpleCameraMovement::OnDisable() {
   controls_->EndGesture();
 }
 
-void SimpleCameraMovement::SetPosition(Vec3 pos, bool instant) {
+void SimpleCameraMovement::SetPosition(Vec3 pointToLookAt, bool instant) {
   ++latestMoveId_;
-  target_.CameraPosition = PositionToCameraTarget(pos);
+  target_.CameraPosition = PositionToCameraTarget(pointToLookAt);
   if (instant) Self().SetWorldPosition(target_.CameraPosition);
 }
 
@@ -114,8 +114,8 @@ void SimpleCameraMovement::OnFrame() {
   const auto seconds = static_cast<float>(GameClock().delta);
   const bool isControlledByGame = IsControlledByGame();
   if (follow_ && follow_->HasTarget()) {
-    if (const auto point = follow_->Step(*Cam, seconds))
-      target_.CameraPosition = PositionToCameraTarget(*point);
+    if (const auto pointToLookAt = follow_->Step(*Cam, seconds))
+      target_.CameraPosition = PositionToCameraTarget(*pointToLookAt);
   } else if (!isControlledByGame && !IsWindowOpen()) {
     ReadInput();
   } else {
@@ -139,8 +139,8 @@ void SimpleCameraMovement::ReadInput() {
         EmulateTouches ? MultitouchEmulator::Touches(input, Cam->PixelRect().Size()) : FingersDown(input);
     return controls_->ReadTouches(touches, GetSizeLimits(), target_);
   }
-  const bool isHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
-  controls_->ReadMouse(input.Primary().position, isHeld, target_);
+  const bool isDragButtonHeld = EditorMode ? Shared<RightMouseButton>().isDown : input.Primary().isDown;
+  controls_->ReadMouse(input.Primary().position, isDragButtonHeld, target_);
 }
 
 void SimpleCameraMovement::OnLateFrame() {

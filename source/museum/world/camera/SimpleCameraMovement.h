@@ -41,12 +41,12 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // the player's attention (see ui/PlayerActivityStack.h).
   bool SequenceLocked = false;    // while the camera follows a path
   bool ExternallyLocked = false;  // spare: not set in this repository, but code outside it may do so
-  bool Locked() const { return tweens_ > 0; }
+  bool Locked() const { return runningTweens_ > 0; }
 
   // Returns the target, which the camera may not have reached yet.
   CameraState GetCurrentState() const { return target_; }
   // Makes the camera look at a point.
-  void SetPosition(Engine::Vec3 pos, bool instant);
+  void SetPosition(Engine::Vec3 pointToLookAt, bool instant);
   // 0 is the farthest view, and 1 the closest.
   void SetZoomLevel(float zoomLevel) { SetZoom(GetZoom(zoomLevel)); }
   // Sets the camera size. There are no limits.
@@ -72,28 +72,26 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   // These routines move the camera's target. They can run on any object, and may continue after the camera
   // has been destroyed. If several run at once, the latest one that changes the position determines the
   // position, and the latest one that changes the size determines the size.
-  Engine::Routine TweenTo(Engine::Vec3 pos, float tweenTime);
-  Engine::Routine TweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
-  Engine::Routine TweenZoomSizeTo(Engine::Vec3 pos, float cameraSize, float tweenTime,
+  Engine::Routine TweenTo(Engine::Vec3 pointToLookAt, float seconds);
+  Engine::Routine TweenZoomTo(Engine::Vec3 pointToLookAt, float zoomLevel, float seconds);
+  Engine::Routine TweenZoomSizeTo(Engine::Vec3 pointToLookAt, float cameraSize, float seconds,
                                   bool respectCameraZoomExtents);
   Engine::Routine TweenZoom(float cameraSize, float duration);
-  Engine::Routine TweenToEncapsulateBounds(Engine::Box bounds, float tweenTime,
-                                           bool respectCameraZoomExtents);
+  Engine::Routine TweenToEncapsulateBounds(Engine::Box bounds, float seconds, bool respectCameraZoomExtents);
   Engine::Routine TweenToEncapsulatePoints(std::span<const Engine::Vec3> points, float pointRadius,
-                                           float tweenTime, bool respectCameraZoomExtents);
+                                           float seconds, bool respectCameraZoomExtents);
   // Moves the camera along a path. First it glides to the start of the path in `secondsToPathStart` seconds.
   Engine::Routine FollowPath(Path path, float secondsOnPath, float secondsToPathStart = 0);
 
   // These functions start a camera movement that the caller doesn't have to run. It ends if the museum is
   // hidden.
-  void BeginTweenZoomTo(Engine::Vec3 pos, float zoomLevel, float tweenTime);
-  void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float tweenTime,
-                                     bool respectCameraZoomExtents);
+  void BeginTweenZoomTo(Engine::Vec3 pointToLookAt, float zoomLevel, float seconds);
+  void BeginTweenToEncapsulateBounds(const Engine::Box& bounds, float seconds, bool respectCameraZoomExtents);
   void RestoreStateTween(const CameraState& stateToMoveBackTo, float seconds);
 
   // Spare: not called in this repository, but code outside it may use these functions.
-  Engine::Routine TweenZoomLevel(float zoomLevel, float tweenTime);
-  void BeginTweenTo(Engine::Vec3 pos, float tweenTime);
+  Engine::Routine TweenZoomLevel(float zoomLevel, float seconds);
+  void BeginTweenTo(Engine::Vec3 pointToLookAt, float seconds);
   void RestoreStateImmediate(const CameraState& state) { target_ = state; }
 
  private:
@@ -124,7 +122,7 @@ class SimpleCameraMovement : public Engine::SpaceComponent {
   std::optional<CameraControls> controls_;
   std::optional<CameraFollow> follow_;
   std::optional<Engine::Vec3> presetSortAxis_;
-  int tweens_ = 0;
+  int runningTweens_ = 0;
   int latestMoveId_ = 0, latestZoomId_ = 0;
 };
 

@@ -37,7 +37,10 @@ void DonationBox::OnCreate() {
   SubscribeToPlayerData();
   Shared<Zelbrook::Utils::StandstillDetector>().StandstillEnded.Subscribe(
       *this, &DonationBox::AddCoinsCollectedDuringAbsence);
+  SubscribeToSave();
+}
 
+void DonationBox::SubscribeToSave() {
   auto& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, [this](SaveFile& save) { save.DonationBoxData = GetPersistence(); });
   sections.DonationBox.Subscribe(*this, &DonationBox::Load);
@@ -67,9 +70,9 @@ void DonationBox::OnFrame() {
   const Clock& clock = GameClock();
   if (clock.IsBefore(lastExecutionTime_ + kSecondsBetweenSteps)) return;
   lastExecutionTime_ = clock.now;
-  const double passed = clock.realNow - std::exchange(lastRealTime_, clock.realNow);
+  const double passedSeconds = clock.realNow - std::exchange(lastRealTime_, clock.realNow);
   if (!IsCollecting()) return;
-  donations.Step(static_cast<float>(passed));
+  donations.Step(static_cast<float>(passedSeconds));
   UpdateCoinAmount();
 }
 

@@ -63,7 +63,8 @@ void SpawnEffect(ObjectPlacement& furniture, const std::string& templatePath, Ve
   std::vector<SpaceParticles*> particles;
   effect.GetAllInChildren(particles);
   for (SpaceParticles* system : particles) {
-    if (!system->additive) system->darkness = furniture.Renderer().darkness;
+    const bool isLight = system->additive;
+    if (!isLight) system->darkness = furniture.Renderer().darkness;
   }
   furniture.After(kSecondsUntilDestroyed, [effect = Ref(effect)] {
     if (effect) effect->Destroy();
@@ -101,13 +102,13 @@ void FurnitureReaction::Strike(ObjectPlacement& furniture, Movement furnitureMov
   const bool isTaskPlaying = PlayerActivityStack::Current().Contains(PlayerActivity::Story);
   const bool shrinksWithEachStroke = isTaskPlaying && IsRubbishThatWillBeRemovedNext(furniture);
   if (!shrinksWithEachStroke) furnitureMovement.dwindle = 0;
-  FurnitureReaction* component = furniture.Body().Get<FurnitureReaction>();
-  if (!component) component = &furniture.Body().Add<FurnitureReaction>();
-  const Vec3 effectPosition =
-      furnitureMovement.slide > 0 ? FrontPoint(handMovement.bounds) + component->slide_ : contactPoint;
-  const Vec3 onFloor = Horizontal(effectPosition) + handMovement.characterPosition.y * kUp;
-  SpawnEffect(furniture, furnitureMovement.atFoot, onFloor);
-  component->MoveFurniture(furnitureMovement, handMovement);
+  FurnitureReaction* reaction = furniture.Body().Get<FurnitureReaction>();
+  if (!reaction) reaction = &furniture.Body().Add<FurnitureReaction>();
+  const bool isSliding = furnitureMovement.slide > 0;
+  const Vec3 effectPosition = isSliding ? FrontPoint(handMovement.bounds) + reaction->slide_ : contactPoint;
+  const Vec3 effectPositionOnFloor = Horizontal(effectPosition) + handMovement.characterPosition.y * kUp;
+  SpawnEffect(furniture, furnitureMovement.atFoot, effectPositionOnFloor);
+  reaction->MoveFurniture(furnitureMovement, handMovement);
 }
 
 void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const Stroke& handMovement) {
@@ -115,11 +116,11 @@ void FurnitureReaction::MoveFurniture(const Movement& furnitureMovement, const S
       DirectionOf(Horizontal(handMovement.contactPoint - handMovement.characterPosition));
   const bool isCharacterOnLeft = glm::dot(awayFromCharacter, kViewRight) > 0;
   const float characterSide = isCharacterOnLeft ? -1.f : 1.f;
-  pivot_ = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide) -
-           Self().ParentSpaceNode()->WorldPosition();
+  const Vec3 pivotInWorld = BottomEdgeAwayFromCharacter(handMovement.bounds, characterSide);
+  pivot_ = pivotInWorld - Self().ParentSpaceNode()->WorldPosition();
   SetSlideTarget(furnitureMovement.slide, awayFromCharacter, handMovement.offsetToWhereFurnitureBelongs);
-  const float removedFractionOfRubbish = furnitureMovement.dwindle;
-  remainingSizeTarget_ *= 1 - removedFractionOfRubbish;
+  const float lostFractionOfSize = furnitureMovement.dwindle;
+  remainingSizeTarget_ *= 1 - lostFractionOfSize;
   AnimateSlideAndSize(furnitureMovement.seconds);
   AnimateTiltAndShake(furnitureMovement, characterSide);
 }
@@ -180,7 +181,7 @@ void FurnitureReaction::UndoReactionMovement() {
   poseToRestoreInNextFrame_.reset();
 }
 
-void FurnitureReaction::Rest() {
+void FurnitureReaction::EndAllReactions() {
   poseToRestoreInNextFrame_.reset();
   slideMotion_.Kill();
   tiltMotion_.Kill();
@@ -191,7 +192,7 @@ void FurnitureReaction::Rest() {
 
 void FurnitureReaction::OnDisable() {
   UndoReactionMovement();
-  Rest();
+  EndAllReactions();
 }
 
 }  // namespace Vantorel::Museum

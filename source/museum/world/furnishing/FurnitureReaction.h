@@ -17,7 +17,7 @@ class FurnitureReaction : public Engine::SpaceComponent {
   static void Strike(ObjectPlacement& furniture, Movement furnitureMovement, const Stroke& handMovement);
 
   // Ends all reactions. The caller must reset the position, rotation and scale of the Body node.
-  void Rest();
+  void EndAllReactions();
 
  private:
   void OnFrame() override { UndoReactionMovement(); }

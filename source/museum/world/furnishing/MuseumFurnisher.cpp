@@ -4,7 +4,7 @@
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
 #include "museum/data/save/SaveSections.h"
-#include "museum/world/furnishing/KeptModels.h"
+#include "museum/world/furnishing/LastShownModels.h"
 #include "museum/world/rooms/MuseumBuildingManager.h"
 #include "utils/CoroutineGroup.h"
 
@@ -54,12 +54,12 @@ void MuseumFurnisher::OnCreate() {
 
 void MuseumFurnisher::RestorePlacement(const ObjectDefinition& object, int placementIndex) {
   const ObjectId id = object.ObjectId;
-  if (KeptModels::KeepsPreviousModel(object.PlacementAt(placementIndex))) {
-    // This placement shows the model of the object's previous look. Its id is stored separately, and Restore
-    // reads it. Show the object's first look before that, because SetPlacement would otherwise do so
-    // afterwards and replace the restored model.
+  if (LastShownModels::KeepsPreviousModel(object.PlacementAt(placementIndex))) {
+    // This placement shows the model of the object's previous look. Its id is stored separately, and
+    // RestoreModelId reads it. Show the object's first look before that, because SetPlacement would otherwise
+    // do so afterwards and replace the restored model.
     UpdateObject(id);
-    KeptModels::Restore(id);
+    LastShownModels::RestoreModelId(id);
   }
   SetPlacement(id, placementIndex, PlacementChange::kRestored);
 }
@@ -83,11 +83,11 @@ CoroutinePlus MuseumFurnisher::ChangeFurniture(const ObjectDefinition& object, i
   ObjectVisuals& visuals = GetOrCreateVisuals(object);
   // If the object hasn't been shown yet, show its previous look first, because the new look may keep the
   // model of that one.
-  const bool isShownForFirstTime = !visuals.HasBeenShownBefore();
-  if (isShownForFirstTime) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
+  const bool isPreviousLookMissing = !visuals.HasBeenShownBefore();
+  if (isPreviousLookMissing) visuals.SetObjectPlacementIndex(previousIndex, PlacementChange::Mode::AtOnce);
   const CoroutinePlus transition = visuals.SetObjectPlacementIndex(index, change.mode);
-  const bool keepsPreviousModel = KeptModels::KeepsPreviousModel(object.PlacementAt(index));
-  if (change.saved && keepsPreviousModel) KeptModels::Store(object.ObjectId);
+  const bool keepsPreviousModel = LastShownModels::KeepsPreviousModel(object.PlacementAt(index));
+  if (change.saved && keepsPreviousModel) LastShownModels::SaveModelId(object.ObjectId);
   return transition;
 }
 
@@ -194,7 +194,7 @@ void MuseumFurnisher::SetupEngineObjects(bool replaceExistingRecords) {
   for (const CustomFurnisherDefinition& definition : GetAllCustomFurnishers()) {
     ObjectId& id = RenoDatabase::EngineObjectsIdMapping()[definition.NamespacedEngineId()];
     if (id > 0 && !replaceExistingRecords) continue;
-    if (id == 0) id = ObjectId(engineIdPointer_++);
+    if (id == 0) id = ObjectId(nextEngineObjectId_++);
     RenoDatabase::Store(ObjectDefinition{id, definition.RoomId, definition.EngineId, definition.Name});
   }
 }

@@ -91,7 +91,7 @@ class MuseumFurnisher : public Engine::Component, public Engine::Single<MuseumFu
 
   std::unordered_map<ObjectId, Engine::Ref<ObjectVisuals>> spawnedObjects_;
   std::shared_ptr<PlacementAnimations> animationClipsById_ = std::make_shared<PlacementAnimations>();
-  int engineIdPointer_ = kFirstEngineObjectId;
+  int nextEngineObjectId_ = kFirstEngineObjectId;
 };
 
 }  // namespace Vantorel::Museum

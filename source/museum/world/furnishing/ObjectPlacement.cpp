@@ -12,7 +12,7 @@
 #include "museum/data/variables/GlobalVariables.h"
 #include "museum/world/ambient/Lights.h"
 #include "museum/world/furnishing/FurnitureReaction.h"
-#include "museum/world/furnishing/KeptModels.h"
+#include "museum/world/furnishing/LastShownModels.h"
 #include "museum/world/furnishing/LoadAssetOrNull.h"
 #include "museum/world/furnishing/PlacementCollision.h"
 
@@ -88,11 +88,11 @@ void ObjectPlacement::Enable() {
   GlobalVariables::AddToList(kEnabledList, fmt::to_string(placement_.PlacementId));
   ResetPose();
   Preload();
-  const ModelDefinition* modelToShow = FindModelToShow();
+  const ModelDefinition* modelToShow = FindOwnOrPreviousModel();
   if (!modelToShow) return;
   const bool isOtherModelLoaded = modelToShow->ModelId != Model.ModelId;
   if (isOtherModelLoaded) LoadVisuals();
-  KeptModels::RememberShownModel(objectId_, *modelToShow);
+  LastShownModels::RememberShownModel(objectId_, *modelToShow);
 }
 
 void ObjectPlacement::Disable() {
@@ -126,23 +126,23 @@ Routine ObjectPlacement::ReloadTexture() {
 
 // A placement without a model of its own shows the model that the object showed before. This can be another
 // one than last time.
-const ModelDefinition* ObjectPlacement::FindModelToShow() const {
-  return KeptModels::OwnModelOrThatOfPreviousLook(objectId_, placement_);
+const ModelDefinition* ObjectPlacement::FindOwnOrPreviousModel() const {
+  return LastShownModels::FindOwnOrPreviousModel(objectId_, placement_);
 }
 
 // An empty placement counts as loaded.
 void ObjectPlacement::CancelLoadsAndBecomeEmpty() {
-  ++latestLoadId_;
+  ++loadCancellations_;
   meshState_ = textureState_ = LoadState::Loaded;
   ShowMesh(nullptr);
 }
 
 void ObjectPlacement::LoadVisuals() {
-  const ModelDefinition* modelToShow = FindModelToShow();
-  Model = modelToShow ? *modelToShow : ModelDefinition();
+  const ModelDefinition* ownOrPreviousModel = FindOwnOrPreviousModel();
+  Model = ownOrPreviousModel ? *ownOrPreviousModel : ModelDefinition();
   CancelLoadsAndBecomeEmpty();
-  const bool isEmptyLook = placement_.ModelId == 0;
-  if (isEmptyLook) return;
+  const bool isMeantToBeEmpty = placement_.ModelId == 0;
+  if (isMeantToBeEmpty) return;
   if (!CheckModelExists(placement_)) return ShowPlaceholder();
 
   const AssetDefinition* mesh = FindAsset(Model, Model.MeshAssetId, "mesh");
@@ -155,8 +155,9 @@ void ObjectPlacement::LoadVisuals() {
 
 void ObjectPlacement::LoadMesh(const AssetDefinition* asset) {
   meshState_ = LoadState::Loading;
-  const auto onLoaded = [self = Ref(*this), loadId = latestLoadId_](const MeshRef& mesh) {
-    if (self && self->latestLoadId_ == loadId) self->ModelLoaded(mesh);
+  const auto onLoaded = [self = Ref(*this), earlierCancellations = loadCancellations_](const MeshRef& mesh) {
+    const bool wasCancelled = !self || self->loadCancellations_ != earlierCancellations;
+    if (!wasCancelled) self->ModelLoaded(mesh);
   };
   LoadAssetOrNull(asset, &AssetDefinition::LoadModel, onLoaded);
 }
@@ -168,8 +169,10 @@ void ObjectPlacement::LoadTexture(AssetId textureId, const AssetDefinition* text
   if (!hasTexture) return;
 
   textureState_ = LoadState::Loading;
-  const auto onLoaded = [self = Ref(*this), loadId = latestLoadId_](const std::shared_ptr<Texture>& texture) {
-    if (self && self->latestLoadId_ == loadId) self->TextureLoaded(texture);
+  const auto onLoaded = [self = Ref(*this),
+                         earlierCancellations = loadCancellations_](const std::shared_ptr<Texture>& texture) {
+    const bool wasCancelled = !self || self->loadCancellations_ != earlierCancellations;
+    if (!wasCancelled) self->TextureLoaded(texture);
   };
   LoadAssetOrNull(textureAsset, &AssetDefinition::LoadTexture, onLoaded);
 }
@@ -181,7 +184,7 @@ void ObjectPlacement::ModelLoaded(const MeshRef& mesh) {
 
 // Shows a cube instead of the model. A texture that is still loading is ignored.
 void ObjectPlacement::ShowPlaceholder() {
-  ++latestLoadId_;
+  ++loadCancellations_;
   if (textureState_ == LoadState::Loading) textureState_ = LoadState::Failed;
   renderer_->mesh = Mesh::Basic("cube");
   ShowTextureWithoutSpritesheet(PlaceholderTexture());
@@ -271,8 +274,8 @@ ObjectPlacement::LengthInSeconds ObjectPlacement::Play(const std::string& clipPa
 
 void ObjectPlacement::SpawnAnimationEffect(const PlacementAnimationDefinition& animation) {
   if (!HasEffect(animation)) return;
-  if (animationEffect_ && animationTemplate_ == animation.SpawnTemplate)
-    return;  // the same effect continues, such as a burning lamp
+  const bool isSameEffectRunning = animationEffect_ && animationTemplate_ == animation.SpawnTemplate;
+  if (isSameEffectRunning) return;  // for example a burning lamp
   animationTemplate_ = animation.SpawnTemplate;
   ReplaceEffect(animationEffect_, animation, Body());  // the effect moves with the furniture
   DarkenSpawnedEffectLikeRoom();
@@ -289,7 +292,7 @@ void ObjectPlacement::SpawnTemporaryEffect(const PlacementAnimationDefinition& a
 
 void ObjectPlacement::ResetPose() {
   if (player_) player_->Stop();
-  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->Rest();
+  if (auto* reaction = Body().Get<FurnitureReaction>()) reaction->EndAllReactions();
   Body().SetLocalPosition(Vec3(0));
   Body().SetLocalRotation(kNoRotation);
   Body().SetLocalScale(Vec3(1));

@@ -85,7 +85,7 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
   void DarkenSpawnedEffectLikeRoom();
 
   static Engine::Routine WaitUntilLoaded(Engine::Ref<ObjectPlacement> self);
-  const ModelDefinition* FindModelToShow() const;
+  const ModelDefinition* FindOwnOrPreviousModel() const;
   void CancelLoadsAndBecomeEmpty();
   void LoadVisuals();
   void LoadMesh(const AssetDefinition* asset);
@@ -113,8 +113,8 @@ class ObjectPlacement : public Engine::SpaceComponent, public Modelling::ISelect
 
   enum class LoadState { NotRequested, Loading, Failed, Loaded };
   LoadState meshState_ = LoadState::NotRequested, textureState_ = LoadState::NotRequested;
-  int latestLoadId_ = 0;     // identifies the latest load; the results of earlier ones are ignored
-  double loadDeadline_ = 0;  // deadline for all routines that wait for the model, in game time
+  int loadCancellations_ = 0;  // counts the cancellations; the results of loads that began before are ignored
+  double loadDeadline_ = 0;    // deadline for all routines that wait for the model, in game time
 };
 
 }  // namespace Vantorel::Museum

@@ -52,7 +52,8 @@ void ObjectVisuals::AddLooks(const ObjectDefinition& object, const MaterialRef& 
 void ObjectVisuals::UpdatePositions(const ObjectDefinition& object) {
   constexpr Vec3 kMaxShift{-0.005f, 0.005f, -0.005f};
   const float fraction = static_cast<float>((object.ObjectId.number + int64_t{22}) % 50) / 100;
-  Self().SetWorldPosition(object.Position + kMaxShift * fraction);
+  const Vec3 shiftForFixedDrawOrder = kMaxShift * fraction;
+  Self().SetWorldPosition(object.Position + shiftForFixedDrawOrder);
   for (int index = 0; const PlacementDefinition& look : object.Placements) {
     if (ObjectPlacement* placement = PlacementAt(index++)) placement->Self().SetLocalPosition(look.Offset);
   }
@@ -70,24 +71,26 @@ int ObjectVisuals::GetPlacementIndexFromPlacementId(PlacementId placementId) con
 
 CoroutinePlus ObjectVisuals::SetObjectPlacementIndex(int newPlacementIndex, Mode mode) {
   FinishRunningTransition();
-  ObjectPlacement* oldFurniture = ShownPlacement();
+  ObjectPlacement* oldFurniture = ShownFurniture();
   currentIndex_ = newPlacementIndex;
-  ObjectPlacement* newFurniture = ShownPlacement();
+  ObjectPlacement* newFurniture = ShownFurniture();
   const bool wasPreview = std::exchange(isPreview_, mode == Mode::Preview);
   const bool hasPlayerAcceptedPreview =
       wasPreview && mode == Mode::Animated && oldFurniture && oldFurniture == newFurniture;
   const bool needsTransition = oldFurniture != newFurniture || hasPlayerAcceptedPreview;
-  if (mode != Mode::AtOnce && needsTransition)
-    return change_ = CoroutineDirector::StartCoroutine(RunTransition(oldFurniture, newFurniture, mode));
-  ShowOnlyCurrentPlacement();
+  if (mode != Mode::AtOnce && needsTransition) {
+    runningTransition_ = CoroutineDirector::StartCoroutine(RunTransition(oldFurniture, newFurniture, mode));
+    return runningTransition_;
+  }
+  ShowOnlyCurrentFurniture();
   SetupAnimation();
   return {};
 }
 
 void ObjectVisuals::FinishRunningTransition() {
-  if (!change_.Running()) return;
-  change_.Stop();
-  ShowOnlyCurrentPlacement();
+  if (!runningTransition_.Running()) return;
+  runningTransition_.Stop();
+  ShowOnlyCurrentFurniture();
 }
 
 Routine ObjectVisuals::PreloadObjectPlacementIndex(int placementIndex) {
@@ -117,7 +120,7 @@ Routine ObjectVisuals::RunTransition(ObjectPlacement* oldFurniture, ObjectPlacem
   } else {
     co_await Transitions::Play(oldFurniture, *newFurniture, TransitionBetween(oldFurniture, *newFurniture));
   }
-  ShowOnlyCurrentPlacement();
+  ShowOnlyCurrentFurniture();
   SetupAnimation();
 }
 
@@ -136,45 +139,46 @@ const PlacementAnimationDefinition* ObjectVisuals::FindCelebrationOf(
   return hasOwnCelebration ? FindAnimation(transition->Choice) : transition;
 }
 
-const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(const ObjectPlacement* from,
-                                                                     const ObjectPlacement& to) const {
-  const auto* ofOldLook = from ? FindAnimation(from->Definition().Transition) : nullptr;
-  if (ofOldLook && ofOldLook->IsParting) return ofOldLook;
-  return FindAnimation(to.Definition().Transition);
+const PlacementAnimationDefinition* ObjectVisuals::TransitionBetween(
+    const ObjectPlacement* oldFurniture, const ObjectPlacement& newFurniture) const {
+  const auto* oldTransition = oldFurniture ? FindAnimation(oldFurniture->Definition().Transition) : nullptr;
+  if (oldTransition && oldTransition->IsParting) return oldTransition;
+  return FindAnimation(newFurniture.Definition().Transition);
 }
 
 // When the player tries out the first new look in place of a ruin, the ruin disappears in an animated
 // transition. Returns this transition, or nullopt if a quick change is enough.
 std::optional<PlacementAnimationDefinition> ObjectVisuals::TransitionFromRuin(
-    const ObjectPlacement* from, const ObjectPlacement& to) const {
-  const auto* transition = TransitionBetween(from, to);
-  const bool isRuin = from && !from->Definition().Selectable;
+    const ObjectPlacement* oldFurniture, const ObjectPlacement& newFurniture) const {
+  const auto* transition = TransitionBetween(oldFurniture, newFurniture);
+  const bool isRuin = oldFurniture && !oldFurniture->Definition().Selectable;
   if (!isRuin || !transition) return std::nullopt;
-  if (transition->IsGreat || transition->IsParting) return *transition;
-  const auto* previewEffect = FindAnimation(kRuinPreviewAnimation);
-  if (transition->EnableStencil || !previewEffect) return std::nullopt;
-  PlacementAnimationDefinition preview = *transition;
-  preview.SpawnTemplate = previewEffect->SpawnTemplate;
-  return preview;
+  const bool isAlwaysPlayedCompletely = transition->IsGreat || transition->IsParting;
+  if (isAlwaysPlayedCompletely) return *transition;
+  const auto* simplerEffect = FindAnimation(kRuinPreviewAnimation);
+  if (transition->EnableStencil || !simplerEffect) return std::nullopt;
+  PlacementAnimationDefinition previewTransition = *transition;
+  previewTransition.SpawnTemplate = simplerEffect->SpawnTemplate;
+  return previewTransition;
 }
 
 // Hides all looks except the current one. This is the last step of each change, so that the result doesn't
 // depend on the transition.
-void ObjectVisuals::ShowOnlyCurrentPlacement() {
+void ObjectVisuals::ShowOnlyCurrentFurniture() {
   for (const auto& placement : Placements) {
-    if (placement != ShownPlacement() && placement->VisualsEnabled()) placement->Disable();
+    if (placement != ShownFurniture() && placement->VisualsEnabled()) placement->Disable();
   }
-  if (!ShownPlacement()) return;
-  ShownPlacement()->Enable();
-  ShownPlacement()->SetOpacity(1);
+  if (!ShownFurniture()) return;
+  ShownFurniture()->Enable();
+  ShownFurniture()->SetOpacity(1);
 }
 
 void ObjectVisuals::SetupAnimation() {
-  if (ShownPlacement()) PlayAnimation(ShownPlacement()->Definition().Animation);
+  if (ShownFurniture()) PlayAnimation(ShownFurniture()->Definition().Animation);
 }
 
 void ObjectVisuals::PlayAnimation(std::string_view animationClipId, ObjectPlacement* placement) {
-  if (!placement) placement = ShownPlacement();
+  if (!placement) placement = ShownFurniture();
   const PlacementAnimationDefinition* animation = FindAnimation(animationClipId);
   if (!animation || !placement) return;
   if (animation->AnimateCurrentKeyframePlacement) placement->Play(animation->CurrentKeyframeClip);
@@ -188,7 +192,7 @@ const PlacementAnimationDefinition* ObjectVisuals::FindAnimation(std::string_vie
 
 std::string ObjectVisuals::CharacterWorkAnimationForChangeTo(int newPlacementIndex) const {
   const ObjectPlacement* look = PlacementAt(newPlacementIndex);
-  const auto* transition = look ? TransitionBetween(ShownPlacement(), *look) : nullptr;
+  const auto* transition = look ? TransitionBetween(ShownFurniture(), *look) : nullptr;
   return transition ? transition->Work : "";
 }
 

@@ -48,9 +48,9 @@ class ObjectVisuals : public Engine::SpaceComponent {
   Engine::Box GetBounds() const;
 
  private:
-  void OnDestroy() override { change_.Stop(); }
+  void OnDestroy() override { runningTransition_.Stop(); }
 
-  ObjectPlacement* ShownPlacement() const { return PlacementAt(currentIndex_.value_or(-1)); }
+  ObjectPlacement* ShownFurniture() const { return PlacementAt(currentIndex_.value_or(-1)); }
   const PlacementAnimationDefinition* FindAnimation(std::string_view name) const;
   const PlacementAnimationDefinition* FindCelebrationOf(const ObjectPlacement& chosenFurniture) const;
   const PlacementAnimationDefinition* TransitionBetween(const ObjectPlacement* oldFurniture,
@@ -59,7 +59,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
                                                                  const ObjectPlacement& newFurniture) const;
   // Ends a running change at once, and shows its result.
   void FinishRunningTransition();
-  void ShowOnlyCurrentPlacement();
+  void ShowOnlyCurrentFurniture();
   void SetupAnimation();
   Engine::Routine RunTransition(ObjectPlacement* oldFurniture, ObjectPlacement* newFurniture,
                                 PlacementChange::Mode mode);
@@ -67,7 +67,7 @@ class ObjectVisuals : public Engine::SpaceComponent {
 
   std::optional<int> currentIndex_;
   bool isPreview_ = false;
-  Zelbrook::Utils::CoroutinePlus change_;
+  Zelbrook::Utils::CoroutinePlus runningTransition_;
 };
 
 }  // namespace Vantorel::Museum

@@ -12,22 +12,25 @@ namespace {
 constexpr int kNavBox = 0, kNavCapsule = 1;
 constexpr float kBoxMargin = 0.15f, kMinObstacleSize = 0.01f;
 
-void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Box& bounds) {
-  const Vec2 scale = placement.NavScale;
-  Vec3 size = bounds.Size();
+void AddObstacle(SpaceNode& node, const PlacementDefinition& placement, const Box& furniture) {
+  const Vec2 scaleOnFloor = placement.NavScale;
+  Vec3 size = furniture.Size();
   if (placement.NavShape == kNavBox) {
     size -= Vec3(kBoxMargin, 0, kBoxMargin);
-    if (scale != Vec2(0)) size *= Vec3(scale.x, 1, scale.y);
-    if (std::min({size.x, size.y, size.z}) < kMinObstacleSize) return;
+    const bool isScaled = scaleOnFloor != Vec2(0);
+    if (isScaled) size *= Vec3(scaleOnFloor.x, 1, scaleOnFloor.y);
+    const bool isTooSmall = std::min({size.x, size.y, size.z}) < kMinObstacleSize;
+    if (isTooSmall) return;
   }
 
   auto& obstacle = node.Add<NavObstacle>();
-  obstacle.centre = bounds.Centre();
+  obstacle.centre = furniture.Centre();
   obstacle.size = size;
   obstacle.isFixed = true;
   if (placement.NavShape != kNavCapsule) return;
   obstacle.shape = ObstacleShape::Capsule;
-  obstacle.radius = std::max(size.x, size.z) / 2 * (scale.x > 0 ? scale.x : 1);
+  const float radiusScale = scaleOnFloor.x > 0 ? scaleOnFloor.x : 1;
+  obstacle.radius = std::max(size.x, size.z) / 2 * radiusScale;
 }
 
 }  // namespace

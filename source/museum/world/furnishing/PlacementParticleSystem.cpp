@@ -28,6 +28,17 @@ MeshRenderer* FindReplacedFurniture(const ObjectPlacement& newLook) {
   return nullptr;
 }
 
+// Returns the pixels between two opposite corners, which are given as fractions of the texture with y
+// upwards. The rectangle's y is the distance from the top of the texture.
+Rect PixelsBetween(Vec2 corner, Vec2 oppositeCorner, const Texture& texture) {
+  const Vec2 textureSize(texture.Width(), texture.Height());
+  const Vec2 cornerPixel = corner * textureSize, oppositePixel = oppositeCorner * textureSize;
+  const Vec2 size = glm::abs(oppositePixel - cornerPixel);
+  const float left = std::min(cornerPixel.x, oppositePixel.x);
+  const float distanceFromTop = textureSize.y - std::max(cornerPixel.y, oppositePixel.y);
+  return {left, distanceFromTop, size.x, size.y};
+}
+
 // Returns a random piece of the furniture's picture as a sprite. It is from the middle of the picture, where
 // there are no transparent gaps.
 SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
@@ -37,13 +48,10 @@ SpriteRef RandomPieceOf(const MeshRenderer& furniture) {
   auto& random = Shared<Random>();
   const Vec2 corner(random.Between(kMargin, 1 - kMargin - kPieceSize),
                     random.Between(kMargin, 1 - kMargin - kPieceSize));
-  const Vec2 textureSize(material->texture->Width(), material->texture->Height());
-  const Vec2 firstCorner = furniture.frame.toAtlas.Apply(corner) * textureSize,
-             oppositeCorner = furniture.frame.toAtlas.Apply(corner + kPieceSize) * textureSize,
-             size = glm::abs(oppositeCorner - firstCorner);
-  const Rect frame{std::min(firstCorner.x, oppositeCorner.x),
-                   textureSize.y - std::max(firstCorner.y, oppositeCorner.y), size.x, size.y};
-  return std::make_shared<Sprite>(Sprite{"piece", material->texture, frame});
+  const auto& pictureToTexture = furniture.frame.toAtlas;
+  const Rect pixels = PixelsBetween(pictureToTexture.Apply(corner),
+                                    pictureToTexture.Apply(corner + kPieceSize), *material->texture);
+  return std::make_shared<Sprite>(Sprite{"piece", material->texture, pixels});
 }
 
 void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
@@ -54,7 +62,7 @@ void EmitPieces(SpaceParticles& pieces, MeshRenderer& furniture) {
 }
 
 // Makes the particles start within a box, and as dark as the furniture.
-void FillBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 centre) {
+void SetEmissionBox(SpaceParticles& particles, const MeshRenderer& furniture, Vec3 size, Vec3 centre) {
   particles.shape = SpaceParticles::Shape::Box;
   particles.boxSize = size;
   particles.shapePosition = centre;
@@ -71,7 +79,7 @@ void PlacementParticleSystem::OnCreate() {
   const Ref visibleFurniture(isFurnitureOnlyRemoved ? replacedFurniture.Get() : &newFurniture->Renderer());
   StartSparklesAndDust(*visibleFurniture);
   if (replacedFurniture) DissolveOldFurniture(*replacedFurniture);
-  StartPiecesAndLight(*visibleFurniture);
+  StartPicturePiecesAndLight(*visibleFurniture);
 }
 
 void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
@@ -83,7 +91,7 @@ void PlacementParticleSystem::StartSparklesAndDust(MeshRenderer& furniture) {
     After(dustEmitDelay, [this, furniture = Ref(furniture)] { RaiseDust(*furniture); });
 }
 
-void PlacementParticleSystem::StartPiecesAndLight(MeshRenderer& furniture) {
+void PlacementParticleSystem::StartPicturePiecesAndLight(MeshRenderer& furniture) {
   for (const auto& system : chips) EmitPieces(*system, furniture);
   if (!furniture.mesh) return;
   ScatterCrumbsAroundFurniture(furniture);
@@ -93,11 +101,14 @@ void PlacementParticleSystem::StartPiecesAndLight(MeshRenderer& furniture) {
 
 void PlacementParticleSystem::ScatterCrumbsAroundFurniture(const MeshRenderer& furniture) {
   const Box bounds = furniture.mesh->Bounds();
+  const Vec3 areaOnFloor = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
+  const Vec3 centreOnFloor(bounds.Centre().x, 0, bounds.Centre().z);
   for (const auto& system : crumbs) {
-    FillBox(*system, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
-            Vec3(bounds.Centre().x, 0, bounds.Centre().z) + kShiftToCamera * 0.1f);
-    if (const MaterialRef material = furniture.GetMaterial())
-      system->queue = material->queue - 1;  // drawn behind the furniture
+    SetEmissionBox(*system, furniture, areaOnFloor, centreOnFloor + kShiftToCamera * 0.1f);
+    if (const MaterialRef material = furniture.GetMaterial()) {
+      const int queueBehindFurniture = material->queue - 1;
+      system->queue = queueBehindFurniture;
+    }
     system->PlayWithoutChildren();
   }
 }
@@ -132,9 +143,8 @@ void PlacementParticleSystem::StartShine(const MeshRenderer& furniture) {
   shine->frame = furniture.frame;
   shine->SetMaterial(lightMaterial);
   shiningFurniture_ = furniture.Self();
-  Animate(*this, 0.f, 1.f, shineSeconds, [lightMaterial](float fraction) { lightMaterial->sweep = fraction; })
-      .Delay(shineDelay)
-      .Eased(Ease::SineEaseInOut);
+  const auto moveBandOfLight = [lightMaterial](float fraction) { lightMaterial->sweep = fraction; };
+  Animate(*this, 0.f, 1.f, shineSeconds, moveBandOfLight).Delay(shineDelay).Eased(Ease::SineEaseInOut);
 }
 
 void PlacementParticleSystem::SetUpSparkles(SpaceParticles& particles, MeshRenderer& furniture) {
@@ -152,38 +162,44 @@ void PlacementParticleSystem::RaiseDust(const MeshRenderer& furniture) {
   if (!furniture.mesh) return;
   const Box bounds = furniture.mesh->Bounds();
   if (const MaterialRef material = furniture.GetMaterial()) dust->queue = material->queue;
-  FillBox(*dust, furniture, bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale),
-          {bounds.Centre().x, dust->shapePosition.y, bounds.Centre().z});
+  const Vec3 areaOnFloor = bounds.Size() * Vec3(emissionAreaScale, 0, emissionAreaScale);
+  SetEmissionBox(*dust, furniture, areaOnFloor,
+                 {bounds.Centre().x, dust->shapePosition.y, bounds.Centre().z});
   const float size = std::max(0.f, dustParticlesScalePerUnit * glm::length(bounds.Size()));
   dust->size = {size, size};
   dust->Emit(dustParticles);
 }
 
 void PlacementParticleSystem::DissolveOldFurniture(MeshRenderer& furniture) {
-  const Box bounds = furniture.mesh->Bounds();
-  const float diagonal = glm::length(bounds.Size());
-  const auto& gatheringLight = gathering;
-  if (gatheringLight) {
-    gatheringLight->shapePosition = bounds.Centre();
-    gatheringLight->radius = std::min(0.35f * diagonal + 0.4f, kMaxLightWidth);
-    gatheringLight->PlayWithoutChildren();
-  }
-  const auto& dustCloud = cloud;
-  if (dustCloud && bounds.Size().y >= kMinHeightForDust) {
-    FillBox(*dustCloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
-    const float size = dustParticlesScalePerUnit * diagonal;
-    dustCloud->size = {size * 0.7f, size * 1.2f};
-    dustCloud->PlayWithoutChildren();
-  }
-  const auto& dustSheetThatFliesOff = sheet;
-  if (dustSheetThatFliesOff) {
-    dustSheetThatFliesOff->shapePosition = bounds.Centre() + kShiftToCamera;
-    const float width = std::min(0.8f * diagonal, kMaxSheetWidth);
-    dustSheetThatFliesOff->size = {width, width};
-    dustSheetThatFliesOff->darkness = furniture.darkness;
-    dustSheetThatFliesOff->PlayWithoutChildren();
-  }
+  if (gathering) GatherLightAround(furniture.mesh->Bounds());
+  if (cloud) RaiseDustCloudAround(furniture);
+  if (sheet) ThrowOffDustSheet(furniture);
   for (const auto& system : pieces) EmitPieces(*system, furniture);
+}
+
+void PlacementParticleSystem::GatherLightAround(const Box& furniture) {
+  gathering->shapePosition = furniture.Centre();
+  gathering->radius = std::min(0.35f * glm::length(furniture.Size()) + 0.4f, kMaxLightWidth);
+  gathering->PlayWithoutChildren();
+}
+
+void PlacementParticleSystem::RaiseDustCloudAround(const MeshRenderer& furniture) {
+  const Box bounds = furniture.mesh->Bounds();
+  const bool isHighEnoughForDust = bounds.Size().y >= kMinHeightForDust;
+  if (!isHighEnoughForDust) return;
+  SetEmissionBox(*cloud, furniture, bounds.Size() * emissionAreaScale, bounds.Centre() + kShiftToCamera);
+  const float size = dustParticlesScalePerUnit * glm::length(bounds.Size());
+  cloud->size = {size * 0.7f, size * 1.2f};
+  cloud->PlayWithoutChildren();
+}
+
+void PlacementParticleSystem::ThrowOffDustSheet(const MeshRenderer& furniture) {
+  const Box bounds = furniture.mesh->Bounds();
+  const float width = std::min(0.8f * glm::length(bounds.Size()), kMaxSheetWidth);
+  sheet->shapePosition = bounds.Centre() + kShiftToCamera;
+  sheet->size = {width, width};
+  sheet->darkness = furniture.darkness;
+  sheet->PlayWithoutChildren();
 }
 
 }  // namespace Vantorel::Museum

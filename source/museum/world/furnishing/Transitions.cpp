@@ -58,19 +58,21 @@ float StartEffects(ObjectPlacement& placement, const PlacementAnimationDefinitio
 
 }  // namespace
 
-Routine Vanish(ObjectPlacement& from) {
-  return FadeOut(from, kSlowSeconds);
+Routine Vanish(ObjectPlacement& oldFurniture) {
+  return FadeOut(oldFurniture, kSlowSeconds);
 }
 
-Routine CrossFade(ObjectPlacement* from, ObjectPlacement& to, const PlacementAnimationDefinition* flourish) {
-  EnableInvisible(to);
-  const float newClipSeconds = flourish ? StartEffects(to, *flourish) : 0;
-  co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&to, from](float fraction) {
-    to.SetOpacity(std::min(2 * fraction, 1.f));
-    if (from) from->SetOpacity(1 - fraction);
+Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
+                  const PlacementAnimationDefinition* newFurnitureAnimation) {
+  EnableInvisible(newFurniture);
+  const float animationSeconds =
+      newFurnitureAnimation ? StartEffects(newFurniture, *newFurnitureAnimation) : 0;
+  co_await Tween::Start(kQuickSeconds, 0.f, 1.f, [&newFurniture, oldFurniture](float fraction) {
+    newFurniture.SetOpacity(std::min(2 * fraction, 1.f));
+    if (oldFurniture) oldFurniture->SetOpacity(1 - fraction);
   });
-  if (from) from->Disable();
-  co_await Seconds{newClipSeconds - kQuickSeconds};
+  if (oldFurniture) oldFurniture->Disable();
+  co_await Seconds{animationSeconds - kQuickSeconds};
 }
 
 Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture) {
@@ -106,7 +108,8 @@ Routine Play(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
   if (oldFurniture) oldFurniture->Disable();
   newFurniture.SetOpacity(1);
   // End in this frame, so that the animation of the new look starts without a gap.
-  if (newClipSeconds <= 0) co_return;
+  const bool isNewClipPlaying = newClipSeconds > 0;
+  if (!isNewClipPlaying) co_return;
   co_await Seconds{newClipSeconds - oldClipSeconds};
   co_await NextFrame{};
 }

@@ -9,9 +9,9 @@ namespace Vantorel::Museum::Transitions {
 
 Engine::Routine Vanish(ObjectPlacement& oldFurniture);
 // Changes the look quickly, without waiting until the new one is loaded. The new look appears faster than the
-// old one disappears, so there is no gap. `flourish` is an optional clip and effect for the new look.
+// old one disappears, so there is no gap. `newFurnitureAnimation` can be null.
 Engine::Routine CrossFade(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture,
-                          const PlacementAnimationDefinition* flourish);
+                          const PlacementAnimationDefinition* newFurnitureAnimation);
 // Moves the new look from the position of the old one to its own.
 Engine::Routine SlideToNewPosition(ObjectPlacement* oldFurniture, ObjectPlacement& newFurniture);
 // Plays a transition with its clips, sound and effect. If `transition` is null, only waits until the new look

@@ -108,9 +108,12 @@ void FloorSet::AddTransitionOfEachPart(int materialSlot, const MaterialRef& newM
 Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   const auto* director = FloorAnimationDirector::Instance();
   const bool canMaskOldFlooring = director && director->StencilCoverTemplate;
-  if (!canMaskOldFlooring) co_return;
+  if (!canMaskOldFlooring) return {};
   PlayTransitionSound(director->TransitionAudio);
+  return ReplaceFlooringBehindMovingEdge(materialSlot, newFlooring);
+}
 
+Routine FloorSet::ReplaceFlooringBehindMovingEdge(int materialSlot, Covering newFlooring) {
   const MaterialRef newMaterial = CreateMaterialOutsideStencilMask(materialSlot, newFlooring);
   ShowOldFlooringOnlyInStencilMask(materialSlot);
   std::deque<FloorTransition> transitions;
@@ -122,7 +125,7 @@ Routine FloorSet::PlayTransition(int materialSlot, Covering newFlooring) {
   co_await Seconds{kSecondsUntilLastTilesHaveDropped};
 }
 
-Routine FloorSet::PlayEffectForChosenCovering(int materialSlot) {
+Routine FloorSet::CelebrateChoice(int materialSlot) {
   const auto* director = FloorAnimationDirector::Instance();
   if (!director || floors_.empty()) co_return;
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
@@ -141,18 +144,18 @@ void FloorSet::EmitParticlesOnAllFloors(const std::string& effectTemplate) {
 
 // The band of light moves diagonally over the floor. The shader measures its position as x - z.
 Routine FloorSet::MoveBandOfLightOverFloors(MaterialRef floorMaterial) {
-  float startOfDiagonal = 0, endOfDiagonal = 0;
+  float lowestXMinusZ = 0, highestXMinusZ = 0;
   for (const RoomFloor& roomFloor : floors_) {
     for (const auto& part : roomFloor.FloorParts) {
       const Box bounds = part->Renderer().mesh->Bounds();
-      startOfDiagonal = std::min(startOfDiagonal, bounds.min.x - bounds.max.z);
-      endOfDiagonal = std::max(endOfDiagonal, bounds.max.x - bounds.min.z);
+      lowestXMinusZ = std::min(lowestXMinusZ, bounds.min.x - bounds.max.z);
+      highestXMinusZ = std::max(highestXMinusZ, bounds.max.x - bounds.min.z);
     }
   }
   const ScopedShineShader shineUntilEndOfScope(floorMaterial);
-  const auto moveBandOfLight = [floorMaterial](float position) { floorMaterial->sweep = position; };
-  co_await Zelbrook::Utils::Tween::Start(kShineSeconds, startOfDiagonal, endOfDiagonal + kGlowLength,
-                                         moveBandOfLight, {}, Ease::Linear);
+  const auto showBandOfLightAt = [floorMaterial](float xMinusZ) { floorMaterial->sweep = xMinusZ; };
+  co_await Zelbrook::Utils::Tween::Start(kShineSeconds, lowestXMinusZ, highestXMinusZ + kGlowLength,
+                                         showBandOfLightAt, {}, Ease::Linear);
 }
 
 }  // namespace Vantorel::Museum

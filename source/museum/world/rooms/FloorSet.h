@@ -18,7 +18,8 @@ class FloorSet : public MaterialSet {
  private:
   void Show(int materialSlot, const Covering& flooring) override;
   Engine::Routine PlayTransition(int materialSlot, Covering newFlooring) override;
-  Engine::Routine PlayEffectForChosenCovering(int materialSlot) override;
+  Engine::Routine CelebrateChoice(int materialSlot) override;
+  Engine::Routine ReplaceFlooringBehindMovingEdge(int materialSlot, Covering newFlooring);
 
   void EmitParticlesOnAllFloors(const std::string& effectTemplate);
   Engine::Routine MoveBandOfLightOverFloors(Engine::MaterialRef floorMaterial);

@@ -18,24 +18,25 @@ constexpr float kTileMargin = 0.5f, kTileMarginFraction = 0.1f;
 
 }  // namespace
 
-FloorTransition::FloorTransition(MeshRenderer& part, int slot, const MaterialRef& incoming,
+FloorTransition::FloorTransition(MeshRenderer& part, int materialSlot, const MaterialRef& newFlooring,
                                  FloorDitheredStencilCover& cover, FloorTransitionStyle style)
     : bounds_(part.Bounds()),
       overlay_(part.Self().AddChild("Incoming")),
       cover_(cover),
-      isLawn_(IsLawn(*incoming)) {
+      isLawn_(IsLawn(*newFlooring)) {
   ReportInformation("Changing the flooring of {}", part.Self().Path());
-  auto& overlay = overlay_->Add<MeshRenderer>();
-  overlay.mesh = part.mesh;
-  overlay.darkness = part.darkness;
-  overlay.SetMaterial(incoming, slot);
+  auto& newFloor = overlay_->Add<MeshRenderer>();
+  newFloor.mesh = part.mesh;
+  newFloor.darkness = part.darkness;
+  newFloor.SetMaterial(newFlooring, materialSlot);
 
-  cover.Self().SetWorldPosition({bounds_.max.x, bounds_.max.y, bounds_.Centre().z});
+  const Vec3 middleOfEdgeThatChangesLast(bounds_.max.x, bounds_.max.y, bounds_.Centre().z);
+  cover.Self().SetWorldPosition(middleOfEdgeThatChangesLast);
   cover.MainQuad->SetActive(style.hasMovingEdge);
   cover.DitherQuad->SetActive(style.hasMovingEdge);
-  cover.Particles->Self().SetActive(style.hasDroppingTiles && incoming->texture);
+  cover.Particles->Self().SetActive(style.hasDroppingTiles && newFlooring->texture);
   cover.Particles->darkness = part.darkness;
-  if (incoming->texture) cover.Particles->sprite = SpriteFromTexture(incoming->texture, "flooring");
+  if (newFlooring->texture) cover.Particles->sprite = SpriteFromTexture(newFlooring->texture, "flooring");
 }
 
 bool FloorTransition::IsLawn(const MeshMaterial& flooring) {

@@ -13,7 +13,7 @@ struct FloorTransitionStyle {
 // mark.
 class FloorTransition {
  public:
-  FloorTransition(Engine::MeshRenderer& part, int slot, const Engine::MaterialRef& incoming,
+  FloorTransition(Engine::MeshRenderer& part, int materialSlot, const Engine::MaterialRef& newFlooring,
                   FloorDitheredStencilCover& cover, FloorTransitionStyle style);
   ~FloorTransition();
   FloorTransition(const FloorTransition&) = delete;

@@ -31,33 +31,33 @@ void MaterialSet::CreateMaterialsLike(const MeshMaterial& firstOriginal, const M
   for (const MaterialRef& material : HighlightedMaterials) material->color = kHighlight;
 }
 
-void MaterialSet::ChangeCovering(int slot, Covering wallpaperOrFlooring, bool skipTransition) {
-  const Covering previous = std::exchange(wantedCoverings_.at(slot), wallpaperOrFlooring);
+void MaterialSet::ChangeCovering(int materialSlot, Covering wallpaperOrFlooring, bool skipTransition) {
+  const Covering previous = std::exchange(wantedCoverings_.at(materialSlot), wallpaperOrFlooring);
   const bool isUnchanged = wallpaperOrFlooring == previous, isFirst = !previous.texture;
-  const bool isTransitionRunning = transitions_[slot].Running();
+  const bool isTransitionRunning = transitions_[materialSlot].Running();
   if (isUnchanged && isTransitionRunning) return;
-  if (skipTransition || isFirst) return ShowWithoutTransition(slot);
+  if (skipTransition || isFirst) return ShowWithoutTransition(materialSlot);
   const bool willAppearAfterRunningTransition = isTransitionRunning;
-  if (!willAppearAfterRunningTransition) StartTransition(slot, /*isCoveringAlreadyShown=*/isUnchanged);
+  if (!willAppearAfterRunningTransition) StartTransition(materialSlot, /*isAlreadyShown=*/isUnchanged);
 }
 
-void MaterialSet::ShowWithoutTransition(int slot) {
-  transitions_[slot].Stop();
-  Show(slot, wantedCoverings_[slot]);
+void MaterialSet::ShowWithoutTransition(int materialSlot) {
+  transitions_[materialSlot].Stop();
+  Show(materialSlot, wantedCoverings_[materialSlot]);
 }
 
-void MaterialSet::StartTransition(int slot, bool isCoveringAlreadyShown) {
-  transitions_[slot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
-      PlayTransitionOrEffect(slot, isCoveringAlreadyShown));
+void MaterialSet::StartTransition(int materialSlot, bool isAlreadyShown) {
+  transitions_[materialSlot] = Zelbrook::Utils::CoroutineDirector::StartCoroutine(
+      PlayTransitionOrEffect(materialSlot, isAlreadyShown));
 }
 
-Routine MaterialSet::PlayTransitionOrEffect(int slot, bool isCoveringAlreadyShown) {
-  if (isCoveringAlreadyShown) {
-    co_await PlayEffectForChosenCovering(slot);
+Routine MaterialSet::PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown) {
+  if (isAlreadyShown) {
+    co_await CelebrateChoice(materialSlot);
   } else {
-    co_await PlayTransition(slot, wantedCoverings_[slot]);
+    co_await PlayTransition(materialSlot, wantedCoverings_[materialSlot]);
   }
-  Show(slot, wantedCoverings_[slot]);
+  Show(materialSlot, wantedCoverings_[materialSlot]);
 }
 
 void MaterialSet::EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,

@@ -28,7 +28,7 @@ class MaterialSet : public Engine::Component {
   // Shows a wallpaper or flooring, normally with a transition. It appears at once if `skipTransition` is
   // true, or if it is the first one. If it is already there, a short effect celebrates the player's choice.
   // If another transition is still running, the new covering appears when that one ends.
-  void ChangeCovering(int slot, Covering wallpaperOrFlooring, bool skipTransition);
+  void ChangeCovering(int materialSlot, Covering wallpaperOrFlooring, bool skipTransition);
 
  protected:
   // Creates Materials and HighlightedMaterials as copies of these two.
@@ -39,7 +39,7 @@ class MaterialSet : public Engine::Component {
   // it makes.
   virtual Engine::Routine PlayTransition(int materialSlot, Covering wallpaperOrFlooring) = 0;
   // Plays an effect on a wallpaper or flooring that the player has tried out and then chosen.
-  virtual Engine::Routine PlayEffectForChosenCovering(int /*materialSlot*/) { return {}; }
+  virtual Engine::Routine CelebrateChoice(int /*materialSlot*/) { return {}; }
 
   // Emits the particles of an effect all over a wall or floor. Their rate is given per unit of its length.
   void EmitParticlesAllOver(Modelling::StructuralPart& part, const std::string& effectTemplate,
@@ -49,9 +49,9 @@ class MaterialSet : public Engine::Component {
 
  private:
   void OnDestroy() override;
-  void ShowWithoutTransition(int slot);
-  void StartTransition(int slot, bool isCoveringAlreadyShown);
-  Engine::Routine PlayTransitionOrEffect(int slot, bool isCoveringAlreadyShown);
+  void ShowWithoutTransition(int materialSlot);
+  void StartTransition(int materialSlot, bool isAlreadyShown);
+  Engine::Routine PlayTransitionOrEffect(int materialSlot, bool isAlreadyShown);
 
   std::array<Covering, kSlots> wantedCoverings_;
   std::array<Zelbrook::Utils::CoroutinePlus, kSlots> transitions_;

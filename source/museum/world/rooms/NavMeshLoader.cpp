@@ -20,6 +20,15 @@ void AddParts(GroundPlan& plan, void (GroundPlan::*add)(const MeshShape&, const 
   }
 }
 
+void AddBlocks(GroundPlan& plan, const RoomDefinition& room) {
+  std::vector<GroundBlock*> blocks;
+  room.Self().GetAllInChildren(blocks);
+  for (const GroundBlock* block : blocks) {
+    const auto add = block->IsWall ? &GroundPlan::AddWall : &GroundPlan::AddFloor;
+    (plan.*add)(MeshShape::Cube(), block->Self().ToWorld());
+  }
+}
+
 }  // namespace
 
 void NavMeshLoader::OnStart() {
@@ -37,12 +46,7 @@ Ground NavMeshLoader::ComputeGround(const MuseumBuildingManager& building) {
   for (const auto& room : building.Rooms) {
     AddParts(plan, &GroundPlan::AddFloor, room->FloorParts());
     AddParts(plan, &GroundPlan::AddWall, room->WallParts());
-    std::vector<GroundBlock*> blocks;
-    room->Self().GetAllInChildren(blocks);
-    for (const GroundBlock* block : blocks) {
-      const auto add = block->IsWall ? &GroundPlan::AddWall : &GroundPlan::AddFloor;
-      (plan.*add)(MeshShape::Cube(), block->Self().ToWorld());
-    }
+    AddBlocks(plan, *room);
   }
   return Ground(plan);
 }

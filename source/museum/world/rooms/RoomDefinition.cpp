@@ -28,7 +28,7 @@ void SetDarknessBelow(const Node& node, float darkness) {
 void RoomDefinition::Setup(const SurfaceMaterials& materials) {
   if (Label) Label->SetText(RoomName);
   FinishRoomWhenItsTaskIsComplete();
-  AddFixedFurnitureToStructuralPieces();
+  RegisterFixedFurniture();
   const bool hasZoneThatLoadsSpritesheets = Self().Get<SpritesheetZone>() != nullptr;
   if (!hasZoneThatLoadsSpritesheets) Self().Add<SpritesheetZone>().RoomId = RoomId;
   SetupSurfaces(materials);
@@ -42,7 +42,7 @@ void RoomDefinition::FinishRoomWhenItsTaskIsComplete() {
   TaskManager::TaskCompleted().Subscribe(*this, &RoomDefinition::CheckRoomFinished);
 }
 
-void RoomDefinition::AddFixedFurnitureToStructuralPieces() {
+void RoomDefinition::RegisterFixedFurniture() {
   for (const auto& furniture : HardcodedFurniture) {
     if (furniture) StructuralPieces.push_back({furniture->name, furniture});
   }

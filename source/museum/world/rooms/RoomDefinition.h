@@ -70,7 +70,7 @@ class RoomDefinition : public RoomSurfaces {
   void OnStart() override;
 
   void FinishRoomWhenItsTaskIsComplete();
-  void AddFixedFurnitureToStructuralPieces();
+  void RegisterFixedFurniture();
   void SetLabelShown(bool shown);
   void CheckRoomFinished(const TaskDefinition& completedTask, bool wasStorySkipped);
   void ApplyDarkness(float darkness);

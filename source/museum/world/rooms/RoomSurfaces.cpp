@@ -103,7 +103,8 @@ void DescribeFloor(const std::string& roomId, const RoomFloor& floor,
 
   const bool isCheckerboard = floor.TextureSlots >= 2;
   if (!isCheckerboard) return;
-  const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, 1}.EngineId();
+  constexpr int kSecondSlot = 1;
+  const std::string secondId = SurfaceId{Kind::Floor, floor.TextureGroup, kSecondSlot}.EngineId();
   const bool isSecondFlooringDescribed = TryAddNameToDefinition(definitions, secondId, floor.Name);
   if (!isGroupDescribed && !isSecondFlooringDescribed)
     definitions.push_back(
@@ -120,9 +121,8 @@ void RoomSurfaces::SetIdOfAllParts(const StructuralParts& parts, const SurfaceId
 }
 
 template <class Set>
-Set& RoomSurfaces::GetOrCreateSharedMaterials(const SurfaceId& textureGroup,
-                                              const SurfaceMaterials& defaultMaterials) {
-  Ref<MaterialSet>& set = sets_[{textureGroup.kind, textureGroup.group}];
+Set& RoomSurfaces::GetOrCreateSet(const SurfaceId& id, const SurfaceMaterials& defaultMaterials) {
+  Ref<MaterialSet>& set = materialSets_[{id.kind, id.group}];
   if (!set) {
     auto& added = Self().Add<Set>();
     added.Setup(defaultMaterials);
@@ -134,16 +134,20 @@ Set& RoomSurfaces::GetOrCreateSharedMaterials(const SurfaceId& textureGroup,
 void RoomSurfaces::SetupSurfaces(const SurfaceMaterials& defaultMaterials) {
   for (RoomWall& wall : Walls) {
     std::erase(wall.WallParts, nullptr);
-    const SurfaceId wallsWithSameWallpaper{Kind::Wall, wall.TextureGroup};
-    SetIdOfAllParts(wall.WallParts, wallsWithSameWallpaper);
-    GetOrCreateSharedMaterials<WallSet>(wallsWithSameWallpaper, defaultMaterials).Add(wall);
+    const SurfaceId wallSetId{Kind::Wall, wall.TextureGroup};
+    SetIdOfAllParts(wall.WallParts, wallSetId);
+    GetOrCreateSet<WallSet>(wallSetId, defaultMaterials).Add(wall);
   }
   for (RoomFloor& floor : Floors) {
     std::erase(floor.FloorParts, nullptr);
-    const SurfaceId floorsWithSameFlooring{Kind::Floor, floor.TextureGroup};
-    SetIdOfAllParts(floor.FloorParts, floorsWithSameFlooring);
-    GetOrCreateSharedMaterials<FloorSet>(floorsWithSameFlooring, defaultMaterials).Add(floor);
+    const SurfaceId floorSetId{Kind::Floor, floor.TextureGroup};
+    SetIdOfAllParts(floor.FloorParts, floorSetId);
+    GetOrCreateSet<FloorSet>(floorSetId, defaultMaterials).Add(floor);
   }
+  AddFloorColliders();
+}
+
+void RoomSurfaces::AddFloorColliders() const {
   for (const auto& part : FloorParts()) {
     SpaceNode& node = part->Self();
     if (node.layer == 0) node.layer = kFloorLayer;
@@ -189,8 +193,8 @@ bool RoomSurfaces::CanFurnish(const ObjectDefinition& definition) const {
 
 void RoomSurfaces::Furnish(const ObjectDefinition& wallOrFloor, int placementIndex, bool skipTransition) {
   const auto surfaceId = SurfaceId::Parse(wallOrFloor.EngineId);
-  if (!surfaceId || !sets_.contains({surfaceId->kind, surfaceId->group})) return;
-  const Ref<MaterialSet> materials = sets_[{surfaceId->kind, surfaceId->group}];
+  if (!surfaceId || !materialSets_.contains({surfaceId->kind, surfaceId->group})) return;
+  const Ref<MaterialSet> materials = materialSets_[{surfaceId->kind, surfaceId->group}];
   constexpr int kNoPlacement = -1;
   const bool becomesBare = placementIndex == kNoPlacement || wallOrFloor.Placements.empty();
   if (becomesBare) return RemoveWallpaperOrFlooring(*materials, *surfaceId, skipTransition);
@@ -214,7 +218,8 @@ std::vector<CustomFurnisherDefinition> RoomSurfaces::GetCustomFurnisherDefinitio
 
 std::vector<MaterialRef> RoomSurfaces::MaterialsOfWallsAndFloors() const {
   std::vector<MaterialRef> materials;
-  for (const auto& [id, set] : sets_) std::ranges::copy(set->Materials, std::back_inserter(materials));
+  for (const auto& [id, set] : materialSets_)
+    std::ranges::copy(set->Materials, std::back_inserter(materials));
   return materials;
 }
 

@@ -42,12 +42,13 @@ class RoomSurfaces : public CustomFurnisher {
 
  private:
   void SetIdOfAllParts(const StructuralParts& parts, const SurfaceId& id) const;
-  // Returns the materials that all walls or floors of a texture group share.
+  void AddFloorColliders() const;
+  // Returns the WallSet or FloorSet with this id. All its walls or floors share the same materials.
   template <class Set>
-  Set& GetOrCreateSharedMaterials(const SurfaceId& textureGroup, const SurfaceMaterials& defaultMaterials);
+  Set& GetOrCreateSet(const SurfaceId& id, const SurfaceMaterials& defaultMaterials);
   StructuralParts WallPartsWhere(const std::function<bool(const RoomWall&)>& isIncluded) const;
 
-  std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> sets_;
+  std::map<std::pair<SurfaceId::Kind, int>, Engine::Ref<MaterialSet>> materialSets_;
 };
 
 }  // namespace Vantorel::Museum

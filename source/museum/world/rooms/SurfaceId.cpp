@@ -15,11 +15,11 @@ std::optional<SurfaceId> SurfaceId::Parse(std::string_view engineId) {
   const bool isWall = engineId.starts_with(kWallPrefix);
   if (!isWall && !engineId.starts_with(kFloorPrefix)) return std::nullopt;
   engineId.remove_prefix((isWall ? kWallPrefix : kFloorPrefix).size());
-  const bool isSecond = !isWall && engineId.ends_with(kSecondSlotSuffix);
-  if (isSecond) engineId.remove_suffix(kSecondSlotSuffix.size());
+  const bool isSecondSlot = !isWall && engineId.ends_with(kSecondSlotSuffix);
+  if (isSecondSlot) engineId.remove_suffix(kSecondSlotSuffix.size());
   const auto group = Zelbrook::Utils::Parsing::TryParse<int>(engineId);
   if (!group) return std::nullopt;
-  return SurfaceId{isWall ? Kind::Wall : Kind::Floor, *group, isSecond};
+  return SurfaceId{isWall ? Kind::Wall : Kind::Floor, *group, isSecondSlot ? 1 : 0};
 }
 
 std::string SurfaceId::EngineId() const {

@@ -16,9 +16,9 @@ MaterialRef WallAnimationDirector::SetupTempMaterial(const MeshMaterial& base,
   return material;
 }
 
-Routine WallAnimationDirector::RunTransition(Ref<MeshRenderer> wall, int slot, MaterialRef material) {
+Routine WallAnimationDirector::RunTransition(Ref<MeshRenderer> wall, int materialSlot, MaterialRef material) {
   constexpr float kSweepSeconds = 1, kSecondsAfter = 1;
-  if (wall) wall->SetMaterial(material, slot);
+  if (wall) wall->SetMaterial(material, materialSlot);
   const auto setSweep = [&](float height) { material->sweep = height; };
   co_await Zelbrook::Utils::Tween::Start(kSweepSeconds, 1.f, 0.f, setSweep, {}, Ease::Linear);
   co_await Seconds{kSecondsAfter};

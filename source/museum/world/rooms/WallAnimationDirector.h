@@ -28,7 +28,7 @@ class WallAnimationDirector : public Engine::Component, public Engine::Single<Wa
 
   // Plays the transition on a single wall that doesn't belong to a room. `material` comes from
   // SetupTempMaterial.
-  static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int slot,
+  static Engine::Routine RunTransition(Engine::Ref<Engine::MeshRenderer> wall, int materialSlot,
                                        Engine::MaterialRef material);
 };
 

@@ -56,7 +56,7 @@ Routine WallSet::PlayTransition(int /*materialSlot*/, Covering newWallpaper) {
 
 // Plays the transition with the wallpaper that is already there, so that only the gleam at its edge is
 // visible.
-Routine WallSet::PlayEffectForChosenCovering(int /*materialSlot*/) {
+Routine WallSet::CelebrateChoice(int /*materialSlot*/) {
   const auto* director = WallAnimationDirector::Instance();
   if (!director) return {};
   if (auto* bank = SoundEffectBank::Instance(); bank && director->ShineAudio)
@@ -67,14 +67,15 @@ Routine WallSet::PlayEffectForChosenCovering(int /*materialSlot*/) {
 
 Routine WallSet::SweepWallpaperDown(const Covering& newWallpaper, const std::string& particleTemplate) {
   for (const auto& part : parts_) {
-    if (!particleTemplate.empty() && part->Bounds().Size().y >= kMinHeightForEffect)
+    const bool isHighEnoughForParticles = part->Bounds().Size().y >= kMinHeightForEffect;
+    if (!particleTemplate.empty() && isHighEnoughForParticles)
       EmitParticlesAllOver(*part, particleTemplate, kIntoTheRoom);
   }
-  const MaterialRef face = Materials[kFaceSlot];
-  originalShader_ = face->shader;
-  *face = *WallAnimationDirector::Instance()->SetupTempMaterial(*face, newWallpaper);
-  return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f,
-                                       [face](float height) { face->sweep = height; });
+  const MaterialRef wallFace = Materials[kFaceSlot];
+  originalShader_ = wallFace->shader;
+  *wallFace = *WallAnimationDirector::Instance()->SetupTempMaterial(*wallFace, newWallpaper);
+  const auto showNewWallpaperAbove = [wallFace](float height) { wallFace->sweep = height; };
+  return Zelbrook::Utils::Tween::Start(Height() * kSecondsPerUnit, 1.f, 0.f, showNewWallpaperAbove);
 }
 
 float WallSet::Height() const {

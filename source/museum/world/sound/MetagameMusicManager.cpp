@@ -14,7 +14,7 @@ using RenovationGame::RenovationGameApi;
 namespace {
 
 constexpr float kVolume = 0.15f;
-constexpr float kTrackFadeSeconds = 1, kSettingFadeSeconds = 0.5f, kTitleFadeSeconds = 2;
+constexpr float kTrackFadeSeconds = 1, kSettingFadeSeconds = 0.5f, kTitleFadeSeconds = 2, kWithoutFade = 0;
 // The title music starts before the save with the music setting is loaded, so the setting is also stored in
 // the preferences.
 constexpr char kPreferenceForSilentTitleMusic[] = "titleIsSilent";
@@ -60,12 +60,13 @@ struct Music : Object {
 };
 
 void UseCrossfader(Music& music, const Ref<AudioCrossfader>& crossfader) {
-  if (music.crossfader != crossfader) music.FadeOut(0);
+  if (music.crossfader != crossfader) music.FadeOut(kWithoutFade);
   music.crossfader = crossfader;
   music.trackEnds = crossfader->TrackApproachingEnd.Subscribe([&music] {
-    if (!music.enabled || MetagameMusicManager::NextTrack(kTrackFadeSeconds)) return;
+    if (!music.enabled) return;
+    const bool hasNextTrack = MetagameMusicManager::NextTrack(kTrackFadeSeconds);
     const bool isTitleMusic = !music.playlist;
-    if (!isTitleMusic) return;
+    if (hasNextTrack || !isTitleMusic) return;
     const SoundRef sameTrack = music.crossfader->ActiveChannel().clip;
     music.crossfader->Play(sameTrack, kTrackFadeSeconds);
   });
@@ -167,7 +168,7 @@ void MetagameMusicManager::UpdateMusicSetting(bool enabled, float crossfadeSecon
   } else if (crossfader->CanResume()) {
     crossfader->Resume(crossfadeSeconds);
   } else {
-    NextTrack(0);
+    NextTrack(kWithoutFade);
   }
 }
 

@@ -97,25 +97,26 @@ void SpritesheetUiImage::ShowSprite(const SheetSprite& sprite) {
   UseSheet(sprite.sheet);
   const SpriteFrame& frame = sprite.frame;
   const SpriteRect& frameRect = frame.Frame;
-  const SpriteVector atlas = sheet_->Meta.Size;
+  const SpriteVector sheetSize = sheet_->Meta.Size;
   const Vec2 frameSize =
       frame.Rotated ? Vec2(frameRect.Height, frameRect.Width) : Vec2(frameRect.Width, frameRect.Height);
-  UpdateUvs(frame.Rotated, frameSize.x / atlas.x, frameSize.y / atlas.y, frameRect.X / atlas.x,
-            frameRect.Y / atlas.y);
+  UpdateUvs(frame.Rotated, frameSize.x / sheetSize.x, frameSize.y / sheetSize.y, frameRect.X / sheetSize.x,
+            frameRect.Y / sheetSize.y);
   SetAspectRatio(frame);
 }
 
 void SpritesheetUiImage::ShowTextureWithoutSpritesheet(const AssetDefinition& asset) {
   ResetUvs();
   SetTexture(nullptr);
-  const bool sizeIsKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;
+  const bool isSizeKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;
   asset.LoadTexture(
-      [self = Ref(*this), request = latestRequest_, sizeIsKnown](const std::shared_ptr<Texture>& loaded) {
-        if (!self || self->latestRequest_ != request) return;
+      [self = Ref(*this), request = latestRequest_, isSizeKnown](const std::shared_ptr<Texture>& loaded) {
+        const bool showsOtherPictureNow = !self || self->latestRequest_ != request;
+        if (showsOtherPictureNow) return;
         self->SetTexture(loaded ? loaded : PlaceholderTexture());
-        if (loaded && !sizeIsKnown) self->SetAspectRatio(*loaded);
+        if (loaded && !isSizeKnown) self->SetAspectRatio(*loaded);
       });
-  if (sizeIsKnown) SetAspectRatio(asset);
+  if (isSizeKnown) SetAspectRatio(asset);
 }
 
 void SpritesheetUiImage::FreePreviousSheet() {
@@ -147,10 +148,10 @@ void SpritesheetUiImage::MatchAnchorsToCorners() {
   RectNode& rect = Self();
   const Vec2 parentSize = rect.ParentRect() ? rect.ParentRect()->Size() : Vec2(0), size = rect.Size();
   if (parentSize.x <= 0 || parentSize.y <= 0) return;
-  const Vec2 pivot =
+  const Vec2 pivotPosition =
       glm::mix(rect.AnchorMin(), rect.AnchorMax(), rect.Pivot()) * parentSize + rect.Position();
-  const Vec2 corner = pivot - rect.Pivot() * size;
-  rect.SetAnchors(corner / parentSize, (corner + size) / parentSize);
+  const Vec2 minCorner = pivotPosition - rect.Pivot() * size, maxCorner = minCorner + size;
+  rect.SetAnchors(minCorner / parentSize, maxCorner / parentSize);
   rect.SetPosition({0, 0});
   rect.SetSize(size);
 }

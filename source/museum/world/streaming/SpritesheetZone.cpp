@@ -69,7 +69,8 @@ Routine SpritesheetZone::LoadAllSheets(Ref<SpritesheetZone> self) {
   const ScopeExit endLoading([self] {
     if (self) self->loading_ = false;
   });
-  for (const SpritesheetRef& sheet : std::vector(self->spritesheets)) {
+  const std::vector<SpritesheetRef> sheetsOfRoom = self->spritesheets;
+  for (const SpritesheetRef& sheet : sheetsOfRoom) {
     co_await sheet->LoadSheetC();
     if (!self) co_return;
   }

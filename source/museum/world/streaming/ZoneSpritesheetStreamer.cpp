@@ -39,7 +39,7 @@ Routine LoadAndUnloadInTurn(Zones zones) {
   }
 }
 
-Routine AddToZone(Zones zones, SpritesheetRef sheet, bool keepLoaded) {
+Routine AddToZoneOfItsRoom(Zones zones, SpritesheetRef sheet, bool keepLoaded) {
   bool showsSmallCopy = false;
   for (const auto& zone : zones) {
     co_await Until([&] { return !zone || !zone->IsLoading(); });
@@ -73,27 +73,27 @@ void ZoneSpritesheetStreamer::OnFrame() {
 }
 
 // Subscribes to new sheets before the last step, so that no sheet is missed that is registered meanwhile.
+// If there is enough memory for all sheets, loads them in parallel first. They don't have to make room for
+// each other, and the last step doesn't have to load them again.
 Routine ZoneSpritesheetStreamer::AddRegisteredSheets() {
   const Ref self(*this);
   if (zones.empty()) FillZones();
-  // If there is enough memory for all sheets, load them in parallel first. They don't have to make room for
-  // each other, and the last step doesn't have to load them again.
   const bool keepAllSheetsLoaded = !IsMemoryLow();
   if (keepAllSheetsLoaded) co_await LoadAllSheetsInParallel();
   for (size_t i = 0; self && i < BundledAssets::Spritesheets().size(); ++i)
-    co_await AddToZone(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
+    co_await AddToZoneOfItsRoom(zones, BundledAssets::Spritesheets()[i], keepAllSheetsLoaded);
   if (!self) co_return;
-  AddLaterSheetsWhenRegistered();
+  AddFutureSheetsAutomatically();
   co_await Init();
 }
 
-void ZoneSpritesheetStreamer::AddLaterSheetsWhenRegistered() {
+void ZoneSpritesheetStreamer::AddFutureSheetsAutomatically() {
   BundledAssets::SheetRegistered().Subscribe(
       *this, [this](const SpritesheetRef& sheet) { CoroutineDirector::StartCoroutine(AddSheet(sheet)); });
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
-  return AddToZone(zones, std::move(sheet), /*keep=*/false);
+  return AddToZoneOfItsRoom(zones, std::move(sheet), /*keep=*/false);
 }
 
 Routine ZoneSpritesheetStreamer::Init() {
@@ -159,11 +159,12 @@ void ZoneSpritesheetStreamer::OnTaskStarted(const TaskDefinition& task) {
   isPaused_ = true;
   const auto* group = RenoDatabase::TaskGroup(task.TaskGroupId);
   if (!group) return;
-  const auto room =
+  const auto zoneOfTask =
       std::ranges::find_if(zones, [&](const auto& zone) { return zone && zone->RoomId == group->RoomId; });
-  if (room == zones.end()) return;
+  if (zoneOfTask == zones.end()) return;
   ForEachZone([&](SpritesheetZone& zone) {
-    if (zone.Overlaps(**room)) zone.UpdateSpritesheetState(true);
+    constexpr bool kIsVisible = true;
+    if (zone.Overlaps(**zoneOfTask)) zone.UpdateSpritesheetState(kIsVisible);
   });
 }
 

@@ -48,7 +48,7 @@ class ZoneSpritesheetStreamer : public Engine::Component, public Engine::Single<
  private:
   void OnCreate() override;
   void OnFrame() override;
-  void AddLaterSheetsWhenRegistered();
+  void AddFutureSheetsAutomatically();
   bool IsMemoryLow() const;
   void ForEachZone(const std::function<void(SpritesheetZone&)>& call) const;
 

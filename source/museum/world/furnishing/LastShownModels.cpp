@@ -1,4 +1,4 @@
-#include "museum/world/furnishing/KeptModels.h"
+#include "museum/world/furnishing/LastShownModels.h"
 
 #include "museum/data/content/RenoDatabase.h"
 #include "museum/data/save/Progression.h"
@@ -20,13 +20,13 @@ std::optional<ModelId> LastShownModel(ObjectId objectId) {
 
 }  // namespace
 
-bool KeptModels::KeepsPreviousModel(const PlacementDefinition* placement) {
+bool LastShownModels::KeepsPreviousModel(const PlacementDefinition* placement) {
   const ModelDefinition* model = placement ? RenoDatabase::ModelDefinition(placement->ModelId) : nullptr;
   return model && model->Type == "keep";
 }
 
-const ModelDefinition* KeptModels::OwnModelOrThatOfPreviousLook(ObjectId objectId,
-                                                                const PlacementDefinition& placement) {
+const ModelDefinition* LastShownModels::FindOwnOrPreviousModel(ObjectId objectId,
+                                                               const PlacementDefinition& placement) {
   if (!KeepsPreviousModel(&placement)) return RenoDatabase::ModelDefinition(placement.ModelId);
   const auto last = LastShownModel(objectId);
   if (!last) return nullptr;
@@ -35,16 +35,16 @@ const ModelDefinition* KeptModels::OwnModelOrThatOfPreviousLook(ObjectId objectI
       placement);
 }
 
-void KeptModels::RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel) {
+void LastShownModels::RememberShownModel(ObjectId objectId, const ModelDefinition& shownModel) {
   RenoDatabase::ObjectLastLoadedModels()[objectId] = shownModel.ModelId;
 }
 
-void KeptModels::Store(ObjectId objectThatKeepsPreviousModel) {
+void LastShownModels::SaveModelId(ObjectId objectThatKeepsPreviousModel) {
   if (const auto last = LastShownModel(objectThatKeepsPreviousModel))
     Progression::PersistString(SaveKey(objectThatKeepsPreviousModel), fmt::to_string(*last));
 }
 
-void KeptModels::Restore(ObjectId objectThatKeepsPreviousModel) {
+void LastShownModels::RestoreModelId(ObjectId objectThatKeepsPreviousModel) {
   const std::string* text = Progression::TryGetPersistedString(SaveKey(objectThatKeepsPreviousModel));
   const auto modelId = text ? Zelbrook::Utils::Parsing::TryParse<int>(*text) : std::nullopt;
   if (const auto* model = modelId ? RenoDatabase::ModelDefinition(ModelId(*modelId)) : nullptr)
