@@ -17,15 +17,15 @@ namespace fs = std::filesystem;
 
 namespace {
 
-fs::path FindIncludedFaceFolder(const std::string& characterDrawing) {
+fs::path FindFolderOfFaces(const std::string& characterDrawing) {
   std::smatch match;
   if (!std::regex_search(characterDrawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-std::string InsertIncludedDrawings(std::string characterDrawing, const fs::path& folder,
-                                   const fs::path& faceFile) {
+std::string InsertFaceAndOtherParts(std::string characterDrawing, const fs::path& folder,
+                                    const fs::path& faceFile) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
   std::string finished;
   for (std::smatch match; std::regex_search(characterDrawing, match, include);) {
@@ -105,12 +105,12 @@ std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content)
       const std::string character = characterFile.stem(), characterDrawing = ReadFile(characterFile);
       const auto addPortraitForEachFace = [&](const fs::path& folderWithFaceForEachMood) {
         for (const fs::path& faceFile : fs::directory_iterator(folderWithFaceForEachMood)) {
-          const std::string portrait = InsertIncludedDrawings(characterDrawing, portraitFolder, faceFile);
+          const std::string portrait = InsertFaceAndOtherParts(characterDrawing, portraitFolder, faceFile);
           portraits.emplace(character + "-" + faceFile.stem().string(),
                             library.MakeSelfContainedSvg(portrait));
         }
       };
-      addPortraitForEachFace(portraitFolder / FindIncludedFaceFolder(characterDrawing));
+      addPortraitForEachFace(portraitFolder / FindFolderOfFaces(characterDrawing));
       const fs::path ownFaceFolder = portraitFolder / "moods" / character;
       if (fs::exists(ownFaceFolder)) addPortraitForEachFace(ownFaceFolder);
     } catch (const std::exception& problem) {
