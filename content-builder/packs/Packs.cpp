@@ -61,11 +61,13 @@ std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string objectPath =
       fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
+  const std::string pathForAppStore = root + fmt::format("store/{0}/{0}", pack.name);
+  const std::string pathOfDescription = root + "cdn/storage/v1/b/quorvane/o/" + objectPath;
   filesToBuild.Add({.file = root + "cdn/" + objectPath,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return archive.get(); },
-                    .hardLinkPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
-  filesToBuild.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
+                    .hardLinkPaths = {pathForAppStore}});
+  filesToBuild.Add({.file = pathOfDescription,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;

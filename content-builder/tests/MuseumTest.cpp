@@ -22,6 +22,8 @@ object stool 1 2 3 2
   look gone
 )";
 
+constexpr char noError[] = "";
+
 struct MuseumTest : testing::Test {
   MuseumTest() {
     WriteFile(folder / "content/museum/furnisher.json",
@@ -31,11 +33,11 @@ struct MuseumTest : testing::Test {
   }
   ~MuseumTest() override { fs::remove_all(folder); }
 
-  // Builds the museum with this room and returns the error message, or "" if there was no error.
+  // Builds the museum with this room and returns the error message, or `noError`.
   std::string Build(const std::string& room) {
     WriteFile(folder / "content/museum/rooms/hall.room", room);
     try {
-      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? "" : "not made";
+      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? noError : "not made";
     } catch (const std::exception& problem) {
       return problem.what();
     }
@@ -45,7 +47,7 @@ struct MuseumTest : testing::Test {
 };
 
 TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
-  ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), "");
+  ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
   const Json &second = records["Objects"][1], &looks = second["Placements"];
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
@@ -66,7 +68,7 @@ TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
     box oak 0 0 0 0.4 1 0.4
     effect flame 0 0.9 0.1
 )"),
-            "");
+            noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
   const Json& looks = records["Objects"].back()["Placements"];
   EXPECT_EQ(looks[0]["Animation"], "");
@@ -88,16 +90,18 @@ TEST_F(MuseumTest, TransparentPartsOfAPictureAreCutAway) {
     box oak 0 0 0 2 0.5 0.1
     box oak 0 0 0 0.1 2.5 0.1
 )"),
-            "");
+            noError);
   const Json model =
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
-  float front = 0;
+  float frontArea = 0;
   for (const Json& side : model["Operations"]["Lofts"]) {
     const float width = side["Path"][1]["x"].get<float>() - side["Path"][0]["x"].get<float>();
-    front += width * side["Offset"]["y"].get<float>();
+    const float height = side["Offset"]["y"].get<float>();
+    frontArea += width * height;
   }
-  EXPECT_GT(front, 2 * 0.5);
-  EXPECT_LT(front, 2 * 2.5 / 2);
+  constexpr float areaOfFoot = 2 * 0.5f, areaOfBoundingBox = 2 * 2.5f;
+  EXPECT_GT(frontArea, areaOfFoot);
+  EXPECT_LT(frontArea, areaOfBoundingBox / 2);
 }
 
 // Characters use the relief, a height map, to place their hands.
@@ -108,15 +112,15 @@ TEST_F(MuseumTest, AReliefContainsTheHeightsWithinReach) {
     box oak 0 0 0 0.05 2.5 0.05
     box oak 0 2 0 1.05 0.5 1.05
 )"),
-            "");
+            noError);
   const Json relief = ReadJson(folder / "made/museum/rooms/records.json")["Models"].back()["Relief"];
   const int width = relief["Width"];
-  const std::string heights = relief["Heights"];
-  const size_t middle = heights.size() / 2;
+  const std::string heights = relief["Heights"];  // one character for each cell: '0' is the ground
+  const size_t trunk = heights.size() / 2, boardBesideTrunk = trunk + 3, groundUnderCrown = trunk + 3 * width;
   EXPECT_EQ(width, 11);
-  EXPECT_NEAR(heights[middle], '0' + 27, 1);
-  EXPECT_EQ(heights[middle + 3], '0' + 10);
-  EXPECT_EQ(heights[middle + 3 * width], '0');
+  EXPECT_NEAR(heights[trunk], '0' + 27, 1);
+  EXPECT_EQ(heights[boardBesideTrunk], '0' + 10);
+  EXPECT_EQ(heights[groundUnderCrown], '0');
 }
 
 TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
@@ -125,7 +129,7 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
     box oak 0 0 0 1 0.3 1
     box oak 0 0 -0.5 1 0.6 0.02
 )"),
-            "");
+            noError);
   const Json model =
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
   for (const Json& side : model["Operations"]["Lofts"])
@@ -144,8 +148,8 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
 }
 
 TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
-  ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + std::string(hall).substr(std::string(hall).find('\n'))),
-            "");
+  const std::string hallWithoutFirstLine = std::string(hall).substr(std::string(hall).find('\n'));
+  ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + hallWithoutFirstLine), noError);
   const Json packs = ReadJson(folder / "made/museum/rooms/packs.json")[0]["Bundles"];
   ASSERT_EQ(packs.size(), 1);
   EXPECT_EQ(packs[0]["Name"], "wing");
@@ -153,15 +157,16 @@ TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
 }
 
 TEST_F(MuseumTest, OnlyChangedLooksArePaintedAgain) {
-  ASSERT_EQ(Build(hall), "");
-  const auto paintedAt = [&](const char* look) {
+  ASSERT_EQ(Build(hall), noError);
+  const auto timeOfPainting = [&](const char* look) {
     return fs::last_write_time(folder / "looks/hall/stool" / look);
   };
-  const auto broken = paintedAt("broken.look"), plain = paintedAt("plain.look");
-  std::string changed = hall;
-  ASSERT_EQ(Build(changed.replace(changed.find("0.3"), 3, "0.5") + "waypoint door 0 0\n"), "");
-  EXPECT_EQ(paintedAt("broken.look"), broken);
-  EXPECT_NE(paintedAt("plain.look"), plain);
+  const auto brokenBefore = timeOfPainting("broken.look"), plainBefore = timeOfPainting("plain.look");
+  std::string hallWithHigherPlainStool = hall;
+  hallWithHigherPlainStool.replace(hallWithHigherPlainStool.find("0.3"), 3, "0.5");
+  ASSERT_EQ(Build(hallWithHigherPlainStool + "waypoint door 0 0\n"), noError);
+  EXPECT_EQ(timeOfPainting("broken.look"), brokenBefore);
+  EXPECT_NE(timeOfPainting("plain.look"), plainBefore);
 }
 
 TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
@@ -173,9 +178,9 @@ TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
       {"  look hot\n    effect smoke 0 0 0", "hall.room:12: there is no effect \"smoke\""},
       {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: the same name or prize is used in"},
       {"floor\n  look tiles", "hall.room:12: there is no"}};
-  for (const auto& [lines, complaint] : cases) {
-    const std::string refusal = Build(hall + lines);
-    EXPECT_NE(refusal.find(complaint), refusal.npos) << refusal;
+  for (const auto& [faultyLines, expectedMessage] : cases) {
+    const std::string message = Build(hall + faultyLines);
+    EXPECT_NE(message.find(expectedMessage), message.npos) << message;
   }
 }
 
