@@ -33,11 +33,13 @@ std::string DescribeArchive(const std::string& archive) {
 
 Files PaintSheets(const SheetDrawings& sheets) {
   Files files;
-  for (const auto& [name, drawings] : sheets) {
-    std::map<int, Picture> pictures;
-    for (const auto& [id, document] : drawings)
-      pictures.emplace(static_cast<int>(std::stoul(id, nullptr, 16)), Svg(document).Paint(1));
-    std::ranges::move(MakeSpriteSheet(name, pictures), std::back_inserter(files));
+  for (const auto& [sheetName, drawings] : sheets) {
+    std::map<int, Picture> picturesByAssetId;
+    for (const auto& [hexadecimalAssetId, svgDocument] : drawings) {
+      const auto assetId = static_cast<int>(std::stoul(hexadecimalAssetId, nullptr, 16));
+      picturesByAssetId.emplace(assetId, Svg(svgDocument).Paint(1));
+    }
+    std::ranges::move(MakeSpriteSheet(sheetName, picturesByAssetId), std::back_inserter(files));
   }
   return files;
 }

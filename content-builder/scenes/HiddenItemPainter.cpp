@@ -443,7 +443,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
 }
 
 void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
-  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCord(background);
+  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCordOfHangingItem(background);
   if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
 
@@ -484,23 +484,25 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   return highest;
 }
 
-void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
-  const glm::ivec2 top = TopPixelOfItemNearItsMiddle();
-  const bool isTooLowForCord = top.y >= itemPixels_.Height() / 2;
+void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
+  const glm::ivec2 topPixel = TopPixelOfItemNearItsMiddle();
+  const bool isTooLowForCord = topPixel.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
-  NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
+  NailAndCord nailAndCord{.nail = origin + topPixel - glm::ivec2(0, pixelsUpToNail),
                           .cordEnds = {},
                           .depth = itemBounds_.depth,
                           .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
     const int y = TopmostRowOfItemInColumn(x);
-    const bool isItemMuchLowerHere = y >= top.y + pixelsUpToNail;
-    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? top : glm::ivec2(x, y);
-    return origin + pixelOfItem + glm::ivec2(0, 2);
+    const bool isItemMuchLowerHere = y >= topPixel.y + pixelsUpToNail;
+    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? topPixel : glm::ivec2(x, y);
+    const glm::ivec2 slightlyBelowEdge(0, 2);
+    return origin + pixelOfItem + slightlyBelowEdge;
   };
-  nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
+  nailAndCord.cordEnds = {cordEndAt(topPixel.x - cordEndFromMiddle),
+                          cordEndAt(topPixel.x + cordEndFromMiddle)};
   DrawNailAndCord(background, roomPicture_, nailAndCord);
 }
 

@@ -51,7 +51,7 @@ class HiddenItemPainter {
 
   float TotalBrightnessOfLight() const;
   bool IsRoomInFrontOfItemAt(int x, int y) const;
-  void PaintNailAndCord(Picture& background) const;
+  void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 TopPixelOfItemNearItsMiddle() const;
   int TopmostRowOfItemInColumn(int x) const;

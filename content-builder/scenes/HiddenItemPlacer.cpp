@@ -118,7 +118,8 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
 // Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
 HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPicture) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesForStandingItems();
-  if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, 0, 0, random_};
+  constexpr float noSlant = 0, noSlope = 0;
+  if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
   return {itemPicture, difficulty_.howWellHidden, camera.PerspectiveSlant(point),

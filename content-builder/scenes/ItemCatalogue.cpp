@@ -86,7 +86,8 @@ ItemCatalogue::ItemCatalogue(std::filesystem::path scenes)
     try {
       const HideableItem item = FromJson<HideableItem>(entry);
       CheckNames(item);
-      if (!items_.emplace(item.name, item).second) throw std::runtime_error("it is listed twice");
+      const bool isNewName = items_.emplace(item.name, item).second;
+      if (!isNewName) throw std::runtime_error("it is listed twice");
     } catch (const std::exception& problem) {
       throw std::runtime_error(
           fmt::format("things.json: \"{}\": {}", entry.value("name", ""), problem.what()));

@@ -77,7 +77,8 @@ float TextureBrightnessAt(SurfaceKind surfaceKind, vec2 pixel) {
 // Makes pure and bright colours less saturated, as in an old painting. Golden colours change less, and green
 // becomes olive.
 vec3 LessSaturated(vec3 colour) {
-  colour += vec3(0.3f, -0.25f, 0) * std::max(0.f, colour.g - std::max(colour.r, colour.b));
+  const float greenness = std::max(0.f, colour.g - std::max(colour.r, colour.b));
+  colour += vec3(0.3f, -0.25f, 0) * greenness;
   const float most = std::max({colour.r, colour.g, colour.b}),
               least = std::min({colour.r, colour.g, colour.b});
   const float purity = (most - least) / (most + 0.02f);

@@ -321,7 +321,9 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
   static const std::map<std::string, Pattern> patterns{
       {"plain", Pattern::Plain},   {"wood", Pattern::Wood},   {"planks", Pattern::Planks},
       {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
-  const int index = materials_[arguments.ReadWord()] = static_cast<int>(room_.materials.size());
+  const int index = static_cast<int>(room_.materials.size());
+  const std::string& materialName = arguments.ReadWord();
+  materials_[materialName] = index;
   Material& material = room_.materials.emplace_back();
   material.pattern = FindOrReportMissing(patterns, arguments.ReadWord(), "pattern");
   material.firstColour = ReadColour(arguments.ReadWord());

@@ -195,8 +195,8 @@ void ShapeBuilder::AddRod(vec3 from, vec3 to, float radius, float endRadius) {
   const vec3 up = (to - from) / length;
   const vec3 notParallelToRod = std::abs(up.z) < 0.9f ? vec3(0, 0, 1) : vec3(1, 0, 0);
   const vec3 across = glm::normalize(glm::cross(up, notParallelToRod));
-  const vec3 towardsViewer = glm::cross(across, up);
-  const glm::mat4 fromRodToShape(vec4(across, 0), vec4(up, 0), vec4(towardsViewer, 0), vec4(from, 1));
+  const vec3 thirdAxis = glm::cross(across, up);
+  const glm::mat4 fromRodToShape(vec4(across, 0), vec4(up, 0), vec4(thirdAxis, 0), vec4(from, 1));
   const vec2 outline[] = {{0, 0}, {radius, 0}, {endRadius, length}, {0, length}};
   ShapeBuilder(faces_, transform_ * fromRodToShape, material_, shapeSeed_).AddLathe(outline, 0);
 }
@@ -261,8 +261,9 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
     const float width = size.x * (1 - narrowingAtBottom * glm::smoothstep(0.f, 0.7f, 1 - fraction.y));
     // A flat sheet is bent slightly, because its circle would otherwise be infinitely large.
     const float bendRadians = glm::radians(bendDegrees) + 1e-3f;
-    const vec2 sideView = PointOnArc(size.y, bendRadians, fraction.y);
-    return vec3(fraction.x * width - size.x / 2, sideView.x, foldZ + sideView.y);
+    const vec2 pointOnBend = PointOnArc(size.y, bendRadians, fraction.y);
+    const float height = pointOnBend.x, bendZ = pointOnBend.y;
+    return vec3(fraction.x * width - size.x / 2, height, foldZ + bendZ);
   };
   AddTriangleGrid(columns, rows, size * scale_, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);

@@ -53,7 +53,8 @@ class OggWriter {
   }
 
   std::string FinishAndTakeBytes() {
-    Write(nullptr, 0);
+    constexpr size_t endOfStream = 0;
+    Write(nullptr, endOfStream);
     return stream_.FinishAndTakeBytes();
   }
 

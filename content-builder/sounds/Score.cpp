@@ -31,14 +31,15 @@ double Frequency(int pitch) {
 
 // Replaces each name in braces, such as "{A}", with the notes or chords of this phrase.
 std::string InsertPhrases(std::string music, const std::map<std::string, std::string>& phrasesByName) {
-  for (size_t open = 0; (open = music.find('{', open)) != std::string::npos;) {
-    const size_t close = music.find('}', open);
-    const auto phrase = phrasesByName.find(music.substr(open + 1, close - open - 1));
-    if (close == std::string::npos || phrase == phrasesByName.end())
+  for (size_t start = music.find('{'); start != std::string::npos;) {
+    const size_t end = music.find('}', start);
+    const auto phrase = phrasesByName.find(music.substr(start + 1, end - start - 1));
+    if (end == std::string::npos || phrase == phrasesByName.end())
       throw std::runtime_error(
-          fmt::format("\"{}\" is not the name of a phrase", music.substr(open, close - open)));
-    music.replace(open, close + 1 - open, phrase->second);
-    open += phrase->second.size();
+          fmt::format("\"{}\" is not the name of a phrase", music.substr(start, end - start)));
+    const std::string& notesOrChords = phrase->second;
+    music.replace(start, end + 1 - start, notesOrChords);
+    start = music.find('{', start + notesOrChords.size());
   }
   return music;
 }

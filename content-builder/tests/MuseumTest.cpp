@@ -49,13 +49,15 @@ struct MuseumTest : testing::Test {
 TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
   ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
-  const Json &second = records["Objects"][1], &looks = second["Placements"];
+  const Json &firstStool = records["Objects"][0], &secondStool = records["Objects"][1];
+  const Json& looks = secondStool["Placements"];
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
-  EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], second["ObjectId"]);
-  EXPECT_EQ(second["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
-  EXPECT_EQ(looks[1]["ModelId"], records["Objects"][0]["Placements"][1]["ModelId"]);
-  EXPECT_EQ(looks[2]["ModelId"], 9001);
-  EXPECT_EQ(looks[3]["ModelId"], 157);
+  EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], secondStool["ObjectId"]);
+  EXPECT_EQ(secondStool["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
+  EXPECT_EQ(looks[1]["ModelId"], firstStool["Placements"][1]["ModelId"]);
+  constexpr int prize = 9001, invisibleModelId = 157;
+  EXPECT_EQ(looks[2]["ModelId"], prize);
+  EXPECT_EQ(looks[3]["ModelId"], invisibleModelId);
   EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
@@ -70,17 +72,19 @@ TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
 )"),
             noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
-  const Json& looks = records["Objects"].back()["Placements"];
-  EXPECT_EQ(looks[0]["Animation"], "");
-  EXPECT_EQ(looks[1]["Animation"], "hall/torch/lit");
+  const Json& torchLooks = records["Objects"].back()["Placements"];
+  const Json &coldTorch = torchLooks[0], &litTorch = torchLooks[1];
+  EXPECT_EQ(coldTorch["Animation"], "");
+  EXPECT_EQ(litTorch["Animation"], "hall/torch/lit");
   const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
   const Json& animation = furnisher["components"][0]["Animations"].back();
   EXPECT_EQ(animation["CurrentKeyframeClip"], "sway");
   const Json effects =
       ReadJson(folder / "made/templates" / (animation["SpawnTemplate"].get<std::string>() + ".json"));
-  const Json& place = effects["children"][0]["place"]["position"];
-  EXPECT_NEAR(place[0].get<float>(), -0.1, 0.001);
-  EXPECT_NEAR(place[1].get<float>(), 0.9, 0.001);
+  const Json& flamePosition = effects["children"][0]["place"]["position"];
+  const float x = flamePosition[0], y = flamePosition[1];
+  EXPECT_NEAR(x, -0.1, 0.001) << "the torch is turned by -90 degrees";
+  EXPECT_NEAR(y, 0.9, 0.001);
 }
 
 // The model is a pole on a long foot, so most of its bounding box is empty.
@@ -132,13 +136,16 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
             noError);
   const Json model =
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
-  for (const Json& side : model["Operations"]["Lofts"])
-    EXPECT_LE(side["Path"][0]["y"].get<float>() + side["Offset"]["y"].get<float>(), 0.301f);
+  for (const Json& side : model["Operations"]["Lofts"]) {
+    const float bottom = side["Path"][0]["y"], height = side["Offset"]["y"];
+    EXPECT_LE(bottom + height, 0.301f) << "this side is higher than the rim";
+  }
   float highest = 0;
-  for (const Json& rest : model["Operations"]["Polygons"]) {
-    for (const Json& corner : rest["Boundary"]) {
+  for (const Json& polygon : model["Operations"]["Polygons"]) {
+    for (const Json& corner : polygon["Boundary"]) {
       const float x = corner["x"], y = corner["y"], z = corner["z"];
-      EXPECT_TRUE(y < 0.05f || x + z > -0.05f) << "this would hide a character in the box";
+      const bool isOnFloor = y<0.05f, isInHalfAwayFromCamera = x + z> - 0.05f;
+      EXPECT_TRUE(isOnFloor || isInHalfAwayFromCamera) << "this would hide a character in the box";
       highest = std::max(highest, y);
     }
   }
