@@ -81,18 +81,22 @@ HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, floa
                                    : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 fromOriginalPicture = projection * rotation;
   toOriginalPicture_ = glm::inverse(fromOriginalPicture);
-  for (const vec2 point : itemPicture.opaquePoints) {
+  MeasurePosedItem(fromOriginalPicture);
+}
+
+void HiddenItem::MeasurePosedItem(const glm::mat2& fromOriginalPicture) {
+  for (const vec2 point : itemPicture_->opaquePoints) {
     const vec2 posedPoint = fromOriginalPicture * point;
     upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, posedPoint - pixelsBeyondPoints);
     lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, posedPoint + pixelsBeyondPoints);
   }
-  for (const vec2 point : SelectEvenly(itemPicture.opaquePoints, pointsOnItemCount)) {
+  for (const vec2 point : SelectEvenly(itemPicture_->opaquePoints, pointsOnItemCount)) {
     pointsOnItem_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
                             (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
   }
-  relativeArea_ = itemPicture.area * std::abs(glm::determinant(fromOriginalPicture)) /
-                  (itemPicture.length * itemPicture.length);
-  mainAxis_ = TransformAxis(itemPicture.mainAxis, fromOriginalPicture);
+  const float area = itemPicture_->area * std::abs(glm::determinant(fromOriginalPicture));
+  relativeArea_ = area / (itemPicture_->length * itemPicture_->length);
+  mainAxis_ = TransformAxis(itemPicture_->mainAxis, fromOriginalPicture);
 }
 
 float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {

@@ -39,6 +39,7 @@ class HiddenItem {
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
+  void MeasurePosedItem(const glm::mat2& fromOriginalPicture);
   float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
 
   const ItemPicture* itemPicture_;

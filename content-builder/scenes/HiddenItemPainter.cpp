@@ -265,7 +265,7 @@ float HiddenItemPainter::SunlightDividedByMean(int x, int y) const {
 vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
   const vec4 premultipliedColour = itemPixels_.At(x, y);
   vec3 colour = vec3(premultipliedColour) / std::max(premultipliedColour.a, 1e-3f);
-  const float contrast = 1.4f;
+  constexpr float contrast = 1.4f;
   colour = glm::pow(colour, vec3(contrast)) * 1.28f;
   const vec3 hueOfSurroundings = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
   constexpr vec3 yellowish(1, 0.96f, 0.88f);

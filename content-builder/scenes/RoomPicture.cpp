@@ -127,20 +127,21 @@ vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const 
 }
 
 void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {
-  Grid<vec3> bright = lights.Shrunk(pixelsPerGlowCell), beams(bright.GetSize());
-  bright.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
-  const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
+  Grid<vec3> brightAreas = lights.Shrunk(pixelsPerGlowCell), sunbeams(brightAreas.GetSize());
+  brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
+  const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
   if (room_.haze > 0) {
-    RunInParallel(beams.Height(), [&](int y) {
-      for (int x = 0; x < beams.Width(); ++x) {
+    RunInParallel(sunbeams.Height(), [&](int y) {
+      for (int x = 0; x < sunbeams.Width(); ++x) {
         const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerGlowCell};
         const float differentInEachCell = glm::fract(x * 0.7548777f + y * 0.5698403f);
-        beams.At(x, y) = SunbeamLightInAir(pixel, differentInEachCell);
+        sunbeams.At(x, y) = SunbeamLightInAir(pixel, differentInEachCell);
       }
     });
   }
-  glow_ = beams.Blurred(1);
-  glow_.ForEach([&](int x, int y, vec3& glow) { glow += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
+  glow_ = sunbeams.Blurred(1);
+  glow_.ForEach(
+      [&](int x, int y, vec3& glow) { glow += narrowGlow.At(x, y) * 0.1f + wideGlow.At(x, y) * 0.14f; });
 }
 
 vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float fractionOfFirstStep) const {
