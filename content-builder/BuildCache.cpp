@@ -17,9 +17,10 @@ BuildCache BuildCache::FromEnvironment() {
 std::string BuildCache::GetOrMake(const std::string& key, const std::function<std::string()>& make) const {
   if (folder_.empty()) return make();
   const fs::path file = folder_ / key;
-  std::error_code missing;
-  fs::last_write_time(file, fs::file_time_type::clock::now(), missing);
-  if (!missing) return ReadFile(file);
+  std::error_code error;
+  fs::last_write_time(file, fs::file_time_type::clock::now(), error);
+  const bool isCached = !error;
+  if (isCached) return ReadFile(file);
   std::string bytes = make();
   WriteFile(file, bytes);
   return bytes;

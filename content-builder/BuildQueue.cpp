@@ -52,11 +52,12 @@ void BuildQueue::Add(OutputFile outputFile) {
 }
 
 bool BuildQueue::Run() {
-  const std::vector<std::optional<std::string>> fingerprintsOfBuiltFiles = BuildOutdatedFiles();
+  const std::vector<std::optional<FingerprintText>> fingerprints = BuildOutdatedFiles();
   Fingerprints fingerprintsByPath;
   for (size_t i = 0; i < files_.size(); ++i) {
-    const auto& fingerprint = fingerprintsOfBuiltFiles[i];
-    if (!fingerprint) continue;
+    const auto& fingerprint = fingerprints[i];
+    const bool couldBuildFile = fingerprint.has_value();
+    if (!couldBuildFile) continue;
     fingerprintsByPath[files_[i].file] = *fingerprint;
     for (const std::string& path : files_[i].hardLinkPaths) fingerprintsByPath[path] = *fingerprint;
   }
@@ -64,16 +65,16 @@ bool BuildQueue::Run() {
   cache_.DeleteUnusedFiles();
   WriteFile(fingerprintsFile_, Json(fingerprintsByPath).dump(1));
   const bool couldBuildAllFiles =
-      std::ranges::count(fingerprintsOfBuiltFiles, std::optional<std::string>()) == 0;
+      std::ranges::all_of(fingerprints, &std::optional<FingerprintText>::has_value);
   return couldBuildAllFiles;
 }
 
-std::vector<std::optional<std::string>> BuildQueue::BuildOutdatedFiles() {
+std::vector<std::optional<BuildQueue::FingerprintText>> BuildQueue::BuildOutdatedFiles() {
   // The fingerprint of this program is a part of all others, because a new version of the program may make
   // different files from the same sources.
   const std::string programFingerprint = Fingerprint().AddFile("/proc/self/exe").Text();
 
-  std::vector<std::optional<std::string>> fingerprints(files_.size());
+  std::vector<std::optional<FingerprintText>> fingerprints(files_.size());
   std::mutex printing;
   RunInParallel(files_.size(), [&](size_t i) {
     OutputFile& outputFile = files_[i];
@@ -106,18 +107,19 @@ void BuildQueue::Write(const OutputFile& outputFile, const std::string& fingerpr
   }
 }
 
-void BuildQueue::RemoveObsoleteFiles(const Fingerprints& made) const {
+void BuildQueue::RemoveObsoleteFiles(const Fingerprints& fingerprintsOfBuiltFiles) const {
   for (const auto& [file, fingerprint] : previousFingerprints_) {
-    if (!made.contains(file)) fs::remove(output_ / file);
+    const bool isObsolete = !fingerprintsOfBuiltFiles.contains(file);
+    if (isObsolete) fs::remove(output_ / file);
   }
 }
 
 void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
-  std::atomic<size_t> next = 0;
+  std::atomic<size_t> nextIndex = 0;
   std::exception_ptr problem;
   std::mutex problemLock;
-  const auto worker = [&] {
-    for (size_t i = next++; i < count; i = next++) {
+  const auto workUntilDone = [&] {
+    for (size_t i = nextIndex++; i < count; i = nextIndex++) {
       try {
         work(i);
       } catch (...) {
@@ -129,8 +131,9 @@ void RunInParallel(size_t count, const std::function<void(size_t)>& work) {
   {
     std::vector<std::jthread> threads;
     const size_t cores = std::max(1u, std::thread::hardware_concurrency());
-    for (size_t i = 1; i < std::min(cores, count); ++i) threads.emplace_back(worker);
-    worker();
+    const size_t threadCount = std::min(cores, count);
+    for (size_t i = 1; i < threadCount; ++i) threads.emplace_back(workUntilDone);
+    workUntilDone();  // in the current thread
   }
   if (problem) std::rethrow_exception(problem);
 }

@@ -46,13 +46,14 @@ class BuildQueue {
   bool Run();
 
  private:
-  using Fingerprints = std::map<std::string, std::string>;  // the fingerprints of the output files, by path
+  using FingerprintText = std::string;
+  using Fingerprints = std::map<std::string, FingerprintText>;  // of the output files, by path
 
   // Returns the fingerprint of each file in files_, or nullopt if the file could not be built.
-  std::vector<std::optional<std::string>> BuildOutdatedFiles();
+  std::vector<std::optional<FingerprintText>> BuildOutdatedFiles();
   bool IsUpToDate(const OutputFile& outputFile, const std::string& fingerprint) const;
   void Write(const OutputFile& outputFile, const std::string& fingerprint) const;
-  void RemoveObsoleteFiles(const Fingerprints& made) const;
+  void RemoveObsoleteFiles(const Fingerprints& fingerprintsOfBuiltFiles) const;
 
   std::filesystem::path output_;
   std::filesystem::path fingerprintsFile_;

@@ -27,7 +27,8 @@ int main(int count, char** arguments) {
     ContentBuilder::AddConfiguration(content / "config/config.json", queue);
     ContentBuilder::AddChallengeConfiguration(content / "config/timechallengeconf.json", queue);
     ContentBuilder::AddTranslations(content, queue);
-    return queue.Run() ? 0 : 1;
+    const bool couldBuildAllFiles = queue.Run();
+    return couldBuildAllFiles ? 0 : 1;
   } catch (const std::exception& problem) {
     fmt::print(stderr, "{}\n", problem.what());
     return 1;

@@ -33,11 +33,13 @@ std::string DescribeArchive(const std::string& archive) {
 
 Files PaintSheets(const SheetDrawings& sheets) {
   Files files;
-  for (const auto& [name, drawings] : sheets) {
-    std::map<int, Picture> pictures;
-    for (const auto& [id, document] : drawings)
-      pictures.emplace(static_cast<int>(std::stoul(id, nullptr, 16)), Svg(document).Paint(1));
-    std::ranges::move(MakeSpriteSheet(name, pictures), std::back_inserter(files));
+  for (const auto& [sheetName, drawings] : sheets) {
+    std::map<int, Picture> picturesByAssetId;
+    for (const auto& [hexadecimalAssetId, svgDocument] : drawings) {
+      const auto assetId = static_cast<int>(std::stoul(hexadecimalAssetId, nullptr, 16));
+      picturesByAssetId.emplace(assetId, Svg(svgDocument).Paint(1));
+    }
+    std::ranges::move(MakeSpriteSheet(sheetName, picturesByAssetId), std::back_inserter(files));
   }
   return files;
 }
@@ -61,11 +63,13 @@ std::shared_future<std::string> AddFilesOfPack(const AssetPack& pack, BuildQueue
       std::async(std::launch::deferred, [make = pack.makeFiles] { return ToZip(make()); });
   const std::string objectPath =
       fmt::format("quorvane-assetpacks/AssetBundles/v{}/{}", pack.version, pack.name);
+  const std::string pathForAppStore = root + fmt::format("store/{0}/{0}", pack.name);
+  const std::string pathOfDescription = root + "cdn/storage/v1/b/quorvane/o/" + objectPath;
   filesToBuild.Add({.file = root + "cdn/" + objectPath,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return archive.get(); },
-                    .hardLinkPaths = {root + fmt::format("store/{0}/{0}", pack.name)}});
-  filesToBuild.Add({.file = root + "cdn/storage/v1/b/quorvane/o/" + objectPath,
+                    .hardLinkPaths = {pathForAppStore}});
+  filesToBuild.Add({.file = pathOfDescription,
                     .sourcesFingerprint = pack.sourcesFingerprint,
                     .make = [archive] { return DescribeArchive(archive.get()); }});
   return archive;

@@ -68,28 +68,31 @@ UniquePictures FindUniquePictures(const std::map<int, Picture>& pictures) {
 
 Files MakeSpriteSheet(const std::string& name, const std::map<int, Picture>& pictures) {
   const UniquePictures unique = FindUniquePictures(pictures);
-  std::vector<Size> sizes;
+  std::vector<Size> sizesWithMargin;
   for (const Picture* picture : unique.pictures)
-    sizes.push_back({picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
-  const auto places = PackTightly(sizes, largestSheetSide);
-  if (std::ranges::any_of(places, [](const PositionOnPage& place) { return place.page > 0; }))
-    throw std::runtime_error("the pictures don't fit on one sheet");
+    sizesWithMargin.push_back(
+        {picture->GetSize().width + 2 * margin, picture->GetSize().height + 2 * margin});
+  const auto places = PackTightly(sizesWithMargin, largestSheetSide);
+  const bool needSecondSheet =
+      std::ranges::any_of(places, [](const PositionOnPage& place) { return place.page > 0; });
+  if (needSecondSheet) throw std::runtime_error("the pictures don't fit on one sheet");
 
-  const Size size = SizeOfContent(sizes, places);
-  Picture atlas(size);
+  const Size sheetSize = SizeOfContent(sizesWithMargin, places);
+  Picture sheet(sheetSize);
   Json frames = Json::array();
   for (auto [id, picture] : pictures) {
-    const Point corner = places[unique.indicesById.at(id)].at, at{corner.x + margin, corner.y + margin};
+    const Point cornerOfMargin = places[unique.indicesById.at(id)].at;
+    const Point at{cornerOfMargin.x + margin, cornerOfMargin.y + margin};
     picture.SpreadColoursToTransparentPixels();
-    atlas.Paste(picture, at, margin);
+    sheet.Paste(picture, at, margin);
     frames.push_back(DescribeFrame(id, at, picture.GetSize()));
   }
   const Json meta{{"Image", name + ".png"},
                   {"Format", "RGBA8888"},
-                  {"Size", {{"x", size.width}, {"y", size.height}}},
+                  {"Size", {{"x", sheetSize.width}, {"y", sheetSize.height}}},
                   {"Scale", 1}};
   return {{name + ".ss-json", Json{{"Frames", frames}, {"Meta", meta}}.dump()},
-          {name + ".png", atlas.ToPng()}};
+          {name + ".png", sheet.ToPng()}};
 }
 
 }  // namespace ContentBuilder

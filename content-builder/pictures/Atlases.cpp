@@ -67,14 +67,16 @@ Sprite MakeDrawingSprite(const std::string& name, const fs::path& file, const Js
 
 std::vector<Sprite> MakeDrawingSprites(const fs::path& pictures, const Json& allSettings) {
   const DrawingLibrary library(pictures);
-  std::map<std::string, fs::path> files;
+  std::map<std::string, fs::path> filesByName;
   for (const auto& entry : fs::recursive_directory_iterator(pictures)) {
     const fs::path path = entry.path().lexically_relative(pictures);
-    if (path.extension() != ".svg" || *path.begin() == "shared") continue;
-    files[fs::path(path).replace_extension().generic_string()] = entry.path();
+    const bool isInSharedFolder = *path.begin() == "shared";
+    if (path.extension() != ".svg" || isInSharedFolder) continue;
+    const std::string name = fs::path(path).replace_extension().generic_string();
+    filesByName[name] = entry.path();
   }
   std::vector<Sprite> sprites;
-  for (const auto& [name, file] : files) {
+  for (const auto& [name, file] : filesByName) {
     sprites.push_back(MakeDrawingSprite(name, file, SettingsFor(name, allSettings), library));
   }
   return sprites;
@@ -82,13 +84,13 @@ std::vector<Sprite> MakeDrawingSprites(const fs::path& pictures, const Json& all
 
 std::vector<Sprite> MakeEmojiSprites(const fs::path& pictures, const Json& allSettings) {
   std::vector<Sprite> sprites;
-  const Json glyphs = ReadJson(pictures / "emoji.json");
+  const Json emojisByName = ReadJson(pictures / "emoji.json");
   const Fingerprint font = Fingerprint().AddFile(EmojiFontFile());
-  for (const auto& [plainName, text] : glyphs.items()) {
-    const std::string name = "emoji/" + plainName;
-    const char32_t character = FirstCharacter(text);
+  for (const auto& [nameInFolder, emoji] : emojisByName.items()) {
+    const std::string name = "emoji/" + nameInFolder;
+    const char32_t character = FirstCharacter(emoji);
     sprites.push_back({name, SettingsFor(name, allSettings), emojiSize,
-                       Fingerprint(font).Add(text.get<std::string>()),
+                       Fingerprint(font).Add(emoji.get<std::string>()),
                        [character] { return PaintEmoji(character); }});
   }
   return sprites;
@@ -98,10 +100,12 @@ std::vector<Sprite> MakeEmojiSprites(const fs::path& pictures, const Json& allSe
 // misspelt.
 void CheckSettingsAreUsed(const Json& allSettings, const std::vector<Sprite>& sprites) {
   for (const auto& [name, settings] : allSettings.items()) {
-    const bool used = std::ranges::any_of(sprites, [&name = name](const Sprite& sprite) {
-      return name.empty() || sprite.name == name || sprite.name.starts_with(name + "/");
-    });
-    if (!used) throw std::runtime_error(fmt::format("pictures.json: there is no picture \"{}\"", name));
+    const auto appliesTo = [&name = name](const Sprite& sprite) {
+      const bool isForAllPictures = name.empty(), isForFolder = sprite.name.starts_with(name + "/");
+      return isForAllPictures || isForFolder || sprite.name == name;
+    };
+    if (std::ranges::none_of(sprites, appliesTo))
+      throw std::runtime_error(fmt::format("pictures.json: there is no picture \"{}\"", name));
   }
 }
 
@@ -110,19 +114,20 @@ Size WithPadding(Size size) {
 }
 
 std::vector<Page> ArrangeOnPages(const std::string& atlas, const std::vector<SharedSprite>& sprites) {
-  std::vector<Size> sizes;
-  for (const SharedSprite& sprite : sprites) sizes.push_back(WithPadding(sprite->size));
+  std::vector<Size> paddedSizes;
+  for (const SharedSprite& sprite : sprites) paddedSizes.push_back(WithPadding(sprite->size));
 
   std::vector<Page> pages;
-  const std::vector<PositionOnPage> placements = PackTightly(sizes, largestPageSide);
+  const std::vector<PositionOnPage> placements = PackTightly(paddedSizes, largestPageSide);
   for (size_t i = 0; i < sprites.size(); ++i) {
-    const auto [number, corner] = placements[i];
-    while (static_cast<int>(pages.size()) <= number) {
-      pages.push_back({fmt::format("{}-{}.png", atlas, pages.size()), {}, {}});
+    const auto [pageIndex, corner] = placements[i];
+    while (static_cast<int>(pages.size()) <= pageIndex) {
+      const std::string fileName = fmt::format("{}-{}.png", atlas, pages.size());
+      pages.push_back({.file = fileName, .size = {}, .sprites = {}});
     }
-    Page& page = pages[number];
-    page.size.width = std::max(page.size.width, corner.x + sizes[i].width);
-    page.size.height = std::max(page.size.height, corner.y + sizes[i].height);
+    Page& page = pages[pageIndex];
+    page.size.width = std::max(page.size.width, corner.x + paddedSizes[i].width);
+    page.size.height = std::max(page.size.height, corner.y + paddedSizes[i].height);
     page.sprites.emplace_back(sprites[i], Point{corner.x + padding, corner.y + padding});
   }
   return pages;

@@ -68,11 +68,11 @@ Picture PaintEmoji(char32_t character) {
 
 char32_t FirstCharacter(const std::string& text) {
   const auto byte = [&](size_t i) { return static_cast<unsigned char>(i < text.size() ? text[i] : 0); };
-  const auto rest = [&](size_t i) { return static_cast<char32_t>(byte(i) & 0x3F); };
+  const auto lastSixBits = [&](size_t i) { return static_cast<char32_t>(byte(i) & 0x3F); };
   if (byte(0) < 0x80) return byte(0);
-  if (byte(0) < 0xE0) return (byte(0) & 0x1Fu) << 6 | rest(1);
-  if (byte(0) < 0xF0) return (byte(0) & 0x0Fu) << 12 | rest(1) << 6 | rest(2);
-  return (byte(0) & 0x07u) << 18 | rest(1) << 12 | rest(2) << 6 | rest(3);
+  if (byte(0) < 0xE0) return (byte(0) & 0x1Fu) << 6 | lastSixBits(1);
+  if (byte(0) < 0xF0) return (byte(0) & 0x0Fu) << 12 | lastSixBits(1) << 6 | lastSixBits(2);
+  return (byte(0) & 0x07u) << 18 | lastSixBits(1) << 12 | lastSixBits(2) << 6 | lastSixBits(3);
 }
 
 }  // namespace ContentBuilder

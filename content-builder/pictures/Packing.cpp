@@ -48,8 +48,8 @@ PositionOnPage PlaceOnFirstPageWithSpace(std::vector<Page>& pages, Size size, in
 std::vector<PositionOnPage> Pack(const std::vector<Size>& sizes, int pageSize) {
   std::vector<size_t> tallestFirst(sizes.size());
   std::iota(tallestFirst.begin(), tallestFirst.end(), 0);
-  std::stable_sort(tallestFirst.begin(), tallestFirst.end(), [&](size_t a, size_t b) {
-    return std::tie(sizes[a].height, sizes[a].width) > std::tie(sizes[b].height, sizes[b].width);
+  std::stable_sort(tallestFirst.begin(), tallestFirst.end(), [&](size_t one, size_t other) {
+    return std::tie(sizes[one].height, sizes[one].width) > std::tie(sizes[other].height, sizes[other].width);
   });
 
   std::vector<Page> pages;

@@ -22,12 +22,13 @@ uint8_t Unpremultiply(int premultiplied, int alpha) {
 Picture Picture::FromPremultiplied(Size size, const uint8_t* rows, int bytesPerRow) {
   Picture picture(size);
   for (int y = 0; y < size.height; ++y) {
-    const uint8_t* from = rows + static_cast<ptrdiff_t>(y) * bytesPerRow;
-    for (int x = 0; x < size.width; ++x, from += 4) {
-      const uint8_t alpha = from[3];
+    const uint8_t* bytesOfPixel = rows + static_cast<ptrdiff_t>(y) * bytesPerRow;
+    for (int x = 0; x < size.width; ++x, bytesOfPixel += 4) {
+      const uint8_t blue = bytesOfPixel[0], green = bytesOfPixel[1], red = bytesOfPixel[2];
+      const uint8_t alpha = bytesOfPixel[3];
       if (alpha == 0) continue;
-      picture.At(x, y) = {Unpremultiply(from[2], alpha), Unpremultiply(from[1], alpha),
-                          Unpremultiply(from[0], alpha), alpha};
+      picture.At(x, y) = {Unpremultiply(red, alpha), Unpremultiply(green, alpha), Unpremultiply(blue, alpha),
+                          alpha};
     }
   }
   return picture;
@@ -36,26 +37,26 @@ Picture Picture::FromPremultiplied(Size size, const uint8_t* rows, int bytesPerR
 void Picture::SpreadColoursToTransparentPixels() {
   constexpr std::array<Point, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
   std::vector<bool> hasColour(pixels_.size());
-  std::vector<Point> edge;
+  std::vector<Point> pixelsToSpreadFrom;
   const auto index = [this](Point p) { return static_cast<size_t>(p.y) * size_.width + p.x; };
   for (int y = 0; y < size_.height; ++y) {
     for (int x = 0; x < size_.width; ++x) {
       if (At(x, y).alpha < leastAlphaWithColour) continue;
       hasColour[index({x, y})] = true;
-      edge.push_back({x, y});
+      pixelsToSpreadFrom.push_back({x, y});
     }
   }
   // Spreads the colours from the edges of all visible areas at the same speed, one pixel per round. So each
   // transparent pixel gets the colour of the nearest visible one.
-  for (size_t i = 0; i < edge.size(); ++i) {
-    const Point from = edge[i];
+  for (size_t i = 0; i < pixelsToSpreadFrom.size(); ++i) {
+    const Point from = pixelsToSpreadFrom[i];
     const Pixel colour = At(from.x, from.y);
     for (const Point step : steps) {
       const Point to{from.x + step.x, from.y + step.y};
       if (to.x < 0 || to.y < 0 || to.x >= size_.width || to.y >= size_.height || hasColour[index(to)])
         continue;
       hasColour[index(to)] = true;
-      edge.push_back(to);
+      pixelsToSpreadFrom.push_back(to);
       Pixel& pixel = At(to.x, to.y);
       pixel = {colour.red, colour.green, colour.blue, pixel.alpha};
     }

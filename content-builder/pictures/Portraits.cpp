@@ -17,24 +17,27 @@ namespace fs = std::filesystem;
 
 namespace {
 
-fs::path FindIncludedFaceFolder(const std::string& characterDrawing) {
+// Returns the folder that contains the faces for a drawing of a character, one for each mood.
+fs::path FindFolderOfFaces(const std::string& drawingWithoutFace) {
   std::smatch match;
-  if (!std::regex_search(characterDrawing, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
+  if (!std::regex_search(drawingWithoutFace, match, std::regex("<include href=\"([^\"]+)/\\*\"/>")))
     throw std::runtime_error("includes no folder of moods");
   return match.str(1);
 }
 
-std::string InsertIncludedDrawings(std::string characterDrawing, const fs::path& folder,
-                                   const fs::path& faceFile) {
+std::string InsertFaceAndOtherParts(const std::string& drawingWithoutFace, const fs::path& faceFile,
+                                    const fs::path& folderOfOtherParts) {
   const std::regex include("<include href=\"([^\"]+)\"/>");
-  std::string finished;
-  for (std::smatch match; std::regex_search(characterDrawing, match, include);) {
-    const fs::path part = match.str(1).ends_with('*') ? faceFile : folder / match.str(1);
+  std::string finished, unfinished = drawingWithoutFace;
+  for (std::smatch match; std::regex_search(unfinished, match, include);) {
+    const std::string includedName = match.str(1);
+    const bool isFace = includedName.ends_with('*');
+    const fs::path includedFile = isFace ? faceFile : folderOfOtherParts / includedName;
     finished += match.prefix().str();
     // The inserted file can include others.
-    characterDrawing = SplitSvgIntoTagAndContent(ReadFile(part)).second + match.suffix().str();
+    unfinished = SplitSvgIntoTagAndContent(ReadFile(includedFile)).second + match.suffix().str();
   }
-  return finished + characterDrawing;
+  return finished + unfinished;
 }
 
 // Returns how far a point of a portrait moves to the right when the character turns slightly. The middles of
@@ -82,9 +85,9 @@ Picture TurnCharacterSidewaysAndHalveSize(const Picture& frontView) {
       PixelAverage averageOfFourPixels;
       for (const auto& [right, down] : {Point{0, 0}, {1, 0}, {0, 1}, {1, 1}}) {
         const int column = 2 * x + right, row = 2 * y + down;
-        const float shift =
+        const float shiftInPixels =
             pixelsPerUnit * ShiftWhenCharacterTurns(column / pixelsPerUnit, row / pixelsPerUnit);
-        const int columnInFrontView = std::max(0, static_cast<int>(std::lround(column - shift)));
+        const int columnInFrontView = std::max(0, static_cast<int>(std::lround(column - shiftInPixels)));
         averageOfFourPixels.Add(frontView.At(columnInFrontView, row));
       }
       portrait.At(x, y) = averageOfFourPixels.Result();
@@ -102,17 +105,17 @@ std::map<std::string, std::string> ReadPortraitDrawings(const fs::path& content)
   for (const fs::path& characterFile : fs::directory_iterator(portraitFolder)) {
     if (characterFile.extension() != ".svg") continue;
     try {
-      const std::string character = characterFile.stem(), characterDrawing = ReadFile(characterFile);
-      const auto addPortraitForEachFace = [&](const fs::path& folderWithFaceForEachMood) {
-        for (const fs::path& faceFile : fs::directory_iterator(folderWithFaceForEachMood)) {
-          const std::string portrait = InsertIncludedDrawings(characterDrawing, portraitFolder, faceFile);
-          portraits.emplace(character + "-" + faceFile.stem().string(),
-                            library.MakeSelfContainedSvg(portrait));
+      const std::string character = characterFile.stem(), drawingWithoutFace = ReadFile(characterFile);
+      const auto addPortraitForEachMood = [&](const fs::path& folderOfFaces) {
+        for (const fs::path& faceFile : fs::directory_iterator(folderOfFaces)) {
+          const std::string mood = faceFile.stem();
+          const std::string portrait = InsertFaceAndOtherParts(drawingWithoutFace, faceFile, portraitFolder);
+          portraits.emplace(character + "-" + mood, library.MakeSelfContainedSvg(portrait));
         }
       };
-      addPortraitForEachFace(portraitFolder / FindIncludedFaceFolder(characterDrawing));
-      const fs::path ownFaceFolder = portraitFolder / "moods" / character;
-      if (fs::exists(ownFaceFolder)) addPortraitForEachFace(ownFaceFolder);
+      addPortraitForEachMood(portraitFolder / FindFolderOfFaces(drawingWithoutFace));
+      const fs::path additionalFaces = portraitFolder / "moods" / character;
+      if (fs::exists(additionalFaces)) addPortraitForEachMood(additionalFaces);
     } catch (const std::exception& problem) {
       throw std::runtime_error(fmt::format("{}: {}", characterFile.string(), problem.what()));
     }

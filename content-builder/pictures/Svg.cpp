@@ -56,14 +56,15 @@ std::vector<std::string> FindAll(const std::string& text, const char* pattern) {
 // Throws if an SVG document refers to a missing id or defines an id twice. Otherwise such a drawing would
 // look wrong without any error message.
 void CheckReferences(const std::string& document) {
-  std::set<std::string> names;
-  for (const std::string& name : FindAll(document, "\\sid=\"([^\"]+)\"")) {
-    if (!names.insert(name).second)
-      throw std::runtime_error(fmt::format("there are two things called \"{}\"", name));
+  std::set<std::string> definedIds;
+  for (const std::string& id : FindAll(document, "\\sid=\"([^\"]+)\"")) {
+    const bool isDefinedForFirstTime = definedIds.insert(id).second;
+    if (!isDefinedForFirstTime)
+      throw std::runtime_error(fmt::format("there are two things called \"{}\"", id));
   }
-  for (const std::string& used : FindAll(document, "(?:url\\(|href=\")#([^\")]+)")) {
-    if (!names.contains(used))
-      throw std::runtime_error(fmt::format("uses \"#{}\", which does not exist", used));
+  for (const std::string& usedId : FindAll(document, "(?:url\\(|href=\")#([^\")]+)")) {
+    if (!definedIds.contains(usedId))
+      throw std::runtime_error(fmt::format("uses \"#{}\", which does not exist", usedId));
   }
 }
 
@@ -73,8 +74,9 @@ std::pair<std::string, std::string> SplitSvgIntoTagAndContent(const std::string&
   const size_t start = svgDocument.find("<svg"), end = svgDocument.rfind("</svg>");
   if (start == std::string::npos || end == std::string::npos)
     throw std::runtime_error("lacks an <svg> element");
-  const size_t inside = svgDocument.find('>', start) + 1;
-  return {svgDocument.substr(start, inside - start), svgDocument.substr(inside, end - inside)};
+  const size_t contentStart = svgDocument.find('>', start) + 1;
+  return {svgDocument.substr(start, contentStart - start),
+          svgDocument.substr(contentStart, end - contentStart)};
 }
 
 std::string WithCssRules(const std::string& svgDocument, const std::string& cssRules) {
@@ -95,19 +97,20 @@ std::string DrawingLibrary::MakeSelfContainedSvg(const std::string& svgDrawing) 
   return document;
 }
 
-std::string DrawingLibrary::ReplaceColourNames(const std::string& text) const {
-  std::string filled;
-  size_t done = 0;
-  for (size_t at = text.find("${"); at != std::string::npos; at = text.find("${", done)) {
-    const size_t end = text.find('}', at);
-    const std::string name = text.substr(at + 2, end - at - 2);
+std::string DrawingLibrary::ReplaceColourNames(const std::string& svgDocument) const {
+  std::string result;
+  size_t copiedUntil = 0;
+  for (size_t start = svgDocument.find("${"); start != std::string::npos;
+       start = svgDocument.find("${", copiedUntil)) {
+    const size_t end = svgDocument.find('}', start);
+    const std::string name = svgDocument.substr(start + 2, end - start - 2);
     const auto colour = palette_.find(name);
     if (colour == palette_.end())
       throw std::runtime_error(fmt::format("the palette has no colour \"{}\"", name));
-    filled.append(text, done, at - done).append(colour->second);
-    done = end + 1;
+    result.append(svgDocument, copiedUntil, start - copiedUntil).append(colour->second);
+    copiedUntil = end + 1;
   }
-  return filled.append(text, done);
+  return result.append(svgDocument, copiedUntil);
 }
 
 Svg::Svg(std::string document) : document_(std::move(document)) {}

@@ -26,7 +26,7 @@ class DrawingLibrary {
   std::string MakeSelfContainedSvg(const std::string& svgDrawing) const;
 
  private:
-  std::string ReplaceColourNames(const std::string& text) const;
+  std::string ReplaceColourNames(const std::string& svgDocument) const;
 
   std::map<std::string, std::string> palette_;
   std::string shared_;

@@ -35,11 +35,11 @@ bool ClutterPlacer::MoveToFreePlace(std::span<Face> facesOfObject, RandomNumbers
   const vec3 size = high - low, middle = (low + high) / 2.f;
   const auto place = FindFreePlace(size, random);
   if (!place) return false;
-  const bool hangs = supportingSurface_ == SupportingSurface::Wall;
+  const bool hangsOnWall = supportingSurface_ == SupportingSurface::Wall;
   const vec3 middleOfBack(middle.x, middle.y, low.z), middleOfBottom(middle.x, 0, middle.z);
-  const vec3 touchingPoint = hangs ? middleOfBack : middleOfBottom;
+  const vec3 touchingPoint = hangsOnWall ? middleOfBack : middleOfBottom;
   const float angleOfWall = std::atan2(place->normal.x, place->normal.z);
-  const float turnRadians = hangs ? angleOfWall : random.Between(-0.5f, 0.5f);
+  const float turnRadians = hangsOnWall ? angleOfWall : random.Between(-0.5f, 0.5f);
   const glm::mat4 movedToPlace = glm::translate(glm::mat4(1), place->point);
   const glm::mat4 movedAndTurned = glm::rotate(movedToPlace, turnRadians, {0, 1, 0});
   Transform(facesOfObject, glm::translate(movedAndTurned, -touchingPoint));
@@ -59,10 +59,11 @@ std::optional<PlaceInRoom> ClutterPlacer::FindFreePlace(vec3 objectSize, RandomN
 }
 
 bool ClutterPlacer::HasSpaceAt(const PlaceInRoom& place, vec3 objectSize) const {
-  const auto touches = [&](const OccupiedSphere& other) {
-    return glm::distance(other.centre, place.point) < other.radius + RadiusOf(objectSize, supportingSurface_);
+  const float radius = RadiusOf(objectSize, supportingSurface_);
+  const auto wouldTouch = [&](const OccupiedSphere& other) {
+    return glm::distance(other.centre, place.point) < other.radius + radius;
   };
-  if (std::ranges::any_of(occupied_, touches)) return false;
+  if (std::ranges::any_of(occupied_, wouldTouch)) return false;
   if (supportingSurface_ != SupportingSurface::Wall)
     return placeFinder_.CanObjectStand(place.point, objectSize);
   return placeFinder_.CanHoldNail(place) && placeFinder_.CanObjectHang(place, vec2(objectSize));

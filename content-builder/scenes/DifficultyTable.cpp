@@ -32,10 +32,11 @@ std::string DescribePictures(size_t pictureIndex, size_t roomCount,
   const size_t partlyCovered = std::ranges::count_if(visibilities, [](const Visibility& visibility) {
     return visibility.seen < visibleFractionOfUncoveredItem;
   });
+  const size_t percentPartlyCovered = partlyCovered * 100 / visibilities.size();
   return fmt::format("{:5}  {:3}-{:<2}  {:6} {:7}  {:13}%  {:3.0f}% {:6.0f}%  {:8.3f} {:7.3f}\n",
-                     pictureIndex, firstLevel, lastLevel, length.median, length.least,
-                     partlyCovered * 100 / visibilities.size(), visibleFraction.median * 100,
-                     visibleFraction.least * 100, contrast.median, contrast.least);
+                     pictureIndex, firstLevel, lastLevel, length.median, length.least, percentPartlyCovered,
+                     visibleFraction.median * 100, visibleFraction.least * 100, contrast.median,
+                     contrast.least);
 }
 
 }  // namespace

@@ -6,20 +6,21 @@
 
 namespace ContentBuilder {
 
-void FindableItemSelector::ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities,
-                                             float usualLength) {
+void FindableItemSelector::ChooseItemsToFind(LevelPicture& level,
+                                             const std::vector<Visibility>& visibilityOfLayers,
+                                             float usualLengthPixels) {
   std::vector<size_t> candidates;
   for (size_t i = 0; i < level.layers.size(); ++i) {
     Layer& layer = level.layers[i];
-    if (std::exchange(layer.findable, false) && !ReasonWhyTooHardToFind(layer, visibilities[i]))
+    if (std::exchange(layer.findable, false) && !ReasonWhyTooHardToFind(layer, visibilityOfLayers[i]))
       candidates.push_back(i);
   }
 
   constexpr float mostShared = findablePerLevel / 2, forbiddenCost = 1e6f;
   std::vector<float> sharedCounts(chosenBefore_.size());
   const auto cost = [&](size_t candidate) {
-    const Visibility& visibility = visibilities[candidate];
-    float sum = 2 * std::abs(std::log(visibility.length / usualLength));
+    const Visibility& visibility = visibilityOfLayers[candidate];
+    float sum = 2 * std::abs(std::log(visibility.length / usualLengthPixels));
     // The first picture of a room is for beginners, so it avoids thin items such as sticks. They are hard to
     // recognise in the picture and in the tray, the bar with the items to find.
     const float fullness = visibility.pixels / static_cast<float>(visibility.length * visibility.length);

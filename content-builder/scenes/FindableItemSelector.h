@@ -11,10 +11,11 @@ class FindableItemSelector {
   // Chooses which of the hidden items the player has to find, and marks all others as decoration. Items
   // that can't be found with reasonable effort are never chosen. Prefers items of about the usual length,
   // and items that the player doesn't have to find in earlier pictures of the room.
-  void ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilities, float usualLength);
+  void ChooseItemsToFind(LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers,
+                         float usualLengthPixels);
 
  private:
-  std::vector<std::set<std::string>> chosenBefore_;
+  std::vector<std::set<std::string>> chosenBefore_;  // names of the chosen items, for each earlier picture
 };
 
 }  // namespace ContentBuilder

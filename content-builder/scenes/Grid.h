@@ -88,4 +88,7 @@ class Grid {
   std::vector<T> cells_;
 };
 
+// Marks pixels: 1 if a pixel belongs to an area, 0 if not, and a value in between at soft edges.
+using Mask = Grid<float>;
+
 }  // namespace ContentBuilder

@@ -8,7 +8,10 @@ constexpr size_t pointsOnItemCount = 90;
 // An item whose main axis is longer than this (see ItemPicture::mainAxis) is clearly longer than wide.
 constexpr float axisLengthOfLongItem = 0.45f;
 // Items that stand or hang and are larger than this always keep this pose.
-constexpr int largestMovableCentimetres = 36;
+constexpr int largestCentimetresToChangePose = 36;
+// The points of an ItemPicture are two pixels apart, so the item can extend this far beyond the outermost
+// ones.
+constexpr float pixelsBeyondPoints = 1.5f;
 
 bool IsTallAndThin(const ItemPicture& itemPicture) {
   // The x of an axis is negative if the axis is nearly vertical.
@@ -18,10 +21,10 @@ bool IsTallAndThin(const ItemPicture& itemPicture) {
 Pose ChoosePose(const ItemPicture& itemPicture, float howWellHidden, RandomNumbers& random) {
   const HideableItem& item = itemPicture.item;
   const float roll = random.Between(0, 1);
-  const bool isMovable = item.cm <= largestMovableCentimetres;
+  const bool isSmallEnoughToChangePose = item.cm <= largestCentimetresToChangePose;
   switch (item.pose) {
     case Pose::Stands: {
-      if (!isMovable || !IsTallAndThin(itemPicture)) return Pose::Stands;
+      if (!isSmallEnoughToChangePose || !IsTallAndThin(itemPicture)) return Pose::Stands;
       const float chanceToLie = 0.2f + 0.25f * howWellHidden, chanceToLieOrLean = 0.6f;
       if (roll < chanceToLie) return Pose::Lies;
       return roll < chanceToLieOrLean ? Pose::Leans : Pose::Stands;
@@ -29,7 +32,7 @@ Pose ChoosePose(const ItemPicture& itemPicture, float howWellHidden, RandomNumbe
     case Pose::Leans:
       return roll < 0.7f ? Pose::Leans : Pose::HangsFromNail;
     case Pose::HangsFromNail:
-      return isMovable && roll < 0.6f ? Pose::Lies : Pose::HangsFromNail;
+      return isSmallEnoughToChangePose && roll < 0.6f ? Pose::Lies : Pose::HangsFromNail;
     default:
       return item.pose;
   }
@@ -46,41 +49,54 @@ float AngleOfAxis(vec2 axis) {
   return std::atan2(axis.y, axis.x) / 2;
 }
 
+// Returns the axis after a transformation. Its length stays the same.
+vec2 TransformAxis(vec2 axis, const glm::mat2& transform) {
+  const float angle = AngleOfAxis(axis);
+  const vec2 newDirection = glm::normalize(transform * vec2(std::cos(angle), std::sin(angle)));
+  return AxisWithDoubledAngle(newDirection) * glm::length(axis);
+}
+
+// Returns some of the points, which are evenly distributed over the list.
+std::vector<vec2> SelectEvenly(const std::vector<vec2>& points, size_t count) {
+  std::vector<vec2> selected;
+  for (size_t i = 0; i < count; ++i) selected.push_back(points[(i * 2 + 1) * points.size() / (count * 2)]);
+  return selected;
+}
+
 }  // namespace
 
-HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLinesAwayFromCamera,
+HiddenItem::HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float perspectiveSlant,
                        float downwardViewSlope, RandomNumbers& random)
     : itemPicture_(&itemPicture),
       poseInRoom_(ChoosePose(itemPicture, howWellHidden, random)),
-      slantOfLinesAwayFromCamera_(slantOfLinesAwayFromCamera),
+      perspectiveSlant_(perspectiveSlant),
       downwardViewSlope_(downwardViewSlope) {
   const float angle = glm::radians(ChooseRandomClockwiseDegrees(howWellHidden, random));
   const glm::mat2 rotation(std::cos(angle), std::sin(angle), -std::sin(angle), std::cos(angle));
   const bool isMirrored = random.IndexBelow(2) == 0 && itemPicture.item.mirror;
   const float widthFactor = isMirrored ? -1 : 1;
   const float heightFactor = HeightFactorOfLyingItem(downwardViewSlope);
-  const glm::mat2 projection =
-      LiesFlat() ? glm::mat2(widthFactor, 0, slantOfLinesAwayFromCamera * heightFactor, heightFactor)
-                 : glm::mat2(widthFactor, 0, 0, 1);
+  const glm::mat2 projection = LiesFlat()
+                                   ? glm::mat2(widthFactor, 0, perspectiveSlant * heightFactor, heightFactor)
+                                   : glm::mat2(widthFactor, 0, 0, 1);
   const glm::mat2 fromOriginalPicture = projection * rotation;
   toOriginalPicture_ = glm::inverse(fromOriginalPicture);
-  for (const vec2 point : itemPicture.opaquePoints) {
-    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, fromOriginalPicture * point - 1.5f);
-    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, fromOriginalPicture * point + 1.5f);
+  MeasurePosedItem(fromOriginalPicture);
+}
+
+void HiddenItem::MeasurePosedItem(const glm::mat2& fromOriginalPicture) {
+  for (const vec2 point : itemPicture_->opaquePoints) {
+    const vec2 posedPoint = fromOriginalPicture * point;
+    upperLeftOfPosedItem_ = glm::min(upperLeftOfPosedItem_, posedPoint - pixelsBeyondPoints);
+    lowerRightOfPosedItem_ = glm::max(lowerRightOfPosedItem_, posedPoint + pixelsBeyondPoints);
   }
-  for (size_t i = 0; i < pointsOnItemCount; ++i) {
-    const size_t evenlyDistributedIndex =
-        (i * 2 + 1) * itemPicture.opaquePoints.size() / (pointsOnItemCount * 2);
-    const vec2 point = itemPicture.opaquePoints[evenlyDistributedIndex];
+  for (const vec2 point : SelectEvenly(itemPicture_->opaquePoints, pointsOnItemCount)) {
     pointsOnItem_.push_back((fromOriginalPicture * point - upperLeftOfPosedItem_) /
                             (lowerRightOfPosedItem_ - upperLeftOfPosedItem_));
   }
-  relativeArea_ = itemPicture.area * std::abs(glm::determinant(fromOriginalPicture)) /
-                  (itemPicture.length * itemPicture.length);
-  const float axisAngle = AngleOfAxis(itemPicture.mainAxis);
-  const vec2 axisDirection =
-      glm::normalize(fromOriginalPicture * vec2(std::cos(axisAngle), std::sin(axisAngle)));
-  mainAxis_ = AxisWithDoubledAngle(axisDirection) * glm::length(itemPicture.mainAxis);
+  const float area = itemPicture_->area * std::abs(glm::determinant(fromOriginalPicture));
+  relativeArea_ = area / (itemPicture_->length * itemPicture_->length);
+  mainAxis_ = TransformAxis(itemPicture_->mainAxis, fromOriginalPicture);
 }
 
 float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const {
@@ -110,22 +126,22 @@ float HiddenItem::ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumber
 
 bool HiddenItem::LooksRightOnGroundAt(vec3 pointOnGround, const Camera& camera) const {
   if (!LiesFlat()) return true;
-  return std::abs(slantOfLinesAwayFromCamera_ - camera.SlantOfLinesAwayFromCamera(pointOnGround)) <= 0.2f &&
+  return std::abs(perspectiveSlant_ - camera.PerspectiveSlant(pointOnGround)) <= 0.2f &&
          std::abs(downwardViewSlope_ - camera.DownwardViewSlope(pointOnGround)) <= 0.08f;
 }
 
 LinearColourPicture HiddenItem::Paint(Size sizeWithoutMargin, int margin) const {
   const LinearColourPicture& original = itemPicture_->picture;
   const auto [width, height] = sizeWithoutMargin;
-  LinearColourPicture doubled({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
-  doubled.ForEach([&](int x, int y, vec4& colour) {
-    const vec2 fraction = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
-    const vec2 pointOnPosedItem = glm::mix(upperLeftOfPosedItem_, lowerRightOfPosedItem_, fraction);
+  LinearColourPicture doubleSizePicture({(width + 2 * margin) * 2, (height + 2 * margin) * 2});
+  doubleSizePicture.ForEach([&](int x, int y, vec4& colour) {
+    const vec2 fractionOfSize = ((vec2(x, y) + 0.5f) / 2.f - vec2(margin)) / vec2(width, height);
+    const vec2 pointOnPosedItem = glm::mix(upperLeftOfPosedItem_, lowerRightOfPosedItem_, fractionOfSize);
     const vec2 originalPixel = toOriginalPicture_ * pointOnPosedItem;
     if (original.Contains(std::floor(originalPixel.x), std::floor(originalPixel.y)))
       colour = original.Sample(originalPixel);
   });
-  return doubled.Shrunk(2);
+  return doubleSizePicture.Shrunk(2);
 }
 
 }  // namespace ContentBuilder

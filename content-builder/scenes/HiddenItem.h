@@ -11,9 +11,9 @@ class HiddenItem {
  public:
   // Chooses a pose and an angle at random. `howWellHidden` is the difficulty from 0 to 1: the higher it is,
   // the further an item can be turned, and the more often it lies instead of standing.
-  // `slantOfLinesAwayFromCamera` and `downwardViewSlope` are the perspective of the ground (see Camera),
+  // `perspectiveSlant` and `downwardViewSlope` are the perspective of the ground (see Camera),
   // which distorts an item that lies flat.
-  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float slantOfLinesAwayFromCamera,
+  HiddenItem(const ItemPicture& itemPicture, float howWellHidden, float perspectiveSlant,
              float downwardViewSlope, RandomNumbers& random);
 
   const HideableItem& CatalogueEntry() const { return itemPicture_->item; }
@@ -28,7 +28,7 @@ class HiddenItem {
   // Width and height, relative to the longer side of the item in its original picture.
   vec2 Proportions() const { return (lowerRightOfPosedItem_ - upperLeftOfPosedItem_) / itemPicture_->length; }
   // The area that the item covers, relative to the square of the longer side in its original picture.
-  float AreaRelativeToSquaredLength() const { return relativeArea_; }
+  float AreaPerSquaredLength() const { return relativeArea_; }
   // Evenly distributed points on the item. (0, 0) is the upper left corner of the rectangle around it, and
   // (1, 1) the lower right corner.
   const std::vector<vec2>& PointsOnItem() const { return pointsOnItem_; }
@@ -39,11 +39,12 @@ class HiddenItem {
   LinearColourPicture Paint(Size sizeWithoutMargin, int margin) const;
 
  private:
+  void MeasurePosedItem(const glm::mat2& fromOriginalPicture);
   float ChooseRandomClockwiseDegrees(float howWellHidden, RandomNumbers& random) const;
 
   const ItemPicture* itemPicture_;
   Pose poseInRoom_;
-  float slantOfLinesAwayFromCamera_, downwardViewSlope_;
+  float perspectiveSlant_, downwardViewSlope_;
   glm::mat2 toOriginalPicture_;
   // Corners of the rectangle around the item after it was turned, mirrored and flattened.
   vec2 upperLeftOfPosedItem_{1e6f}, lowerRightOfPosedItem_{-1e6f};

@@ -12,7 +12,7 @@ constexpr vec3 shadowColour(0.05f, 0.03f, 0.03f);
 
 // Returns the fraction of a light beam that a surface receives. Surfaces that face slightly away from the
 // light get some of it, too, which makes the item look soft.
-float WrappedLight(vec3 normal, vec3 towardsLight) {
+float SoftenedLightFraction(vec3 normal, vec3 towardsLight) {
   return std::max(0.f, glm::dot(normal, towardsLight) * 0.72f + 0.28f);
 }
 
@@ -24,19 +24,19 @@ void Mix(Picture& picture, int x, int y, vec3 colour, float fraction) {
 // Returns the layer without its transparent margins, which would take as much time to draw as visible pixels.
 Layer Trimmed(const Layer& layer) {
   const auto [width, height] = layer.picture.GetSize();
-  glm::ivec2 low(width, height), high(0);
+  glm::ivec2 topLeft(width, height), bottomRight(0);
   for (int i = 0; i < width * height; ++i) {
     const glm::ivec2 pixel(i % width, i / width);
     if (layer.picture.At(pixel.x, pixel.y).alpha > faintestAlpha)
-      low = glm::min(low, pixel), high = glm::max(high, pixel + 1);
+      topLeft = glm::min(topLeft, pixel), bottomRight = glm::max(bottomRight, pixel + 1);
   }
-  const glm::ivec2 size = high - low;
+  const glm::ivec2 size = bottomRight - topLeft;
   Picture picture({size.x, size.y});
   for (int i = 0; i < size.x * size.y; ++i) {
-    picture.At(i % size.x, i / size.x) = layer.picture.At(low.x + i % size.x, low.y + i / size.x);
+    picture.At(i % size.x, i / size.x) = layer.picture.At(topLeft.x + i % size.x, topLeft.y + i / size.x);
   }
   return {layer.name,
-          {layer.at.x + low.x, layer.at.y + low.y},
+          {layer.at.x + topLeft.x, layer.at.y + topLeft.y},
           std::move(picture),
           layer.findable,
           layer.hiddenItem};
@@ -44,7 +44,7 @@ Layer Trimmed(const Layer& layer) {
 
 // In each row, lets the values fall but not rise again from the middle outwards. So a shadow that falls from
 // the middle to the left or right ends at the first gap.
-void RemoveShadowBeyondGaps(Grid<float>& shadow) {
+void RemoveShadowBeyondGaps(Mask& shadow) {
   const int middle = shadow.Width() / 2;
   for (int y = 0; y < shadow.Height(); ++y) {
     for (int x = middle + 1; x < shadow.Width(); ++x)
@@ -74,13 +74,14 @@ float EstimateBrightness(const Room& room, const IncomingLight& incomingLight) {
          usualBrightnessOfLamps * incomingLight.lampsFraction;
 }
 
-// Returns one of the points that are distributed evenly over a square, from (0, 0) to (1, 1).
-vec2 EvenlyDistributedPoint(int index) {
+// Returns two numbers from 0 to 1. If they are used as coordinates, the points are evenly distributed over a
+// square.
+vec2 TwoEvenlyDistributedNumbers(int index) {
   return glm::fract(vec2(0.7549f, 0.5698f) * (index + 1.f));
 }
 
 // Returns the value at a pixel, mixed a little with those of its neighbours.
-float WithSoftEdge(const Grid<float>& values, int x, int y) {
+float WithSoftEdge(const Mask& values, int x, int y) {
   const vec2 upperLeftCorner(x, y), lowerRightCorner(x + 1, y + 1);
   return (values.Sample(upperLeftCorner) + values.Sample(lowerRightCorner) + values.At(x, y)) / 3;
 }
@@ -103,7 +104,7 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
       itemBounds_(placed.bounds),
       origin_{itemBounds_.topLeft.x - margin, itemBounds_.topLeft.y - margin},
       itemPixels_(placed.hiddenItem.Paint(itemBounds_.size, margin)) {
-  Grid<float> alpha(itemPixels_.GetSize());
+  Mask alpha(itemPixels_.GetSize());
   alpha.ForEach([&](int x, int y, float& value) { value = itemPixels_.At(x, y).a; });
   silhouetteBlurredBy1_ = alpha.Blurred(1);
   silhouetteBlurredBy2_ = alpha.Blurred(2);
@@ -115,8 +116,10 @@ HiddenItemPainter::HiddenItemPainter(const HidingPlaces& hidingPlaces, const Pla
 
 void HiddenItemPainter::MeasureLightOnItem() {
   const Room& room = roomPicture_.GetRoom();
-  const IncomingLight incomingLight = MeasureMeanLightAndItsDistribution();
-  scatteredLight_ = room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + 0.02f;
+  const IncomingLight incomingLight = MeasureMeanLightAndBrightnessOfQuarters();
+  constexpr float faintLightEverywhere = 0.02f;
+  scatteredLight_ =
+      room.ambient * incomingLight.ambientFraction + incomingLight.bouncedLight + faintLightEverywhere;
   meanSunlight_ = incomingLight.sunFraction;
   beams_.push_back({room.toSun, room.sun * incomingLight.sunFraction});
   for (const Lamp& lamp : room.lamps) {
@@ -147,23 +150,23 @@ vec2 HiddenItemPainter::ChooseShadowOffset() const {
 }
 
 // Returns the mean light on the item, and also measures the brightness of its four quarters.
-IncomingLight HiddenItemPainter::MeasureMeanLightAndItsDistribution() {
+IncomingLight HiddenItemPainter::MeasureMeanLightAndBrightnessOfQuarters() {
   constexpr int sampleCount = 32;
   const Room& room = roomPicture_.GetRoom();
   const vec3 right = room.camera.Right(), towardsViewer = -room.camera.forward;
-  const vec3 normal = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
+  const vec3 normalTiltedUpwards = glm::normalize(towardsViewer + vec3(0, 0.5f, 0));
   const vec2 sizeMetres = itemBounds_.Extent() / room.camera.PixelsPerMetre(itemBounds_.depth);
   const LightMeter lightMeter(room, roomPicture_.GetTracer());
   IncomingLight meanLight;
   Grid<float> brightnessSumsInQuartersOfItem({2, 2}), sampleCountsInQuartersOfItem({2, 2}, 1e-3f);
   for (int i = 0; i < sampleCount; ++i) {
-    const vec2 evenlyDistributed = EvenlyDistributedPoint(i), randomForRays = evenlyDistributed;
-    const vec2 fromMiddleOfItem = (evenlyDistributed - 0.5f) * 0.8f * sizeMetres;
-    const vec3 point = itemBounds_.centre + right * fromMiddleOfItem.x + vec3(0, fromMiddleOfItem.y, 0);
-    const IncomingLight incomingLight = lightMeter.Measure(point, normal, randomForRays);
+    const vec2 random = TwoEvenlyDistributedNumbers(i);
+    const vec2 metresFromCentre = (random - 0.5f) * 0.8f * sizeMetres;  // to the right and up
+    const vec3 point = itemBounds_.centre + right * metresFromCentre.x + vec3(0, metresFromCentre.y, 0);
+    const IncomingLight incomingLight = lightMeter.Measure(point, normalTiltedUpwards, random);
     meanLight.AddWeighted(incomingLight, 1.f / sampleCount);
 
-    const bool isInRightHalf = evenlyDistributed.x > 0.5f, isInLowerHalf = evenlyDistributed.y < 0.5f;
+    const bool isInRightHalf = random.x > 0.5f, isInLowerHalf = random.y < 0.5f;
     brightnessSumsInQuartersOfItem.At(isInRightHalf, isInLowerHalf) +=
         EstimateBrightness(room, incomingLight);
     ++sampleCountsInQuartersOfItem.At(isInRightHalf, isInLowerHalf);
@@ -178,7 +181,8 @@ IncomingLight HiddenItemPainter::MeasureMeanLightAndItsDistribution() {
 void HiddenItemPainter::LimitBrightnessOfItem() {
   constexpr vec3 towardsViewer(0, 0, 1);
   vec3 front = scatteredLight_;
-  for (const Beam& beam : beams_) front += beam.colour * WrappedLight(towardsViewer, beam.towardsLight);
+  for (const Beam& beam : beams_)
+    front += beam.colour * SoftenedLightFraction(towardsViewer, beam.towardsLight);
   const float brightness = Luminance(front);
   const float wanted = std::clamp(0.92f * std::pow(brightness, 0.6f), 0.42f - 0.06f * howWellHidden_, 1.15f);
   const vec3 correction = glm::pow(front / brightness, vec3(-0.3f)) * wanted / brightness;
@@ -189,13 +193,14 @@ void HiddenItemPainter::LimitBrightnessOfItem() {
 // The shadows of leaves and window bars also fall on the item.
 void HiddenItemPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
-  Grid<float> isSunlit(itemPixels_.GetSize());
+  constexpr float farthestShadowMetres = 100;
+  Mask isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {
-      const vec3 viewVector = room.camera.RayToOneMetreDepth(vec2(origin_.x + x, origin_.y + y));
+      const vec3 viewVector = room.camera.RayPerMetreOfDepth(vec2(origin_.x + x, origin_.y + y));
       const float depth = itemBounds_.depth - BulgeTowardsCameraAt(x, y);
       const vec3 pointOnItem = room.camera.eye + viewVector * depth;
-      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, 100);
+      value = !roomPicture_.GetTracer().IsLightBlocked(pointOnItem, room.toSun, farthestShadowMetres);
     });
   }
   sunlitPixels_ = isSunlit.Blurred(2);
@@ -228,12 +233,13 @@ vec3 HiddenItemPainter::LightAt(int x, int y) const {
   light += LightReflectedByGround(normal);
   for (const Beam& beam : beams_) {
     const bool isSun = &beam == &beams_.front();
-    const float strength = isSun ? SunlightRelativeToMeanOnItem(x, y) : 1;
-    light += beam.colour * strength * WrappedLight(normal, beam.towardsLight);
+    const float factorForShadows = isSun ? SunlightDividedByMean(x, y) : 1;
+    light += beam.colour * factorForShadows * SoftenedLightFraction(normal, beam.towardsLight);
   }
   const bool isUpright = !hiddenItem_.IsOnWall() && hiddenItem_.GetPose() != Pose::Lies;
   const float darkeningAtFoot = isUpright ? 0.45f : 0.25f;
-  return light * (1.1f - darkeningAtFoot * positionOnItem.y * positionOnItem.y);
+  const float fractionBelowTop = positionOnItem.y;
+  return light * (1.1f - darkeningAtFoot * fractionBelowTop * fractionBelowTop);
 }
 
 // The light from the ground reaches only surfaces that face down.
@@ -250,22 +256,27 @@ vec3 HiddenItemPainter::ScatteredLightAt(vec2 positionOnItem, vec3 normal) const
 }
 
 // The colour of the sun's beam already contains the mean sunlight on the item, so this is a factor for it.
-float HiddenItemPainter::SunlightRelativeToMeanOnItem(int x, int y) const {
+float HiddenItemPainter::SunlightDividedByMean(int x, int y) const {
   return sunlitPixels_.At(x, y) / std::max(meanSunlight_, 0.4f);
 }
 
 // Makes dark colours darker, and mixes bright colours with the colour of the surroundings, so that the item
 // matches the painted room.
 vec3 HiddenItemPainter::SurfaceColourAt(int x, int y) const {
-  vec3 colour = vec3(itemPixels_.At(x, y)) / std::max(itemPixels_.At(x, y).a, 1e-3f);
-  colour = glm::pow(colour, vec3(1.4f)) * 1.28f;
-  const vec3 hue = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
-  colour = glm::mix(colour, hue * Luminance(colour), 0.1f + 0.08f * howWellHidden_) * vec3(1, 0.96f, 0.88f);
-  colour /= 1 + (0.1f + 0.3f * howWellHidden_) * Luminance(colour);
+  const vec4 premultipliedColour = itemPixels_.At(x, y);
+  vec3 colour = vec3(premultipliedColour) / std::max(premultipliedColour.a, 1e-3f);
+  constexpr float contrast = 1.4f;
+  colour = glm::pow(colour, vec3(contrast)) * 1.28f;
+  const vec3 hueOfSurroundings = glm::mix(vec3(1), surroundingColour_ / Luminance(surroundingColour_), 0.55f);
+  constexpr vec3 yellowish(1, 0.96f, 0.88f);
+  colour = glm::mix(colour, hueOfSurroundings * Luminance(colour), 0.1f + 0.08f * howWellHidden_) * yellowish;
+  const float dimmingOfBrightColours = 1 + (0.1f + 0.3f * howWellHidden_) * Luminance(colour);
+  colour /= dimmingOfBrightColours;
   const vec2 pixel(origin_.x + x, origin_.y + y);
-  colour *= 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
-  const float outline = glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, silhouetteBlurredBy1_.At(x, y)));
-  return colour * outline;
+  const float paintTexture = 0.8f + 0.3f * FractalNoise(pixel / 16.f) + 0.1f * Noise(pixel / 1.7f);
+  const float darkOutline =
+      glm::mix(0.45f, 1.f, glm::smoothstep(0.42f, 0.72f, silhouetteBlurredBy1_.At(x, y)));
+  return colour * paintTexture * darkOutline;
 }
 
 vec3 HiddenItemPainter::ColourAt(int x, int y) const {
@@ -281,23 +292,23 @@ void HiddenItemPainter::FindPixelsThatReceiveShadow() {
 
 // Returns 1 for each pixel that shows a surface a little behind the item, and 0 for the others, with smooth
 // transitions.
-Grid<float> HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
-  Grid<float> surfaces(itemPixels_.GetSize());
+Mask HiddenItemPainter::FindWideSurfacesCloseBehindItem() const {
+  Mask surfaces(itemPixels_.GetSize());
   surfaces.ForEach([&](int x, int y, float& value) {
     const float metresBehindItem = roomPicture_.DepthAt(origin_.x + x, origin_.y + y) - itemBounds_.depth;
-    const float isNear = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindItem);
-    const float isNotInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
-    value = isNear * isNotInFront;
+    const float notFarBehind = 1 - glm::smoothstep(0.25f, 0.9f, metresBehindItem);
+    const float notInFront = glm::smoothstep(-0.3f, -0.1f, metresBehindItem);
+    value = notFarBehind * notInFront;
   });
   // Leaves or chair legs behind the item would break the shadow into small pieces. So narrow surfaces are
   // removed by blurring.
-  Grid<float> wideSurfaces = surfaces.Blurred(4);
+  Mask wideSurfaces = surfaces.Blurred(4);
   wideSurfaces.ForEach([](int, int, float& value) { value = glm::smoothstep(0.45f, 0.95f, value); });
   return wideSurfaces;
 }
 
 void HiddenItemPainter::RemoveShadowInFrontOfItem() {
-  Grid<float> canReceiveShadow(itemPixels_.GetSize());
+  Mask canReceiveShadow(itemPixels_.GetSize());
   canReceiveShadow.ForEach([&](int x, int y, float& value) { value = CanReceiveShadow(x, y); });
   canReceiveShadow = canReceiveShadow.Blurred(1);
   shadowReceivers_.ForEach(
@@ -314,11 +325,12 @@ bool HiddenItemPainter::CanReceiveShadow(int x, int y) const {
   if (!IsRoomInFrontOfItemAt(x, y)) return true;
   const Camera& camera = roomPicture_.GetRoom().camera;
   const vec2 pixel(origin_.x + x + 0.5f, origin_.y + y + 0.5f);
-  const float height =
-      camera.eye.y + camera.RayToOneMetreDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
-  const float foot =
+  const float heightOfSurface =
+      camera.eye.y + camera.RayPerMetreOfDepth(pixel).y * roomPicture_.DepthAt(pixel.x, pixel.y);
+  const float heightOfFoot =
       itemBounds_.centre.y - itemBounds_.size.height / 2.f / camera.PixelsPerMetre(itemBounds_.depth);
-  return !hiddenItem_.IsOnWall() && height < foot + 0.01f;
+  const bool isGroundAtFoot = !hiddenItem_.IsOnWall() && heightOfSurface < heightOfFoot + 0.01f;
+  return isGroundAtFoot;
 }
 
 // Returns the darkness of an upright item's shadow. The item is treated as flat, like a sheet of paper.
@@ -329,17 +341,17 @@ float HiddenItemPainter::DarknessOfShadowCastByUprightItem(int x, int y) const {
   const float surfaceDepth = roomPicture_.DepthAt(pixel.x, pixel.y);
   const float itemDepth = itemBounds_.depth + depthMarginOfBounds;
   const float metresFromItemToSurface = surfaceDepth - itemDepth;
-  const vec3 surfacePoint = camera.eye + camera.RayToOneMetreDepth(pixel) * surfaceDepth;
+  const vec3 surfacePoint = camera.eye + camera.RayPerMetreOfDepth(pixel) * surfaceDepth;
   const float totalBrightness = TotalBrightnessOfLight();
   float darkness = 0;
   for (const Beam& beam : beams_) {
-    const float towardsCamera = beam.towardsLight.z;
-    const float metresAlongBeam = metresFromItemToSurface / towardsCamera;
+    const float metresTowardsCameraPerMetreOfBeam = beam.towardsLight.z;
+    const float metresAlongBeam = metresFromItemToSurface / metresTowardsCameraPerMetreOfBeam;
     const bool canItemBlockBeam = metresAlongBeam > 0 && metresAlongBeam <= longestShadowMetres;
     if (!canItemBlockBeam) continue;
     const float blockedFraction = FractionOfBeamBlockedByItem(beam, surfacePoint, metresAlongBeam);
-    darkness += blockedFraction * Luminance(beam.colour) / totalBrightness *
-                (1 - metresAlongBeam / longestShadowMetres);
+    const float fadeWithDistance = 1 - metresAlongBeam / longestShadowMetres;
+    darkness += blockedFraction * Luminance(beam.colour) / totalBrightness * fadeWithDistance;
   }
   return std::max(darkness, ContactShadowDarknessAt(x, y, std::abs(metresFromItemToSurface)));
 }
@@ -394,10 +406,12 @@ float HiddenItemPainter::ShadowDarknessAt(int x, int y) const {
 
 Layer HiddenItemPainter::PaintItemLayer() const {
   Picture picture(itemPixels_.GetSize());
-  itemPixels_.ForEach([&](int x, int y, vec4 item) {
-    const float alpha = item.a + ShadowDarknessAt(x, y) * (1 - item.a);
-    const vec3 colour = item.a > 0 ? glm::mix(shadowColour, ColourAt(x, y), item.a / alpha) : shadowColour;
-    picture.At(x, y) = ToPixel(colour, alpha);
+  itemPixels_.ForEach([&](int x, int y, vec4 itemPixel) {
+    const float itemAlpha = itemPixel.a;
+    const float alphaWithShadow = itemAlpha + ShadowDarknessAt(x, y) * (1 - itemAlpha);
+    const vec3 colour =
+        itemAlpha > 0 ? glm::mix(shadowColour, ColourAt(x, y), itemAlpha / alphaWithShadow) : shadowColour;
+    picture.At(x, y) = ToPixel(colour, alphaWithShadow);
   });
   return Trimmed({.name = hiddenItem_.CatalogueEntry().name,
                   .at = origin_,
@@ -408,18 +422,19 @@ Layer HiddenItemPainter::PaintItemLayer() const {
 
 std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Picture& background) const {
   constexpr float fewestCoveredPixels = 12;
-  Grid<float> isCovered(itemPixels_.GetSize());
+  Mask isCovered(itemPixels_.GetSize());
   isCovered.ForEach([&](int x, int y, float& value) {
     const bool isOnItem = silhouetteBlurredBy1_.At(x, y) > 0.01f;
     value = isOnItem && IsRoomInFrontOfItemAt(x, y);
   });
   float coveredPixels = 0;
   Picture picture(itemPixels_.GetSize());
-  itemPixels_.ForEach([&](int x, int y, vec4 item) {
+  itemPixels_.ForEach([&](int x, int y, vec4 itemPixel) {
     const float alpha = WithSoftEdge(isCovered, x, y);
     const vec3 backgroundColour = ColourOf(background.At(origin_.x + x, origin_.y + y));
     if (alpha > 0) picture.At(x, y) = ToPixel(backgroundColour, alpha);
-    coveredPixels += alpha * item.a;
+    const float itemAlpha = itemPixel.a;
+    coveredPixels += alpha * itemAlpha;
   });
   if (coveredPixels < fewestCoveredPixels) return {};
   picture.SpreadColoursToTransparentPixels();
@@ -428,7 +443,7 @@ std::optional<Layer> HiddenItemPainter::PaintRoomPartsInFrontOfItem(const Pictur
 }
 
 void HiddenItemPainter::PaintTracesOfFoundItem(Picture& background) const {
-  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCord(background);
+  if (hiddenItem_.GetPose() == Pose::HangsFromNail) PaintNailAndCordOfHangingItem(background);
   if (!hiddenItem_.IsOnWall()) PaintFaintShadow(background);
 }
 
@@ -469,23 +484,25 @@ glm::ivec2 HiddenItemPainter::TopPixelOfItemNearItsMiddle() const {
   return highest;
 }
 
-void HiddenItemPainter::PaintNailAndCord(Picture& background) const {
-  const glm::ivec2 top = TopPixelOfItemNearItsMiddle();
-  const bool isTooLowForCord = top.y >= itemPixels_.Height() / 2;
+void HiddenItemPainter::PaintNailAndCordOfHangingItem(Picture& background) const {
+  const glm::ivec2 topPixel = TopPixelOfItemNearItsMiddle();
+  const bool isTooLowForCord = topPixel.y >= itemPixels_.Height() / 2;
   if (isTooLowForCord) return;
   const glm::ivec2 origin(origin_.x, origin_.y);
-  NailAndCord nailAndCord{.nail = origin + top - glm::ivec2(0, pixelsUpToNail),
+  NailAndCord nailAndCord{.nail = origin + topPixel - glm::ivec2(0, pixelsUpToNail),
                           .cordEnds = {},
                           .depth = itemBounds_.depth,
                           .brightnessOfSurroundings = std::sqrt(Luminance(surroundingColour_))};
   const int cordEndFromMiddle = std::clamp(itemBounds_.size.width / 7, 4, 16);
   const auto cordEndAt = [&](int x) {
     const int y = TopmostRowOfItemInColumn(x);
-    const bool isItemMuchLowerHere = y >= top.y + pixelsUpToNail;
-    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? top : glm::ivec2(x, y);
-    return origin + pixelOfItem + glm::ivec2(0, 2);
+    const bool isItemMuchLowerHere = y >= topPixel.y + pixelsUpToNail;
+    const glm::ivec2 pixelOfItem = isItemMuchLowerHere ? topPixel : glm::ivec2(x, y);
+    const glm::ivec2 slightlyBelowEdge(0, 2);
+    return origin + pixelOfItem + slightlyBelowEdge;
   };
-  nailAndCord.cordEnds = {cordEndAt(top.x - cordEndFromMiddle), cordEndAt(top.x + cordEndFromMiddle)};
+  nailAndCord.cordEnds = {cordEndAt(topPixel.x - cordEndFromMiddle),
+                          cordEndAt(topPixel.x + cordEndFromMiddle)};
   DrawNailAndCord(background, roomPicture_, nailAndCord);
 }
 

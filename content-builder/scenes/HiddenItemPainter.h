@@ -27,7 +27,7 @@ class HiddenItemPainter {
   void MeasureLightOnItem();
   void ConvertLightBeamsToPictureCoordinates();
   vec2 ChooseShadowOffset() const;
-  IncomingLight MeasureMeanLightAndItsDistribution();
+  IncomingLight MeasureMeanLightAndBrightnessOfQuarters();
   void LimitBrightnessOfItem();
   void FindSunlitPixels();
   vec3 NormalAt(int x, int y) const;
@@ -35,12 +35,12 @@ class HiddenItemPainter {
   vec3 LightAt(int x, int y) const;
   vec3 LightReflectedByGround(vec3 normal) const;
   vec3 ScatteredLightAt(vec2 positionOnItem, vec3 normal) const;
-  float SunlightRelativeToMeanOnItem(int x, int y) const;
+  float SunlightDividedByMean(int x, int y) const;
   vec3 SurfaceColourAt(int x, int y) const;
   vec3 ColourAt(int x, int y) const;
 
   void FindPixelsThatReceiveShadow();
-  Grid<float> FindWideSurfacesCloseBehindItem() const;
+  Mask FindWideSurfacesCloseBehindItem() const;
   void RemoveShadowInFrontOfItem();
   bool CanReceiveShadow(int x, int y) const;
   // These functions return how dark a shadow is, from 0 to 1.
@@ -51,7 +51,7 @@ class HiddenItemPainter {
 
   float TotalBrightnessOfLight() const;
   bool IsRoomInFrontOfItemAt(int x, int y) const;
-  void PaintNailAndCord(Picture& background) const;
+  void PaintNailAndCordOfHangingItem(Picture& background) const;
   void PaintFaintShadow(Picture& background) const;
   glm::ivec2 TopPixelOfItemNearItsMiddle() const;
   int TopmostRowOfItemInColumn(int x) const;
@@ -64,8 +64,8 @@ class HiddenItemPainter {
   Point origin_;  // the upper left corner of itemPixels_ in the picture of the room
   LinearColourPicture itemPixels_;
   // The outline of the item (its alpha), blurred more and more.
-  Grid<float> silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
-  Grid<float> shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
+  Mask silhouetteBlurredBy1_, silhouetteBlurredBy2_, silhouetteBlurredBy7_;
+  Mask shadowReceivers_;  // how well the surface behind the item can receive its shadow, from 0 to 1
   vec3 scatteredLight_{};
   // Relative brightness of the scattered light in the four quarters of the item. It is lower near corners
   // and shelves.
@@ -73,7 +73,7 @@ class HiddenItemPainter {
   // Light from the sun, followed by that of each lamp. The directions are in the coordinates of the picture:
   // x to the right, y up and z towards the viewer.
   std::vector<Beam> beams_;
-  Grid<float> sunlitPixels_;  // 1 if the sun shines on the pixel, and 0 if it is in a shadow
+  Mask sunlitPixels_;  // 1 if the sun shines on the pixel, and 0 if it is in a shadow
   float meanSunlight_ = 0;
   vec2 shadowOffset_{};
 };

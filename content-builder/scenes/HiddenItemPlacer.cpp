@@ -37,6 +37,11 @@ bool Overlap(const ItemBounds& one, const ItemBounds& other) {
       glm::lessThan(glm::abs(one.Middle() - other.Middle()), (one.Extent() + other.Extent()) / 2.f));
 }
 
+bool IsTooCloseToBorder(vec2 topLeft, vec2 size) {
+  const vec2 spaceAtBottomRight = vec2(levelPictureSize.width, levelPictureSize.height) - topLeft - size;
+  return std::min({topLeft.x, topLeft.y, spaceAtBottomRight.x, spaceAtBottomRight.y}) < pictureMarginPixels;
+}
+
 float LeastVisibleFraction(float howWellHidden) {
   return glm::mix(0.92f, 0.66f, howWellHidden);
 }
@@ -113,10 +118,11 @@ VisibilityGoal HiddenItemPlacer::ChooseVisibilityOfNextItem() const {
 // Returns the item in a random pose. If it lies flat, it gets the perspective of a random place in the room.
 HiddenItem HiddenItemPlacer::MakeRandomlyPosedItem(const ItemPicture& itemPicture) const {
   const std::vector<PlaceInRoom>& placesToLie = hidingPlaces_.PlacesForStandingItems();
-  if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, 0, 0, random_};
+  constexpr float noSlant = 0, noSlope = 0;
+  if (placesToLie.empty()) return {itemPicture, difficulty_.howWellHidden, noSlant, noSlope, random_};
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const vec3 point = placesToLie[random_.IndexBelow(placesToLie.size())].point;
-  return {itemPicture, difficulty_.howWellHidden, camera.SlantOfLinesAwayFromCamera(point),
+  return {itemPicture, difficulty_.howWellHidden, camera.PerspectiveSlant(point),
           camera.DownwardViewSlope(point), random_};
 }
 
@@ -164,9 +170,7 @@ std::optional<ItemBounds> HiddenItemPlacer::ProjectIntoPicture(const HiddenItem&
   const vec3 centre =
       isOnWall ? place.point - camera.forward * distanceFromWall : place.point + up * (sizeMetres.y / 2);
   const vec2 topLeft = glm::round(camera.PixelOf(isOnWall ? place.point : centre) - sizePixels / 2.f);
-  const vec2 marginBelowRight = vec2(levelPictureSize.width, levelPictureSize.height) - topLeft - sizePixels;
-  if (std::min({topLeft.x, topLeft.y, marginBelowRight.x, marginBelowRight.y}) < pictureMarginPixels)
-    return {};
+  if (IsTooCloseToBorder(topLeft, sizePixels)) return {};
   // One side of an item on a slanting wall is nearer to the camera.
   const float slantOfWall = isOnWall ? std::abs(glm::dot(place.normal, camera.Right())) : 0;
   return ItemBounds{.centre = centre,
@@ -185,7 +189,7 @@ std::optional<float> HiddenItemPlacer::FindSuitableLengthPixels(const HiddenItem
   const float longerSide = std::max(proportions.x, proportions.y);
   const float realLength = hiddenItem.CatalogueEntry().cm / 100.f * pixelsPerMetre * longerSide;
   const float lengthForEnoughPixels =
-      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaRelativeToSquaredLength()) * longerSide;
+      std::sqrt(1.25f * fewestPixels / hiddenItem.AreaPerSquaredLength()) * longerSide;
   const float shortest = std::max(
       {lengthForEnoughPixels, shortestLength * 1.1f, difficulty_.usualItemLength * 0.7f, realLength * 0.8f});
   const float longest = std::min(realLength * 1.3f, 70 + difficulty_.usualItemLength * 1.2f);
@@ -197,20 +201,20 @@ bool HiddenItemPlacer::HasSpaceAround(const HiddenItem& hiddenItem, const PlaceI
                                       const ItemBounds& bounds) const {
   const Camera& camera = hidingPlaces_.GetRoomPicture().GetRoom().camera;
   const PlaceFinder& placeFinder = hidingPlaces_.GetPlaceFinder();
-  const vec2 visibleSize = bounds.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));  // in metres
+  const vec2 sizeMetres = bounds.Extent() / camera.PixelsPerMetre(camera.DepthOf(place.point));
   if (hiddenItem.GetPose() == Pose::HangsFromNail && !IsNailAboveItemVisible(bounds)) return false;
-  if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, visibleSize);
-  if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, visibleSize);
+  if (hiddenItem.IsOnWall()) return placeFinder.CanObjectHang(place, sizeMetres);
+  if (hiddenItem.GetPose() == Pose::Leans) return placeFinder.CanObjectLean(place.point, sizeMetres);
   if (hiddenItem.GetPose() != Pose::Lies) {
-    const float estimatedThickness = std::clamp(visibleSize.x * 0.6f, 0.07f, 0.2f);
-    return placeFinder.CanObjectStand(place.point, {visibleSize, estimatedThickness});
+    const float estimatedThickness = std::clamp(sizeMetres.x * 0.6f, 0.07f, 0.2f);
+    return placeFinder.CanObjectStand(place.point, {sizeMetres, estimatedThickness});
   }
   // A lying item extends from its place towards the back of the room. The perspective shortens it in the
   // picture.
   constexpr float thicknessOfLyingItem = 0.04f;
-  const float lengthOnGround = visibleSize.y * 2;
-  const vec3 middleOnGround = place.point + camera.forward * (visibleSize.y * 0.7f);
-  return placeFinder.CanObjectStand(middleOnGround, {visibleSize.x, thicknessOfLyingItem, lengthOnGround});
+  const float lengthOnGround = sizeMetres.y * 2;
+  const vec3 middleOnGround = place.point + camera.forward * (sizeMetres.y * 0.7f);
+  return placeFinder.CanObjectStand(middleOnGround, {sizeMetres.x, thicknessOfLyingItem, lengthOnGround});
 }
 
 // Returns whether the nail above a hanging item would be visible. Without it, the item would seem to float.
@@ -259,14 +263,14 @@ float HiddenItemPlacer::RateVisibility(const HiddenItem& hiddenItem, const ItemB
                                        const VisibilityGoal& goal) const {
   const float visible = VisibleFraction(hiddenItem, bounds, nullptr);
   if (visible < goal.leastVisibleFraction) return 0;
-  for (const auto& [otherItem, other] : placed_) {
-    if (!Overlap(bounds, other)) continue;
+  for (const auto& [otherItem, otherBounds] : placed_) {
+    if (!Overlap(bounds, otherBounds)) continue;
     // An item that lies flat needs space in front of it and behind it.
     const float neededDistance = hiddenItem.LiesFlat() || otherItem.LiesFlat() ? 0.25f : 0.08f;
-    const bool wouldTouch = std::abs(bounds.depth - other.depth) < neededDistance;
-    if (wouldTouch ||
-        VisibleFraction(otherItem, other, &bounds) < LeastVisibleFraction(difficulty_.howWellHidden))
-      return 0;
+    const bool wouldTouch = std::abs(bounds.depth - otherBounds.depth) < neededDistance;
+    const bool wouldHideOtherItem = !wouldTouch && VisibleFraction(otherItem, otherBounds, &bounds) <
+                                                       LeastVisibleFraction(difficulty_.howWellHidden);
+    if (wouldTouch || wouldHideOtherItem) return 0;
   }
   return 0.2f + 0.8f * BellCurve(visible - goal.wantedVisibleFraction, goal.tolerance);
 }
@@ -280,16 +284,17 @@ float HiddenItemPlacer::VisibleFraction(const HiddenItem& hiddenItem, const Item
       nearerItems.push_back(&other.bounds);
   }
   // The upper part of an item counts more, because people recognise items by it.
-  float visible = 0, all = 0;
+  float visibleWeight = 0, totalWeight = 0;
   for (const vec2 fraction : hiddenItem.PointsOnItem()) {
     const vec2 pixel = bounds.PixelOf(fraction);
-    const float weight = 1.3f - 0.6f * fraction.y;
-    all += weight;
+    const float fractionBelowTop = fraction.y;
+    const float weight = 1.3f - 0.6f * fractionBelowTop;
+    totalWeight += weight;
     const bool isCoveredByRoom = hidingPlaces_.GetRoomPicture().DepthAt(pixel.x, pixel.y) < bounds.depth;
     const auto coversPixel = [&](const ItemBounds* other) { return Covers(*other, pixel); };
-    if (!isCoveredByRoom && std::ranges::none_of(nearerItems, coversPixel)) visible += weight;
+    if (!isCoveredByRoom && std::ranges::none_of(nearerItems, coversPixel)) visibleWeight += weight;
   }
-  return visible / all;
+  return visibleWeight / totalWeight;
 }
 
 }  // namespace ContentBuilder

@@ -21,7 +21,7 @@ Grid<vec3> ColoursOfCells(const Picture& picture) {
 }
 
 // Returns the axis (x, y) and the contrast (z) of the edge in a cell.
-vec3 EdgeAt(const Grid<vec3>& colours, int column, int row) {
+vec3 EdgeAxisAndContrastAt(const Grid<vec3>& colours, int column, int row) {
   const float brightnessStepUp =
       Luminance(colours.AtClamped(column, row - 1) - colours.AtClamped(column, row + 1));
   const float brightnessStepRight =
@@ -34,7 +34,7 @@ vec3 EdgeAt(const Grid<vec3>& colours, int column, int row) {
 
 Grid<vec3> FindEdges(const Grid<vec3>& colours) {
   Grid<vec3> edges(colours.GetSize());
-  edges.ForEach([&](int column, int row, vec3& edge) { edge = EdgeAt(colours, column, row); });
+  edges.ForEach([&](int column, int row, vec3& edge) { edge = EdgeAxisAndContrastAt(colours, column, row); });
   return edges;
 }
 
@@ -63,11 +63,12 @@ HidingPlaces::HidingPlaces(const RoomPicture& roomPicture)
 
 PictureSurroundings HidingPlaces::SurroundingsAt(vec2 pixel) const {
   const vec2 cell = pixel / float{pixelsPerCell};
-  const vec3 edge = blurredEdges_.Sample(cell);
-  const float contrast = edge.z;
+  const vec3 edgeAxisAndContrast = blurredEdges_.Sample(cell);
+  const vec2 edgeAxis(edgeAxisAndContrast);
+  const float contrast = edgeAxisAndContrast.z;
   return {.colour = blurredColours_.Sample(cell),
           .detail = std::min(1.f, contrast / contrastOfMostDetail),
-          .axis = vec2(edge) / (contrast + 0.01f)};
+          .axis = edgeAxis / (contrast + 0.01f)};
 }
 
 }  // namespace ContentBuilder

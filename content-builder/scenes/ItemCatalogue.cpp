@@ -34,12 +34,14 @@ float CubicWeight(float distance) {
 LinearColourPicture Doubled(const LinearColourPicture& picture) {
   LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
   large.ForEach([&](int x, int y, vec4& premultipliedColour) {
-    const vec2 at = vec2(x, y) / 2.f - 0.25f, corner = glm::floor(at);
-    for (int i = 0; i < 16; ++i) {
-      const vec2 pixel = corner + vec2(i % 4 - 1, i / 4 - 1);
-      if (picture.Contains(pixel.x, pixel.y))
-        premultipliedColour +=
-            picture.At(pixel.x, pixel.y) * CubicWeight(pixel.x - at.x) * CubicWeight(pixel.y - at.y);
+    const vec2 positionInOriginal = vec2(x, y) / 2.f - 0.25f, nearestPixel = glm::floor(positionInOriginal);
+    for (int down = -1; down <= 2; ++down) {
+      for (int right = -1; right <= 2; ++right) {
+        const vec2 pixel = nearestPixel + vec2(right, down), distance = pixel - positionInOriginal;
+        if (picture.Contains(pixel.x, pixel.y))
+          premultipliedColour +=
+              picture.At(pixel.x, pixel.y) * CubicWeight(distance.x) * CubicWeight(distance.y);
+      }
     }
     const float alpha = std::clamp(premultipliedColour.a, 0.f, 1.f);
     premultipliedColour = glm::clamp(premultipliedColour, 0.f, alpha);
@@ -51,11 +53,12 @@ LinearColourPicture Doubled(const LinearColourPicture& picture) {
 // areas stay visible.
 void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
   vec4 sum{};
-  picture.ForEach([&](int, int, vec4 value) { sum += value; });
-  const float mean = Luminance(sum) / sum.a;
-  picture.ForEach([&](int, int, vec4& value) {
-    const float relief = std::clamp(std::pow(Luminance(value) / (mean * value.a + 1e-6f), 1.3f), 0.3f, 2.f);
-    value = vec4(glm::min(colour * relief, 1.f), 1) * value.a;
+  picture.ForEach([&](int, int, vec4 pixel) { sum += pixel; });
+  const float meanBrightness = Luminance(sum) / sum.a;
+  picture.ForEach([&](int, int, vec4& pixel) {
+    const float relativeBrightness = Luminance(pixel) / (meanBrightness * pixel.a + 1e-6f);
+    const float brightnessFactor = std::clamp(std::pow(relativeBrightness, 1.3f), 0.3f, 2.f);
+    pixel = vec4(glm::min(colour * brightnessFactor, 1.f), 1) * pixel.a;
   });
 }
 
@@ -63,10 +66,10 @@ void ReplaceColours(LinearColourPicture& picture, vec3 colour) {
 // from above, and others almost from the front.
 RoomScript MakeScriptForModel(const HideableItem& item) {
   const bool stands = item.pose == Pose::Stands || item.pose == Pose::Sits;
-  return ParseRoomScript(
-      fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", stands ? 14 : 5,
-                  item.DrawingOrModelName(), stands ? -18 : -8, modelScale),
-      fmt::format("the model of \"{}\"", item.name));
+  const int tiltDegrees = stands ? 14 : 5, turnDegrees = stands ? -18 : -8;
+  return ParseRoomScript(fmt::format("use studio\nat 0 0 0 tilt={}\n  {} 0 0 0 turn={} scale={}", tiltDegrees,
+                                     item.DrawingOrModelName(), turnDegrees, modelScale),
+                         fmt::format("the model of \"{}\"", item.name));
 }
 
 }  // namespace
@@ -83,7 +86,8 @@ ItemCatalogue::ItemCatalogue(std::filesystem::path scenes)
     try {
       const HideableItem item = FromJson<HideableItem>(entry);
       CheckNames(item);
-      if (!items_.emplace(item.name, item).second) throw std::runtime_error("it is listed twice");
+      const bool isNewName = items_.emplace(item.name, item).second;
+      if (!isNewName) throw std::runtime_error("it is listed twice");
     } catch (const std::exception& problem) {
       throw std::runtime_error(
           fmt::format("things.json: \"{}\": {}", entry.value("name", ""), problem.what()));

@@ -33,18 +33,18 @@ vec2 MainAxisOf(const std::vector<vec2>& points) {
 ItemPicture::ItemPicture(HideableItem shownItem, LinearColourPicture pictureOfItem)
     : item(std::move(shownItem)), picture(std::move(pictureOfItem)) {
   vec4 premultipliedColourSum{};
-  vec2 low(1e6f), high(0);
+  vec2 topLeft(1e6f), bottomRight(0);
   picture.ForEach([&](int x, int y, vec4 colour) {
     premultipliedColourSum += colour;
-    const bool isSampled = x % 2 == 0 && y % 2 == 0;
-    if (!isSampled || colour.a < opaqueAlpha) return;
+    const bool isEveryOtherPixel = x % 2 == 0 && y % 2 == 0;
+    if (!isEveryOtherPixel || colour.a < opaqueAlpha) return;
     const vec2 point = opaquePoints.emplace_back(x + 0.5f, y + 0.5f);
-    low = glm::min(low, point);
-    high = glm::max(high, point);
+    topLeft = glm::min(topLeft, point);
+    bottomRight = glm::max(bottomRight, point);
   });
   if (opaquePoints.size() < 2)
     throw std::runtime_error(fmt::format("the picture of \"{}\" is empty", item.name));
-  length = std::max(high.x - low.x, high.y - low.y);
+  length = std::max(bottomRight.x - topLeft.x, bottomRight.y - topLeft.y);
   area = premultipliedColourSum.a;
   const vec3 meanLinearColour = vec3(premultipliedColourSum) / premultipliedColourSum.a;
   meanScreenColour = glm::sqrt(meanLinearColour);

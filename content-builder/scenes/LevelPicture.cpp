@@ -5,16 +5,18 @@
 namespace ContentBuilder {
 
 Picture LevelPicture::Flattened() const {
-  Picture whole = background;
+  Picture flattened = background;
   for (const Layer& layer : layers) {
     const auto [width, height] = layer.picture.GetSize();
     for (int i = 0; i < width * height; ++i) {
-      const Pixel pixel = layer.picture.At(i % width, i / width);
-      Pixel& below = whole.At(layer.at.x + i % width, layer.at.y + i / width);
-      below = ToPixel(glm::mix(ColourOf(below), ColourOf(pixel), pixel.alpha / 255.f));
+      const int x = i % width, y = i / width;
+      const Pixel layerPixel = layer.picture.At(x, y);
+      Pixel& pixelBelow = flattened.At(layer.at.x + x, layer.at.y + y);
+      const float opacity = layerPixel.alpha / 255.f;
+      pixelBelow = ToPixel(glm::mix(ColourOf(pixelBelow), ColourOf(layerPixel), opacity));
     }
   }
-  return whole;
+  return flattened;
 }
 
 }  // namespace ContentBuilder

@@ -18,26 +18,30 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// Throws if the room itself contains something with the name of the item or of similar items.
+void CheckRoomDoesNotContain(const HideableItem& item, const Room& room) {
+  if (room.parts.contains(item.DrawingOrModelName()) || room.parts.contains(item.LookalikeGroup()))
+    throw std::runtime_error(fmt::format(
+        "\"{}\" can't be hidden here: the room itself contains something of this name", item.name));
+}
+
 std::vector<PlacedHiddenItem> PlaceItems(const HidingPlaces& hidingPlaces,
                                          const std::vector<ItemPicture>& itemPictures,
                                          const Difficulty& difficulty, RandomNumbers& random) {
-  const std::set<std::string>& parts = hidingPlaces.GetRoomPicture().GetRoom().parts;
-  std::vector<const ItemPicture*> order;
+  std::vector<const ItemPicture*> inRandomOrder;
   for (const ItemPicture& itemPicture : itemPictures) {
-    if (parts.contains(itemPicture.item.DrawingOrModelName()) ||
-        parts.contains(itemPicture.item.LookalikeGroup()))
-      throw std::runtime_error(
-          fmt::format("\"{}\" can't be hidden here: the room itself contains something of this name",
-                      itemPicture.item.name));
-    order.push_back(&itemPicture);
+    CheckRoomDoesNotContain(itemPicture.item, hidingPlaces.GetRoomPicture().GetRoom());
+    inRandomOrder.push_back(&itemPicture);
   }
-  random.Shuffle(order);
+  random.Shuffle(inRandomOrder);
   HiddenItemPlacer itemPlacer(hidingPlaces, difficulty, random);
-  std::set<std::string> lookalikeGroups;
-  for (const ItemPicture* itemPicture : order) {
-    if (std::ssize(lookalikeGroups) == difficulty.itemCount) break;
+  std::set<std::string> placedLookalikeGroups;
+  for (const ItemPicture* itemPicture : inRandomOrder) {
+    const bool areEnoughItemsPlaced = std::ssize(placedLookalikeGroups) == difficulty.itemCount;
+    if (areEnoughItemsPlaced) break;
     const std::string& group = itemPicture->item.LookalikeGroup();
-    if (!lookalikeGroups.contains(group) && itemPlacer.Place(*itemPicture)) lookalikeGroups.insert(group);
+    const bool isSimilarItemPlaced = placedLookalikeGroups.contains(group);
+    if (!isSimilarItemPlaced && itemPlacer.Place(*itemPicture)) placedLookalikeGroups.insert(group);
   }
   return itemPlacer.ItemsFromBackToFront();
 }
@@ -69,7 +73,8 @@ std::map<std::string, std::string> MakeFiles(const fs::path& scenes, const std::
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t index, const LevelPicture& level, const auto& visibilities) {
         CheckItemsCanBeFound(level, visibilities);
-        const std::string& preview = files[PreviewFileName(room, index)] = MakePreviewJpeg(level);
+        const std::string preview = MakePreviewJpeg(level);
+        files[PreviewFileName(room, index)] = preview;
         files[LevelZipFileName(room, index)] = MakeLevelZip(level, preview);
       });
   files[MeasurementsFileName(room)] = Json(measures).dump();
@@ -89,6 +94,17 @@ std::vector<OutputFile> OutputFilesOfRoom(const fs::path& scenes, const std::str
     files.push_back(outputFile(PreviewFileName(room, index)));
   }
   return files;
+}
+
+// Returns how visible the items are that the player has to find. The other layers of the picture are
+// decoration.
+std::vector<Visibility> VisibilityOfItemsToFind(const LevelPicture& level,
+                                                const std::vector<Visibility>& visibilityOfLayers) {
+  std::vector<Visibility> visibilities;
+  for (size_t i = 0; i < level.layers.size(); ++i) {
+    if (level.layers[i].findable) visibilities.push_back(visibilityOfLayers[i]);
+  }
+  return visibilities;
 }
 
 // The files are built in the order in which they are added. The first file of a room starts the painting of
@@ -125,15 +141,15 @@ LevelPicture HideItems(const HidingPlaces& hidingPlaces, const std::vector<ItemP
   }
   for (const HiddenItemPainter& itemPainter : itemPainters) {
     level.layers.push_back(itemPainter.PaintItemLayer());
-    if (auto cover = itemPainter.PaintRoomPartsInFrontOfItem(level.background))
-      level.layers.push_back(std::move(*cover));
+    if (auto roomPartsInFront = itemPainter.PaintRoomPartsInFrontOfItem(level.background))
+      level.layers.push_back(std::move(*roomPartsInFront));
   }
   return level;
 }
 
 Measurements MakeLevels(const fs::path& scenes, const std::string& room, const LevelHandler& handleLevel) {
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(scenes, room);
-  FindableItemSelector selector;
+  FindableItemSelector findableItemSelector;
   Measurements measurements(difficulties.size());
   for (size_t index = 0; index < difficulties.size(); ++index) {
     const Difficulty& difficulty = difficulties[index];
@@ -143,10 +159,8 @@ Measurements MakeLevels(const fs::path& scenes, const std::string& room, const L
     const std::string levelName = fmt::format("{}_{}", room, index);
     LevelPicture level = HideItems(HidingPlaces(roomPicture), itemPictures, difficulty, levelName);
     const std::vector<Visibility> visibilityOfLayers = MeasureVisibilityOfLayers(level);
-    selector.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
-    for (size_t i = 0; i < visibilityOfLayers.size(); ++i) {
-      if (level.layers[i].findable) measurements[index].push_back(visibilityOfLayers[i]);
-    }
+    findableItemSelector.ChooseItemsToFind(level, visibilityOfLayers, difficulty.usualItemLength);
+    measurements[index] = VisibilityOfItemsToFind(level, visibilityOfLayers);
     handleLevel(index, level, visibilityOfLayers);
   }
   return measurements;

@@ -70,7 +70,7 @@ float OcclusionAt(const RayTracer& tracer, vec3 position, vec3 normal, vec2 rand
 // Replaces the light with a blurred one. `blurDistance` tells from how far away light was mixed in. Sunlight
 // only accepts the shortest distance, so that the shadows of the sun stay sharp.
 void ReplaceSoftLight(IncomingLight& light, const IncomingLight& blurred, int blurDistance) {
-  constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;
+  constexpr int farthestForSun = 1, farthestForOcclusion = 2, farthestForLamps = 3;  // in probes
   if (blurDistance <= farthestForSun) light.sunFraction = blurred.sunFraction;
   if (blurDistance <= farthestForOcclusion) light.occlusion = blurred.occlusion;
   if (blurDistance <= farthestForLamps) light.lampsFraction = blurred.lampsFraction;
@@ -114,7 +114,7 @@ Lighting::Lighting(const Room& room, const RayTracer& tracer)
 
 void Lighting::MeasureLightAtProbe(int x, int y, const Room& room, const RayTracer& tracer) {
   const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerProbe};
-  const vec3 viewVector = room.camera.RayToOneMetreDepth(pixel);
+  const vec3 viewVector = room.camera.RayPerMetreOfDepth(pixel);
   const auto surface = tracer.Trace(room.camera.eye, viewVector);
   if (!surface || room.materials[surface->face->material].glow > 0) return;
   const LightProbe probe{room.camera.eye + viewVector * surface->distance, surface->Normal(viewVector)};
@@ -145,9 +145,10 @@ IncomingLight LightMeter::Measure(vec3 position, vec3 normal, vec2 randomForRays
   incomingLight.lampsFraction = VisibleLampFraction(rayStart, normal, randomForRays);
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
     const vec3 direction = RandomDirectionAboveSurface(normal, RandomNumbersOfRay(randomForRays, ray));
-    const auto surface = tracer_.Trace(rayStart, direction, 4);
-    incomingLight.ambientFraction +=
-        (surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1) / raysPerMeasurement;
+    constexpr float farthestSurfaceMetres = 4;
+    const auto surface = tracer_.Trace(rayStart, direction, farthestSurfaceMetres);
+    const float ambientFraction = surface ? std::min(1.f, surface->distance / ambientReachMetres) : 1;
+    incomingLight.ambientFraction += ambientFraction / raysPerMeasurement;
     if (surface)
       incomingLight.bouncedLight +=
           LightReflectedBy(*surface, rayStart, direction) / float{raysPerMeasurement};
@@ -168,7 +169,7 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
     brightnessSums.push_back(totalBrightness);
   }
   if (totalBrightness <= 0) return 0;
-  float visibleLamps = 0;
+  float raysThatReachLamp = 0;
   for (int ray = 0; ray < raysPerMeasurement; ++ray) {
     const vec2 rayRandom = RandomNumbersOfRay(random, ray);
     const auto chosenSum = std::ranges::lower_bound(brightnessSums, rayRandom.x * totalBrightness);
@@ -177,9 +178,9 @@ float LightMeter::VisibleLampFraction(vec3 position, vec3 normal, vec2 random) c
     const vec3 pointOnLamp =
         chosenLamp.position + PointOnSphere({rayRandom.y, anotherRandomNumber}) * chosenLamp.radius;
     const float fractionOutsideLamp = 1 - chosenLamp.radius / glm::distance(pointOnLamp, position);
-    if (!tracer_.IsLightBlocked(position, pointOnLamp - position, fractionOutsideLamp)) ++visibleLamps;
+    if (!tracer_.IsLightBlocked(position, pointOnLamp - position, fractionOutsideLamp)) ++raysThatReachLamp;
   }
-  return visibleLamps / raysPerMeasurement;
+  return raysThatReachLamp / raysPerMeasurement;
 }
 
 vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVector) const {
@@ -192,8 +193,9 @@ vec3 LightMeter::LightReflectedBy(const Hit& surface, vec3 rayStart, vec3 rayVec
     const Beam beam = BeamFromLamp(lamp, position);
     light += beam.colour * FacingFactor(normal, beam.towardsLight) * 0.6f;
   }
-  const vec3 sun = room_.sun * FacingFactor(normal, room_.toSun);
-  if (sun != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres)) light += sun;
+  const vec3 sunlight = room_.sun * FacingFactor(normal, room_.toSun);
+  if (sunlight != vec3(0) && !tracer_.IsLightBlocked(position, room_.toSun, farthestShadowMetres))
+    light += sunlight;
   return glm::min(light * material.MeanColour(), 1.5f);
 }
 
@@ -214,13 +216,13 @@ IncomingLight Lighting::AverageOfNeighbours(const Grid<IncomingLight>& lightAtPr
   const LightProbe& probe = probes_.At(x, y);
   IncomingLight sum;
   float totalWeight = 0;
-  for (int i = 0; i < 9; ++i) {
-    const int neighbourX = x + (i % 3 - 1) * distanceInProbes;
-    const int neighbourY = y + (i / 3 - 1) * distanceInProbes;
-    if (!probes_.Contains(neighbourX, neighbourY)) continue;
-    const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
-    sum.AddWeighted(lightAtProbes.At(neighbourX, neighbourY), weight);
-    totalWeight += weight;
+  for (const int neighbourY : {y - distanceInProbes, y, y + distanceInProbes}) {
+    for (const int neighbourX : {x - distanceInProbes, x, x + distanceInProbes}) {
+      if (!probes_.Contains(neighbourX, neighbourY)) continue;
+      const float weight = probes_.At(neighbourX, neighbourY).WeightForPoint(probe.position, probe.normal);
+      sum.AddWeighted(lightAtProbes.At(neighbourX, neighbourY), weight);
+      totalWeight += weight;
+    }
   }
   return sum.DividedBy(totalWeight);
 }
@@ -232,14 +234,16 @@ IncomingLight Lighting::LightAtPixel(vec2 pixel, vec3 position, vec3 normal) con
   const int upperRow = static_cast<int>(positionInProbeGrid.y) - 1;
   IncomingLight sum, mean;
   float totalWeight = 0;
-  for (int i = 0; i < 4; ++i) {
-    const bool isRightProbe = i % 2, isLowerProbe = i / 2;
-    const int column = leftColumn + isRightProbe, row = upperRow + isLowerProbe;
-    const float nearness =
-        (isRightProbe ? fraction.x : 1 - fraction.x) * (isLowerProbe ? fraction.y : 1 - fraction.y) + 0.01f;
-    const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
-    sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
-    totalWeight += weight;
+  for (const bool isLowerProbe : {false, true}) {
+    for (const bool isRightProbe : {false, true}) {
+      const int column = leftColumn + isRightProbe, row = upperRow + isLowerProbe;
+      const float horizontalNearness = isRightProbe ? fraction.x : 1 - fraction.x;
+      const float verticalNearness = isLowerProbe ? fraction.y : 1 - fraction.y;
+      const float nearness = horizontalNearness * verticalNearness + 0.01f;
+      const float weight = nearness * probes_.AtClamped(column, row).WeightForPoint(position, normal);
+      sum.AddWeighted(lightAtProbes_.AtClamped(column, row), weight);
+      totalWeight += weight;
+    }
   }
   mean.AddWeighted(sum, 1 / totalWeight);
   return mean;

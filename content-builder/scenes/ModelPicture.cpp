@@ -25,7 +25,8 @@ LinearColourPicture RenderModel(const Room& roomWithModel, int widthAndHeight) {
   const RayTracer tracer(roomWithModel);
   const LightMeter lightMeter(roomWithModel, tracer);
   const auto [low, high] = BoundsOf(roomWithModel.faces);
-  const float visibleMetres = std::max(high.x - low.x, high.y - low.y) * 1.04f;
+  constexpr float factorForMargin = 1.04f;
+  const float visibleMetres = std::max(high.x - low.x, high.y - low.y) * factorForMargin;
   LinearColourPicture picture({widthAndHeight, widthAndHeight});
   constexpr float depthOfBackground = -1;
   Grid<float> depths(picture.GetSize(), depthOfBackground);

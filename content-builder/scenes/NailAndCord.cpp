@@ -37,7 +37,7 @@ void DrawOnPixel(Pixel& pixel, vec2 position, const NailAndCord& nailAndCord) {
   const float distanceToShadow = std::min(DistanceToCord(position - shadowOffset, nailAndCord),
                                           DistanceToNail(position - shadowOffset, nailAndCord));
   const float shadowOpacity = 0.6f - 0.2f * std::max(0.f, distanceToShadow);
-  // Edges fade out over one pixel.
+  // The distances are negative on the cord and on the nail. Edges fade out over one pixel.
   const float cordOpacity = 1 - distanceToCord, nailOpacity = 1 - distanceToNail;
   const float nailOutlineOpacity = 0.6f * (2 - distanceToNail);
 

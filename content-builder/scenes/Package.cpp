@@ -21,13 +21,14 @@ using NamedPictures = std::vector<std::pair<std::string, Picture>>;
 
 std::string ToJpeg(const Picture& picture) {
   const auto [width, height] = picture.GetSize();
-  const std::unique_ptr<void, decltype(&tjDestroy)> packer(tjInitCompress(), tjDestroy);
+  constexpr int quality = 92;
+  const std::unique_ptr<void, decltype(&tjDestroy)> compressor(tjInitCompress(), tjDestroy);
   std::string bytes(tjBufSize(width, height, TJSAMP_444), '\0');
   auto* target = reinterpret_cast<unsigned char*>(bytes.data());
   unsigned long length = bytes.size();
-  if (tjCompress2(packer.get(), &picture.At(0, 0).red, width, 0, height, TJPF_RGBX, &target, &length,
-                  TJSAMP_444, 92, TJFLAG_NOREALLOC | TJFLAG_ACCURATEDCT) != 0) {
-    throw std::runtime_error(tjGetErrorStr2(packer.get()));
+  if (tjCompress2(compressor.get(), &picture.At(0, 0).red, width, 0, height, TJPF_RGBX, &target, &length,
+                  TJSAMP_444, quality, TJFLAG_NOREALLOC | TJFLAG_ACCURATEDCT) != 0) {
+    throw std::runtime_error(tjGetErrorStr2(compressor.get()));
   }
   bytes.resize(length);
   return bytes;
@@ -49,22 +50,23 @@ std::string FileNameOf(const Layer& layer) {
 
 std::string DescribeLayers(const LevelPicture& level) {
   Json layers = Json::array();
-  const auto add = [&](const Layer& layer, const std::string& source) {
+  const auto addLayer = [&](const Layer& layer, const std::string& pictureFile) {
+    const size_t numberFromFront = level.layers.size() - layers.size();
     layers.push_back({{"name", layer.name},
-                      {"source", source},
+                      {"source", pictureFile},
                       {"x", layer.at.x},
                       {"y", layer.at.y},
                       {"width", layer.picture.GetSize().width},
                       {"height", layer.picture.GetSize().height},
                       {"type", layer.findable ? "normal" : "background"},
-                      {"layerId", level.layers.size() - layers.size()},  // counted from the front
+                      {"layerId", numberFromFront},
                       {"visible", true},
                       {"blendMode", "normal"},
                       {"opacity", 1.0},
                       {"brightness", std::round(BrightnessOf(layer.picture) * 100.0) / 100}});
   };
-  add({"background_back", {}, level.background}, "bg.jpg");
-  for (const Layer& layer : level.layers) add(layer, FileNameOf(layer));
+  addLayer({"background_back", {}, level.background}, "bg.jpg");
+  for (const Layer& layer : level.layers) addLayer(layer, FileNameOf(layer));
   const auto [width, height] = level.background.GetSize();
   return Json{{"name", level.name},
               {"width", width},
@@ -102,15 +104,17 @@ struct SpriteSheet {
 };
 
 SpriteSheet MakeSpriteSheet(const NamedPictures& pictures) {
-  std::vector<Size> sizes;
+  std::vector<Size> paddedSizes;
   for (const auto& [name, picture] : pictures)
-    sizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
-  const std::vector<PositionOnPage> placements = PackTightly(sizes, largestSheet);
+    paddedSizes.push_back({picture.GetSize().width + 2 * padding, picture.GetSize().height + 2 * padding});
+  const std::vector<PositionOnPage> placements = PackTightly(paddedSizes, largestSheet);
   Size sheetSize{1, 1};
   for (size_t i = 0; i < placements.size(); ++i) {
-    if (placements[i].page > 0) throw std::runtime_error("the layers don't fit on one sheet");
-    sheetSize.width = std::max(sheetSize.width, placements[i].at.x + sizes[i].width);
-    sheetSize.height = std::max(sheetSize.height, placements[i].at.y + sizes[i].height);
+    const auto& [page, corner] = placements[i];
+    const bool needsSecondSheet = page > 0;
+    if (needsSecondSheet) throw std::runtime_error("the layers don't fit on one sheet");
+    sheetSize.width = std::max(sheetSize.width, corner.x + paddedSizes[i].width);
+    sheetSize.height = std::max(sheetSize.height, corner.y + paddedSizes[i].height);
   }
   Picture sheet(sheetSize);
   Json frames = Json::object();
@@ -138,15 +142,18 @@ std::string MakeLevelZip(const LevelPicture& level, const std::string& previewJp
 }
 
 std::string MakePreviewJpeg(const LevelPicture& level, int shrinkFactor) {
-  const Picture whole = level.Flattened();
-  const auto [width, height] = whole.GetSize();
+  const Picture original = level.Flattened();
+  const auto [width, height] = original.GetSize();
+  const int pixelsToAverage = shrinkFactor * shrinkFactor;
   Picture preview({width / shrinkFactor, height / shrinkFactor});
   for (int y = 0; y < height / shrinkFactor; ++y) {
     for (int x = 0; x < width / shrinkFactor; ++x) {
       vec3 sum{};
-      for (int i = 0; i < shrinkFactor * shrinkFactor; ++i)
-        sum += ColourOf(whole.At(x * shrinkFactor + i % shrinkFactor, y * shrinkFactor + i / shrinkFactor));
-      preview.At(x, y) = ToPixel(sum / static_cast<float>(shrinkFactor * shrinkFactor));
+      for (int i = 0; i < pixelsToAverage; ++i) {
+        const int right = i % shrinkFactor, down = i / shrinkFactor;
+        sum += ColourOf(original.At(x * shrinkFactor + right, y * shrinkFactor + down));
+      }
+      preview.At(x, y) = ToPixel(sum / static_cast<float>(pixelsToAverage));
     }
   }
   return ToJpeg(preview);

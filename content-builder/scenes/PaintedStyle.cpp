@@ -8,38 +8,38 @@ constexpr int detailBlurRadius = 4, wholeBlurRadius = 9, surroundingsBlurRadius 
 
 // How brush strokes look on a material.
 struct Brush {
-  int strokeReach;   // how far a stroke extends in both directions, in pixels
-  float contrast;    // how much the strokes differ in brightness
-  float raggedness;  // how far strokes move the colours and the outline, in pixels
-  float gloss;       // how strongly the surface reflects the light sky and the dark ground
+  int halfStrokePixels;  // how far a stroke extends in both directions, in pixels
+  float contrast;        // how much the strokes differ in brightness
+  float raggedness;      // how far strokes move the colours and the outline, in pixels
+  float gloss;           // how strongly the surface reflects the light sky and the dark ground
 };
 
 Brush BrushFor(SurfaceKind surfaceKind) {
   switch (surfaceKind) {
     case SurfaceKind::Metal:
-      return {.strokeReach = 9, .contrast = 0.06f, .raggedness = 0, .gloss = 0.9f};
+      return {.halfStrokePixels = 9, .contrast = 0.06f, .raggedness = 0, .gloss = 0.9f};
     case SurfaceKind::Wood:
-      return {.strokeReach = 12, .contrast = 0.8f, .raggedness = 0.6f, .gloss = 0.1f};
+      return {.halfStrokePixels = 12, .contrast = 0.8f, .raggedness = 0.6f, .gloss = 0.1f};
     case SurfaceKind::Cloth:
-      return {.strokeReach = 3, .contrast = 0.3f, .raggedness = 1, .gloss = 0};
+      return {.halfStrokePixels = 3, .contrast = 0.3f, .raggedness = 1, .gloss = 0};
     case SurfaceKind::Silk:
-      return {.strokeReach = 10, .contrast = 0.2f, .raggedness = 0, .gloss = 0.5f};
+      return {.halfStrokePixels = 10, .contrast = 0.2f, .raggedness = 0, .gloss = 0.5f};
     case SurfaceKind::Leather:
-      return {.strokeReach = 2, .contrast = 0.2f, .raggedness = 0.4f, .gloss = 0.35f};
+      return {.halfStrokePixels = 2, .contrast = 0.2f, .raggedness = 0.4f, .gloss = 0.35f};
     case SurfaceKind::Paper:
-      return {.strokeReach = 3, .contrast = 0.12f, .raggedness = 0.3f, .gloss = 0};
+      return {.halfStrokePixels = 3, .contrast = 0.12f, .raggedness = 0.3f, .gloss = 0};
     case SurfaceKind::Plant:
-      return {.strokeReach = 5, .contrast = 0.2f, .raggedness = 0.3f, .gloss = 0.3f};
+      return {.halfStrokePixels = 5, .contrast = 0.2f, .raggedness = 0.3f, .gloss = 0.3f};
     case SurfaceKind::Fur:
-      return {.strokeReach = 6, .contrast = 0.5f, .raggedness = 1, .gloss = 0};
+      return {.halfStrokePixels = 6, .contrast = 0.5f, .raggedness = 1, .gloss = 0};
     case SurfaceKind::Feathers:
-      return {.strokeReach = 4, .contrast = 0.4f, .raggedness = 0.7f, .gloss = 0.15f};
+      return {.halfStrokePixels = 4, .contrast = 0.4f, .raggedness = 0.7f, .gloss = 0.15f};
     case SurfaceKind::Stone:
-      return {.strokeReach = 1, .contrast = 0.3f, .raggedness = 0.8f, .gloss = 0};
+      return {.halfStrokePixels = 1, .contrast = 0.3f, .raggedness = 0.8f, .gloss = 0};
     case SurfaceKind::Glass:
-      return {.strokeReach = 8, .contrast = 0.1f, .raggedness = 0, .gloss = 0.6f};
+      return {.halfStrokePixels = 8, .contrast = 0.1f, .raggedness = 0, .gloss = 0.6f};
     default:
-      return {.strokeReach = 6, .contrast = 0.12f, .raggedness = 0.2f, .gloss = 0.4f};
+      return {.halfStrokePixels = 6, .contrast = 0.12f, .raggedness = 0.2f, .gloss = 0.4f};
   }
 }
 
@@ -77,7 +77,8 @@ float TextureBrightnessAt(SurfaceKind surfaceKind, vec2 pixel) {
 // Makes pure and bright colours less saturated, as in an old painting. Golden colours change less, and green
 // becomes olive.
 vec3 LessSaturated(vec3 colour) {
-  colour += vec3(0.3f, -0.25f, 0) * std::max(0.f, colour.g - std::max(colour.r, colour.b));
+  const float greenness = std::max(0.f, colour.g - std::max(colour.r, colour.b));
+  colour += vec3(0.3f, -0.25f, 0) * greenness;
   const float most = std::max({colour.r, colour.g, colour.b}),
               least = std::min({colour.r, colour.g, colour.b});
   const float purity = (most - least) / (most + 0.02f);
@@ -161,7 +162,7 @@ class StylePainter {
 
   vec4 ColourAt(int x, int y) const {
     const vec2 strokeDirection = StrokeDirectionAt(heightsForStrokes_, x, y, isHairy_);
-    const float stroke = StrokeBrightnessAt(noise_, x, y, strokeDirection, brush_.strokeReach);
+    const float stroke = StrokeBrightnessAt(noise_, x, y, strokeDirection, brush_.halfStrokePixels);
     const vec2 pixel(x, y), raggedEdge = strokeDirection * (stroke * brush_.raggedness);
     const vec4 colour = original_.Sample(pixel + 0.5f + DistortionAt(pixel) + raggedEdge);
     if (colour.a <= 0) return colour;

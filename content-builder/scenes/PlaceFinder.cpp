@@ -18,7 +18,7 @@ constexpr float smallestShelfDepth = 0.12f;
 }  // namespace
 
 vec3 PlaceFinder::RandomRayFromCamera(RandomNumbers& random) const {
-  return room_.camera.RayToOneMetreDepth(
+  return room_.camera.RayPerMetreOfDepth(
       vec2{random.Between(0, levelPictureSize.width), random.Between(0, levelPictureSize.height)});
 }
 
@@ -59,17 +59,20 @@ std::optional<vec3> PlaceFinder::RandomPointInFreeSpace(RandomNumbers& random) c
 // Looks for a surface below a point in the air. In this way, it also finds high shelves and the floor behind
 // furniture.
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceForStandingObject(RandomNumbers& random) const {
-  constexpr float highestAboveSurface = 0.3f, leastUpwardNormal = 0.97f;
+  constexpr float longestWayDown = 0.3f, leastUpwardNormal = 0.97f;
   const std::optional<vec3> pointInAir = RandomPointInFreeSpace(random);
   if (!pointInAir) return {};
-  const auto surfaceBelow = tracer_.Trace(*pointInAir, -up, highestAboveSurface);
-  if (!CanPutObjectsOn(surfaceBelow) || surfaceBelow->Normal(-up).y < leastUpwardNormal) return {};
+  const auto surfaceBelow = tracer_.Trace(*pointInAir, -up, longestWayDown);
+  if (!CanPutObjectsOn(surfaceBelow)) return {};
+  const bool isSloping = surfaceBelow->Normal(-up).y < leastUpwardNormal;
+  if (isSloping) return {};
   const vec3 point = *pointInAir - up * surfaceBelow->distance;
   const vec3 towardsBack = room_.camera.forward * (smallestShelfDepth / 2);
   const bool isDeepEnough =
       IsOnHorizontalSurface(point + towardsBack) && IsOnHorizontalSurface(point - towardsBack);
   if (!isDeepEnough || WouldCoverFlames(point)) return {};
-  return PlaceInRoom{point.y < highestFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
+  const bool isOnFloor = point.y < highestFloor;
+  return PlaceInRoom{isOnFloor ? SupportingSurface::Floor : SupportingSurface::Furniture, point};
 }
 
 std::optional<PlaceInRoom> PlaceFinder::FindPlaceOnWall(RandomNumbers& random) const {
@@ -98,18 +101,19 @@ std::optional<PlaceInRoom> PlaceFinder::FindLeaningPlaceBehind(const PlaceInRoom
 bool PlaceFinder::CanObjectStand(vec3 foot, vec3 objectSize) const {
   const vec3 toSide = room_.camera.Right() * (objectSize.x / 2);
   const vec3 toBack = room_.camera.forward * (objectSize.z / 2);
-  const vec3 justAboveGround = foot + up * 0.02f;
-  const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, up * -0.035f); };
+  const vec3 justAboveGround = foot + up * 0.02f, downIntoGround = up * -0.035f;
+  const auto hasGroundBelow = [&](vec3 point) { return !IsLineFree(point, downIntoGround); };
   const auto hasSpaceAbove = [&](vec3 point) { return IsLineFree(point, up * objectSize.y); };
-  for (const vec3 fromMiddle :
+  for (const vec3 fromCentre :
        {toSide * 0.7f, -toSide * 0.7f, toBack * 0.8f, -toBack * 0.8f, (toSide + toBack) * 0.6f,
         (toSide - toBack) * 0.6f, (toBack - toSide) * 0.6f, (toSide + toBack) * -0.6f}) {
-    const vec3 point = justAboveGround + fromMiddle;
+    const vec3 point = justAboveGround + fromCentre;
     if (!hasGroundBelow(point) || !hasSpaceAbove(point)) return false;
   }
-  for (const vec3 middle : {justAboveGround, justAboveGround + up * (objectSize.y * 0.6f)}) {
+  const vec3 upperHalf = justAboveGround + up * (objectSize.y * 0.6f);
+  for (const vec3 centre : {justAboveGround, upperHalf}) {
     for (const vec3 toEdge : {toSide, toBack, (toSide + toBack) * 0.7f, (toSide - toBack) * 0.7f}) {
-      const bool isFreeFromEdgeToEdge = IsLineFree(middle - toEdge, toEdge * 2.f);
+      const bool isFreeFromEdgeToEdge = IsLineFree(centre - toEdge, toEdge * 2.f);
       if (!isFreeFromEdgeToEdge) return false;
     }
   }
@@ -170,13 +174,13 @@ bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize)
 
 bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
   constexpr float columnDistanceInObjectWidths = 0.24f, rowDistanceInObjectHeights = 0.28f;
-  constexpr float rowAtMiddleOfObject = 1.8f;
+  constexpr float rowsBelowMiddle = 1.8f, rowsAboveMiddle = 2.2f;
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
   const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
-  for (int row = 0; row < 5; ++row) {
+  for (int row = 0; row <= rowsBelowMiddle + rowsAboveMiddle; ++row) {
     for (int column = -2; column <= 2; ++column) {
       const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
-                              up * (objectSize.y * (row - rowAtMiddleOfObject) * rowDistanceInObjectHeights);
+                              up * (objectSize.y * (row - rowsBelowMiddle) * rowDistanceInObjectHeights);
       if (!IsWallFlatBehindPoint(pointInAir, normal)) return false;
     }
   }

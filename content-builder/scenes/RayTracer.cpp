@@ -156,7 +156,9 @@ NodeReference RayTracer::AddLeaf(std::span<const BoundedFace> boundedFaces) {
       leaf.edgeToThird[axis][i] = corners[2].position[axis] - corners[0].position[axis];
     }
   }
-  return ~static_cast<int>(leaves_.size() - 1);
+  const int indexOfLeaf = static_cast<int>(leaves_.size() - 1);
+  const NodeReference referenceToLeaf = ~indexOfLeaf;  // negative, unlike the indices of branches
+  return referenceToLeaf;
 }
 
 NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
@@ -165,9 +167,10 @@ NodeReference RayTracer::BuildTree(std::span<BoundedFace> boundedFaces) {
   TreeBranch branch{};
   for (int i = 0; i < 4; ++i) {
     const Bounds bounds = BoundsOfGroup(groups[i]);
+    auto& [lowCorners, highCorners] = branch.bounds;
     for (int axis = 0; axis < 3; ++axis) {
-      branch.bounds[0][axis][i] = bounds.low[axis];
-      branch.bounds[1][axis][i] = bounds.high[axis];
+      lowCorners[axis][i] = bounds.low[axis];
+      highCorners[axis][i] = bounds.high[axis];
     }
     if (!groups[i].empty()) branch.children[i] = BuildTree(groups[i]);
   }

@@ -69,14 +69,15 @@ std::set<std::string> GroupsIn(const std::string& svg) {
 }
 
 void Mirror(Room& room) {
-  const vec3 mirrored(-1, 1, 1);
+  const vec3 swapLeftAndRight(-1, 1, 1);
   for (Face& face : room.faces) {
-    for (Corner& corner : face.corners) corner.position *= mirrored, corner.normal *= mirrored;
+    for (Corner& corner : face.corners)
+      corner.position *= swapLeftAndRight, corner.normal *= swapLeftAndRight;
   }
-  for (Lamp& lamp : room.lamps) lamp.position *= mirrored;
-  room.toSun *= mirrored;
-  room.camera.eye *= mirrored;
-  room.camera.forward *= mirrored;
+  for (Lamp& lamp : room.lamps) lamp.position *= swapLeftAndRight;
+  room.toSun *= swapLeftAndRight;
+  room.camera.eye *= swapLeftAndRight;
+  room.camera.forward *= swapLeftAndRight;
 }
 
 // Moves elements from the beginning to the end, so that a random one comes first.
@@ -195,9 +196,9 @@ bool RoomBuilder::ExecuteControlStatement(const RoomScriptLine& line, ScriptArgu
       ExecuteScript(line.body, variables);
     }
   } else if (line.keyword == "at") {
-    Scope movedVariables = variables;
-    movedVariables.transform = arguments.ReadTransform();
-    ExecuteScript(line.body, movedVariables);
+    Scope movedScope = variables;
+    movedScope.transform = arguments.ReadTransform();
+    ExecuteScript(line.body, movedScope);
   } else {
     return false;
   }
@@ -213,7 +214,7 @@ bool RoomBuilder::ApplySetting(const RoomScriptLine& line, ScriptArguments& argu
   } else if (line.keyword == "strew") {
     PlaceClutter(arguments);
   } else if (line.keyword == "things") {
-    SkipItemsThatAreAddedToFinishedPicture(arguments);
+    SkipListOfHideableItems(arguments);
   } else {
     return ApplyLightSetting(line.keyword, arguments, variables);
   }
@@ -248,7 +249,7 @@ bool RoomBuilder::ApplyLightSetting(const std::string& keyword, ScriptArguments&
 }
 
 // Accepts the list of the items that can be hidden in the room. RoomBuilder::ItemsIn reads their names.
-void RoomBuilder::SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const {
+void RoomBuilder::SkipListOfHideableItems(ScriptArguments& arguments) const {
   if (nestingDepth_ > 1)
     throw std::runtime_error("\"things\" can only be an unindented line in the file of a room");
   while (arguments.HasMore()) arguments.ReadWord();
@@ -320,7 +321,9 @@ void RoomBuilder::DefineMaterial(ScriptArguments& arguments) {
   static const std::map<std::string, Pattern> patterns{
       {"plain", Pattern::Plain},   {"wood", Pattern::Wood},   {"planks", Pattern::Planks},
       {"bricks", Pattern::Bricks}, {"tiles", Pattern::Tiles}, {"marble", Pattern::Marble}};
-  const int index = materials_[arguments.ReadWord()] = static_cast<int>(room_.materials.size());
+  const int index = static_cast<int>(room_.materials.size());
+  const std::string& materialName = arguments.ReadWord();
+  materials_[materialName] = index;
   Material& material = room_.materials.emplace_back();
   material.pattern = FindOrReportMissing(patterns, arguments.ReadWord(), "pattern");
   material.firstColour = ReadColour(arguments.ReadWord());
@@ -349,17 +352,18 @@ void RoomBuilder::PlaceClutter(ScriptArguments& arguments) {
                                                                  {"wall", SupportingSurface::Wall}};
   const SupportingSurface supportingSurface = FindOrReportMissing(supports, arguments.ReadWord(), "ground");
   ClutterPlacer placer(room_, supportingSurface);
-  const int wantedParts = static_cast<int>(arguments.ReadNumber());
+  const int wantedObjects = static_cast<int>(arguments.ReadNumber());
   std::vector<std::string> partNames{arguments.ReadWord()};
   while (arguments.HasMore()) partNames.push_back(arguments.ReadWord());
-  std::vector<int> copies(partNames.size());
-  for (int i = 0; i < wantedParts; ++i) {
+  std::vector<int> copies(partNames.size());  // how often each part has been placed
+  for (int i = 0; i < wantedObjects; ++i) {
     const size_t part = i % partNames.size();
     if (copies[part] == mostCopiesOfClutter) continue;
     const size_t facesBefore = room_.faces.size();
     AddPartAtOrigin(partNames[part]);
-    const std::span<Face> facesOfPart = std::span(room_.faces).subspan(facesBefore);
-    if (placer.MoveToFreePlace(facesOfPart, random_)) {
+    const std::span<Face> facesOfObject = std::span(room_.faces).subspan(facesBefore);
+    const bool foundFreePlace = placer.MoveToFreePlace(facesOfObject, random_);
+    if (foundFreePlace) {
       ++copies[part];
     } else {
       room_.faces.resize(facesBefore);
@@ -379,23 +383,22 @@ std::string RoomBuilder::ChooseMaterialName(const std::string& namesSeparatedByB
   if (names.empty()) throw std::runtime_error("a material is missing");
   // Several paintings can be used equally. The random order decides between them.
   RotateToRandomFirstName(names, random_);
-  const auto isPainting = [this](const std::string& name) { return IsMaterialOfPainting(name); };
+  const auto isPainting = [this](const std::string& name) { return IsMaterialOfFramedPainting(name); };
   const bool areAllPaintings = std::ranges::all_of(names, isPainting);
-  const std::string& chosenName = areAllPaintings ? FindFirstLeastUsedMaterial(names) : names.front();
+  const std::string& chosenName = areAllPaintings ? FindLeastUsedMaterial(names) : names.front();
   return ReplaceParameterByMaterial(chosenName, variables);
 }
 
 // Returns the material that the fewest faces of the room have. If several materials are used equally, returns
 // the first of these.
-const std::string& RoomBuilder::FindFirstLeastUsedMaterial(
-    const std::vector<std::string>& materialNames) const {
+const std::string& RoomBuilder::FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const {
   const auto countFacesWithMaterial = [this](const std::string& name) {
     return std::ranges::count(room_.faces, materials_.at(name), &Face::material);
   };
   return *std::ranges::min_element(materialNames, {}, countFacesWithMaterial);
 }
 
-bool RoomBuilder::IsMaterialOfPainting(const std::string& materialName) const {
+bool RoomBuilder::IsMaterialOfFramedPainting(const std::string& materialName) const {
   const auto index = materials_.find(materialName);
   return index != materials_.end() && room_.materials[index->second].mustStayFreeOfObjects;
 }

@@ -40,7 +40,7 @@ class RoomBuilder {
   bool ApplySetting(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   void SetCamera(ScriptArguments& arguments);
   bool ApplyLightSetting(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
-  void SkipItemsThatAreAddedToFinishedPicture(ScriptArguments& arguments) const;
+  void SkipListOfHideableItems(ScriptArguments& arguments) const;
   bool AddShape(const std::string& keyword, ScriptArguments& arguments, const Scope& variables);
   void AddPart(const RoomScriptLine& line, ScriptArguments& arguments, const Scope& variables);
   Scope ReadParametersOfPart(const RoomScriptLine& definition, ScriptArguments& arguments,
@@ -50,8 +50,8 @@ class RoomBuilder {
   void AddPartAtOrigin(const std::string& partName);
 
   std::string ChooseMaterialName(const std::string& namesSeparatedByBars, const Scope& variables);
-  bool IsMaterialOfPainting(const std::string& materialName) const;
-  const std::string& FindFirstLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
+  bool IsMaterialOfFramedPainting(const std::string& materialName) const;
+  const std::string& FindLeastUsedMaterial(const std::vector<std::string>& materialNames) const;
   // Loads the picture of the material if this hasn't happened yet.
   int GetMaterialIndex(const std::string& materialName);
 

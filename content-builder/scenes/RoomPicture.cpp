@@ -8,6 +8,7 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int pixelsPerGlowCell = 5;
+constexpr float farthestShadowMetres = 100;
 
 // Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
 float RoughnessAt(vec2 metres) {
@@ -35,16 +36,17 @@ bool DiffersFromNeighbour(const Grid<vec3>& lights, int x, int y, int dx, int dy
 
 // Sharpens the picture of the room, so that it is as sharp as the hidden items.
 Picture Sharpened(const Picture& soft) {
-  constexpr float strength = 0.55f, most = 0.07f;
+  constexpr float strength = 0.55f, largestChange = 0.07f;
   Picture sharp = soft;
   const auto [width, height] = soft.GetSize();
   RunInParallel(height - 2, [&, width = width](int row) {
     for (int x = 1, y = row + 1; x < width - 1; ++x) {
-      const vec3 own = ColourOf(soft.At(x, y));
-      const vec3 around = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
-                           ColourOf(soft.At(x, y - 1)) + ColourOf(soft.At(x, y + 1))) /
-                          4.f;
-      sharp.At(x, y) = ToPixel(own + glm::clamp((own - around) * strength, vec3(-most), vec3(most)));
+      const vec3 colour = ColourOf(soft.At(x, y));
+      const vec3 meanOfNeighbours = (ColourOf(soft.At(x - 1, y)) + ColourOf(soft.At(x + 1, y)) +
+                                     ColourOf(soft.At(x, y - 1)) + ColourOf(soft.At(x, y + 1))) /
+                                    4.f;
+      const vec3 change = (colour - meanOfNeighbours) * strength;
+      sharp.At(x, y) = ToPixel(colour + glm::clamp(change, vec3(-largestChange), vec3(largestChange)));
     }
   });
   return sharp;
@@ -58,6 +60,13 @@ RoomPicture::RoomPicture(Room room)
       lighting_(room_, tracer_),
       depths_(levelPictureSize),
       picture_(levelPictureSize) {
+  const Grid<vec3> lights = TraceAllPixels();
+  MeasureGlow(lights);
+  PaintPicture(AntialiasEdges(lights));
+  picture_ = Sharpened(picture_);
+}
+
+Grid<vec3> RoomPicture::TraceAllPixels() {
   Grid<vec3> lights(levelPictureSize);
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
@@ -66,22 +75,23 @@ RoomPicture::RoomPicture(Room room)
       depths_.At(x, y) = pixel.depth;
     }
   });
-  MeasureGlow(lights);
-  lights = AntialiasEdges(lights);
+  return lights;
+}
+
+void RoomPicture::PaintPicture(const Grid<vec3>& lights) {
   Grid<float> outlines(levelPictureSize);
   outlines.ForEach([&](int x, int y, float& value) { value = OutlineStrengthAt(x, y); });
   RunInParallel(levelPictureSize.height, [&](int y) {
     for (int x = 0; x < levelPictureSize.width; ++x) {
-      const float outline = SoftenedValue(outlines, x, y);
-      picture_.At(x, y) =
-          ToPixel(ColourWithFogAndGlow(lights.At(x, y) * (1 - 0.7f * outline), x, y, depths_.At(x, y)));
+      const float brightnessOfOutline = 1 - 0.7f * SoftenedValue(outlines, x, y);
+      const vec3 light = lights.At(x, y) * brightnessOfOutline;
+      picture_.At(x, y) = ToPixel(ColourWithFogAndGlow(light, x, y, depths_.At(x, y)));
     }
   });
-  picture_ = Sharpened(picture_);
 }
 
 TracedPixel RoomPicture::TracePixel(vec2 pixel) const {
-  const vec3 viewVector = room_.camera.RayToOneMetreDepth(pixel);
+  const vec3 viewVector = room_.camera.RayPerMetreOfDepth(pixel);
   const auto surface = tracer_.Trace(room_.camera.eye, viewVector);
   if (!surface) return {room_.ambient};
   const vec3 position = room_.camera.eye + viewVector * surface->distance;
@@ -117,33 +127,39 @@ vec3 RoomPicture::AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const 
 }
 
 void RoomPicture::MeasureGlow(const Grid<vec3>& lights) {
-  Grid<vec3> bright = lights.Shrunk(pixelsPerGlowCell), beams(bright.GetSize());
-  bright.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
-  const Grid<vec3> near = bright.Blurred(3), wide = bright.Blurred(16);
+  Grid<vec3> brightAreas = lights.Shrunk(pixelsPerGlowCell), sunbeams(brightAreas.GetSize());
+  brightAreas.ForEach([](int, int, vec3& light) { light *= glm::smoothstep(0.5f, 2.f, Luminance(light)); });
+  const Grid<vec3> narrowGlow = brightAreas.Blurred(3), wideGlow = brightAreas.Blurred(16);
   if (room_.haze > 0) {
-    RunInParallel(beams.Height(), [&](int y) {
-      for (int x = 0; x < beams.Width(); ++x) beams.At(x, y) = SunbeamLightInGlowCell(x, y);
+    RunInParallel(sunbeams.Height(), [&](int y) {
+      for (int x = 0; x < sunbeams.Width(); ++x) {
+        const vec2 pixel = (vec2(x, y) + 0.5f) * float{pixelsPerGlowCell};
+        const float differentInEachCell = glm::fract(x * 0.7548777f + y * 0.5698403f);
+        sunbeams.At(x, y) = SunbeamLightInAir(pixel, differentInEachCell);
+      }
     });
   }
-  glow_ = beams.Blurred(1);
-  glow_.ForEach([&](int x, int y, vec3& glow) { glow += near.At(x, y) * 0.1f + wide.At(x, y) * 0.14f; });
+  glow_ = sunbeams.Blurred(1);
+  glow_.ForEach(
+      [&](int x, int y, vec3& glow) { glow += narrowGlow.At(x, y) * 0.1f + wideGlow.At(x, y) * 0.14f; });
 }
 
-vec3 RoomPicture::SunbeamLightInGlowCell(int column, int row) const {
+vec3 RoomPicture::SunbeamLightInAir(vec2 pixel, float fractionOfFirstStep) const {
   constexpr int steps = 12;
-  const vec2 pixel = (vec2(column, row) + 0.5f) * float{pixelsPerGlowCell};
   // Sunbeams start at a distance from the camera. If they were nearer, they would cover the whole picture.
   constexpr float nearestDepth = 3.8f;
   const float depthRange = std::clamp(DepthAt(pixel.x, pixel.y) - nearestDepth, 0.f, 5.f);
-  const float randomFractionOfStep = glm::fract(column * 0.7548777f + row * 0.5698403f);
-  const vec3 across = glm::cross(room_.toSun, vec3(0, 1, 0)), up = glm::cross(across, room_.toSun);
+  const vec3 acrossBeam = glm::cross(room_.toSun, vec3(0, 1, 0));
+  const vec3 upFromBeam = glm::cross(acrossBeam, room_.toSun);
   float brightness = 0;
   for (int i = 0; i < steps; ++i) {
-    const float depth = nearestDepth + depthRange * (i + randomFractionOfStep) / steps;
-    const vec3 point = room_.camera.eye + room_.camera.RayToOneMetreDepth(pixel) * depth;
-    if (tracer_.IsLightBlocked(point, room_.toSun, 100)) continue;
-    const float streak = Noise(vec2(glm::dot(point, across) * 2, glm::dot(point, up) * 8));
-    brightness += 0.15f + 2.4f * streak * streak;
+    const float depth = nearestDepth + depthRange * (i + fractionOfFirstStep) / steps;
+    const vec3 point = room_.camera.eye + room_.camera.RayPerMetreOfDepth(pixel) * depth;
+    const bool isInShadow = tracer_.IsLightBlocked(point, room_.toSun, farthestShadowMetres);
+    if (isInShadow) continue;
+    const float streak = Noise(vec2(glm::dot(point, acrossBeam) * 2, glm::dot(point, upFromBeam) * 8));
+    constexpr float brightnessBetweenStreaks = 0.15f;
+    brightness += brightnessBetweenStreaks + 2.4f * streak * streak;
   }
   return room_.sun * room_.haze * brightness * depthRange / float{steps};
 }
@@ -158,11 +174,13 @@ float RoomPicture::OutlineStrengthAt(int x, int y) const {
 }
 
 vec3 RoomPicture::ColourWithFogAndGlow(vec3 light, int x, int y, float depth) const {
-  const vec2 pixel(x, y), offCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
-  const float fog = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
-  light = glm::mix(light, room_.fog, fog) + glow_.Sample(pixel / float{pixelsPerGlowCell});
-  const float brush = Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
-  light *= (1 - 0.9f * glm::dot(offCentre, offCentre)) * (0.96f + 0.08f * brush);
+  const vec2 pixel(x, y);
+  const float fogDensity = std::min(0.5f, room_.fogPerMetre * std::clamp(depth - 5, 0.f, 12.f));
+  light = glm::mix(light, room_.fog, fogDensity) + glow_.Sample(pixel / float{pixelsPerGlowCell});
+  const vec2 fromCentre = pixel / vec2(levelPictureSize.width, levelPictureSize.height) - 0.5f;
+  const float darkerAtBorder = 1 - 0.9f * glm::dot(fromCentre, fromCentre);
+  const float brushStrokes = 0.96f + 0.08f * Noise(vec2(x + y * 0.6f, y - x * 0.6f) * vec2(0.07f, 0.3f));
+  light *= darkerAtBorder * brushStrokes;
   // Keep the darkest shadows slightly lighter than black.
   return ToScreenColour(light + vec3(0.003f, 0.002f, 0.004f));
 }

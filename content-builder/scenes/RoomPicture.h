@@ -27,11 +27,15 @@ class RoomPicture {
 
  private:
   TracedPixel TracePixel(vec2 pixel) const;
+  // Returns the light from the surface at each pixel, and saves its distance in depths_.
+  Grid<vec3> TraceAllPixels();
+  void PaintPicture(const Grid<vec3>& lights);
   Grid<vec3> AntialiasEdges(const Grid<vec3>& lights) const;
   vec3 AntialiasedLight(vec3 lightAtPixelCentre, int x, int y) const;
   void MeasureGlow(const Grid<vec3>& lights);
-  // Returns the light of sunbeams in the air in front of a cell of glow_.
-  vec3 SunbeamLightInGlowCell(int column, int row) const;
+  // Returns the light of sunbeams in the air between the camera and the surface that is visible at a pixel.
+  // The air is measured at several points in equal steps. `fractionOfFirstStep` shifts them.
+  vec3 SunbeamLightInAir(vec2 pixel, float fractionOfFirstStep) const;
   float OutlineStrengthAt(int x, int y) const;
 
   Room room_;

@@ -12,6 +12,17 @@ namespace {
 
 constexpr std::string_view commentMark = "//";
 
+// Adds a line to the script. An indented line becomes a part of the last line that is indented less.
+void AddIndentedLine(RoomScriptLine newLine, size_t indentation, RoomScript& script) {
+  RoomScript* linesOfSameParent = &script;
+  for (size_t depth = 0; depth < indentation; ++depth) {
+    if (linesOfSameParent->empty())
+      throw std::runtime_error(newLine.where + ": this line is indented too far");
+    linesOfSameParent = &linesOfSameParent->back().body;
+  }
+  linesOfSameParent->push_back(std::move(newLine));
+}
+
 }  // namespace
 
 RoomScript ParseRoomScript(const std::string& text, const std::string& fileName) {
@@ -32,14 +43,9 @@ RoomScript ParseRoomScript(const std::string& text, const std::string& fileName)
         scriptLine.words.push_back(word);
       }
     }
-    const size_t indentation = line.find_first_not_of(' ') / 2;
-    RoomScript* linesOfSameParent = &script;
-    for (size_t depth = 0; depth < indentation; ++depth) {
-      if (linesOfSameParent->empty())
-        throw std::runtime_error(scriptLine.where + ": this line is indented too far");
-      linesOfSameParent = &linesOfSameParent->back().body;
-    }
-    linesOfSameParent->push_back(std::move(scriptLine));
+    constexpr size_t spacesPerLevel = 2;
+    const size_t indentation = line.find_first_not_of(' ') / spacesPerLevel;
+    AddIndentedLine(std::move(scriptLine), indentation, script);
   }
   return script;
 }

@@ -13,7 +13,7 @@ namespace {
 
 constexpr size_t fewestLayers = 40;
 constexpr int mostRoomsPerItem = 3;
-constexpr float leastSeen = 0.65f, leastOfAThird = 0.4f, leastContrast = 0.13f;
+constexpr float leastVisibleFraction = 0.65f, leastVisibleFractionOfThird = 0.4f, leastContrast = 0.13f;
 constexpr int outlineWidth = 4;
 
 bool IsOpaque(const Picture& picture, glm::ivec2 pixel) {
@@ -80,7 +80,7 @@ Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>&
   const auto [pixels, low, high] = FindOpaqueArea(layer.picture);
   const glm::ivec2 size = high - low;
   const int length = std::max({size.x, size.y, 0});
-  const int longerAxis = size.y > size.x ? 1 : 0;
+  const int longerAxis = size.y > size.x ? 1 : 0;  // index of x or y in a vector
   PixelCounter wholeLayer;
   std::array<PixelCounter, 3> thirds;
   ContrastMeter contrast(layer, whole);
@@ -96,12 +96,12 @@ Visibility MeasureLayer(const Layer& layer, const Picture& whole, Grid<uint8_t>&
     }
     isCovered = true;
   }
-  const float leastVisibleFractionOfThird =
+  const float visibleFractionOfMostCoveredThird =
       std::min({thirds[0].VisibleFraction(), thirds[1].VisibleFraction(), thirds[2].VisibleFraction()});
   return {.length = length,
           .pixels = static_cast<int>(pixels.size()),
           .seen = wholeLayer.VisibleFraction(),
-          .least = leastVisibleFractionOfThird,
+          .least = visibleFractionOfMostCoveredThird,
           .contrast = contrast.Mean()};
 }
 
@@ -126,29 +126,29 @@ const char* ReasonWhyTooHardToFind(const Layer& hiddenItem, const Visibility& vi
   if (!IsClearOfBorder(hiddenItem.at, hiddenItem.picture.GetSize())) return "is too close to the border";
   if (visibility.length < shortestLength || visibility.pixels * visibility.seen < fewestPixels)
     return "is too small";
-  if (visibility.seen < leastSeen) return "is hidden too well";
-  if (visibility.least < leastOfAThird) return "shows too little of its shape";
+  if (visibility.seen < leastVisibleFraction) return "is hidden too well";
+  if (visibility.least < leastVisibleFractionOfThird) return "shows too little of its shape";
   if (visibility.contrast < leastContrast) return "looks too much like what is around it";
   return nullptr;
 }
 
 void CheckItemsCanBeFound(const LevelPicture& level, const std::vector<Visibility>& visibilityOfLayers) {
   std::set<std::string> names;
-  size_t findable = 0;
+  size_t findableItems = 0;
   for (size_t i = 0; i < level.layers.size(); ++i) {
     const Layer& layer = level.layers[i];
-    if (!names.insert(layer.name).second)
-      throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
+    const bool isNewName = names.insert(layer.name).second;
+    if (!isNewName) throw std::runtime_error(fmt::format("\"{}\" is there twice", layer.name));
     if (!layer.findable) continue;
     if (const char* reason = ReasonWhyTooHardToFind(layer, visibilityOfLayers[i]))
       throw std::runtime_error(fmt::format("\"{}\" {}", layer.name, reason));
-    ++findable;
+    ++findableItems;
   }
-  if (level.layers.size() < fewestLayers || findable < findablePerLevel) {
+  if (level.layers.size() < fewestLayers || findableItems < findablePerLevel) {
     throw std::runtime_error(
         fmt::format("{} has {} layers and {} things to find, but needs {} and {}: list more things, or make "
                     "more free space",
-                    level.name, level.layers.size(), findable, fewestLayers, findablePerLevel));
+                    level.name, level.layers.size(), findableItems, fewestLayers, findablePerLevel));
   }
 }
 

@@ -45,14 +45,14 @@ glm::mat4 ScriptArguments::ReadTransform() {
   return glm::scale(transform, vec3(NumberOption("scale", 1)));
 }
 
-std::optional<std::string> ScriptArguments::FindOption(const std::string& option) {
-  readOptions_.insert(option);
-  const auto given = line_.options.find(option);
+std::optional<std::string> ScriptArguments::FindOption(const std::string& optionName) {
+  readOptions_.insert(optionName);
+  const auto given = line_.options.find(optionName);
   return given == line_.options.end() ? std::nullopt : std::optional(given->second);
 }
 
-float ScriptArguments::NumberOption(const std::string& option, float defaultValue) {
-  const auto text = FindOption(option);
+float ScriptArguments::NumberOption(const std::string& optionName, float defaultValue) {
+  const auto text = FindOption(optionName);
   return text ? Calculate(*text, scope_.numbers, random_) : defaultValue;
 }
 

@@ -36,8 +36,8 @@ class ScriptArguments {
   // coordinates of the room.
   glm::mat4 ReadTransform();
 
-  std::optional<std::string> FindOption(const std::string& option);
-  float NumberOption(const std::string& option, float defaultValue);
+  std::optional<std::string> FindOption(const std::string& optionName);
+  float NumberOption(const std::string& optionName, float defaultValue);
 
   // Throws if the line has values that were not read, or unknown options.
   void CheckAllRead() const;

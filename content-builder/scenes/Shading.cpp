@@ -33,8 +33,9 @@ SurfaceLight AddUpLight(const Room& room, const Material& material, vec3 positio
     // Materials with cut-out shapes are mostly leaves, which let some light through from behind.
     const float lightFromBehind = material.isCutOut ? -0.6f * facingLight : 0.f;
     sum.received += beam.colour * visibleFraction * std::max(facingLight, lightFromBehind);
-    const float aim = std::max(0.f, 1 - (1 - glm::dot(mirroredViewDirection, beam.towardsLight)) * 5);
-    if (facingLight > 0) sum.highlights += beam.colour * visibleFraction * (aim * aim * aim * aim);
+    const float cosineToReflection = glm::dot(mirroredViewDirection, beam.towardsLight);
+    const float shine = std::max(0.f, 1 - (1 - cosineToReflection) * 5);
+    if (facingLight > 0) sum.highlights += beam.colour * visibleFraction * (shine * shine * shine * shine);
   };
   addBeam({room.toSun, room.sun}, incomingLight.sunFraction);
   for (const Lamp& lamp : room.lamps) addBeam(BeamFromLamp(lamp, position), incomingLight.lampsFraction);
@@ -69,7 +70,8 @@ vec3 Shade(const Room& room, const Hit& hit, vec3 position, vec3 viewVector,
   }
   // Inside a plant, leaves surround each point closely. Limit how dark they get, so that the plant doesn't
   // look black.
-  const float mostDarkening = material.isCutOut ? 0.2f : 0.75f;
+  const bool isPlant = material.isCutOut;
+  const float mostDarkening = isPlant ? 0.2f : 0.75f;
   light *= 1 - std::min(mostDarkening, 2.3f * incomingLight.occlusion);
   const vec3 highlightColour = glm::mix(vec3(1), colour * 3.f, material.metal);
   return colour * light + highlights * material.gloss * highlightColour;

@@ -71,10 +71,18 @@ vec2 PointOnArc(float arcLength, float arcRadians, float fraction) {
           2 * circleRadius * sineOfHalfAngle * sineOfHalfAngle};
 }
 
-// Returns the distances of a point from the origin of the room in two directions, multiplied by the lengths
-// of `right` and `up`. Patterns start at this origin, so that they continue on neighbouring shapes.
-vec2 MeasureFromRoomOrigin(vec3 point, vec3 right, vec3 up) {
+vec2 DotProducts(vec3 point, vec3 right, vec3 up) {
   return {glm::dot(point, right), glm::dot(point, up)};
+}
+
+// Returns the lower left and the upper right corner of the rectangle around an outline.
+std::pair<vec2, vec2> BoundsOf(std::span<const vec2> outline) {
+  vec2 low = outline[0], high = outline[0];
+  for (const vec2 point : outline) {
+    low = glm::min(low, point);
+    high = glm::max(high, point);
+  }
+  return {low, high};
 }
 
 }  // namespace
@@ -118,14 +126,16 @@ void ShapeBuilder::AddTriangleGrid(int columns, int rows, vec2 wholeSurfaceSizeM
 void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
   const vec3 acrossInRoom = transform_ * vec4(across, 0), upInRoom = transform_ * vec4(up, 0);
   const vec2 sizeMetres(glm::length(acrossInRoom), glm::length(upInRoom));
-  if (sizeMetres.x * sizeMetres.y <= 0) return;
-  const vec3 cornerInRoom = transform_ * vec4(firstCorner, 1);
-  const vec2 uvStartInMetres = MeasureFromRoomOrigin(cornerInRoom, acrossInRoom, upInRoom) / sizeMetres;
+  const bool hasNoArea = sizeMetres.x * sizeMetres.y <= 0;
+  if (hasNoArea) return;
+  // Patterns start at the origin of the room, so that they continue on neighbouring shapes.
+  const vec3 metresFromRoomOrigin = transform_ * vec4(firstCorner, 1);
+  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, acrossInRoom, upInRoom) / sizeMetres;
   const auto corner = [&](float x, float y) {
     return Corner{.position = firstCorner + across * x + up * y,
                   .normal = glm::cross(across, up),
                   .uv = {x, y},
-                  .uvInMetres = uvStartInMetres + sizeMetres * vec2(x, y)};
+                  .uvInMetres = patternOffsetMetres + sizeMetres * vec2(x, y)};
   };
   const bool isSmallEnoughForFurniture =
       std::min(sizeMetres.x, sizeMetres.y) < 0.95f && std::max(sizeMetres.x, sizeMetres.y) < 3.5f;
@@ -136,13 +146,14 @@ void ShapeBuilder::AddRectangle(vec3 firstCorner, vec3 across, vec3 up) {
 
 void ShapeBuilder::AddBox(vec3 size) {
   if (std::min({size.x, size.y, size.z}) <= 0) return;
-  const vec3 x(size.x, 0, 0), y(0, size.y, 0), z(0, 0, size.z), near = (z - x) / 2.f;
-  AddRectangle(near, x, y);
-  AddRectangle(near + x, -z, y);
-  AddRectangle(near + x - z, -x, y);
-  AddRectangle(near - z, z, y);
-  AddRectangle(near + y, x, -z);
-  AddRectangle(near - z, x, z);
+  const vec3 right(size.x, 0, 0), up(0, size.y, 0), towardsViewer(0, 0, size.z);
+  const vec3 frontLeft = (towardsViewer - right) / 2.f, backLeft = frontLeft - towardsViewer;
+  AddRectangle(frontLeft, right, up);
+  AddRectangle(frontLeft + right, -towardsViewer, up);
+  AddRectangle(frontLeft + right - towardsViewer, -right, up);
+  AddRectangle(backLeft, towardsViewer, up);
+  AddRectangle(frontLeft + up, right, -towardsViewer);
+  AddRectangle(backLeft, right, towardsViewer);
 }
 
 void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
@@ -151,7 +162,8 @@ void ShapeBuilder::AddLathe(std::span<const vec2> outline, int sides) {
     largestRadius = std::max(largestRadius, outline[i].x);
     if (i > 0) outlineLength += glm::distance(outline[i - 1], outline[i]);
   }
-  if (sides == 0) sides = SideCountFor(largestRadius * scale_);
+  const bool mustChooseSideCount = sides == 0;
+  if (mustChooseSideCount) sides = SideCountFor(largestRadius * scale_);
   const vec2 sizeMetres = vec2(2 * pi * largestRadius, outlineLength) * scale_;
   float lengthBelowSegment = 0;
   for (int segment = 0; segment + 1 < std::ssize(outline); ++segment) {
@@ -181,36 +193,44 @@ void ShapeBuilder::AddRod(vec3 from, vec3 to, float radius, float endRadius) {
   const float length = glm::distance(from, to);
   if (length <= 0) return;
   const vec3 up = (to - from) / length;
-  const vec3 across = glm::normalize(glm::cross(up, std::abs(up.z) < 0.9f ? vec3(0, 0, 1) : vec3(1, 0, 0)));
-  const glm::mat4 own(vec4(across, 0), vec4(up, 0), vec4(glm::cross(across, up), 0), vec4(from, 1));
+  const vec3 notParallelToRod = std::abs(up.z) < 0.9f ? vec3(0, 0, 1) : vec3(1, 0, 0);
+  const vec3 across = glm::normalize(glm::cross(up, notParallelToRod));
+  const vec3 thirdAxis = glm::cross(across, up);
+  const glm::mat4 fromRodToShape(vec4(across, 0), vec4(up, 0), vec4(thirdAxis, 0), vec4(from, 1));
   const vec2 outline[] = {{0, 0}, {radius, 0}, {endRadius, length}, {0, length}};
-  ShapeBuilder(faces_, transform_ * own, material_, shapeSeed_).AddLathe(outline, 0);
+  ShapeBuilder(faces_, transform_ * fromRodToShape, material_, shapeSeed_).AddLathe(outline, 0);
 }
 
 void ShapeBuilder::AddRing(float radius, float thickness, float fromDegrees, float toDegrees) {
-  const float sweep = glm::radians(toDegrees - fromDegrees);
-  const int columns = std::max(4, static_cast<int>(SideCountFor(radius * scale_) * std::abs(sweep) / 4));
+  const float arcRadians = glm::radians(toDegrees - fromDegrees);
+  const float columnsPerRadian = SideCountFor(radius * scale_) / 4.f;
+  const int columns = std::max(4, static_cast<int>(columnsPerRadian * std::abs(arcRadians)));
   const int rows = SideCountFor(thickness * scale_);
-  const vec2 surfaceSize = vec2(radius * std::abs(sweep), 2 * pi * thickness) * scale_;
+  const vec2 surfaceSize = vec2(radius * std::abs(arcRadians), 2 * pi * thickness) * scale_;
   AddTriangleGrid(columns, rows, surfaceSize, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
-    const float angle = glm::radians(fromDegrees) + sweep * fraction.x;
-    const vec3 out(std::cos(angle), std::sin(angle), 0);
-    const vec3 normal = out * std::cos(fraction.y * 2 * pi) + vec3(0, 0, std::sin(fraction.y * 2 * pi));
-    return Corner{out * radius + normal * thickness, normal, fraction, fraction * surfaceSize};
+    const float angleOnRing = glm::radians(fromDegrees) + arcRadians * fraction.x;
+    const float angleAroundTube = fraction.y * 2 * pi;
+    const vec3 fromCentreOfRing(std::cos(angleOnRing), std::sin(angleOnRing), 0);
+    const vec3 normal = fromCentreOfRing * std::cos(angleAroundTube) + vec3(0, 0, std::sin(angleAroundTube));
+    return Corner{.position = fromCentreOfRing * radius + normal * thickness,
+                  .normal = normal,
+                  .uv = fraction,
+                  .uvInMetres = fraction * surfaceSize};
   });
 }
 
 void ShapeBuilder::AddTube(std::span<const vec2> curvePoints, float radius, float endRadius) {
   constexpr int columnsPerSegment = 6;
-  const int segments = static_cast<int>(curvePoints.size()) - 1;
-  const int columns = segments * columnsPerSegment, rows = SideCountFor(std::max(radius, endRadius) * scale_);
+  const int segmentCount = static_cast<int>(curvePoints.size()) - 1;
+  const int columns = segmentCount * columnsPerSegment;
+  const int rows = SideCountFor(std::max(radius, endRadius) * scale_);
   const float lengthOfFirstSegment = glm::distance(curvePoints[0], curvePoints[1]);
-  const float estimatedLength = lengthOfFirstSegment * segments;
+  const float estimatedLength = lengthOfFirstSegment * segmentCount;
   const vec2 sizeMetres = vec2(estimatedLength, 2 * pi * radius) * scale_;
   AddTriangleGrid(columns, rows, sizeMetres, [&](int column, int row) {
     const vec2 uv = vec2(column, row) / vec2(columns, rows);
-    const float placeOnCurve = uv.x * segments, angleAroundTube = uv.y * 2 * pi;
+    const float placeOnCurve = uv.x * segmentCount, angleAroundTube = uv.y * 2 * pi;
     const vec2 alongTube = DirectionOfCurve(curvePoints, placeOnCurve);
     const vec2 besideCurve(alongTube.y, -alongTube.x);
     const vec3 outwards(besideCurve * std::cos(angleAroundTube), std::sin(angleAroundTube));
@@ -241,8 +261,9 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
     const float width = size.x * (1 - narrowingAtBottom * glm::smoothstep(0.f, 0.7f, 1 - fraction.y));
     // A flat sheet is bent slightly, because its circle would otherwise be infinitely large.
     const float bendRadians = glm::radians(bendDegrees) + 1e-3f;
-    const vec2 sideView = PointOnArc(size.y, bendRadians, fraction.y);
-    return vec3(fraction.x * width - size.x / 2, sideView.x, foldZ + sideView.y);
+    const vec2 pointOnBend = PointOnArc(size.y, bendRadians, fraction.y);
+    const float height = pointOnBend.x, bendZ = pointOnBend.y;
+    return vec3(fraction.x * width - size.x / 2, height, foldZ + bendZ);
   };
   AddTriangleGrid(columns, rows, size * scale_, [&](int column, int row) {
     const vec2 fraction = vec2(column, row) / vec2(columns, rows);
@@ -257,28 +278,24 @@ void ShapeBuilder::AddSheet(vec2 size, float folds, float foldDepth, float bendD
 }
 
 void ShapeBuilder::AddSlab(std::span<const vec2> outline, float thickness) {
-  vec2 low = outline[0], high = outline[0];
-  for (const vec2 point : outline) {
-    low = glm::min(low, point);
-    high = glm::max(high, point);
-  }
-  const vec3 positionInRoom(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
-  const vec2 uvStartInMetres = MeasureFromRoomOrigin(positionInRoom, rightInRoom, upInRoom);
-  // Hit::Normal turns this normal to the viewer.
-  constexpr vec3 normalOfFrontAndBack(0, 0, 1);
-  const vec2 sharedCornerOfTriangles = outline[0];
+  const auto [low, high] = BoundsOf(outline);
+  const vec2 size = high - low, sizeMetres = size * scale_;
+  const vec3 metresFromRoomOrigin(transform_[3]), rightInRoom(transform_[0]), upInRoom(transform_[1]);
+  const vec2 patternOffsetMetres = DotProducts(metresFromRoomOrigin, rightInRoom, upInRoom);
+  // Hit::Normal turns the normal to the side from which the surface is seen.
+  constexpr vec3 normalOfTwoSidedSurface(0, 0, 1);
+  const auto cornerAt = [&](vec2 position, float z) {
+    return Corner{.position = vec3(position, z),
+                  .normal = normalOfTwoSidedSurface,
+                  .uv = (position - low) / size,
+                  .uvInMetres = position * scale_ + patternOffsetMetres};
+  };
+  const float backZ = -thickness / 2, frontZ = thickness / 2;
   for (size_t i = 0; i < outline.size(); ++i) {
     const vec2 point = outline[i], nextPoint = outline[(i + 1) % outline.size()];
-    AddRectangle(vec3(point, -thickness / 2), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
-    const float backZ = -thickness / 2, frontZ = thickness / 2;
+    AddRectangle(vec3(point, backZ), vec3(nextPoint - point, 0), vec3(0, 0, thickness));
     for (const float z : {backZ, frontZ}) {
-      const auto corner = [&](vec2 position) {
-        return Corner{.position = vec3(position, z),
-                      .normal = normalOfFrontAndBack,
-                      .uv = (position - low) / (high - low),
-                      .uvInMetres = position * scale_ + uvStartInMetres};
-      };
-      AddTriangle({corner(sharedCornerOfTriangles), corner(point), corner(nextPoint)}, (high - low) * scale_,
+      AddTriangle({cornerAt(outline[0], z), cornerAt(point, z), cornerAt(nextPoint, z)}, sizeMetres,
                   EdgeStyle::Clean);
     }
   }

@@ -24,9 +24,9 @@ vec3 NormalOfSurface(const Grid<float>& heights, int x, int y) {
 
 Picture PaintItemForSearchTray(const HiddenItem& hiddenItem) {
   const vec2 proportions = hiddenItem.Proportions();
-  const vec2 size = glm::round(proportions * (longerSide / std::max(proportions.x, proportions.y)));
+  const vec2 sizePixels = glm::round(proportions * (longerSide / std::max(proportions.x, proportions.y)));
   const LinearColourPicture flatItem =
-      hiddenItem.Paint({static_cast<int>(size.x), static_cast<int>(size.y)}, margin);
+      hiddenItem.Paint({static_cast<int>(sizePixels.x), static_cast<int>(sizePixels.y)}, margin);
   const Grid<float> alpha = AlphaOf(flatItem), softAlpha = alpha.Blurred(1);
   // The blurred outline serves as the height of the surface, so that the item looks round.
   const Grid<float> heights = alpha.Blurred(widthOfRoundedEdges);

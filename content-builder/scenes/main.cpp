@@ -17,13 +17,13 @@ Picture ArrangeInRows(const std::vector<ItemPicture>& itemPictures) {
   const int rows = (static_cast<int>(itemPictures.size()) + columns - 1) / columns;
   Picture sheet({columns * cellSize, rows * cellSize});
   for (int i = 0; const ItemPicture& itemPicture : itemPictures) {
-    const int left = i % columns * cellSize, top = i / columns * cellSize;
+    const int column = i % columns, row = i / columns;
     const LinearColourPicture halfSize = itemPicture.picture.Shrunk(2);
     halfSize.ForEach([&](int x, int y, vec4 premultipliedColour) {
       const float alpha = premultipliedColour.a;
       const vec3 linearColour = vec3(premultipliedColour) / std::max(alpha, 1e-3f);
       const vec3 screenColour = glm::sqrt(linearColour);
-      sheet.At(left + x, top + y) = ToPixel(screenColour, alpha);
+      sheet.At(column * cellSize + x, row * cellSize + y) = ToPixel(screenColour, alpha);
     });
     ++i;
   }
@@ -38,7 +38,8 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
   WriteFile(output / (room + ".png"), ArrangeInRows(DrawItemsOfRoom(scenes, room)).ToPng());
   const Measurements measures =
       MakeLevels(scenes, room, [&](size_t, const LevelPicture& level, const auto& visibilities) {
-        WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, 1));
+        constexpr int fullSize = 1;
+        WriteFile(output / (level.name + ".jpg"), MakePreviewJpeg(level, fullSize));
         try {
           CheckItemsCanBeFound(level, visibilities);
         } catch (const std::exception& problem) {
@@ -53,20 +54,22 @@ void WritePicturesForChecking(const std::filesystem::path& scenes, const std::fi
 // Builds the pictures of the levels. This is a separate program, because a change to a builder causes all of
 // its files to be built again, and painting the rooms takes long.
 int main(int count, char** arguments) {
-  if (count != 3 && count != 4) {
+  const bool hasRoomArgument = count == 4;
+  if (count != 3 && !hasRoomArgument) {
     fmt::print(stderr,
                "usage: scene-builder SCENES-FOLDER OUTPUT-FOLDER [ROOM]\n"
                "With ROOM, paints only this room, as JPEG files for checking.\n");
     return 2;
   }
   try {
-    if (count == 4) {
+    if (hasRoomArgument) {
       WritePicturesForChecking(arguments[1], arguments[2], arguments[3]);
       return 0;
     }
     BuildQueue queue(arguments[2]);
     AddLevels(arguments[1], queue);
-    if (!queue.Run()) return 1;
+    const bool couldBuildAllFiles = queue.Run();
+    if (!couldBuildAllFiles) return 1;
     fmt::print("{}", DescribeDifficulty(ReadMeasures(arguments[1], arguments[2])));
     return 0;
   } catch (const std::exception& problem) {

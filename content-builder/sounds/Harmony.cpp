@@ -14,14 +14,16 @@ namespace ContentBuilder {
 constexpr int semitonesPerOctave = 12;
 
 int SemitonesAboveC0(const std::string& noteName) {
-  constexpr std::string_view letters = "C D EF G A B";
-  const size_t step = noteName.empty() ? std::string_view::npos : letters.find(noteName.front());
-  if (step == std::string_view::npos || noteName.size() < 2 || noteName.size() > 3 ||
+  constexpr std::string_view lettersAtTheirSemitones = "C D EF G A B";
+  const size_t semitonesAboveC =
+      noteName.empty() ? std::string_view::npos : lettersAtTheirSemitones.find(noteName.front());
+  if (semitonesAboveC == std::string_view::npos || noteName.size() < 2 || noteName.size() > 3 ||
       !std::isdigit(noteName.back())) {
     throw std::runtime_error(fmt::format("\"{}\" is not a note", noteName));
   }
-  return static_cast<int>(step) + (noteName[1] == '#') - (noteName[1] == 'b') +
-         semitonesPerOctave * (noteName.back() - '0');
+  const int sharpOrFlat = (noteName[1] == '#') - (noteName[1] == 'b');
+  const int octave = noteName.back() - '0';
+  return static_cast<int>(semitonesAboveC) + sharpOrFlat + semitonesPerOctave * octave;
 }
 
 Harmony::Harmony(const std::string& chords, double beatsPerBar) : beatsPerBar_(beatsPerBar) {
@@ -35,14 +37,17 @@ Harmony::Harmony(const std::string& chords, double beatsPerBar) : beatsPerBar_(b
 }
 
 Chord Harmony::ReadChord(const std::string& name) {
-  static const std::map<std::string, std::vector<int>> kinds = {
+  static const std::map<std::string, std::vector<int>> semitonesAboveRootByKind = {
       {"", {0, 4, 7}},       {"m", {0, 3, 7}},    {"7", {0, 4, 7, 10}},
       {"m7", {0, 3, 7, 10}}, {"6", {0, 4, 7, 9}}, {"maj7", {0, 4, 7, 11}},
       {"m6", {0, 3, 7, 9}},  {"sus", {0, 5, 7}},  {"m7b5", {0, 3, 6, 10}}};
-  const size_t rootSize = name.size() > 1 && (name[1] == '#' || name[1] == 'b') ? 2 : 1;
-  const auto kind = kinds.find(name.substr(rootSize));
-  if (kind == kinds.end()) throw std::runtime_error(fmt::format("\"{}\" is not a chord", name));
-  return {SemitonesAboveC0(name.substr(0, rootSize) + "1") % semitonesPerOctave, kind->second};
+  const bool hasSharpOrFlat = name.size() > 1 && (name[1] == '#' || name[1] == 'b');
+  const size_t rootLength = hasSharpOrFlat ? 2 : 1;
+  const auto kind = semitonesAboveRootByKind.find(name.substr(rootLength));
+  if (kind == semitonesAboveRootByKind.end())
+    throw std::runtime_error(fmt::format("\"{}\" is not a chord", name));
+  const std::string rootInAnyOctave = name.substr(0, rootLength) + "1";
+  return {SemitonesAboveC0(rootInAnyOctave) % semitonesPerOctave, kind->second};
 }
 
 // Added to each position in beats, because rounded lengths, such as a third of a beat, can add up to slightly

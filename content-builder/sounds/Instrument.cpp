@@ -37,8 +37,8 @@ class Oscillator {
   Oscillator(Wave wave, uint32_t seed) : wave_(wave), random_(seed) {}
 
   double Next(double frequency) {
-    const double step = frequency / samplesPerSecond;
-    phase_ += step;
+    const double cyclesPerSample = frequency / samplesPerSecond;
+    phase_ += cyclesPerSample;
     phase_ -= std::floor(phase_);
     switch (wave_) {
       case Wave::Sine:
@@ -46,15 +46,20 @@ class Oscillator {
       case Wave::Triangle:
         return 4 * std::abs(phase_ - 0.5) - 1;
       case Wave::Saw:
-        return 2 * phase_ - 1 - JumpCorrection(phase_, step);
+        return 2 * phase_ - 1 - JumpCorrection(phase_, cyclesPerSample);
       case Wave::Noise:
         break;
     }
+    return NextRandomNumber();
+  }
+
+ private:
+  // Returns a number from -1 to 1.
+  double NextRandomNumber() {
     random_ = random_ * 1664525 + 1013904223;
     return static_cast<int32_t>(random_) / 2147483648.0;
   }
 
- private:
   Wave wave_;
   double phase_ = 0;
   uint32_t random_;
@@ -74,11 +79,12 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  // The frequency changes in the course of a note. Its values are multiples of `unitInHertz`.
-  void SetFrequencyFor(double fractionOfNote, double unitInHertz) {
-    if (!ends_.empty())
-      g_ = std::tan(std::numbers::pi *
-                    std::min(unitInHertz * Interpolate(ends_, fractionOfNote) / samplesPerSecond, 0.45));
+  // The frequency changes in the course of a note. The result is multiplied by `frequencyFactor`.
+  void UpdateFrequency(double fractionOfNote, double frequencyFactor) {
+    if (ends_.empty()) return;
+    constexpr double highestCyclesPerSample = 0.45;
+    const double hertz = frequencyFactor * Interpolate(ends_, fractionOfNote);
+    g_ = std::tan(std::numbers::pi * std::min(hertz / samplesPerSecond, highestCyclesPerSample));
   }
 
   double Next(double input) {
@@ -128,15 +134,15 @@ double Frequency(const Voice& voice, const Note& note, double time) {
   return note.frequency * voice.pitch * std::exp2((slide + Vibrato(voice, note, time)) / 12);
 }
 
-// Adds a sine wave that fades away. Each sample is `lossPerSample` times as loud as the one before it.
-void AddFadingSineWave(double level, double startPhase, double phaseStep, double lossPerSample,
+// Adds a sine wave that fades away. Each sample is `factorPerSample` times as loud as the one before it.
+void AddFadingSineWave(double level, double startPhase, double phaseStep, double factorPerSample,
                        size_t sampleCount, std::vector<float>& sound) {
   // Each sample follows from the two before it, which is faster than a call of std::sin.
   double previous = level * std::sin(startPhase), current = level * std::sin(startPhase + phaseStep);
   for (size_t i = 1; i < sampleCount; ++i) {
     sound[i] += static_cast<float>(current);
     const double next =
-        2 * lossPerSample * std::cos(phaseStep) * current - lossPerSample * lossPerSample * previous;
+        2 * factorPerSample * std::cos(phaseStep) * current - factorPerSample * factorPerSample * previous;
     previous = current;
     current = next;
   }
@@ -161,16 +167,16 @@ double LevelOfOvertone(const Voice& voice, int overtone) {
 }
 
 // Returns the sound of a string as the sum of its overtones. Each of them fades away at its own speed.
-std::vector<float> SoundOfVibratingString(const Voice& voice, double frequency, size_t sampleCount) {
+std::vector<float> SoundOfVibratingString(const Voice& voice, double lowestFrequency, size_t sampleCount) {
   std::vector<float> sound(sampleCount);
   for (int overtone = 1; overtone <= voice.overtones; ++overtone) {
-    const double hertz = FrequencyOfOvertone(voice, frequency, overtone);
+    const double hertz = FrequencyOfOvertone(voice, lowestFrequency, overtone);
     if (hertz > highestFrequency) break;
     const double phaseStep = 2 * std::numbers::pi * hertz / samplesPerSecond;
     const double samplesUntilSilence = samplesPerSecond * voice.decay / (1 + voice.fade * (overtone - 1));
-    const double lossPerSample = std::exp(-logOfSilence / samplesUntilSilence);
+    const double factorPerSample = std::exp(-logOfSilence / samplesUntilSilence);
     AddFadingSineWave(LevelOfOvertone(voice, overtone), StartPhaseOfOvertone(overtone, voice.overtones),
-                      phaseStep, lossPerSample,
+                      phaseStep, factorPerSample,
                       std::min(sampleCount, static_cast<size_t>(samplesUntilSilence)), sound);
   }
   return sound;
@@ -186,9 +192,9 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
   if (isString) stringSound = SoundOfVibratingString(voice, note.frequency * voice.pitch, sampleCount);
   Oscillator oscillator(voice.wave, noiseSeed);
   Filter lowPass(Filter::LowPass, voice.lowPass), bandPass(Filter::BandPass, voice.bandPass);
-  const bool areFiltersRelativeToPitch = voice.tracks;
-  const double filterUnitInHertz = areFiltersRelativeToPitch ? note.frequency : 1;
-  double frequency = 0, loudness = 0, loudnessChange = 0;
+  const bool doFiltersFollowPitch = voice.tracks;
+  const double filterFrequencyFactor = doFiltersFollowPitch ? note.frequency : 1;
+  double frequency = 0, loudness = 0, loudnessChangePerSample = 0;
   for (size_t i = 0; i < sampleCount; ++i) {
     // Values that change slowly are computed only once in a while. Between these times, the loudness changes
     // evenly.
@@ -197,14 +203,15 @@ void AddVoice(const Voice& voice, const Note& note, uint32_t noiseSeed, std::vec
       const double time = static_cast<double>(i) / samplesPerSecond;
       const double nextUpdate = time + samplesPerUpdate / samplesPerSecond;
       frequency = Frequency(voice, note, time);
-      loudnessChange = (Loudness(voice, note, nextUpdate) - loudness) / samplesPerUpdate;
+      loudnessChangePerSample = (Loudness(voice, note, nextUpdate) - loudness) / samplesPerUpdate;
       const double fractionOfNote = time / note.length;
-      lowPass.SetFrequencyFor(fractionOfNote, filterUnitInHertz);
-      bandPass.SetFrequencyFor(fractionOfNote, filterUnitInHertz);
+      lowPass.UpdateFrequency(fractionOfNote, filterFrequencyFactor);
+      bandPass.UpdateFrequency(fractionOfNote, filterFrequencyFactor);
     }
-    loudness += loudnessChange;
+    loudness += loudnessChangePerSample;
     const double sample = isString ? stringSound[i] : oscillator.Next(frequency);
-    sound[i] += static_cast<float>(bandPass.Next(lowPass.Next(sample)) * loudness * voice.level);
+    const double filteredSample = bandPass.Next(lowPass.Next(sample));
+    sound[i] += static_cast<float>(filteredSample * loudness * voice.level);
   }
 }
 
@@ -229,7 +236,8 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
   for (const Note& note : notes) {
     const long milliseconds = std::lround(note.length * 1000);
     std::vector<float>& sound = soundsByPitchAndLength[{note.frequency, milliseconds}];
-    if (sound.empty() || mustEachNoteSoundDifferent) {
+    const bool isSoundMissing = sound.empty();
+    if (isSoundMissing || mustEachNoteSoundDifferent) {
       sound.clear();
       ++noiseSeed;
       for (const Voice& voice : instrument) AddVoice(voice, note, noiseSeed, sound);
@@ -237,8 +245,8 @@ void Play(const Instrument& instrument, const std::vector<Note>& notes, Recordin
     // Softer notes also sound duller.
     const double relativeLoudness = note.level / loudestLevel;
     const double trebleFraction = std::lerp(0.3, 1.0, relativeLoudness * relativeLoudness);
-    recording.Add(static_cast<size_t>(note.start * samplesPerSecond), sound, ChannelVolumes(note),
-                  static_cast<float>(trebleFraction));
+    const auto firstSample = static_cast<size_t>(note.start * samplesPerSecond);
+    recording.Add(firstSample, sound, ChannelVolumes(note), static_cast<float>(trebleFraction));
   }
 }
 

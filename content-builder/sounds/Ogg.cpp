@@ -15,7 +15,9 @@ class OggWriter {
  public:
   OggWriter() {
     vorbis_info_init(&info_);
-    if (vorbis_encode_init_vbr(&info_, 2, samplesPerSecond, 0.2f) != 0)
+    constexpr int channelCount = 2;
+    constexpr float quality = 0.2f;
+    if (vorbis_encode_init_vbr(&info_, channelCount, samplesPerSecond, quality) != 0)
       throw std::runtime_error("no Vorbis encoder");
     vorbis_comment_init(&comment_);
     vorbis_analysis_init(&analysis_, &info_);
@@ -51,7 +53,8 @@ class OggWriter {
   }
 
   std::string FinishAndTakeBytes() {
-    Write(nullptr, 0);
+    constexpr size_t endOfStream = 0;
+    Write(nullptr, endOfStream);
     return stream_.FinishAndTakeBytes();
   }
 

@@ -61,6 +61,12 @@ std::vector<double> WeightedPower(const std::vector<Sample>& samples) {
   return power;
 }
 
+double AveragePower(const std::vector<Sample>& samples) {
+  if (samples.empty()) return 0;
+  const std::vector<double> power = WeightedPower(samples);
+  return std::accumulate(power.begin(), power.end(), 0.0) / static_cast<double>(power.size());
+}
+
 // Returns the factor by which samples have to be multiplied to get from their power to a loudness in decibels
 // below full scale. The offset is part of the broadcasting standard.
 float FactorForLoudness(double decibels, double power) {
@@ -74,14 +80,15 @@ float FactorForLoudness(double decibels, double power) {
 void SmoothVolumesOfLoop(std::vector<float>& volumes) {
   constexpr float turnDownPerSample = 1 / (0.004f * samplesPerSecond),
                   turnUpPerSample = 1 / (0.35f * samplesPerSecond);
-  const size_t count = volumes.size(), stepsInTwoRounds = 2 * count;
-  for (size_t i = stepsInTwoRounds - 1; i-- > 0;) {
-    const float nextVolume = volumes[(i + 1) % count];
-    volumes[i % count] = std::min(volumes[i % count], nextVolume + turnDownPerSample);
+  constexpr size_t roundsUntilEndFitsStart = 2;
+  const size_t count = volumes.size(), steps = roundsUntilEndFitsStart * count;
+  for (size_t i = steps - 1; i-- > 0;) {
+    const float loudestBeforeNext = volumes[(i + 1) % count] + turnDownPerSample;
+    volumes[i % count] = std::min(volumes[i % count], loudestBeforeNext);
   }
-  for (size_t i = 1; i < stepsInTwoRounds; ++i) {
-    const float previousVolume = volumes[(i - 1) % count];
-    volumes[i % count] = std::min(volumes[i % count], previousVolume + turnUpPerSample);
+  for (size_t i = 1; i < steps; ++i) {
+    const float loudestAfterPrevious = volumes[(i - 1) % count] + turnUpPerSample;
+    volumes[i % count] = std::min(volumes[i % count], loudestAfterPrevious);
   }
 }
 
@@ -94,23 +101,24 @@ Recording Recording::CreateLoop(double seconds) {
   return recording;
 }
 
-void Recording::Add(size_t at, const std::vector<float>& sound, Sample gain, float trebleFraction) {
-  if (!loops_) samples_.resize(std::max(samples_.size(), at + sound.size()));
+void Recording::Add(size_t firstSample, const std::vector<float>& sound, Sample volumes,
+                    float trebleFraction) {
+  if (!loops_) samples_.resize(std::max(samples_.size(), firstSample + sound.size()));
   if (sound.empty()) return;
-  at %= samples_.size();
-  float value = 0;
-  for (const float next : sound) {
-    value += trebleFraction * (next - value);
-    samples_[at].left += value * gain.left;
-    samples_[at].right += value * gain.right;
-    if (++at == samples_.size()) at = 0;
+  size_t position = firstSample % samples_.size();
+  float smoothedValue = 0;
+  for (const float value : sound) {
+    smoothedValue += trebleFraction * (value - smoothedValue);
+    samples_[position].left += smoothedValue * volumes.left;
+    samples_[position].right += smoothedValue * volumes.right;
+    if (++position == samples_.size()) position = 0;
   }
 }
 
 void Recording::AddEcho(float amount) {
   if (amount <= 0) return;
-  constexpr int samplesUntilSilence = 3 * samplesPerSecond / 2;
-  if (!loops_) samples_.resize(samples_.size() + samplesUntilSilence);
+  constexpr int samplesUntilEchoIsSilent = 3 * samplesPerSecond / 2;
+  if (!loops_) samples_.resize(samples_.size() + samplesUntilEchoIsSilent);
   Reverb hall;
   // The echoes of a loop's end are heard at its start.
   const bool beginsWithEchoesOfEnd = loops_;
@@ -139,14 +147,15 @@ void Recording::SetVolume(float volume) {
 }
 
 void Recording::LimitLoudness(double decibels) {
-  constexpr size_t window = 2 * samplesPerSecond / 5;
+  constexpr size_t windowLength = 2 * samplesPerSecond / 5;
   const std::vector<double> power = WeightedPower(samples_);
   double sum = 0, largestSum = 0;
   for (size_t i = 0; i < power.size(); ++i) {
-    sum += power[i] - (i >= window ? power[i - window] : 0);
+    const double powerThatLeavesWindow = i >= windowLength ? power[i - windowLength] : 0;
+    sum += power[i] - powerThatLeavesWindow;
     largestSum = std::max(largestSum, sum);
   }
-  if (largestSum > 0) MultiplySamples(std::min(1.f, FactorForLoudness(decibels, largestSum / window)));
+  if (largestSum > 0) MultiplySamples(std::min(1.f, FactorForLoudness(decibels, largestSum / windowLength)));
 }
 
 // Amplifies the frequencies above about 10,000 hertz by ten decibels or more, and changes little below about
@@ -166,7 +175,8 @@ void Recording::AmplifyTreble() {
       bass += smoothing * (sample - bass);
       middle += smoothing * (sample - bass - middle);
       const float treble = sample - bass - middle;
-      if (i >= 0) samples_[i].*side += amplification * treble;
+      const bool isBeforeStart = i < 0;
+      if (!isBeforeStart) samples_[i].*side += amplification * treble;
     }
   }
 }
@@ -175,10 +185,9 @@ void Recording::ApplyMastering(double averageDecibelsBelowFullScale) {
   AmplifyTreble();
   // Each call of LimitPeaks makes the music a little softer again.
   for (int attempt = 0; attempt < 4; ++attempt) {
-    const std::vector<double> power = WeightedPower(samples_);
-    const double sum = std::accumulate(power.begin(), power.end(), 0.0);
-    if (sum <= 0) return;
-    const double averagePower = sum / static_cast<double>(power.size());
+    const double averagePower = AveragePower(samples_);
+    const bool isSilent = averagePower <= 0;
+    if (isSilent) return;
     MultiplySamples(FactorForLoudness(averageDecibelsBelowFullScale, averagePower));
     LimitPeaks();
   }

@@ -18,8 +18,9 @@ class Recording {
   Recording() = default;
   static Recording CreateLoop(double seconds);
 
-  // Adds a sound that begins at the sample `at`. A `trebleFraction` below 1 makes it duller.
-  void Add(size_t at, const std::vector<float>& sound, Sample gain, float trebleFraction = 1);
+  // Adds a sound that begins at the sample `firstSample`. `volumes` are those of the left and right channel.
+  // A `trebleFraction` below 1 makes the sound duller.
+  void Add(size_t firstSample, const std::vector<float>& sound, Sample volumes, float trebleFraction = 1);
 
   // Adds the echoes of a large hall. `amount` is their volume, from 0 (no echoes) to 1.
   void AddEcho(float amount);

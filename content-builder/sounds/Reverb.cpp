@@ -9,7 +9,7 @@ namespace {
 // Lengths of the delay lines in samples. No two of them have a common divisor, so that the echoes don't
 // emphasise any pitch.
 constexpr std::array<size_t, 8> delayLineLengths = {1187, 1361, 1559, 1787, 2011, 2297, 2609, 2953};
-constexpr std::array<std::array<size_t, 3>, 2> blurDelays = {{{149, 337, 563}, {163, 353, 587}}};
+constexpr std::array<std::array<size_t, 3>, 2> diffuserLengths = {{{149, 337, 563}, {163, 353, 587}}};
 constexpr double secondsToFade = 1.7;
 constexpr float brightness = 0.72f;  // how much of the high frequencies a delay line returns
 // Coefficient of the filter that removes frequencies below about 200 hertz, which would make the echoes
@@ -25,7 +25,7 @@ Reverb::Reverb() {
         std::pow(0.001, static_cast<double>(delayLineLengths[i]) / (secondsToFade * samplesPerSecond)));
   }
   for (size_t side = 0; side < 2; ++side) {
-    for (size_t i = 0; i < 3; ++i) blurFilters_[side][i].delayedSamples.resize(blurDelays[side][i]);
+    for (size_t i = 0; i < 3; ++i) diffusers_[side][i].delayedSamples.resize(diffuserLengths[side][i]);
   }
 }
 
@@ -55,9 +55,9 @@ void Reverb::WriteToDelayLine(float sound, DelayLine& line) {
   if (++line.position == line.delayedSamples.size()) line.position = 0;
 }
 
-Reverb::Channels Reverb::BlurOverTime(Channels sound) {
+Reverb::Channels Reverb::Diffuse(Channels sound) {
   for (size_t side = 0; side < 2; ++side) {
-    for (AllPassFilter& filter : blurFilters_[side]) sound[side] = filter.FilterSample(sound[side]);
+    for (AllPassFilter& filter : diffusers_[side]) sound[side] = filter.FilterSample(sound[side]);
   }
   return sound;
 }
@@ -85,7 +85,7 @@ Reverb::Channels Reverb::SumOfEchoesOnEachSide(const Echoes& echoes) {
 }
 
 Sample Reverb::NextEcho(Sample sound) {
-  const Channels newSound = BlurOverTime(RemoveBass(sound));
+  const Channels newSound = Diffuse(RemoveBass(sound));
   Echoes echoes{};
   for (size_t i = 0; i < kDelayLines; ++i) echoes[i] = ReadFromDelayLine(delayLines_[i]);
   FeedDelayLines(newSound, echoes);

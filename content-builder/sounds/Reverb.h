@@ -22,7 +22,7 @@ class Reverb {
   struct DelayLine;
 
   Channels RemoveBass(Sample sound);
-  Channels BlurOverTime(Channels sound);
+  Channels Diffuse(Channels sound);
   static float ReadFromDelayLine(DelayLine& line);
   static void WriteToDelayLine(float sound, DelayLine& line);
   void FeedDelayLines(const Channels& newSound, const Echoes& echoes);
@@ -41,7 +41,7 @@ class Reverb {
     float muffledSound = 0;
   };
 
-  std::array<std::array<AllPassFilter, 3>, 2> blurFilters_;
+  std::array<std::array<AllPassFilter, 3>, 2> diffusers_;
   std::array<DelayLine, kDelayLines> delayLines_;
   Sample bass_;
 };

@@ -31,14 +31,15 @@ double Frequency(int pitch) {
 
 // Replaces each name in braces, such as "{A}", with the notes or chords of this phrase.
 std::string InsertPhrases(std::string music, const std::map<std::string, std::string>& phrasesByName) {
-  for (size_t open = 0; (open = music.find('{', open)) != std::string::npos;) {
-    const size_t close = music.find('}', open);
-    const auto phrase = phrasesByName.find(music.substr(open + 1, close - open - 1));
-    if (close == std::string::npos || phrase == phrasesByName.end())
+  for (size_t start = music.find('{'); start != std::string::npos;) {
+    const size_t end = music.find('}', start);
+    const auto phrase = phrasesByName.find(music.substr(start + 1, end - start - 1));
+    if (end == std::string::npos || phrase == phrasesByName.end())
       throw std::runtime_error(
-          fmt::format("\"{}\" is not the name of a phrase", music.substr(open, close - open)));
-    music.replace(open, close + 1 - open, phrase->second);
-    open += phrase->second.size();
+          fmt::format("\"{}\" is not the name of a phrase", music.substr(start, end - start)));
+    const std::string& notesOrChords = phrase->second;
+    music.replace(start, end + 1 - start, notesOrChords);
+    start = music.find('{', start + notesOrChords.size());
   }
   return music;
 }
@@ -65,11 +66,13 @@ double DelayAt(double beat, const Score& score) {
 
 double DynamicsAt(double beat, const Score& score) {
   const auto& marks = score.dynamics;
+  if (marks.empty()) return 1;
   const auto next = std::ranges::find_if(marks, [beat](const auto& mark) { return mark[0] > beat; });
-  if (next == marks.end()) return marks.empty() ? 1 : marks.back()[1];
-  if (next == marks.begin()) return next->at(1);
-  const auto& previous = *std::prev(next);
-  return std::lerp(previous[1], next->at(1), (beat - previous[0]) / (next->at(0) - previous[0]));
+  if (next == marks.end()) return marks.back()[1];
+  const auto [nextBeat, nextLoudness] = *next;
+  if (next == marks.begin()) return nextLoudness;
+  const auto [previousBeat, previousLoudness] = *std::prev(next);
+  return std::lerp(previousLoudness, nextLoudness, (beat - previousBeat) / (nextBeat - previousBeat));
 }
 
 // Returns how loud a note at a beat is. Music gets louder towards the middle of a phrase and softer after it.
@@ -93,8 +96,8 @@ void AddNote(const std::string& name, double beat, double end, const Part& part,
              const Harmony& harmony, std::vector<Note>& notes) {
   const int lowestPitch = SemitonesAboveC0(part.lowest);
   while (beat < end) {
-    const auto chordTone = harmony.FindPitch(name, beat, lowestPitch);
-    const int pitch = chordTone ? *chordTone : SemitonesAboveC0(name);
+    const auto pitchOfChordTone = harmony.FindPitch(name, beat, lowestPitch);
+    const int pitch = pitchOfChordTone ? *pitchOfChordTone : SemitonesAboveC0(name);
     const double endOfPitch = harmony.LatestEndOfTone(name, beat, end, lowestPitch);
     const double startSeconds = SecondsAt(beat, score), endSeconds = SecondsAt(endOfPitch, score);
     notes.push_back({.start = startSeconds + DelayAt(beat, score),
@@ -108,34 +111,39 @@ void AddNote(const std::string& name, double beat, double end, const Part& part,
 
 // Adds all notes of the part once, and returns the beat at which they end.
 double AddNotesOnce(const Part& part, const Score& score, double beat, std::vector<Note>& notes) {
-  const Harmony harmony(InsertPhrases(score.chords, score.phrases), score.bar > 0 ? score.bar : 4);
-  double length = 1;
+  const double beatsPerBar = score.bar > 0 ? score.bar : 4;
+  const Harmony harmony(InsertPhrases(score.chords, score.phrases), beatsPerBar);
+  double lengthInBeats = 1;
   std::istringstream words(InsertPhrases(part.notes, score.phrases));
   for (std::string word; words >> word;) {
-    if (word == "|") {
+    const bool isBarLine = word == "|";
+    if (isBarLine) {
       CheckBarLine(beat, part, score);
       continue;
     }
-    if (const size_t slash = word.find('/'); slash != std::string::npos) {
-      length = std::stod(word.substr(slash + 1));
+    const size_t slash = word.find('/');
+    const bool changesNoteLength = slash != std::string::npos;
+    if (changesNoteLength) {
+      lengthInBeats = std::stod(word.substr(slash + 1));
       word.resize(slash);
     }
     std::istringstream chord(word);
     for (std::string name; std::getline(chord, name, '+');) {
       const bool isRest = name == ".";
-      if (!isRest) AddNote(name, beat, beat + length, part, score, harmony, notes);
+      if (!isRest) AddNote(name, beat, beat + lengthInBeats, part, score, harmony, notes);
     }
-    beat += length;
+    beat += lengthInBeats;
   }
   return beat;
 }
 
-std::vector<Note> ScatterNotes(const std::vector<Note>& notes, int count, double from, double to,
-                               RandomNumbers& random) {
+std::vector<Note> ScatterNotes(const std::vector<Note>& notes, int count, double startSeconds,
+                               double endSeconds, RandomNumbers& random) {
   std::vector<Note> scattered;
   for (int i = 0; i < count && !notes.empty(); ++i) {
-    Note note = notes[static_cast<size_t>(random.Fraction() * static_cast<double>(notes.size()))];
-    note.start = std::lerp(from, to, (i + random.Fraction()) / count);
+    const auto randomIndex = static_cast<size_t>(random.Fraction() * static_cast<double>(notes.size()));
+    Note note = notes[randomIndex];
+    note.start = std::lerp(startSeconds, endSeconds, (i + random.Fraction()) / count);
     note.level *= std::lerp(0.3, 1.0, random.Fraction());
     note.pan = std::lerp(-0.7, 0.7, random.Fraction());
     scattered.push_back(note);

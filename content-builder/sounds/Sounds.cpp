@@ -28,7 +28,9 @@ const Instrument& Find(const std::string& name, const Instruments& instruments) 
 }
 
 std::string MakeSound(const Score& score, const Instruments& instruments) {
-  Recording recording = score.loop > 0 ? Recording::CreateLoop(score.loop * 60 / score.tempo) : Recording();
+  const bool isLoop = score.loop > 0;
+  const double loopSeconds = score.loop * 60 / score.tempo;
+  Recording recording = isLoop ? Recording::CreateLoop(loopSeconds) : Recording();
   for (const Part& part : score.parts)
     Play(Find(part.instrument, instruments), ReadNotes(part, score), recording);
   recording.AddEcho(static_cast<float>(score.echo));
@@ -46,12 +48,12 @@ std::string MakeSound(const Score& score, const Instruments& instruments) {
 // The score is parsed only when the sound is made. So an error in a score stops only this sound and not the
 // others.
 OutputFile SoundFileFor(const Json& score, const std::string& defaultName, const Json& instruments) {
-  auto names = score.value("as", std::vector{defaultName});
-  for (std::string& name : names) name += ".ogg";
-  return {.file = names.at(0),
+  auto fileNames = score.value("as", std::vector{defaultName});
+  for (std::string& name : fileNames) name += ".ogg";
+  return {.file = fileNames.at(0),
           .sourcesFingerprint = Fingerprint().Add(score.dump()).Add(instruments.dump()),
           .make = [=] { return MakeSound(FromJson<Score>(score), FromJson<Instruments>(instruments)); },
-          .hardLinkPaths = {names.begin() + 1, names.end()}};
+          .hardLinkPaths = {fileNames.begin() + 1, fileNames.end()}};
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "BuildQueue.h"
@@ -9,59 +10,64 @@ using namespace ContentBuilder;
 
 namespace {
 
-struct Found {
-  int all = 0, atTheEdge = 0;
+struct VisiblePixels {
+  int all = 0, atBorderOfPicture = 0;
 };
 
-Found CountVisible(const Picture& picture) {
+VisiblePixels CountVisiblePixels(const Picture& picture) {
   const auto [width, height] = picture.GetSize();
-  Found found;
+  VisiblePixels count;
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
       if (picture.At(x, y).alpha == 0) continue;
-      ++found.all;
-      if (x == 0 || y == 0 || x == width - 1 || y == height - 1) ++found.atTheEdge;
+      ++count.all;
+      const bool isAtBorder = x == 0 || y == 0 || x == width - 1 || y == height - 1;
+      if (isAtBorder) ++count.atBorderOfPicture;
     }
   }
-  return found;
+  return count;
+}
+
+std::map<std::string, std::string> ReadAllPortraitDrawings() {
+  const std::filesystem::path configurationFile = AUTHORED_CONFIGURATION;
+  const std::filesystem::path content = configurationFile.parent_path().parent_path();
+  return ReadPortraitDrawings(content);
 }
 
 }  // namespace
 
 // Saves the portraits if the environment variable QUORVANE_PICTURES names a folder.
 TEST(Busts, EachCharacterHasADifferentPortraitForEachMood) {
-  const auto drawings =
-      ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path());
+  const auto drawings = ReadAllPortraitDrawings();
   EXPECT_TRUE(drawings.contains("best-friend-thinking") && drawings.contains("cat-happy"));
-  std::set<std::string> seen;
+  std::set<std::string> differentPngs;
   for (const auto& [name, drawing] : drawings) {
-    const Picture bust = PaintPortrait(drawing);
-    EXPECT_EQ(bust.GetSize(), (Size{512, 640})) << name;
-    const std::string png = bust.ToPng();
-    EXPECT_TRUE(seen.insert(png).second) << name;
+    const Picture portrait = PaintPortrait(drawing);
+    EXPECT_EQ(portrait.GetSize(), (Size{512, 640})) << name;
+    const std::string png = portrait.ToPng();
+    const bool differsFromOthers = differentPngs.insert(png).second;
+    EXPECT_TRUE(differsFromOthers) << name;
     if (const char* folder = std::getenv("QUORVANE_PICTURES"))
       WriteFile(std::filesystem::path(folder) / (name + ".png"), png);
   }
 }
 
 TEST(Busts, PortraitsHaveMovingEyesAndMouths) {
-  for (const auto& [name, drawing] :
-       ReadPortraitDrawings(std::filesystem::path(AUTHORED_CONFIGURATION).parent_path().parent_path())) {
+  for (const auto& [name, drawing] : ReadAllPortraitDrawings()) {
     // All people use the same drawings of moods, so one person and the cat are enough.
     if (!name.starts_with("best-friend") && !name.starts_with("cat")) continue;
-    const Picture bust = PaintPortrait(drawing);
-    // In these moods a portrait doesn't blink: the eyes are wide open or already closed.
-    const bool isFixed =
-        name.find("-surprised") != name.npos || name == "cat-happy" || name == "best-friend-happy2";
-    const auto feels = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
-    const bool isOpenMouthed = feels("-happy") || feels("-surprised") || feels("-worried");
+    const Picture portrait = PaintPortrait(drawing);
+    const auto hasMood = [&name = name](const char* mood) { return name.find(mood) != name.npos; };
+    // In the other moods, the eyes are wide open or already closed.
+    const bool canBlink = !hasMood("-surprised") && name != "cat-happy" && name != "best-friend-happy2";
+    const bool isMouthOpen = hasMood("-happy") || hasMood("-surprised") || hasMood("-worried");
     for (const FacePart& part : kFaceParts) {
-      const Found found = CountVisible(PaintFacePart(part, drawing, bust));
-      const bool moves = part.name == std::string("lids")   ? !isFixed
-                         : part.name == std::string("rest") ? isOpenMouthed
-                                                            : true;
-      EXPECT_EQ(found.all > 0, moves) << name << " " << part.name;
-      EXPECT_EQ(found.atTheEdge, 0) << name << " has more of its " << part.name << " beside them";
+      const std::string partName = part.name;
+      const bool isClosedMouth = partName == "rest", areClosedEyes = partName == "lids";
+      const bool changesPortrait = areClosedEyes ? canBlink : isClosedMouth ? isMouthOpen : true;
+      const VisiblePixels pixels = CountVisiblePixels(PaintFacePart(part, drawing, portrait));
+      EXPECT_EQ(pixels.all > 0, changesPortrait) << name << " " << partName;
+      EXPECT_EQ(pixels.atBorderOfPicture, 0) << name << ": the picture cuts off the " << partName;
     }
   }
 }

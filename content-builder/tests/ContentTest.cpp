@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <map>
 
 #include "BuildQueue.h"
@@ -20,10 +21,12 @@ class ContentTest : public testing::Test {
     fs::remove_all(folder_);
     Write("pictures/palette.json", R"({"brass": "#dfa43d"})");
     Write("pictures/emoji.json", R"({"old key": "🗝"})");
-    Write("pictures/pictures.json", R"({"": {"atlas": "ui"}, "emoji": {"atlas": "emoji"}})");
+    constexpr char allPictures[] = "", emojiFolder[] = "emoji";
+    const Json atlasesByFolder{{allPictures, {{"atlas", "ui"}}}, {emojiFolder, {{"atlas", "emoji"}}}};
+    Write("pictures/pictures.json", atlasesByFolder.dump());
     Write("pictures/shared/shapes.svg",
           R"(<svg><rect id="box" width="9" height="9" fill="${brass}"/></svg>)");
-    Write("pictures/box.svg", Drawing("#box"));
+    Write("pictures/box.svg", DrawingThatUsesShape("box"));
     Write("sounds/instruments.json",
           R"({"bell": [{"decay": 0.1}], "wind": [{"wave": "noise", "release": 0.1}]})");
     Write("sounds/ring.json", R"({"echo": 0.5, "parts": [{"instrument": "bell", "notes": "A4/0.1 C5+E5"},
@@ -31,8 +34,9 @@ class ContentTest : public testing::Test {
   }
   ~ContentTest() override { fs::remove_all(folder_); }
 
-  static std::string Drawing(const std::string& shape) {
-    return R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><use href=")" + shape +
+  // Returns an SVG drawing that shows a shape from the folder "shared".
+  static std::string DrawingThatUsesShape(const std::string& id) {
+    return R"(<svg xmlns="http://www.w3.org/2000/svg" width="16" height="16"><use href="#)" + id +
            R"("/></svg>)";
   }
 
@@ -40,86 +44,99 @@ class ContentTest : public testing::Test {
     WriteFile(folder_ / "authored" / file, text);
   }
 
-  bool Make(const std::string& output) {
-    BuildQueue queue(folder_ / output);
+  bool Build(const std::string& outputFolder) {
+    BuildQueue queue(folder_ / outputFolder);
     AddAtlases(folder_ / "authored/pictures", queue);
     AddSounds(folder_ / "authored/sounds", queue);
     return queue.Run();
   }
 
-  std::map<std::string, std::string> Files(const std::string& output) {
-    std::map<std::string, std::string> files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder_ / output)) {
+  // Returns the contents of all built files by path.
+  std::map<std::string, std::string> ReadFiles(const std::string& outputFolder) {
+    std::map<std::string, std::string> contentsByPath;
+    for (const auto& entry : fs::recursive_directory_iterator(folder_ / outputFolder)) {
       if (entry.is_regular_file())
-        files[entry.path().lexically_relative(folder_ / output)] = ReadFile(entry.path());
+        contentsByPath[entry.path().lexically_relative(folder_ / outputFolder)] = ReadFile(entry.path());
     }
-    return files;
+    return contentsByPath;
   }
 
   fs::path folder_ = fs::temp_directory_path() / ("content-builder-test-" + std::to_string(getpid()));
 };
 
 TEST_F(ContentTest, SameSourcesGiveTheSameBytes) {
-  ASSERT_TRUE(Make("first"));
-  ASSERT_TRUE(Make("second"));
-  EXPECT_EQ(Files("first").size(), 5u);  // two atlases, their index, a sound and made.json
-  EXPECT_EQ(Files("first"), Files("second"));
+  ASSERT_TRUE(Build("first"));
+  ASSERT_TRUE(Build("second"));
+  EXPECT_EQ(ReadFiles("first").size(), 5u);  // two atlases, their index, a sound and made.json
+  EXPECT_EQ(ReadFiles("first"), ReadFiles("second"));
 }
 
-TEST_F(ContentTest, MakesOnlyWhatChangedAndRemovesWhatIsNoLongerMade) {
-  ASSERT_TRUE(Make("made"));
-  const auto before = Files("made");
+TEST_F(ContentTest, RebuildsOnlyFilesWithChangedSourcesAndDeletesFilesWithoutSources) {
+  ASSERT_TRUE(Build("made"));
+  const auto filesBefore = ReadFiles("made");
+  constexpr char notRebuilt[] = "not rebuilt";
   for (const char* file : {"atlases/ui-0.png", "atlases/emoji-0.png", "sounds/ring.ogg"}) {
-    WriteFile(folder_ / "made" / file, "untouched");
+    WriteFile(folder_ / "made" / file, notRebuilt);
   }
   Write("pictures/palette.json", R"({"brass": "#ff0000"})");
   fs::remove(folder_ / "authored/sounds/ring.json");
 
-  ASSERT_TRUE(Make("made"));
+  ASSERT_TRUE(Build("made"));
 
-  auto after = Files("made");
-  EXPECT_EQ(after["atlases/emoji-0.png"], "untouched");
-  EXPECT_NE(after["atlases/ui-0.png"], "untouched");
-  EXPECT_NE(after["atlases/ui-0.png"], before.at("atlases/ui-0.png"));
+  auto after = ReadFiles("made");
+  EXPECT_EQ(after["atlases/emoji-0.png"], notRebuilt);
+  EXPECT_NE(after["atlases/ui-0.png"], notRebuilt);
+  EXPECT_NE(after["atlases/ui-0.png"], filesBefore.at("atlases/ui-0.png"));
   EXPECT_FALSE(after.contains("sounds/ring.ogg"));
 }
 
-TEST_F(ContentTest, BuildsShareProductsThroughTheStoreroom) {
-  int timesMade = 0;
-  const auto build = [&](const char* output, const std::string& source) {
-    BuildQueue queue(folder_ / output, BuildCache(folder_ / "storeroom"));
-    for (const char* name : {"a", "b"})
-      queue.Add({name, Fingerprint().Add(source),
-                 [&, name] { return name + source + (*name == 'a' ? std::to_string(++timesMade) : ""); }});
+TEST_F(ContentTest, BuildFoldersShareFilesThroughTheCache) {
+  std::atomic<int> filesMade = 0;
+  const auto build = [&](const char* outputFolder, const std::string& source) {
+    BuildQueue queue(folder_ / outputFolder, BuildCache(folder_ / "cache"));
+    for (const std::string name : {"a", "b"}) {
+      const auto make = [&filesMade, content = name + " from " + source] {
+        ++filesMade;
+        return content;
+      };
+      queue.Add({name, Fingerprint().Add(source), make});
+    }
     EXPECT_TRUE(queue.Run());
-    return Files(output)["a"] + " " + Files(output)["b"];
+    auto files = ReadFiles(outputFolder);
+    EXPECT_EQ(files["a"], "a from " + source);
+    EXPECT_EQ(files["b"], "b from " + source);
   };
-  EXPECT_EQ(build("first", "x"), "ax1 bx");
-  EXPECT_EQ(build("second", "x"), "ax1 bx");
-  EXPECT_EQ(build("second", "y"), "ay2 by");
+  build("first", "old source");
+  EXPECT_EQ(filesMade, 2);
+  build("second", "old source");
+  EXPECT_EQ(filesMade, 2) << "both files are in the cache";
+  build("second", "new source");
+  EXPECT_EQ(filesMade, 4);
 }
 
 TEST_F(ContentTest, TheConfigurationMustHaveExactlyTheKeysOfTheGame) {
-  const auto addWith = [&](const char* changes) {
-    Json document = ReadJson(AUTHORED_CONFIGURATION);
-    document.merge_patch(Json::parse(changes));
-    Write("config.json", document.dump());
+  const auto addConfigurationWithChanges = [&](const char* changes) {
+    Json configuration = ReadJson(AUTHORED_CONFIGURATION);
+    configuration.merge_patch(Json::parse(changes));
+    Write("config.json", configuration.dump());
     BuildQueue queue(folder_ / "made");
     AddConfiguration(folder_ / "authored/config.json", queue);
   };
-  EXPECT_NO_THROW(addWith(R"({"B": {"numHints": null}})"));
-  EXPECT_THROW(addWith(R"({"A": {"numHints": null}})"), std::runtime_error);
-  EXPECT_THROW(addWith(R"({"B": {"numHits": {"l0": 1}}})"), std::runtime_error);
+  EXPECT_NO_THROW(addConfigurationWithChanges(R"({"B": {"numHints": null}})"));
+  EXPECT_THROW(addConfigurationWithChanges(R"({"A": {"numHints": null}})"), std::runtime_error);
+  EXPECT_THROW(addConfigurationWithChanges(R"({"B": {"numHits": {"l0": 1}}})"), std::runtime_error);
 }
 
 TEST_F(ContentTest, MistakesInSourcesAreErrors) {
-  Write("pictures/box.svg", Drawing("#bx"));
-  EXPECT_THROW(Make("made"), std::runtime_error);
-  Write("pictures/box.svg", Drawing("#box"));
-  Write("sounds/ring.json", R"({"parts": [{"instrument": "bell", "notes": "H4"}]})");
-  EXPECT_FALSE(Make("made"));
-  Write("sounds/ring.json", R"({"ecko": 1})");
-  EXPECT_FALSE(Make("made"));
+  Write("pictures/box.svg", DrawingThatUsesShape("missing"));
+  EXPECT_THROW(Build("made"), std::runtime_error);
+  Write("pictures/box.svg", DrawingThatUsesShape("box"));
+  constexpr char unknownNote[] = R"({"parts": [{"instrument": "bell", "notes": "H4"}]})";
+  constexpr char misspeltSetting[] = R"({"ecko": 1})";
+  for (const char* faultyScore : {unknownNote, misspeltSetting}) {
+    Write("sounds/ring.json", faultyScore);
+    EXPECT_FALSE(Build("made"));
+  }
 }
 
 }  // namespace

@@ -24,17 +24,23 @@ TEST(Film, LayersMoveWithTheirShotAndShotsFadeIntoEachOther) {
   constexpr char storyboard[] = R"({"size": [100, 100], "shots": [
       {"seconds": 2, "y": 20, "layers": [{"drawing": "square", "x": [[0, 0], [1, 40]], "steady": true}]},
       {"seconds": 2, "fade": 1, "drawing": "square", "style": "blue", "scale": 2}]})";
-  const std::tuple<double, Point, Pixel> cases[] = {{0, {50, 70}, {255, 0, 0, 255}},
-                                                    {0.25, {64, 70}, {255, 0, 0, 255}},
-                                                    {0.25, {50, 70}, {0, 0, 0, 255}},
-                                                    {2.5, {90, 70}, {127, 0, 0, 255}},
-                                                    {3.5, {50, 50}, {0, 0, 255, 255}}};
-  for (const auto& [seconds, place, pixel] : cases)
-    EXPECT_EQ(PaintFrame(storyboard, seconds).At(place.x, place.y), pixel) << seconds;
+  constexpr Pixel red{255, 0, 0, 255}, darkRed{127, 0, 0, 255}, blue{0, 0, 255, 255}, black{0, 0, 0, 255};
+  struct ExpectedPixel {
+    double seconds;
+    Point position;
+    Pixel colour;
+  };
+  for (const auto& [seconds, position, colour] : {ExpectedPixel{0, {50, 70}, red},
+                                                  {0.25, {64, 70}, red},
+                                                  {0.25, {50, 70}, black},
+                                                  {2.5, {90, 70}, darkRed},
+                                                  {3.5, {50, 50}, blue}})
+    EXPECT_EQ(PaintFrame(storyboard, seconds).At(position.x, position.y), colour) << seconds;
 }
 
 TEST(Film, MistakesInAStoryboardAreErrors) {
-  for (const char* text :
-       {R"({"shots": [{"layers": [{"opcity": 1}]}]})", R"({"shots": [{"x": [[2, 0], [1, 5]]}]})"})
-    EXPECT_THROW(Json::parse(text).get<Storyboard>(), std::runtime_error) << text;
+  constexpr char misspeltSetting[] = R"({"shots": [{"layers": [{"opcity": 1}]}]})";
+  constexpr char timesInWrongOrder[] = R"({"shots": [{"x": [[2, 0], [1, 5]]}]})";
+  for (const char* storyboard : {misspeltSetting, timesInWrongOrder})
+    EXPECT_THROW(Json::parse(storyboard).get<Storyboard>(), std::runtime_error) << storyboard;
 }

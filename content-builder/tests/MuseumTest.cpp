@@ -22,6 +22,8 @@ object stool 1 2 3 2
   look gone
 )";
 
+constexpr char noError[] = "";
+
 struct MuseumTest : testing::Test {
   MuseumTest() {
     WriteFile(folder / "content/museum/furnisher.json",
@@ -31,11 +33,11 @@ struct MuseumTest : testing::Test {
   }
   ~MuseumTest() override { fs::remove_all(folder); }
 
-  // Builds the museum with this room and returns the error message, or "" if there was no error.
+  // Builds the museum with this room and returns the error message, or `noError`.
   std::string Build(const std::string& room) {
     WriteFile(folder / "content/museum/rooms/hall.room", room);
     try {
-      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? "" : "not made";
+      return BuildMuseum({folder / "content", folder / "made", folder / "looks"}) ? noError : "not made";
     } catch (const std::exception& problem) {
       return problem.what();
     }
@@ -45,15 +47,17 @@ struct MuseumTest : testing::Test {
 };
 
 TEST_F(MuseumTest, AnObjectAtSeveralPlacesBecomesAGroup) {
-  ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), "");
+  ASSERT_EQ(Build(std::string(hall) + "waypoint door 0 -5\n"), noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
-  const Json &second = records["Objects"][1], &looks = second["Placements"];
+  const Json &firstStool = records["Objects"][0], &secondStool = records["Objects"][1];
+  const Json& looks = secondStool["Placements"];
   EXPECT_EQ(records["ObjectGroups"][0]["Name"], "hall/stool");
-  EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], second["ObjectId"]);
-  EXPECT_EQ(second["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
-  EXPECT_EQ(looks[1]["ModelId"], records["Objects"][0]["Placements"][1]["ModelId"]);
-  EXPECT_EQ(looks[2]["ModelId"], 9001);
-  EXPECT_EQ(looks[3]["ModelId"], 157);
+  EXPECT_EQ(records["ObjectGroups"][0]["ObjectIds"][1], secondStool["ObjectId"]);
+  EXPECT_EQ(secondStool["Position"], (Json{{"x", 13}, {"y", 0}, {"z", 22}}));
+  EXPECT_EQ(looks[1]["ModelId"], firstStool["Placements"][1]["ModelId"]);
+  constexpr int prize = 9001, invisibleModelId = 157;
+  EXPECT_EQ(looks[2]["ModelId"], prize);
+  EXPECT_EQ(looks[3]["ModelId"], invisibleModelId);
   EXPECT_EQ(records["ModelsGroups"][0]["Price"], 150);
   EXPECT_EQ(records["Waypoints"][2]["Name"], "hall/stool-side");
 }
@@ -66,19 +70,21 @@ TEST_F(MuseumTest, EffectsTurnWithTheObjectAndKeepItsAnimation) {
     box oak 0 0 0 0.4 1 0.4
     effect flame 0 0.9 0.1
 )"),
-            "");
+            noError);
   const Json records = ReadJson(folder / "made/museum/rooms/records.json");
-  const Json& looks = records["Objects"].back()["Placements"];
-  EXPECT_EQ(looks[0]["Animation"], "");
-  EXPECT_EQ(looks[1]["Animation"], "hall/torch/lit");
+  const Json& torchLooks = records["Objects"].back()["Placements"];
+  const Json &coldTorch = torchLooks[0], &litTorch = torchLooks[1];
+  EXPECT_EQ(coldTorch["Animation"], "");
+  EXPECT_EQ(litTorch["Animation"], "hall/torch/lit");
   const Json furnisher = ReadJson(folder / "made/templates/museum/world/furnisher.json");
   const Json& animation = furnisher["components"][0]["Animations"].back();
   EXPECT_EQ(animation["CurrentKeyframeClip"], "sway");
   const Json effects =
       ReadJson(folder / "made/templates" / (animation["SpawnTemplate"].get<std::string>() + ".json"));
-  const Json& place = effects["children"][0]["place"]["position"];
-  EXPECT_NEAR(place[0].get<float>(), -0.1, 0.001);
-  EXPECT_NEAR(place[1].get<float>(), 0.9, 0.001);
+  const Json& flamePosition = effects["children"][0]["place"]["position"];
+  const float x = flamePosition[0], y = flamePosition[1];
+  EXPECT_NEAR(x, -0.1, 0.001) << "the torch is turned by -90 degrees";
+  EXPECT_NEAR(y, 0.9, 0.001);
 }
 
 // The model is a pole on a long foot, so most of its bounding box is empty.
@@ -88,16 +94,18 @@ TEST_F(MuseumTest, TransparentPartsOfAPictureAreCutAway) {
     box oak 0 0 0 2 0.5 0.1
     box oak 0 0 0 0.1 2.5 0.1
 )"),
-            "");
+            noError);
   const Json model =
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
-  float front = 0;
+  float frontArea = 0;
   for (const Json& side : model["Operations"]["Lofts"]) {
     const float width = side["Path"][1]["x"].get<float>() - side["Path"][0]["x"].get<float>();
-    front += width * side["Offset"]["y"].get<float>();
+    const float height = side["Offset"]["y"].get<float>();
+    frontArea += width * height;
   }
-  EXPECT_GT(front, 2 * 0.5);
-  EXPECT_LT(front, 2 * 2.5 / 2);
+  constexpr float areaOfFoot = 2 * 0.5f, areaOfBoundingBox = 2 * 2.5f;
+  EXPECT_GT(frontArea, areaOfFoot);
+  EXPECT_LT(frontArea, areaOfBoundingBox / 2);
 }
 
 // Characters use the relief, a height map, to place their hands.
@@ -108,15 +116,15 @@ TEST_F(MuseumTest, AReliefContainsTheHeightsWithinReach) {
     box oak 0 0 0 0.05 2.5 0.05
     box oak 0 2 0 1.05 0.5 1.05
 )"),
-            "");
+            noError);
   const Json relief = ReadJson(folder / "made/museum/rooms/records.json")["Models"].back()["Relief"];
   const int width = relief["Width"];
-  const std::string heights = relief["Heights"];
-  const size_t middle = heights.size() / 2;
+  const std::string heights = relief["Heights"];  // one character for each cell: '0' is the ground
+  const size_t trunk = heights.size() / 2, boardBesideTrunk = trunk + 3, groundUnderCrown = trunk + 3 * width;
   EXPECT_EQ(width, 11);
-  EXPECT_NEAR(heights[middle], '0' + 27, 1);
-  EXPECT_EQ(heights[middle + 3], '0' + 10);
-  EXPECT_EQ(heights[middle + 3 * width], '0');
+  EXPECT_NEAR(heights[trunk], '0' + 27, 1);
+  EXPECT_EQ(heights[boardBesideTrunk], '0' + 10);
+  EXPECT_EQ(heights[groundUnderCrown], '0');
 }
 
 TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
@@ -125,16 +133,19 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
     box oak 0 0 0 1 0.3 1
     box oak 0 0 -0.5 1 0.6 0.02
 )"),
-            "");
+            noError);
   const Json model =
       Json::parse(ReadJson(folder / "made/museum/rooms/meshes.json")["ModelData"].back().get<std::string>());
-  for (const Json& side : model["Operations"]["Lofts"])
-    EXPECT_LE(side["Path"][0]["y"].get<float>() + side["Offset"]["y"].get<float>(), 0.301f);
+  for (const Json& side : model["Operations"]["Lofts"]) {
+    const float bottom = side["Path"][0]["y"], height = side["Offset"]["y"];
+    EXPECT_LE(bottom + height, 0.301f) << "this side is higher than the rim";
+  }
   float highest = 0;
-  for (const Json& rest : model["Operations"]["Polygons"]) {
-    for (const Json& corner : rest["Boundary"]) {
+  for (const Json& polygon : model["Operations"]["Polygons"]) {
+    for (const Json& corner : polygon["Boundary"]) {
       const float x = corner["x"], y = corner["y"], z = corner["z"];
-      EXPECT_TRUE(y < 0.05f || x + z > -0.05f) << "this would hide a character in the box";
+      const bool isOnFloor = y<0.05f, isInHalfAwayFromCamera = x + z> - 0.05f;
+      EXPECT_TRUE(isOnFloor || isInHalfAwayFromCamera) << "this would hide a character in the box";
       highest = std::max(highest, y);
     }
   }
@@ -144,8 +155,8 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
 }
 
 TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
-  ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + std::string(hall).substr(std::string(hall).find('\n'))),
-            "");
+  const std::string hallWithoutFirstLine = std::string(hall).substr(std::string(hall).find('\n'));
+  ASSERT_EQ(Build("room main-hall 10 20 pack=wing" + hallWithoutFirstLine), noError);
   const Json packs = ReadJson(folder / "made/museum/rooms/packs.json")[0]["Bundles"];
   ASSERT_EQ(packs.size(), 1);
   EXPECT_EQ(packs[0]["Name"], "wing");
@@ -153,15 +164,16 @@ TEST_F(MuseumTest, APackIsListedWithTheSizeOfItsDownload) {
 }
 
 TEST_F(MuseumTest, OnlyChangedLooksArePaintedAgain) {
-  ASSERT_EQ(Build(hall), "");
-  const auto paintedAt = [&](const char* look) {
+  ASSERT_EQ(Build(hall), noError);
+  const auto timeOfPainting = [&](const char* look) {
     return fs::last_write_time(folder / "looks/hall/stool" / look);
   };
-  const auto broken = paintedAt("broken.look"), plain = paintedAt("plain.look");
-  std::string changed = hall;
-  ASSERT_EQ(Build(changed.replace(changed.find("0.3"), 3, "0.5") + "waypoint door 0 0\n"), "");
-  EXPECT_EQ(paintedAt("broken.look"), broken);
-  EXPECT_NE(paintedAt("plain.look"), plain);
+  const auto brokenBefore = timeOfPainting("broken.look"), plainBefore = timeOfPainting("plain.look");
+  std::string hallWithHigherPlainStool = hall;
+  hallWithHigherPlainStool.replace(hallWithHigherPlainStool.find("0.3"), 3, "0.5");
+  ASSERT_EQ(Build(hallWithHigherPlainStool + "waypoint door 0 0\n"), noError);
+  EXPECT_EQ(timeOfPainting("broken.look"), brokenBefore);
+  EXPECT_NE(timeOfPainting("plain.look"), plainBefore);
 }
 
 TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
@@ -173,9 +185,9 @@ TEST_F(MuseumTest, MistakesAreReportedWithFileAndLine) {
       {"  look hot\n    effect smoke 0 0 0", "hall.room:12: there is no effect \"smoke\""},
       {"waypoint door 0 0\nwaypoint door 1 1", "hall.room:12: the same name or prize is used in"},
       {"floor\n  look tiles", "hall.room:12: there is no"}};
-  for (const auto& [lines, complaint] : cases) {
-    const std::string refusal = Build(hall + lines);
-    EXPECT_NE(refusal.find(complaint), refusal.npos) << refusal;
+  for (const auto& [faultyLines, expectedMessage] : cases) {
+    const std::string message = Build(hall + faultyLines);
+    EXPECT_NE(message.find(expectedMessage), message.npos) << message;
   }
 }
 

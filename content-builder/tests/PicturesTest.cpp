@@ -17,18 +17,20 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
 
   const std::vector<PositionOnPage> placements = Pack(sizes, pageSize);
 
-  std::vector<std::vector<int>> pages;  // for each pixel, the index of the rectangle that covers it
+  constexpr int free = -1;
+  std::vector<std::vector<int>>
+      pages;  // for each pixel, the index of the rectangle that covers it, or `free`
   for (size_t i = 0; i < sizes.size(); ++i) {
     const auto [page, at] = placements[i];
     ASSERT_TRUE(at.x >= 0 && at.x + sizes[i].width <= pageSize && at.y >= 0 &&
                 at.y + sizes[i].height <= pageSize);
     if (pages.size() <= static_cast<size_t>(page))
-      pages.resize(page + 1, std::vector<int>(pageSize * pageSize, -1));
+      pages.resize(page + 1, std::vector<int>(pageSize * pageSize, free));
     for (int y = at.y; y < at.y + sizes[i].height; ++y) {
       for (int x = at.x; x < at.x + sizes[i].width; ++x) {
-        int& owner = pages[page][y * pageSize + x];
-        ASSERT_EQ(owner, -1) << "rectangles " << i << " and " << owner << " overlap";
-        owner = static_cast<int>(i);
+        int& rectangleAtPixel = pages[page][y * pageSize + x];
+        ASSERT_EQ(rectangleAtPixel, free) << "rectangles " << i << " and " << rectangleAtPixel << " overlap";
+        rectangleAtPixel = static_cast<int>(i);
       }
     }
   }
@@ -36,27 +38,33 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
   EXPECT_THROW(Pack({{pageSize + 1, 1}}, pageSize), std::runtime_error);
 }
 
-TEST(Packing, TakesSmallerPagesWhereTheyLeaveFewerGaps) {
-  int width = 0, height = 0;
-  for (const auto& [page, at] : PackTightly({{100, 100}, {100, 100}, {100, 100}, {100, 100}}, 350)) {
+TEST(Packing, UsesSmallerPageIfItLeavesLessEmptySpace) {
+  constexpr int side = 100, largestPageSize = 350;
+  const std::vector<Size> fourSquares(4, {side, side});
+  int usedWidth = 0, usedHeight = 0;
+  for (const auto& [page, at] : PackTightly(fourSquares, largestPageSize)) {
     EXPECT_EQ(page, 0);
-    width = std::max(width, at.x + 100);
-    height = std::max(height, at.y + 100);
+    usedWidth = std::max(usedWidth, at.x + side);
+    usedHeight = std::max(usedHeight, at.y + side);
   }
-  EXPECT_EQ(width * height, 4 * 100 * 100);
+  EXPECT_EQ(usedWidth * usedHeight, 4 * side * side);
 }
 
-TEST(Picture, RepeatsItsEdgesAroundItself) {
+TEST(Picture, PastedPictureIsSurroundedByItsBorderPixels) {
   const Pixel red{255, 0, 0, 255}, blue{0, 0, 255, 255};
   Picture picture({2, 1});
   picture.At(0, 0) = red;
   picture.At(1, 0) = blue;
 
   Picture atlas({6, 5});
-  atlas.Paste(picture, {2, 2}, 2);
+  constexpr int extrude = 2;
+  atlas.Paste(picture, {2, 2}, extrude);
 
   for (int y = 0; y < 5; ++y) {
-    for (int x = 0; x < 6; ++x) EXPECT_EQ(atlas.At(x, y), x < 3 ? red : blue) << x << ", " << y;
+    for (int x = 0; x < 6; ++x) {
+      const bool isInLeftHalf = x < 3;
+      EXPECT_EQ(atlas.At(x, y), isInLeftHalf ? red : blue) << x << ", " << y;
+    }
   }
 }
 

@@ -15,29 +15,33 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string ProblemOf(const std::function<void()>& work) {
+// Returns the message of the exception that the function throws, or "" if it throws none.
+std::string ErrorMessageOf(const std::function<void()>& function) {
   try {
-    work();
+    function();
   } catch (const std::exception& problem) {
     return problem.what();
   }
   return "";
 }
 
-Picture Block(Size size, Pixel colour) {
+constexpr Pixel white{255, 255, 255, 255}, black{0, 0, 0, 255}, nearlyBlack{15, 15, 15, 255};
+
+Picture MakeRectangle(Size size, Pixel colour) {
   Picture picture(size);
   for (int i = 0; i < size.width * size.height; ++i) picture.At(i % size.width, i / size.width) = colour;
   return picture;
 }
 
 // Returns a picture of a level with 40 white squares, which doesn't break any rule.
-LevelPicture FairScene() {
-  LevelPicture level{"squares", Block(levelPictureSize, {0, 0, 0, 255}), {}};
+LevelPicture MakeFairLevel() {
+  LevelPicture level{"squares", MakeRectangle(levelPictureSize, black), {}};
   for (int i = 0; i < 40; ++i) {
-    level.layers.push_back({fmt::format("square {}", i),
-                            {300 + i % 10 * 100, 200 + i / 10 * 100},
-                            Block({80, 80}, {255, 255, 255, 255}),
-                            i < 26});
+    const int column = i % 10, row = i / 10;
+    level.layers.push_back({.name = fmt::format("square {}", i),
+                            .at = {300 + column * 100, 200 + row * 100},
+                            .picture = MakeRectangle({80, 80}, white),
+                            .findable = i < 26});
   }
   return level;
 }
@@ -64,10 +68,11 @@ class ScenesTest : public testing::Test {
     return RoomBuilder::Build(folder_, RoomBuilder::LoadRoomScript(folder_, "test"));
   }
 
-  Json Unzip(const std::string& package, const char* name) {
-    WriteFile(folder_ / "scene.zip", package);
+  // Returns the content of a JSON file in a ZIP file.
+  Json Unzip(const std::string& zipBytes, const char* fileName) {
+    WriteFile(folder_ / "scene.zip", zipBytes);
     zip_t* zip = zip_open((folder_ / "scene.zip").c_str(), ZIP_CHECKCONS, nullptr);
-    zip_file_t* file = zip ? zip_fopen(zip, name, 0) : nullptr;
+    zip_file_t* file = zip ? zip_fopen(zip, fileName, 0) : nullptr;
     if (!file) throw std::runtime_error("can't unzip");
     std::string text(100'000, '\0');
     text.resize(zip_fread(file, text.data(), text.size()));
@@ -79,7 +84,7 @@ class ScenesTest : public testing::Test {
   fs::path folder_ = fs::temp_directory_path() / fmt::format("scenes-test-{}", getpid());
 };
 
-TEST_F(ScenesTest, PartsAreBuiltWhereThePlanSays) {
+TEST_F(ScenesTest, PartsOfARoomAreScaledAndTurnedByTheirScript) {
   const Room room = Build(R"(
 part steps count wood=oak
   repeat i count
@@ -88,13 +93,15 @@ part steps count wood=oak
 steps 0 0 -3 5 turn=90 wood=dark
 )");
   const RayTracer tracer(room);
+  constexpr float nothing = -1;
   const auto heightAt = [&](float z) {
-    const auto hit = tracer.Trace({0, 2, z}, {0, -1, 0});
-    return hit ? 2 - hit->distance : -1;
+    constexpr float highestPoint = 2;
+    const auto hit = tracer.Trace({0, highestPoint, z}, {0, -1, 0});
+    return hit ? highestPoint - hit->distance : nothing;
   };
-  EXPECT_FLOAT_EQ(heightAt(-3), 0.25f);
-  EXPECT_FLOAT_EQ(heightAt(-4), 0.75f);
-  EXPECT_EQ(heightAt(-5), -1);
+  EXPECT_FLOAT_EQ(heightAt(-3), 0.25f) << "first step";
+  EXPECT_FLOAT_EQ(heightAt(-4), 0.75f) << "second step";
+  EXPECT_EQ(heightAt(-5), nothing);
 }
 
 TEST_F(ScenesTest, UsedPicturesCountAsPartsOfTheRoom) {
@@ -114,7 +121,10 @@ window 0 0 0
 }
 
 TEST_F(ScenesTest, MistakesInAScriptAreNamedWithTheirLine) {
-  const std::pair<const char*, const char*> cases[] = {
+  struct FaultyScript {
+    const char *script, *expectedMessage;
+  };
+  const FaultyScript faultyScripts[] = {
       {"sofa 0 0 0", "there is no part \"sofa\""},
       {"ball oak 0 0 0 1", "there is no material \"oak\""},
       {"box dark 0 0 0 1 1", "\"box\" needs more values"},
@@ -123,13 +133,15 @@ TEST_F(ScenesTest, MistakesInAScriptAreNamedWithTheirLine) {
       {"ball dark 0 0 0 2*r", "can't calculate \"2*r\""},
       {"ambient white 1", "\"white\" is not a colour such as #b5844e"},
       {"  ball dark 0 0 0 1\n      ball dark 0 0 0 1", "this line is indented too far"}};
-  for (const auto& [script, message] : cases) {
-    const std::string line = script[0] == ' ' ? "3" : "2";
-    EXPECT_EQ(ProblemOf([&, text = script] { Build(text); }), "rooms/test.room:" + line + ": " + message);
+  for (const auto& [script, expectedMessage] : faultyScripts) {
+    const bool isMistakeInSecondLine = script[0] == ' ';
+    const int lineInRoom = isMistakeInSecondLine ? 3 : 2;  // `Build` adds a line before the script
+    EXPECT_EQ(ErrorMessageOf([&] { Build(script); }),
+              fmt::format("rooms/test.room:{}: {}", lineInRoom, expectedMessage));
   }
 }
 
-TEST_F(ScenesTest, ItemsStandOnFurnitureBehindWhatIsNearerAndAlwaysTheSame) {
+TEST_F(ScenesTest, ItemsStandOnAShelfBehindItsRailAndTheSameNameGivesTheSamePicture) {
   // A shelf at eye level, with a low rail in front of it. No wall can hold a nail, so the bell can't hang
   // anywhere.
   const RoomPicture roomPicture(Build(R"(
@@ -143,28 +155,30 @@ things teapot, rat, mouse, bell
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(folder_, "test");
-  const auto compose = [&](const char* name) {
+  const auto makeLevel = [&](const char* name) {
     return HideItems(hidingPlaces, itemPictures,
                      {.itemCount = 9, .usualItemLength = 110, .howWellHidden = 0.5f}, name);
   };
-  const LevelPicture level = compose("test_0");
+  const LevelPicture level = makeLevel("test_0");
 
-  const Picture whole = level.Flattened();
+  const Picture finishedPicture = level.Flattened();
   ASSERT_EQ(level.layers.size(), 4u) << "a teapot and one rodent, each with its bit of rail";
   for (size_t i = 0; i < 4; i += 2) {
+    constexpr int shelfY = 600, topOfRailY = 585;
     const Layer &item = level.layers[i], &rail = level.layers[i + 1];
     EXPECT_TRUE(item.findable);
-    EXPECT_NEAR(item.at.y + item.picture.GetSize().height, 600, 16);
+    EXPECT_NEAR(item.at.y + item.picture.GetSize().height, shelfY, 16);
     EXPECT_FALSE(rail.findable);
-    EXPECT_NEAR(rail.at.y, 585, 2);
+    EXPECT_NEAR(rail.at.y, topOfRailY, 2);
     for (int x = item.at.x, y = rail.at.y + 5; x < item.at.x + item.picture.GetSize().width; ++x)
-      ASSERT_EQ(whole.At(x, y), roomPicture.GetPicture().At(x, y)) << "a shadow falls on the rail";
+      ASSERT_EQ(finishedPicture.At(x, y), roomPicture.GetPicture().At(x, y)) << "a shadow falls on the rail";
   }
-  EXPECT_TRUE(MakeLevelZip(level, "") == MakeLevelZip(compose("test_0"), ""));
-  EXPECT_NE(level.layers[0].at, compose("test_1").layers[0].at);
+  constexpr char noPreview[] = "";
+  EXPECT_TRUE(MakeLevelZip(level, noPreview) == MakeLevelZip(makeLevel("test_0"), noPreview));
+  EXPECT_NE(level.layers[0].at, makeLevel("test_1").layers[0].at);
 }
 
-TEST_F(ScenesTest, ItemsCanBePartlyHiddenOnRequest) {
+TEST_F(ScenesTest, TheDifficultySetsHowManyItemsArePartlyCovered) {
   const RoomPicture roomPicture(Build(R"(
 camera 0 1.2 6 span=1.3 horizon=0.5
 ambient #ffffff 0.5
@@ -177,15 +191,21 @@ things teapot, rat
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
   const std::vector<ItemPicture> itemPictures = DrawItemsOfRoom(folder_, "test");
-  for (const auto& [coveredFraction, covers] : {std::pair{0.f, size_t{0}}, {1.f, size_t{1}}}) {
+  struct Case {
+    float coveredFraction;
+    int expectedCoveredItems;
+  };
+  for (const auto& [coveredFraction, expectedCoveredItems] : {Case{0, 0}, {1, 1}}) {
     const LevelPicture level =
         HideItems(hidingPlaces, itemPictures,
                   {.itemCount = 2, .usualItemLength = 110, .coveredFraction = coveredFraction}, "test");
     const std::vector<Visibility> visibilities = MeasureVisibilityOfLayers(level);
-    size_t covered = 0;
-    for (size_t i = 0; i < visibilities.size(); ++i)
-      covered += level.layers[i].hiddenItem && visibilities[i].seen < 0.9f;
-    EXPECT_EQ(covered, covers) << "the first has nothing to keep up with";
+    int coveredItems = 0;
+    for (size_t i = 0; i < visibilities.size(); ++i) {
+      const bool isItem = level.layers[i].hiddenItem.has_value();
+      if (isItem && visibilities[i].seen < 0.9f) ++coveredItems;
+    }
+    EXPECT_EQ(coveredItems, expectedCoveredItems) << "the first of the two items is never covered on purpose";
   }
 }
 
@@ -198,72 +218,77 @@ box dark 0 0 -0.1 9 3 0.2
 box dark 0 0 0.25 2 1.6 0.5
 )"));
   const HidingPlaces hidingPlaces(roomPicture);
-  constexpr float front = 0.5f;  // z of the cupboard's front
+  constexpr float wallZ = 0, cupboardFrontZ = 0.5f;
   ASSERT_FALSE(hidingPlaces.PlacesForHangingItems().empty() || hidingPlaces.PlacesForLeaningItems().empty());
   for (const PlaceInRoom& nail : hidingPlaces.PlacesForHangingItems()) {
-    EXPECT_NEAR(nail.point.z, 0, 1e-3);
+    EXPECT_NEAR(nail.point.z, wallZ, 1e-3);
     EXPECT_GE(nail.point.y, 1);
   }
-  for (const PlaceInRoom& rest : hidingPlaces.PlacesForLeaningItems()) {
-    const bool isAtCupboard = std::abs(rest.point.x) < 1 && rest.point.y < 1;
-    EXPECT_NEAR(rest.point.z, isAtCupboard ? front : 0, 0.1);
+  for (const PlaceInRoom& leaningPlace : hidingPlaces.PlacesForLeaningItems()) {
+    const bool isAtCupboard = std::abs(leaningPlace.point.x) < 1 && leaningPlace.point.y < 1;
+    EXPECT_NEAR(leaningPlace.point.z, isAtCupboard ? cupboardFrontZ : wallZ, 0.1);
   }
 }
 
-TEST_F(ScenesTest, UnfairScenesAreRefused) {
-  const std::pair<std::function<void(std::vector<Layer>&)>, std::string> cases[] = {
+TEST_F(ScenesTest, UnfairLevelsAreRejected) {
+  struct UnfairChange {
+    std::function<void(std::vector<Layer>&)> makeUnfair;
+    std::string expectedMessage;
+  };
+  const UnfairChange changes[] = {
       {[](auto& layers) { layers[0].at.x = 200; }, "\"square 0\" is too close to the border"},
-      {[](auto& layers) { layers[0].picture = Block({45, 45}, {255, 255, 255, 255}); },
-       "\"square 0\" is too small"},
+      {[](auto& layers) { layers[0].picture = MakeRectangle({45, 45}, white); }, "\"square 0\" is too small"},
       {[](auto& layers) { layers[39].at = {310, 210}; }, "\"square 0\" is hidden too well"},
-      {[](auto& layers) { layers[0].picture = Block({80, 80}, {15, 15, 15, 255}); },
+      {[](auto& layers) { layers[0].picture = MakeRectangle({80, 80}, nearlyBlack); },
        "\"square 0\" looks too much like what is around it"},
       {[](auto& layers) {
-         layers[0].picture = Block({80, 20}, {255, 255, 255, 255});
+         layers[0].picture = MakeRectangle({80, 20}, white);
          layers[39].at = {246, 190};
        },
        "\"square 0\" shows too little of its shape"},
       {[](auto& layers) { layers[39].name = "square 0"; }, "\"square 0\" is there twice"},
       {[](auto& layers) { layers[0].findable = false; }, "squares has 40 layers and 25 things to find"},
       {[](auto& layers) { layers.pop_back(); }, "squares has 39 layers"}};
-  EXPECT_NO_THROW(Check(FairScene()));
-  for (const auto& [spoil, message] : cases) {
-    LevelPicture level = FairScene();
-    spoil(level.layers);
-    EXPECT_EQ(ProblemOf([&] { Check(level); }).substr(0, message.size()), message);
+  EXPECT_NO_THROW(Check(MakeFairLevel()));
+  for (const auto& [makeUnfair, expectedMessage] : changes) {
+    LevelPicture level = MakeFairLevel();
+    makeUnfair(level.layers);
+    const std::string message = ErrorMessageOf([&] { Check(level); });
+    EXPECT_TRUE(message.starts_with(expectedMessage)) << message;
   }
 }
 
 TEST_F(ScenesTest, AnItemCanBelongToThreeRoomsAtMost) {
   EXPECT_NO_THROW(
       CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"cup"}}}));
-  EXPECT_EQ(ProblemOf([] {
+  EXPECT_EQ(ErrorMessageOf([] {
               CheckNoItemIsInTooManyRooms({{"a", {"key"}}, {"b", {"key"}}, {"c", {"key"}}, {"d", {"key"}}});
             }),
             "\"key\" is listed in more than 3 rooms");
 }
 
-TEST_F(ScenesTest, LayoutsAskOnlyForFairItemsAndShareAtMostHalfOfThem) {
+TEST_F(ScenesTest, TwoPicturesOfARoomShareAtMostHalfOfTheItemsToFind) {
   FindableItemSelector selector;
-  const auto choose = [&] {
-    LevelPicture level = FairScene();
+  const auto chooseItemsForNextPicture = [&] {
+    LevelPicture level = MakeFairLevel();
     for (Layer& layer : level.layers) layer.findable = true;
-    level.layers[0].at.x = 100;
-    selector.ChooseItemsToFind(level, MeasureVisibilityOfLayers(level), 80);
-    std::set<std::string> names;
+    constexpr int tooCloseToBorder = 100, usualLengthPixels = 80;
+    level.layers[0].at.x = tooCloseToBorder;
+    selector.ChooseItemsToFind(level, MeasureVisibilityOfLayers(level), usualLengthPixels);
+    std::set<std::string> itemsToFind;
     for (const Layer& layer : level.layers) {
-      if (layer.findable) names.insert(layer.name);
+      if (layer.findable) itemsToFind.insert(layer.name);
     }
-    return names;
+    return itemsToFind;
   };
-  const auto first = choose(), second = choose();
+  const auto first = chooseItemsForNextPicture(), second = chooseItemsForNextPicture();
   const auto isInFirst = [&](const std::string& name) { return first.contains(name); };
   EXPECT_EQ(first.size(), 26u);
   EXPECT_EQ(second.size(), 26u);
   EXPECT_EQ(std::ranges::count_if(second, isInFirst), 13);
   EXPECT_FALSE(first.contains("square 0") || second.contains("square 0"));
-  choose();
-  EXPECT_LT(choose().size(), 26u) << "39 items are too few for a fourth layout";
+  chooseItemsForNextPicture();
+  EXPECT_LT(chooseItemsForNextPicture().size(), 26u) << "39 items are too few for a fourth picture";
 }
 
 TEST_F(ScenesTest, ClutterIsPlacedOnFurnitureWhileThereIsSpace) {
@@ -275,32 +300,35 @@ part cube
   box dark 0 0 0 0.3 0.3 0.3
 strew top 30 cube
 )");
-  constexpr size_t facesOfABox = 12;
-  const auto cubes = std::span(room.faces).subspan(2 * facesOfABox);
-  ASSERT_GE(cubes.size(), 3 * facesOfABox);
-  EXPECT_LE(cubes.size(), 12 * facesOfABox);
-  const auto [low, high] = BoundsOf(cubes);
-  EXPECT_NEAR(low.y, 1, 1e-4);
-  EXPECT_NEAR(high.y, 1.3, 1e-4);
-  EXPECT_LT(std::max({-low.x, -low.z, high.x, high.z}), 0.62f);
+  constexpr size_t facesOfABox = 12, boxesOfFloorAndTable = 2;
+  const auto facesOfCubes = std::span(room.faces).subspan(boxesOfFloorAndTable * facesOfABox);
+  ASSERT_GE(facesOfCubes.size(), 3 * facesOfABox);
+  EXPECT_LE(facesOfCubes.size(), 12 * facesOfABox);
+  const auto [low, high] = BoundsOf(facesOfCubes);
+  constexpr float topOfTable = 1, cubeHeight = 0.3f;
+  EXPECT_NEAR(low.y, topOfTable, 1e-4);
+  EXPECT_NEAR(high.y, topOfTable + cubeHeight, 1e-4);
+  EXPECT_LT(std::max({-low.x, -low.z, high.x, high.z}), 0.62f) << "a cube stands beside the table";
 }
 
-TEST_F(ScenesTest, APackageDescribesEveryLayerAndItsFrame) {
-  const std::string package = MakeLevelZip(FairScene(), "");
-  const Json layers = Unzip(package, "psd-data.json")["layers"], sheet = Unzip(package, "scene.txt");
+TEST_F(ScenesTest, TheZipFileOfALevelDescribesEveryLayerAndItsFrame) {
+  constexpr char noPreview[] = "";
+  const std::string levelZip = MakeLevelZip(MakeFairLevel(), noPreview);
+  const Json layers = Unzip(levelZip, "psd-data.json")["layers"], sheet = Unzip(levelZip, "scene.txt");
 
   ASSERT_EQ(layers.size(), 41u);
   EXPECT_EQ(layers[0]["name"], "background_back");
   EXPECT_EQ(layers[2]["x"], 400);
   EXPECT_EQ(layers[2]["brightness"], 1.0);
-  std::set<Json> frames;
+  std::set<Json> differentFrames;
   for (int i = 1; i <= 40; ++i) {
     EXPECT_EQ(layers[i]["type"], i <= 26 ? "normal" : "background");
     EXPECT_EQ(layers[i]["layerId"], 40 - i);
     const Json frame = sheet["frames"].at(layers[i]["source"].get<std::string>())["frame"];
     EXPECT_EQ(frame["w"], layers[i]["width"]);
     EXPECT_LE(frame["y"].get<int>() + 80, sheet["meta"]["size"]["h"].get<int>());
-    EXPECT_TRUE(frames.insert(frame).second);
+    const bool differsFromOthers = differentFrames.insert(frame).second;
+    EXPECT_TRUE(differsFromOthers);
   }
 }
 
