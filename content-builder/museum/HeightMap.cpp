@@ -34,7 +34,7 @@ char HeightAsCharacter(float metres) {
 
 }  // namespace
 
-Json MakeHeightMapForPuttingHandsOnModel(std::span<const Face> facesOfModel) {
+Json MakeHeightMapOfModel(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
   const bool hangsOnWall = low.y >= highestReachOfHands / 2;
   const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfHands;

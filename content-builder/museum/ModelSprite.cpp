@@ -92,33 +92,43 @@ class ModelPainter {
   ModelSprite Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
-    paint.ForEach([&](int x, int y, vec4& value) {
-      value =
-          samples_.At(x, y).hitOnModel ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
+    paint.ForEach([&](int x, int y, vec4& colour) {
+      const bool isModelVisible = samples_.At(x, y).hitOnModel.has_value();
+      colour = isModelVisible ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
     return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
   }
 
  private:
   ModelSprite WithoutEmptyBorders(const Grid<vec4>& paint) const {
-    const ivec2 whole(paint.Width(), paint.Height());
-    ivec2 low = whole, high(0);
-    paint.ForEach([&](int x, int y, vec4 value) {
-      if (value.a < lowestVisibleAlpha) return;
-      low = glm::max(glm::min(low, ivec2(x, y) - edgePixels), 0);
-      high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
-    });
-    const ivec2 size = high - low;
-    ModelSprite sprite{measures_, Picture({size.x, size.y})};
-    sprite.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
-    sprite.measures.size = vec2(size) / pixelsPerMetre_;
-    for (int y = 0; y < size.y; ++y) {
-      for (int x = 0; x < size.x; ++x) {
-        const vec4 value = paint.At(low.x + x, low.y + y);
-        if (value.a >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+    const auto [topLeft, bottomRight] = FindVisibleArea(paint);
+    const ivec2 oldSize(paint.Width(), paint.Height()), newSize = bottomRight - topLeft;
+    ModelSprite sprite{measures_, Picture({newSize.x, newSize.y})};
+    sprite.measures.centre += vec2(topLeft + bottomRight - oldSize) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    sprite.measures.size = vec2(newSize) / pixelsPerMetre_;
+    for (int y = 0; y < newSize.y; ++y) {
+      for (int x = 0; x < newSize.x; ++x) {
+        const vec4 colour = paint.At(topLeft.x + x, topLeft.y + y);
+        const float alpha = colour.a;
+        if (alpha >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(colour) / alpha, alpha);
       }
     }
     return sprite;
+  }
+
+  struct PixelArea {
+    ivec2 topLeft, bottomRight;
+  };
+
+  static PixelArea FindVisibleArea(const Grid<vec4>& paint) {
+    const ivec2 size(paint.Width(), paint.Height());
+    PixelArea visible{.topLeft = size, .bottomRight = ivec2(0)};
+    paint.ForEach([&](int x, int y, vec4 colour) {
+      if (colour.a < lowestVisibleAlpha) return;
+      visible.topLeft = glm::max(glm::min(visible.topLeft, ivec2(x, y) - edgePixels), 0);
+      visible.bottomRight = glm::min(glm::max(visible.bottomRight, ivec2(x, y) + 1 + edgePixels), size);
+    });
+    return visible;
   }
 
   struct Sample {
@@ -196,21 +206,27 @@ class ModelPainter {
   // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
   // noisy, because only few rays are cast for it.
   IncomingLight AverageIncomingLight(int x, int y) const {
-    constexpr int reach = 2;
-    const Sample& own = samples_.At(x, y);
-    IncomingLight sum, mean;
+    constexpr int neighboursToEachSide = 2;
+    const Sample& centre = samples_.At(x, y);
+    IncomingLight sum, average;
     float count = 0;
-    for (int dy = -reach; dy <= reach; ++dy) {
-      for (int dx = -reach; dx <= reach; ++dx) {
-        const Sample& other = samples_.AtClamped(x + dx, y + dy);
-        if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
-          continue;
-        sum.AddWeighted(other.incomingLight, 1);
+    for (int dy = -neighboursToEachSide; dy <= neighboursToEachSide; ++dy) {
+      for (int dx = -neighboursToEachSide; dx <= neighboursToEachSide; ++dx) {
+        const Sample& neighbour = samples_.AtClamped(x + dx, y + dy);
+        if (!AreOnSameSurface(centre, neighbour)) continue;
+        sum.AddWeighted(neighbour.incomingLight, 1);
         ++count;
       }
     }
-    mean.AddWeighted(sum, 1 / std::max(count, 1.f));
-    return mean;
+    average.AddWeighted(sum, 1 / std::max(count, 1.f));
+    return average;
+  }
+
+  static bool AreOnSameSurface(const Sample& first, const Sample& second) {
+    constexpr float leastCosineOfAngle = 0.8f, largestDistanceMetres = 0.06f;
+    const bool haveDifferentDirections = glm::dot(first.normal, second.normal) < leastCosineOfAngle;
+    const bool areFarApart = glm::distance(first.position, second.position) > largestDistanceMetres;
+    return !haveDifferentDirections && !areFarApart;
   }
 
   // Returns the strength of the dark outline at a sample. The outline runs along edges in front of something

@@ -25,11 +25,12 @@ void ReadAssetDefinition(ScriptLine& line, StoryCompilerState& state) {
 }
 
 void ReadMusicTrackGroup(ScriptLine& line, StoryCompilerState& state) {
-  AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
+  const std::string& groupName = line.Word(1);
+  AssetGroupDefinition trackGroup{StableId(groupName), "Audio", groupName};
   for (const std::string& track : Split(line.PopValue("tracks"), ','))
-    pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
-  state.symbols.Define("AssetGroup", pool.Name, pool.AssetGroupId);
-  state.content.AssetGroups.push_back(pool);
+    trackGroup.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
+  state.symbols.Define("AssetGroup", groupName, trackGroup.AssetGroupId);
+  state.content.AssetGroups.push_back(trackGroup);
 }
 
 }  // namespace ContentBuilder::Story

@@ -9,7 +9,7 @@ namespace ContentBuilder::Story {
 using Engine::Vec3;
 
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
+  if (LetsPlayerChooseFurniture(methodCall)) RecordFurnitureChoice(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
   if (MovesCharacterToWaypoint(methodCall)) {
@@ -17,29 +17,29 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    TurnOrAnimateCharacter(character->second, methodCall);
+    UpdateAfterTurnOrAnimation(character->second, methodCall);
   }
 }
 
-void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
-  if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
+void CharacterTracker::RecordFurnitureChoice(const std::string& furnitureName) {
+  if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  TurnAllCharactersTo(furnitureName);  // the game does this, too
+  RecordThatAllLookAt(furnitureName);  // the game does this, too
 }
 
-void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
+void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::TurnOrAnimateCharacter(CharacterInScene& character,
-                                              const ScriptLine& methodCall) const {
+void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
+                                                  const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
-  const auto& workAnimations = state_.measurements.workAnimations;
-  const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
+  const auto& furnitureWorkAnimations = state_.museum.furnitureWorkAnimations;
+  const auto workAnimation = furnitureWorkAnimations.find(methodCall.ValueOr("animation"));
   if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
-  } else if (workAnimation != workAnimations.end()) {
+  } else if (workAnimation != furnitureWorkAnimations.end()) {
     ThrowIfWorkingCharacterIsHidden(character, workAnimation->second);
   }
 }
@@ -61,7 +61,7 @@ void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCal
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
   const bool walks = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn || walksIntoView;
-  const auto& unreachableWaypoints = state_.measurements.unreachableWaypoints;
+  const auto& unreachableWaypoints = state_.museum.unreachableWaypoints;
   const auto blockedWaypoint = unreachableWaypoints.find(methodCall.Value("waypoint"));
   if (walks && blockedWaypoint != unreachableWaypoints.end())
     throw Mistake("'{}' can't be walked to when {}", blockedWaypoint->first, blockedWaypoint->second);
@@ -82,7 +82,7 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::ComparePortraitSidesWithScene(
+PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
     const DialogueSlideDefinition& spokenLine) const {
   const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
@@ -113,7 +113,7 @@ void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spo
 
 void CharacterTracker::ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const {
   const auto& hidingWaypoints =
-      speaker.isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
+      speaker.isSmall ? state_.museum.waypointsHidingCats : state_.museum.waypointsHidingPeople;
   const auto hidingWaypoint = hidingWaypoints.find(speaker.waypoint);
   if (hidingWaypoint == hidingWaypoints.end()) return;
   const auto& [waypoint, lookThatHidesSpeaker] = *hidingWaypoint;
@@ -154,7 +154,7 @@ void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& w
     if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(offset))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
-  const Furniture* furniture = state_.measurements.FindFurniture(worker.objectLookedAt);
+  const Furniture* furniture = state_.museum.FindFurniture(worker.objectLookedAt);
   const bool gameChoosesWorkerPosition = workAnimation.meets.has_value();
   if (furniture && !gameChoosesWorkerPosition &&
       IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation.reach))
@@ -182,7 +182,7 @@ void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& cho
   if (!helper || canHelpWithoutWalking) return;
 
   const Vec3 destination = helper->position + wayOfHelper - kArmLength * glm::normalize(wayOfHelper);
-  for (const auto& [otherName, furniture] : state_.measurements.furniture) {
+  for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRestored = state_.restoredObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
         isRestored ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;

@@ -22,10 +22,10 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 }  // namespace
 
 void StoryActions::Define(const StoryEntry& definition) {
-  const std::string& name = definition.head.Word(1);
-  definition.head.ThrowIfHasValuesOrText();
-  Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
-  for (const ScriptLine& line : definition.body)
+  const std::string& name = definition.firstLine.Word(1);
+  definition.firstLine.ThrowIfHasValuesOrText();
+  Action action{{definition.firstLine.words.begin() + 2, definition.firstLine.words.end()}};
+  for (const ScriptLine& line : definition.indentedLines)
     std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
   if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);

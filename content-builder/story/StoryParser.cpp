@@ -54,7 +54,8 @@ ScriptLine ParseLine(std::string location, std::string_view rest) {
 
 std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
   if (!entries.empty()) {
-    ScriptLine& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
+    ScriptLine& above =
+        entries.back().indentedLines.empty() ? entries.back().firstLine : entries.back().indentedLines.back();
     if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
   }
   throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
@@ -66,7 +67,7 @@ void AddLine(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries)
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {
-    entries.back().body.push_back(std::move(line));
+    entries.back().indentedLines.push_back(std::move(line));
   } else {
     throw Mistake("this line is indented, but there is no entry above it");
   }

@@ -165,23 +165,23 @@ TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
   ShotSubject subject{.objectToShow = &stool,
                       .others = {{1, 0, -1}},
-                      .overlay = UiOverlay::FurnitureChoices,
+                      .overlay = UiOverlay::FurnitureMenu,
                       .objectOutline = painted};
   const auto withoutBystanders = CameraShot::FindBest(subject, measurements);
   subject.bystanders = {{5, 0, -5}, {-2, 0, -2}};
   const auto withBystanders = CameraShot::FindBest(subject, measurements);
   ASSERT_TRUE(withoutBystanders && withBystanders);
   EXPECT_EQ(withBystanders->OrthographicSize(), withoutBystanders->OrthographicSize());
-  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, UiOverlay::FurnitureChoices), 0);
-  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], UiOverlay::FurnitureChoices));
-  EXPECT_FALSE(withBystanders->IsCoveredByFurnitureList(subject.bystanders[1]));
+  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, UiOverlay::FurnitureMenu), 0);
+  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], UiOverlay::FurnitureMenu));
+  EXPECT_FALSE(withBystanders->IsCoveredByFurnitureMenu(subject.bystanders[1]));
 }
 
 TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
   const Engine::Rect tower{-2, 3, 4, 2.4f};
   const std::vector<Engine::Vec3> people{{-2, 0, -2}};
-  const CameraShot plain = CameraShot::FindBestBetweenTasks({0, 1}, {}, {}),
-                   clear = CameraShot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
+  const CameraShot plain = CameraShot::FindBestOfWholeRoom({0, 1}, {}, {}),
+                   clear = CameraShot::FindBestOfWholeRoom({0, 1}, {{tower, 1}}, people);
   EXPECT_GT(plain.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0.2f);
   EXPECT_EQ(clear.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0);
   EXPECT_TRUE(plain.CutsOffCharacter(people[0], UiOverlay::Buttons));
