@@ -122,8 +122,10 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
   const bool isOpenBox = rimHeight > 0;
   const float sideHeight = (isOpenBox ? rimHeight : high.y) - low.y;
   const vec3 east(high.x - low.x, 0, 0), up(0, sideHeight, 0), north(0, 0, high.z - low.z);
-  const NearSide westSide{{low + north, -north, up}, east}, southSide{{low, east, up}, north},
-      top{{low + up, east, north}, -up};
+  const NearSide westSide{.quad = {.corner = low + north, .widthEdge = -north, .heightEdge = up},
+                          .toFarSide = east};
+  const NearSide southSide{.quad = {.corner = low, .widthEdge = east, .heightEdge = up}, .toFarSide = north};
+  const NearSide top{.quad = {.corner = low + up, .widthEdge = east, .heightEdge = north}, .toFarSide = -up};
   if (isOpenBox) return {westSide, southSide};
   return {westSide, southSide, top};
 }

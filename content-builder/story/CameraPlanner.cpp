@@ -90,7 +90,7 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
                                                                   const Furniture& furniture) const {
   const ShotSubject wholeFurniture{.objectToShow = &furniture.box,
-                                   .others = characters_.PositionsOfCharactersInScene(),
+                                   .lessImportantCharacters = characters_.PositionsOfCharactersInScene(),
                                    .objectOutline = OutlineOnScreen(name)};
   return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
@@ -233,7 +233,7 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
   const ShotSubject subject{.objectToShow = &furniture->box,
-                            .others = PositionsNear(*furniture, allCharacters),
+                            .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
                             .bystanders = allCharacters,
                             .overlay = UiOverlay::FurnitureMenu,
                             .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
@@ -321,7 +321,7 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   std::optional<CameraShot> shot = CameraShot::FindBest(subject, museum);
   const auto areCharactersTooFarApart = [&] { return !shot && subject.characterPositions.size() > 1; };
   while (areCharactersTooFarApart()) {
-    subject.others.push_back(subject.characterPositions.back());
+    subject.lessImportantCharacters.push_back(subject.characterPositions.back());
     subject.characterPositions.pop_back();
     shot = CameraShot::FindBest(subject, museum);
   }
@@ -346,7 +346,7 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
     if (widerShot && !isTooFarAway && !hidesObject) {
       subject = largerSubject;
     } else {
-      subject.others.push_back(furtherCharacter);
+      subject.lessImportantCharacters.push_back(furtherCharacter);
     }
   }
   return subject;

@@ -15,9 +15,10 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 // Size of a character on the screen: from the feet to each side, and upwards.
 constexpr Vec2 kBody{0.35f, 1.85f};
 
-std::array<Vec2, 4> CornersOfCharacterOnScreen(Vec3 characterPosition, Vec2 body = kBody) {
+std::array<Vec2, 4> CornersOfCharacterOnScreen(Vec3 characterPosition, Vec2 bodySize = kBody) {
   const Vec2 feet = ScreenOffset(characterPosition);
-  return {feet - Vec2(body.x, 0), feet + Vec2(body.x, 0), feet + Vec2(-body.x, body.y), feet + body};
+  return {feet - Vec2(bodySize.x, 0), feet + Vec2(bodySize.x, 0), feet + Vec2(-bodySize.x, bodySize.y),
+          feet + bodySize};
 }
 
 // Returns the lower left and the upper right corner of the area that contains these points on the screen.
@@ -41,10 +42,10 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
 std::vector<Vec3> PointsOnUnitCubeSidesFacingIsometricCamera() {
   constexpr int kIntervals = 6;
   std::vector<Vec3> points;
-  for (int i = 0; i <= kIntervals; ++i) {
-    for (int k = 0; k <= kIntervals; ++k) {
-      const float a = static_cast<float>(i) / kIntervals, b = static_cast<float>(k) / kIntervals;
-      const Vec3 onLeftSide(0, a, b), onTop(a, 1, b), onRightSide(a, b, 0);
+  for (int column = 0; column <= kIntervals; ++column) {
+    for (int row = 0; row <= kIntervals; ++row) {
+      const float u = static_cast<float>(column) / kIntervals, v = static_cast<float>(row) / kIntervals;
+      const Vec3 onLeftSide(0, u, v), onTop(u, 1, v), onRightSide(u, v, 0);
       points.insert(points.end(), {onLeftSide, onTop, onRightSide});
     }
   }
@@ -307,7 +308,7 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
 
   const float outside = FractionOutsideRooms(museum.rooms, subject.overlay);
   rating -= kCostOfOutside * std::max(outside - weights.allowedFractionOutsideRooms, 0.f);
-  for (const Vec3 other : subject.others)
+  for (const Vec3 other : subject.lessImportantCharacters)
     rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
     rating -= IsCoveredByFurnitureMenu(bystander) ? kCostOfHiddenBystander : 0;

@@ -15,9 +15,9 @@ struct ShotSubject {
 
   std::vector<Engine::Vec3> characterPositions;
   const Engine::Box* objectToShow = nullptr;
-  // Positions of characters who are less important. During a dialogue, they should be either completely
+  // Their positions. During a dialogue, they should be either completely
   // visible or not at all. At other times, they should be completely visible.
-  std::vector<Engine::Vec3> others = {};
+  std::vector<Engine::Vec3> lessImportantCharacters = {};
   // Positions of characters who may be outside the view or cut off, but should not be hidden by the list from
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};

@@ -19,19 +19,21 @@ constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have
 void AddMood(const std::string& mood, const ScriptLine& characterLine, CharacterDefinition& character,
              StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
-  const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
-  const auto addPicture = [&](const char* part, int idOffset, AssetDefinition picture) {
-    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, part);
-    picture.AssetId = AssetId(character.CharacterId.number * kPortraitsPerCharacter + id + idOffset);
+  const int portraitNumber = static_cast<int>(character.DialogueSlideStates.size()) + 1;
+  const int idOfPortrait = character.CharacterId.number * kPortraitsPerCharacter + portraitNumber;
+  const auto addPicture = [&](const char* fileEnding, int idOffset, AssetDefinition picture) {
+    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, fileEnding);
+    picture.AssetId = AssetId(idOfPortrait + idOffset);
     picture.Address = fmt::format("museum/art/{}.png", name);
     AddAssetFile(name, picture, characterLine.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood, id);
-  const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
-  DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
-  for (const auto& [idOffset, part] : kFaceParts)
-    slideState.PartAssetIds.push_back(addPicture(part, idOffset, {}));
+  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood, portraitNumber);
+  const AssetId portrait =
+      addPicture(/*fileEnding=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
+  DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
+  for (const auto& [idOffset, fileEnding] : kFaceParts)
+    slideState.PartAssetIds.push_back(addPicture(fileEnding, idOffset, {}));
 }
 
 void AddAnimation(const std::string& name, const ScriptLine& characterLine, CharacterDefinition& character,
@@ -188,10 +190,10 @@ DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompil
   Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
   speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
-  const auto addressedCharacter = spokenLine.PopOptionalValue("to");
+  const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
   spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
-  UpdatePortraits(speaker, mood, text, addressedCharacter, state.symbols);
+  UpdatePortraits(speaker, mood, text, addressee, state.symbols);
   DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
   slide.HasTalkAnimation = !gesture.empty();
   slide.DisableTalkAnimation = gesture.empty();
@@ -209,16 +211,18 @@ DialogueSlideDefinition Conversation::MakeSlideWithPortraits(const std::string& 
 }
 
 void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
-                                   std::optional<std::string> addressed, const SymbolTable& symbols) {
-  const bool isToEverybody = addressed == kEverybody;
-  if (isToEverybody) addressed.reset();
-  talkingSide_ = ChooseSide(speaker.character,
-                            addressed ? CharacterId(symbols.GetId("Character", *addressed)) : CharacterId());
+                                   std::optional<std::string> addressee, const SymbolTable& symbols) {
+  const bool isToEverybody = addressee == kEverybody;
+  if (isToEverybody) addressee.reset();
+  const CharacterId addresseeId =
+      addressee ? CharacterId(symbols.GetId("Character", *addressee)) : CharacterId();
+  talkingSide_ = ChooseSide(speaker.character, addresseeId);
   portraits_[talkingSide_] = speaker;
   Portrait& listener = portraits_[Opposite(talkingSide_)];
   if (isToEverybody) listener = {};
-  const std::string listenerName = addressed.value_or(listener.characterName);
-  const bool keepsMood = mood == kUsualMood && listener.characterName == listenerName && listener.keepsMood;
+  const std::string listenerName = addressee.value_or(listener.characterName);
+  const bool isSameListener = listener.characterName == listenerName;
+  const bool keepsMood = mood == kUsualMood && isSameListener && listener.keepsMood;
   if (!listenerName.empty() && !keepsMood)
     listener = UsualPortraitFor(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }

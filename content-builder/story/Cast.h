@@ -33,9 +33,9 @@ class Conversation {
                                    const SymbolTable& symbols);
   static int ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
                                   StoryCompilerState& state);
-  // `addressed` is the value of the line's option "to", if it has one.
+  // `addressee` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
-                       std::optional<std::string> addressed, const SymbolTable& symbols);
+                       std::optional<std::string> addressee, const SymbolTable& symbols);
   int ChooseSide(CharacterId speaker, CharacterId listener) const;
   int ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const;
   DialogueSlideDefinition MakeSlideWithPortraits(const std::string& text) const;

@@ -161,27 +161,30 @@ void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& w
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
-                                                          const Furniture& chosenFurniture) const {
+CharacterTracker::Helper CharacterTracker::FindNearestHelper(const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  constexpr float kArmLength = 0.5f;   // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap =
-      0.25f;  // tiles by which the helper may overlap the edge of other furniture
-  const CharacterInScene* helper = nullptr;
-  Vec3 wayOfHelper;
+  Helper nearest;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {
     const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
     const Vec3 way = Vantorel::Museum::Horizontal(closestPoint - character.position);
     if (character.isSmall || glm::length(way) >= shortestDistance) continue;
-    helper = &character;
-    wayOfHelper = way;
+    nearest = {.character = &character, .wayToFurniture = way};
     shortestDistance = glm::length(way);
   }
-  const bool canHelpWithoutWalking = shortestDistance <= kArmLength;
+  return nearest;
+}
+
+void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
+                                                          const Furniture& chosenFurniture) const {
+  constexpr float kArmLength = 0.5f;  // tiles between the helper and the chosen furniture
+  constexpr float kAllowedOverlap =
+      0.25f;  // tiles by which the helper may overlap the edge of other furniture
+  const auto [helper, wayToFurniture] = FindNearestHelper(chosenFurniture);
+  const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 
-  const Vec3 destination = helper->position + wayOfHelper - kArmLength * glm::normalize(wayOfHelper);
+  const Vec3 destination = helper->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
   for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRestored = state_.restoredObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =

@@ -59,7 +59,13 @@ class CharacterTracker {
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   void ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
-  // set it up. Throws a Mistake if this character would then stand inside other furniture.
+  // set it up. The character is null if all are too far away.
+  struct Helper {
+    const CharacterInScene* character = nullptr;
+    Engine::Vec3 wayToFurniture{0};
+  };
+  Helper FindNearestHelper(const Furniture& chosenFurniture) const;
+  // Throws a Mistake if the helper would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;
 

@@ -39,14 +39,16 @@ class AnimationSettingsChecker {
   }
 
   void CheckReactionsToMoods() {
-    constexpr size_t kFewestAnswers = 3;  // a listener doesn't repeat its last two reactions
-    for (const auto& [name, mood] : Mood::All()) {
-      std::vector<std::string> answers = mood.answers;
-      if (std::set(answers.begin(), answers.end()).size() < kFewestAnswers)
-        mistakes_.push_back(fmt::format("moods.json: {}: it needs {} answers or none", name, kFewestAnswers));
-      answers.insert(answers.end(), {mood.first, mood.firstIfExclaimed});
-      for (const std::string& answer : answers)
-        ReportUnlessExists("moods.json: " + name, "answer", answer, acts_.answers.contains(answer));
+    constexpr size_t kFewestReactions = 3;  // a listener doesn't repeat its last two reactions
+    for (const auto& [moodName, mood] : Mood::All()) {
+      std::vector<std::string> reactions = mood.answers;
+      const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
+      if (differentReactions.size() < kFewestReactions)
+        mistakes_.push_back(
+            fmt::format("moods.json: {}: it needs {} answers or none", moodName, kFewestReactions));
+      reactions.insert(reactions.end(), {mood.first, mood.firstIfExclaimed});
+      for (const std::string& reaction : reactions)
+        ReportUnlessExists("moods.json: " + moodName, "answer", reaction, acts_.answers.contains(reaction));
     }
   }
 
@@ -67,7 +69,8 @@ class AnimationSettingsChecker {
     const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
     const bool toolExists =
         std::ranges::count(availableTools_, animation.tool, &PropDefinition::PropName) > 0;
-    ReportUnlessExists(location, "mood", animation.face, Mood::Find(animation.face));
+    const bool moodExists = Mood::Find(animation.face) != nullptr;
+    ReportUnlessExists(location, "mood", animation.face, moodExists);
     ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
     ReportUnlessExists(location, "prop", animation.tool, toolExists);
     if (!animation.work) return;

@@ -119,13 +119,13 @@ class ScriptCompiler {
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     TrackEffects(methodCall);
     if (EffectOf(methodCall) == MethodEffect::MovesCamera) return AddCameraCall(methodCall, previousShot);
-    RecordWalkForCamera(methodCall);
+    RecordWalkToFollow(methodCall);
     AddCall(methodCall);
   }
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const ScriptLine& nextCall) {
+  void RecordWalkToFollow(const ScriptLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
