@@ -20,6 +20,8 @@ constexpr float eyeDistance = 40;
 constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
 constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
+constexpr vec2 flipVertically(
+    1, -1);  // rows of a picture are counted downwards, but the camera's axis points up
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.
@@ -104,7 +106,7 @@ class ModelPainter {
     const auto [topLeft, bottomRight] = FindVisibleArea(paint);
     const ivec2 oldSize(paint.Width(), paint.Height()), newSize = bottomRight - topLeft;
     ModelSprite sprite{measures_, Picture({newSize.x, newSize.y})};
-    sprite.measures.centre += vec2(topLeft + bottomRight - oldSize) / 2.f / pixelsPerMetre_ * vec2(1, -1);
+    sprite.measures.centre += vec2(topLeft + bottomRight - oldSize) / 2.f / pixelsPerMetre_ * flipVertically;
     sprite.measures.size = vec2(newSize) / pixelsPerMetre_;
     for (int y = 0; y < newSize.y; ++y) {
       for (int x = 0; x < newSize.x; ++x) {
@@ -155,7 +157,7 @@ class ModelPainter {
 
   vec3 StartOfCameraRay(int x, int y) const {
     const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
-    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
+    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * flipVertically;
     return ToModelCoordinates(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
   }
 
@@ -276,7 +278,7 @@ ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
   const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
-  return measures.centre + (fractionOfSize - 0.5f) * measures.size * vec2(1, -1);
+  return measures.centre + (fractionOfSize - 0.5f) * measures.size * flipVertically;
 }
 
 std::string ModelSprite::ToBytes() const {

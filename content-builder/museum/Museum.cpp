@@ -109,7 +109,7 @@ bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& r
   RunInParallel(looks.size(), [&](size_t i) {
     const ObjectAppearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    modelHeightMaps.at(look.name) = MakeHeightMapOfModel(model.faces);
+    modelHeightMaps.at(look.name) = MakeHeightMapForCharactersHands(model.faces);
     paintedFiles[i] = SpriteFileOf(look, model, scenes);
   });
   BuildQueue queue(folders.looks);

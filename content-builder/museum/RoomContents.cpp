@@ -177,15 +177,15 @@ class RoomFileReader {
 
   std::string ReadAnimation(ScriptArguments& arguments, const std::string& option,
                             const std::string& defaultName) const {
-    const auto given = arguments.FindOption(option);
-    if (!given) return defaultName;
-    const Json furnisher = ReadJson(content_ / "museum/furnisher.json");
-    for (const Json& component : furnisher.at("components")) {
+    const auto chosenName = arguments.FindOption(option);
+    if (!chosenName) return defaultName;
+    const Json templateWithAnimations = ReadJson(content_ / "museum/furnisher.json");
+    for (const Json& component : templateWithAnimations.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {
-        if (animation.at("name") == *given) return *given;
+        if (animation.at("name") == *chosenName) return *chosenName;
       }
     }
-    throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *given));
+    throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *chosenName));
   }
 
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to

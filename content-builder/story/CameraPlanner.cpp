@@ -62,9 +62,9 @@ void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
   mustShowSurroundingsFirst_ = true;
   hasScriptAskedForCloseUp_ = false;
-  shot_.reset();
+  currentShot_.reset();
   if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
-  shot_ = FindShotOfWaypointOrObject(cameraCall);
+  currentShot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
 float CameraPlanner::OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const {
@@ -106,10 +106,10 @@ void CameraPlanner::ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCa
   const ShotSubject subject = MakeShotSubject(charactersToShow);
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
   if (doesScriptSetDistance) {
-    shot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    hasScriptAskedForCloseUp_ = shot_->OrthographicSize() < kLargestCloseUpSize;
+    currentShot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
+    hasScriptAskedForCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
-    shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.museum);
+    currentShot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.museum);
   }
 }
 
@@ -130,7 +130,7 @@ std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlide
   const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustStay) return std::nullopt;
   const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
-  const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
+  const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
   if (betterShot) mustShowSurroundingsFirst_ = false;
@@ -141,20 +141,21 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
   ShotSubject onlySpeakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
   onlySpeakers.objectToShow = nullptr;
-  const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !onlySpeakers.characterPositions.empty() &&
-                             shot_->ShowsAll(onlySpeakers.characterPositions);
+  const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
+                             !onlySpeakers.characterPositions.empty() &&
+                             currentShot_->ShowsAll(onlySpeakers.characterPositions);
   const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsFirst_, false);
   if (mustShowSurroundingsNow || !showsSpeakers) return std::nullopt;
   const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
-  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * shot_->OrthographicSize())
+  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * currentShot_->OrthographicSize())
     return std::nullopt;
-  shot_ = closerShot;
-  return shot_;
+  currentShot_ = closerShot;
+  return currentShot_;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& animationCall) {
   const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
-  const bool isCameraPositionDetermined = shot_ || mustStayForNextSpokenLine_;
+  const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   return FindBetterShot(MakeShotSubject({character}));
 }
@@ -162,27 +163,27 @@ std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& 
 // Returns the best camera position for a subject, or nullopt if the present position is almost as good.
 std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
-  const bool fitsIntoPresentCloseUp =
-      hasScriptAskedForCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
-  if (fitsIntoPresentCloseUp) return std::nullopt;
+  const bool fitsIntoCurrentCloseUp =
+      hasScriptAskedForCloseUp_ && currentShot_ && currentShot_->ContainsAll(subject.characterPositions);
+  if (fitsIntoCurrentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
   const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.museum);
-  if (bestShot && IsPresentShotGoodEnough(*bestShot, subject)) return std::nullopt;
+  if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
   mustShowSurroundingsFirst_ = true;
   hasScriptAskedForCloseUp_ = false;
-  shot_ = bestShot;
-  return shot_;
+  currentShot_ = bestShot;
+  return currentShot_;
 }
 
-bool CameraPlanner::IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
+bool CameraPlanner::IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
   constexpr float kSmallestGain = 0.15f;
-  if (!shot_ || shot_->MakesCharactersTooSmall()) return false;
-  const auto presentRating = shot_->Rate(subject, state_.museum);
-  if (!presentRating) return false;
+  if (!currentShot_ || currentShot_->MakesCharactersTooSmall()) return false;
+  const auto currentRating = currentShot_->Rate(subject, state_.museum);
+  if (!currentRating) return false;
   const auto bestRating = bestShot.Rate(subject, state_.museum);
-  const bool isAlmostAsGood = *presentRating > *bestRating - kSmallestGain;
-  const bool isMoveTooShort = bestShot.CameraTravelFrom(*shot_) < kShortestMove;
+  const bool isAlmostAsGood = *currentRating > *bestRating - kSmallestGain;
+  const bool isMoveTooShort = bestShot.CameraTravelFrom(*currentShot_) < kShortestMove;
   return isAlmostAsGood || isMoveTooShort;
 }
 
@@ -195,9 +196,9 @@ void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition
   const CharacterInScene& listener = *speakerAndListener[1];
   const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
-  const bool isCameraOnCharacters = shot_ && shot_->ShowsCharacters();
+  const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
   if (isNewForPlayer && isListenerAtObject && isCameraOnCharacters &&
-      shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
+      currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
@@ -208,8 +209,8 @@ void CameraPlanner::MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition&
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
-  return shot_ && furniture &&
-         shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
+  return currentShot_ && furniture &&
+         currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
@@ -221,10 +222,10 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
   const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
   if (isFloorOrWall) {
-    shot_.reset();
+    currentShot_.reset();
     if (!allCharacters.empty())
-      shot_ = CameraShot::Around(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
-    return shot_;
+      currentShot_ = CameraShot::Around(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
+    return currentShot_;
   }
 
   for (const auto& [id, character] : characters_.CharactersInScene()) {
@@ -238,14 +239,15 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
                             .overlay = UiOverlay::FurnitureMenu,
                             .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
   const auto bestShot = CameraShot::FindBest(subject, state_.museum);
-  const bool isMoveTooShort = bestShot && shot_ && bestShot->CameraTravelFrom(*shot_) <= kShortestMove;
-  if (!isMoveTooShort) shot_ = bestShot;
+  const bool isMoveTooShort =
+      bestShot && currentShot_ && bestShot->CameraTravelFrom(*currentShot_) <= kShortestMove;
+  if (!isMoveTooShort) currentShot_ = bestShot;
   for (const auto& [id, character] : characters_.CharactersInScene()) {
-    if (shot_ && !character.isSmall && shot_->IsCoveredByFurnitureMenu(character.position))
+    if (currentShot_ && !character.isSmall && currentShot_->IsCoveredByFurnitureMenu(character.position))
       throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", character.name,
                     objectName);
   }
-  return shot_;
+  return currentShot_;
 }
 
 CameraShot CameraPlanner::FindShotOfWholeRoom(const Box& room) const {

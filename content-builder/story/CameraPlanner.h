@@ -20,7 +20,7 @@ class CameraPlanner {
   // must have been called for it before.
   void UpdateAfterMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
-  const std::optional<CameraShot>& CurrentShot() const { return shot_; }
+  const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
   // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
   // nullopt if the camera should stay, because both are visible already or the script has just shown
@@ -66,7 +66,7 @@ class CameraPlanner {
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(ShotSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
-  bool IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
+  bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
@@ -89,7 +89,7 @@ class CameraPlanner {
 
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
-  std::optional<CameraShot> shot_;
+  std::optional<CameraShot> currentShot_;
   bool hasScriptAskedForCloseUp_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.

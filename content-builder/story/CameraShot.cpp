@@ -285,20 +285,21 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
   constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
   const RatingWeights weights = WeightsFor(subject);
-  const bool isChoice = subject.overlay == UiOverlay::FurnitureMenu;
-  const float bestHeight =
-      isChoice ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0;
-  const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
+  const bool isMenuOpen = subject.overlay == UiOverlay::FurnitureMenu;
+  const Vec2 bestPosition(
+      0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
+  const Vec2 offset = (PositionInView(middleOfSubject) - bestPosition) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
-                 weights.costOfDistanceFromMiddle * glm::length(shift);
+                 weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
   // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
   // doesn't matter, because it contains much empty space.
-  const bool usesBox = subject.objectToShow && !(isChoice && subject.objectOutline);
-  const float visible = usesBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
-  rating -= weights.worthOfObject * (1 - visible) +
-            kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visible, 0.f);
+  const bool isPictureEnough = isMenuOpen && subject.objectOutline;
+  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
+  const float visibleFraction = mustShowBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
+  rating -= weights.worthOfObject * (1 - visibleFraction) +
+            kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
   if (rating <= ratingToExceed) return std::nullopt;
 
   if (subject.objectOutline)
@@ -306,10 +307,10 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
         CostOfCoveredOutline(subject) * CoveredFractionOfObject(*subject.objectOutline, subject.overlay);
   if (rating <= ratingToExceed) return std::nullopt;
 
-  const float outside = FractionOutsideRooms(museum.rooms, subject.overlay);
-  rating -= kCostOfOutside * std::max(outside - weights.allowedFractionOutsideRooms, 0.f);
-  for (const Vec3 other : subject.lessImportantCharacters)
-    rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
+  const float fractionOutsideRooms = FractionOutsideRooms(museum.rooms, subject.overlay);
+  rating -= kCostOfOutside * std::max(fractionOutsideRooms - weights.allowedFractionOutsideRooms, 0.f);
+  for (const Vec3 character : subject.lessImportantCharacters)
+    rating -= CutsOffCharacter(character, subject.overlay) ? weights.costOfCutCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
     rating -= IsCoveredByFurnitureMenu(bystander) ? kCostOfHiddenBystander : 0;
   return rating > ratingToExceed ? std::optional(rating) : std::nullopt;

@@ -15,8 +15,8 @@ struct ShotSubject {
 
   std::vector<Engine::Vec3> characterPositions;
   const Engine::Box* objectToShow = nullptr;
-  // Their positions. During a dialogue, they should be either completely
-  // visible or not at all. At other times, they should be completely visible.
+  // Positions of further characters. During a dialogue, these characters should be either completely visible
+  // or not at all. At other times, they should be completely visible.
   std::vector<Engine::Vec3> lessImportantCharacters = {};
   // Positions of characters who may be outside the view or cut off, but should not be hidden by the list from
   // which the player chooses furniture.

@@ -124,11 +124,11 @@ void CharacterTracker::ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene
                                                           const CharacterInScene* listener) const {
   constexpr float kNear = 1;  // tiles
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - speaker.position;
-    const bool isCloseInFront =
-        !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
+    const Vec3 speakerToOther = other.position - speaker.position;
+    const bool isNearerToCamera = glm::dot(speakerToOther, kViewAxis) < 0;
+    const bool isCloseInFront = !other.isSmall && isNearerToCamera && glm::length(speakerToOther) < kNear;
     const bool mustNotOverlapSpeaker = &other == listener || isCloseInFront;
-    if (&other != &speaker && mustNotOverlapSpeaker && CanHideEachOtherOnScreen(offset))
+    if (&other != &speaker && mustNotOverlapSpeaker && CanHideEachOtherOnScreen(speakerToOther))
       throw Mistake("'{}' and '{}' hide each other", speaker.name, other.name);
   }
 }
@@ -138,10 +138,10 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   if (walker.isSmall) return;
   const Vec3 way = destination - walker.position;
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - walker.position;
-    const float fractionOfWay = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
-    const float distanceToWay = glm::length(offset - fractionOfWay * way);
-    const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceToWay < kWidthOfShoulders;
+    const Vec3 walkerToOther = other.position - walker.position;
+    const float fractionOfWay = glm::dot(walkerToOther, way) / std::max(glm::dot(way, way), 1.f);
+    const float distanceFromWay = glm::length(walkerToOther - fractionOfWay * way);
+    const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceFromWay < kWidthOfShoulders;
     if (&other != &walker && isOnWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);
   }
 }
@@ -149,9 +149,9 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
 void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker,
                                                        const Work& workAnimation) const {
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - worker.position;
-    const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
-    if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(offset))
+    const Vec3 workerToOther = other.position - worker.position;
+    const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
+    if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(workerToOther))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
   const Furniture* furniture = state_.museum.FindFurniture(worker.objectLookedAt);

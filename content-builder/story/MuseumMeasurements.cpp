@@ -178,7 +178,8 @@ class FurnishedMuseum {
       for (const PlacementDefinition& look : object.Placements) {
         const int meshId = MeshIdOf(look, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        if (!mesh) continue;
+        const bool isInvisible = !mesh;
+        if (isInvisible) continue;
         const Box occupiedSpace = OccupiedSpace(look, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;

@@ -301,10 +301,10 @@ class ScriptCompiler {
   // position.
   void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
-    Values argumentsOfCorrection = timing.ToArguments();
-    argumentsOfCorrection["waypoint"] = AddWaypointAt(cameraTarget, state_);
+    Values argumentsToShowFacesAboveText = timing.ToArguments();
+    argumentsToShowFacesAboveText["waypoint"] = AddWaypointAt(cameraTarget, state_);
     AddCall(cameraCall);
-    AddCall("Camera.PanToWaypoint", std::move(argumentsOfCorrection));
+    AddCall("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
   }
 
   // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that

@@ -24,11 +24,12 @@ std::vector<SourceFile> ReadStory(const fs::path& folder) {
   return files;
 }
 
-void CopyAssetFiles(CompiledStory& story, const fs::path& built) {
+void CopyAssetFiles(CompiledStory& story, const fs::path& builtContent) {
   for (const FileToCopy& file : story.filesToCopy) {
     if (const auto source = FindContent(file.source)) {
-      fs::create_directories((built / file.target).parent_path());
-      fs::copy_file(*source, built / file.target, fs::copy_options::overwrite_existing);
+      const fs::path target = builtContent / file.target;
+      fs::create_directories(target.parent_path());
+      fs::copy_file(*source, target, fs::copy_options::overwrite_existing);
     } else {
       story.mistakes.push_back(fmt::format("{}: there is no file '{}'", file.location, file.source));
     }

@@ -135,11 +135,13 @@ task ask stars=1: Voru
 task outside stars=1: Voru
   walk voru lobby/door-side
 )");
-  std::vector<std::vector<std::string>> tasks;
+  std::vector<std::pair<std::string, std::vector<std::string>>> tasksWithScriptItems;
   for (const SequenceDefinition& sequence : content.SequenceData.Sequences)
-    tasks.push_back(NamesOfScriptItems(sequence, content));
-  EXPECT_THAT(tasks, ElementsAre(IsEmpty(), ElementsAre("WalkTo", "ZoomOnWaypoint"),
-                                 ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
+    tasksWithScriptItems.emplace_back(sequence.Name, NamesOfScriptItems(sequence, content));
+  EXPECT_THAT(tasksWithScriptItems,
+              ElementsAre(Pair("first", IsEmpty()), Pair("sweep", ElementsAre("WalkTo", "ZoomOnWaypoint")),
+                          Pair("ask", ElementsAre("WalkTo", "ZoomOnWaypoint", "Open")),
+                          Pair("outside", ElementsAre("WalkTo"))));
 }
 
 TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {

@@ -56,7 +56,8 @@ sequence talk
 )");
   const auto scriptItems = NamesOfScriptItems(content.SequenceData.Sequences.back(), content);
   EXPECT_EQ(std::ranges::count(scriptItems, "LookAtCamera"), 1);
-  EXPECT_EQ(scriptItems.at(scriptItems.size() - 3), "words");
+  const std::string& itemBeforeTurnToObject = scriptItems.at(scriptItems.size() - 3);
+  EXPECT_EQ(itemBeforeTurnToObject, "words");
   for (const auto& spokenLine : content.SequenceData.DialogueSlides)
     EXPECT_EQ(spokenLine.ActorAutoLook, CharacterLookType::ListenerOnly);
 }
