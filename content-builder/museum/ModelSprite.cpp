@@ -20,8 +20,8 @@ constexpr float eyeDistance = 40;
 constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
 constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
-constexpr vec2 flipVertically(
-    1, -1);  // rows of a picture are counted downwards, but the camera's axis points up
+// The rows of a picture are counted from the top, but the camera's vertical axis points up.
+constexpr vec2 flipVertically(1, -1);
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.

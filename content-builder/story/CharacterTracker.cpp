@@ -24,7 +24,7 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
 void CharacterTracker::RecordFurnitureChoice(const std::string& furnitureName) {
   if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  RecordThatAllLookAt(furnitureName);  // the game does this, too
+  RecordThatAllLookAt(furnitureName);  // the game turns them to it
 }
 
 void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
@@ -177,9 +177,8 @@ CharacterTracker::Helper CharacterTracker::FindNearestHelper(const Furniture& ch
 
 void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                                           const Furniture& chosenFurniture) const {
-  constexpr float kArmLength = 0.5f;  // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap =
-      0.25f;  // tiles by which the helper may overlap the edge of other furniture
+  constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
+  constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
   const auto [helper, wayToFurniture] = FindNearestHelper(chosenFurniture);
   const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;

@@ -59,9 +59,9 @@ class CharacterTracker {
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   void ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
-  // set it up. The character is null if all are too far away.
+  // set it up.
   struct Helper {
-    const CharacterInScene* character = nullptr;
+    const CharacterInScene* character = nullptr;  // null if all characters are too far away
     Engine::Vec3 wayToFurniture{0};
   };
   Helper FindNearestHelper(const Furniture& chosenFurniture) const;

@@ -18,7 +18,8 @@ struct NodeBorders {
   float fromRight, bottom, top;
 };
 
-// Loads a game screen into the current World and measures the node with this path.
+// Loads a game screen into the current World and measures the node with this path, or the whole screen if the
+// path is empty.
 NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& path = "") {
   constexpr float kHalfHeight = 500;  // canvases are 1000 units high
   auto& display = World::Current().Scene().AddChild<RectNode>(screen);
