@@ -52,10 +52,10 @@ Json WallPolygon(std::vector<vec3> outline, float bottomHeight) {
   return Polygon(outline);
 }
 
-// Returns the corner where the two far sides of an open box meet at the top. It is a little in front of the
-// far corner of the box. Otherwise the toes of a character right behind the box would be drawn in front of
-// the far sides.
-vec3 FarTopCornerOfInside(vec3 low, vec3 high) {
+// Returns the corner where the north and the east wall of an open box meet at the top. It is a little in
+// front of the north-east corner of the box. Otherwise the toes of a character right behind the box would be
+// drawn in front of these walls.
+vec3 NorthEastTopOfInside(vec3 low, vec3 high) {
   const float roomForToes = 0.24f * std::min(high.x - low.x, high.z - low.z);
   return high - roomForToes * viewDirection;
 }
@@ -68,24 +68,27 @@ float DepthVisibleFromDiagonallyAbove(float insideWidth, float rimHeight) {
 }
 
 // Returns polygons for everything that the camera sees over the front rim of an open container, such as a
-// crate: the two far walls, as far as the rim doesn't hide them, and the floor if the container is shallow.
-Json VisibleInsideOfOpenContainer(vec3 low, vec3 high, float rimHeight) {
-  const vec3 farTop = FarTopCornerOfInside(low, high);
-  const float insideWidth = std::min(farTop.x - low.x, farTop.z - low.z);
+// crate: the north and the east wall, as far as the rim doesn't hide them, and the floor if the container is
+// shallow.
+Json InsideOfContainerSeenFromSouthWest(vec3 low, vec3 high, float rimHeight) {
+  const vec3 northEastTop = NorthEastTopOfInside(low, high);
+  const float insideWidth = std::min(northEastTop.x - low.x, northEastTop.z - low.z);
   const float visibleDepth = DepthVisibleFromDiagonallyAbove(insideWidth, rimHeight);
   const bool isFloorVisible = visibleDepth < insideWidth;
-  const float lowestVisible = rimHeight - visibleDepth;
 
-  const vec3 rightRim(high.x, rimHeight, low.z), leftRim(low.x, rimHeight, high.z);
+  const float bottom = rimHeight - visibleDepth;
+  const vec3 southWestBottom(low.x + visibleDepth, bottom, low.z + visibleDepth),
+      southEastBottom(northEastTop.x, bottom, southWestBottom.z),
+      northWestBottom(southWestBottom.x, bottom, northEastTop.z),
+      northEastBottom(northEastTop.x, bottom, northEastTop.z);
+  const vec3 southEastRim(high.x, rimHeight, low.z), northWestRim(low.x, rimHeight, high.z);
   const vec3 rimToTop(0, high.y - rimHeight, 0);
-  const vec3 rightTop = rightRim + rimToTop, leftTop = leftRim + rimToTop;
-  const vec3 farBottom(farTop.x, lowestVisible, farTop.z),
-      nearBottom(low.x + visibleDepth, lowestVisible, low.z + visibleDepth),
-      rightBottom(farTop.x, lowestVisible, nearBottom.z), leftBottom(nearBottom.x, lowestVisible, farTop.z);
-  Json polygons = Json::array();
-  polygons.push_back(WallPolygon({rightRim, rightTop, farTop, farBottom, rightBottom}, lowestVisible));
-  polygons.push_back(WallPolygon({leftRim, leftTop, farTop, farBottom, leftBottom}, lowestVisible));
-  if (isFloorVisible) polygons.push_back(Polygon({nearBottom, rightBottom, farBottom, leftBottom}));
+  const std::vector<vec3> eastWall{southEastRim, southEastRim + rimToTop, northEastTop, northEastBottom,
+                                   southEastBottom},
+      northWall{northWestRim, northWestRim + rimToTop, northEastTop, northEastBottom, northWestBottom},
+      floor{southWestBottom, southEastBottom, northEastBottom, northWestBottom};
+  Json polygons = Json::array({WallPolygon(eastWall, bottom), WallPolygon(northWall, bottom)});
+  if (isFloorVisible) polygons.push_back(Polygon(floor));
   return polygons;
 }
 
@@ -119,8 +122,10 @@ std::vector<NearSide> NearSidesOfBox(vec3 low, vec3 high, float rimHeight) {
   const bool isOpenBox = rimHeight > 0;
   const float sideHeight = (isOpenBox ? rimHeight : high.y) - low.y;
   const vec3 east(high.x - low.x, 0, 0), up(0, sideHeight, 0), north(0, 0, high.z - low.z);
-  const NearSide westSide{{low + north, -north, up}, east}, southSide{{low, east, up}, north},
-      top{{low + up, east, north}, -up};
+  const NearSide westSide{.quad = {.corner = low + north, .widthEdge = -north, .heightEdge = up},
+                          .toFarSide = east};
+  const NearSide southSide{.quad = {.corner = low, .widthEdge = east, .heightEdge = up}, .toFarSide = north};
+  const NearSide top{.quad = {.corner = low + up, .widthEdge = east, .heightEdge = north}, .toFarSide = -up};
   if (isOpenBox) return {westSide, southSide};
   return {westSide, southSide, top};
 }
@@ -182,11 +187,11 @@ float ShadowWidthAroundModelInMetres(const ModelSprite& sprite) {
     for (int x = 0; x < size.width; ++x) {
       const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
       if (isTransparent) continue;
-      const vec2 floorPointAtPixel = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
-      const bool doesModelHideFloor = IsCoveredByBox(floorPointAtPixel, boxLow, boxHigh);
-      if (doesModelHideFloor) continue;
-      const float distanceOfShadowFromModel = DistanceOutsideBox(floorPointAtPixel, boxLow, boxHigh);
-      shadowWidth = std::max(shadowWidth, distanceOfShadowFromModel);
+      const vec2 floorPoint = PointAtHeight(justAboveFloor, sprite.PixelCentreInMetres(x, y));
+      const bool isPixelOfModel = IsCoveredByBox(floorPoint, boxLow, boxHigh);
+      const bool isPixelOfShadow = !isPixelOfModel;
+      if (isPixelOfShadow)
+        shadowWidth = std::max(shadowWidth, DistanceOutsideBox(floorPoint, boxLow, boxHigh));
     }
   }
   return shadowWidth;
@@ -197,7 +202,8 @@ Json MakeFurnitureModelForGame(const ObjectAppearance& look, const ModelSprite& 
   const auto& [modelBounds, pictureCentre, pictureSize] = sprite.measures;
   const auto [low, high] = BoxForPicture(modelBounds, look.rimHeight);
   const bool isOpenContainer = look.rimHeight > 0, hasShadowOnFloor = shadowWidthMetres > 0;
-  Json polygons = isOpenContainer ? VisibleInsideOfOpenContainer(low, high, look.rimHeight) : Json::array();
+  Json polygons =
+      isOpenContainer ? InsideOfContainerSeenFromSouthWest(low, high, look.rimHeight) : Json::array();
   if (hasShadowOnFloor) polygons.push_back(FloorInFrontOfBox(low, high, shadowWidthMetres));
   const Json surfaces{{"Lofts", SidesWithPicture(look, sprite, low, high)}, {"Polygons", polygons}};
   return {{"RoundVerts", false},

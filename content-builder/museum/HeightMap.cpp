@@ -7,13 +7,13 @@ namespace ContentBuilder {
 namespace {
 
 constexpr float cellMetres = 0.1f, heightStepMetres = 0.05f;
-constexpr float highestReachOfHands = 1.4f;  // in metres
+constexpr float highestReachOfCharacter = 1.4f;  // in metres
 // Each height is written as one character: '0' plus the number of steps. The character after the highest one
 // would be a backslash, which JSON has to escape.
 constexpr int mostHeightSteps = 43;
 
 // Calls visit(point) for points that are distributed evenly over a face, at most half a cell apart.
-void VisitPointsOn(const Face& face, auto visit) {
+void VisitEvenlySpacedPoints(const Face& face, auto visit) {
   constexpr float largestDistance = cellMetres / 2;
   const vec3 corner = face.corners[0].position, firstSide = face.corners[1].position - corner,
              secondSide = face.corners[2].position - corner, thirdSide = secondSide - firstSide;
@@ -34,21 +34,21 @@ char HeightAsCharacter(float metres) {
 
 }  // namespace
 
-Json MakeHeightMapForPuttingHandsOnModel(std::span<const Face> facesOfModel) {
+Json MakeHeightMapForCharactersHands(std::span<const Face> facesOfModel) {
   const auto [low, high] = BoundsOf(facesOfModel);
-  const bool hangsOnWall = low.y >= highestReachOfHands / 2;
-  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfHands;
+  const bool hangsOnWall = low.y >= highestReachOfCharacter / 2;
+  const float highestMeasuredPoint = hangsOnWall ? high.y : highestReachOfCharacter;
   const vec2 southWestCorner(low.x, -high.z);  // in the game's coordinates, where z points to the north
   const glm::ivec2 cellCount = glm::ivec2(vec2(high.x - low.x, high.z - low.z) / cellMetres) + 1;
   std::string heights(static_cast<size_t>(cellCount.x) * cellCount.y, '0');
-  const auto raiseCellTo = [&](vec3 point) {
+  const auto raiseCellToPoint = [&](vec3 point) {
     if (point.y > highestMeasuredPoint) return;
     const glm::ivec2 cell = glm::clamp(glm::ivec2((vec2(point.x, -point.z) - southWestCorner) / cellMetres),
                                        glm::ivec2(0), cellCount - 1);
     char& cellHeight = heights[static_cast<size_t>(cell.y) * cellCount.x + cell.x];
     cellHeight = std::max(cellHeight, HeightAsCharacter(point.y));
   };
-  for (const Face& face : facesOfModel) VisitPointsOn(face, raiseCellTo);
+  for (const Face& face : facesOfModel) VisitEvenlySpacedPoints(face, raiseCellToPoint);
   return {{"Corner", ToJson(southWestCorner)}, {"Width", cellCount.x}, {"Heights", heights}};
 }
 

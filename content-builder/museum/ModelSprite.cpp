@@ -20,6 +20,8 @@ constexpr float eyeDistance = 40;
 constexpr float shadowReachMetres = 0.5f;         // how far a shadow extends beyond its object
 constexpr float lowestVisibleAlpha = 2.5f / 255;  // lowest opacity that counts as visible
 constexpr int edgePixels = 2;                     // pixels around the visible part, for smooth edges
+// The rows of a picture are counted from the top, but the camera's vertical axis points up.
+constexpr vec2 flipVertically(1, -1);
 constexpr vec3 shadowColour(0.13f, 0.08f, 0.14f), floorColour(0.5f, 0.42f, 0.34f);
 
 // A model has other coordinates than the game: its z points to the south, and that of the game to the north.
@@ -92,33 +94,43 @@ class ModelPainter {
   ModelSprite Paint() const {
     const Grid<float> shadow = Shadow();
     Grid<vec4> paint(samples_.GetSize());
-    paint.ForEach([&](int x, int y, vec4& value) {
-      value =
-          samples_.At(x, y).hitOnModel ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
+    paint.ForEach([&](int x, int y, vec4& colour) {
+      const bool isModelVisible = samples_.At(x, y).hitOnModel.has_value();
+      colour = isModelVisible ? vec4(ColourAt(x, y), 1) : vec4(shadowColour, 1) * shadow.At(x, y);
     });
     return WithoutEmptyBorders(paint.Shrunk(samplesPerPixel));
   }
 
  private:
   ModelSprite WithoutEmptyBorders(const Grid<vec4>& paint) const {
-    const ivec2 whole(paint.Width(), paint.Height());
-    ivec2 low = whole, high(0);
-    paint.ForEach([&](int x, int y, vec4 value) {
-      if (value.a < lowestVisibleAlpha) return;
-      low = glm::max(glm::min(low, ivec2(x, y) - edgePixels), 0);
-      high = glm::min(glm::max(high, ivec2(x, y) + 1 + edgePixels), whole);
-    });
-    const ivec2 size = high - low;
-    ModelSprite sprite{measures_, Picture({size.x, size.y})};
-    sprite.measures.centre += vec2(low + high - whole) / 2.f / pixelsPerMetre_ * vec2(1, -1);
-    sprite.measures.size = vec2(size) / pixelsPerMetre_;
-    for (int y = 0; y < size.y; ++y) {
-      for (int x = 0; x < size.x; ++x) {
-        const vec4 value = paint.At(low.x + x, low.y + y);
-        if (value.a >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(value) / value.a, value.a);
+    const auto [topLeft, bottomRight] = FindVisibleArea(paint);
+    const ivec2 oldSize(paint.Width(), paint.Height()), newSize = bottomRight - topLeft;
+    ModelSprite sprite{measures_, Picture({newSize.x, newSize.y})};
+    sprite.measures.centre += vec2(topLeft + bottomRight - oldSize) / 2.f / pixelsPerMetre_ * flipVertically;
+    sprite.measures.size = vec2(newSize) / pixelsPerMetre_;
+    for (int y = 0; y < newSize.y; ++y) {
+      for (int x = 0; x < newSize.x; ++x) {
+        const vec4 colour = paint.At(topLeft.x + x, topLeft.y + y);
+        const float alpha = colour.a;
+        if (alpha >= lowestVisibleAlpha) sprite.picture.At(x, y) = ToPixel(vec3(colour) / alpha, alpha);
       }
     }
     return sprite;
+  }
+
+  struct PixelArea {
+    ivec2 topLeft, bottomRight;
+  };
+
+  static PixelArea FindVisibleArea(const Grid<vec4>& paint) {
+    const ivec2 size(paint.Width(), paint.Height());
+    PixelArea visible{.topLeft = size, .bottomRight = ivec2(0)};
+    paint.ForEach([&](int x, int y, vec4 colour) {
+      if (colour.a < lowestVisibleAlpha) return;
+      visible.topLeft = glm::max(glm::min(visible.topLeft, ivec2(x, y) - edgePixels), 0);
+      visible.bottomRight = glm::min(glm::max(visible.bottomRight, ivec2(x, y) + 1 + edgePixels), size);
+    });
+    return visible;
   }
 
   struct Sample {
@@ -145,7 +157,7 @@ class ModelPainter {
 
   vec3 StartOfCameraRay(int x, int y) const {
     const vec2 fromTopLeft = vec2(x + 0.5f, y + 0.5f) / SamplesPerMetre();
-    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * vec2(1, -1);
+    const vec2 onScreen = measures_.centre + (fromTopLeft - measures_.size / 2.f) * flipVertically;
     return ToModelCoordinates(viewRight * onScreen.x + viewUp * onScreen.y - viewForward * eyeDistance);
   }
 
@@ -196,21 +208,27 @@ class ModelPainter {
   // Returns the average light of a sample and its neighbours on the same surface. A single sample would be
   // noisy, because only few rays are cast for it.
   IncomingLight AverageIncomingLight(int x, int y) const {
-    constexpr int reach = 2;
-    const Sample& own = samples_.At(x, y);
-    IncomingLight sum, mean;
+    constexpr int neighboursToEachSide = 2;
+    const Sample& centre = samples_.At(x, y);
+    IncomingLight sum, average;
     float count = 0;
-    for (int dy = -reach; dy <= reach; ++dy) {
-      for (int dx = -reach; dx <= reach; ++dx) {
-        const Sample& other = samples_.AtClamped(x + dx, y + dy);
-        if (glm::dot(own.normal, other.normal) < 0.8f || glm::distance(own.position, other.position) > 0.06f)
-          continue;
-        sum.AddWeighted(other.incomingLight, 1);
+    for (int dy = -neighboursToEachSide; dy <= neighboursToEachSide; ++dy) {
+      for (int dx = -neighboursToEachSide; dx <= neighboursToEachSide; ++dx) {
+        const Sample& neighbour = samples_.AtClamped(x + dx, y + dy);
+        if (!AreOnSameSurface(centre, neighbour)) continue;
+        sum.AddWeighted(neighbour.incomingLight, 1);
         ++count;
       }
     }
-    mean.AddWeighted(sum, 1 / std::max(count, 1.f));
-    return mean;
+    average.AddWeighted(sum, 1 / std::max(count, 1.f));
+    return average;
+  }
+
+  static bool AreOnSameSurface(const Sample& first, const Sample& second) {
+    constexpr float leastCosineOfAngle = 0.8f, largestDistanceMetres = 0.06f;
+    const bool haveDifferentDirections = glm::dot(first.normal, second.normal) < leastCosineOfAngle;
+    const bool areFarApart = glm::distance(first.position, second.position) > largestDistanceMetres;
+    return !haveDifferentDirections && !areFarApart;
   }
 
   // Returns the strength of the dark outline at a sample. The outline runs along edges in front of something
@@ -260,7 +278,7 @@ ModelSprite ModelSprite::Render(Room model, float resolutionFactor) {
 vec2 ModelSprite::PixelCentreInMetres(int column, int row) const {
   const Size size = picture.GetSize();
   const vec2 fractionOfSize = vec2(column + 0.5f, row + 0.5f) / vec2(size.width, size.height);
-  return measures.centre + (fractionOfSize - 0.5f) * measures.size * vec2(1, -1);
+  return measures.centre + (fractionOfSize - 0.5f) * measures.size * flipVertically;
 }
 
 std::string ModelSprite::ToBytes() const {

@@ -23,7 +23,8 @@ constexpr float drawingPixelsPerTile = 100, fineScale = 0.96f, coarseScale = 0.6
 // Drawings that are wider than this are painted with fewer pixels. Only the ground outdoors is so large, and
 // the slanted view of the camera hides the difference.
 constexpr int widestFineDrawing = 1000;
-constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../";
+constexpr char museumFolder[] = "museum/rooms", contentRoot[] = "../../",
+               furnitureAnimationsFile[] = "templates/museum/world/furnisher.json";
 
 std::vector<RoomContents> ReadRooms(const fs::path& content) {
   std::set<fs::path> files(fs::directory_iterator(content / "museum/rooms"), {});
@@ -49,27 +50,27 @@ void AddValues(Fingerprint& fingerprint, const T&... values) {
 }
 
 std::string FingerprintOf(const Material& material) {
-  Fingerprint result;
+  Fingerprint fingerprint;
   const Material& m = material;
-  AddValues(result, m.pattern, m.firstColour, m.secondColour, m.size, m.brightnessVariation, m.gloss, m.metal,
-            m.glass, m.glow, m.hasVerticalPlanks, m.pictureRepeatMetres, m.isCutOut);
+  AddValues(fingerprint, m.pattern, m.firstColour, m.secondColour, m.size, m.brightnessVariation, m.gloss,
+            m.metal, m.glass, m.glow, m.hasVerticalPlanks, m.pictureRepeatMetres, m.isCutOut);
   if (const auto& paint = material.picture)
-    result.Add(
+    fingerprint.Add(
         {reinterpret_cast<const char*>(&paint->At(0, 0)), sizeof(vec4) * paint->Width() * paint->Height()});
-  return result.Text();
+  return fingerprint.Text();
 }
 
 // Returns a fingerprint (hash) of the finished model instead of its source text. So a change to a shared part
 // repaints only the looks that contain this part.
 Fingerprint FingerprintOf(const Room& model) {
-  std::vector<std::string> materials;
-  for (const Material& material : model.materials) materials.push_back(FingerprintOf(material));
-  Fingerprint result;
+  std::vector<std::string> materialFingerprints;
+  for (const Material& material : model.materials) materialFingerprints.push_back(FingerprintOf(material));
+  Fingerprint fingerprint;
   for (const Face& face : model.faces)
-    AddValues(result.Add(materials[face.material]), face.corners, face.shapeSeed);
-  for (const Lamp& lamp : model.lamps) AddValues(result, lamp);
-  AddValues(result, model.toSun, model.sun, model.ambient);
-  return result;
+    AddValues(fingerprint.Add(materialFingerprints[face.material]), face.corners, face.shapeSeed);
+  for (const Lamp& lamp : model.lamps) AddValues(fingerprint, lamp);
+  AddValues(fingerprint, model.toSun, model.sun, model.ambient);
+  return fingerprint;
 }
 
 std::vector<const ObjectAppearance*> LooksToPaint(const std::vector<RoomContents>& rooms) {
@@ -78,7 +79,7 @@ std::vector<const ObjectAppearance*> LooksToPaint(const std::vector<RoomContents
     std::ranges::copy_if(LooksOf(room), std::back_inserter(looks),
                          [](const ObjectAppearance* look) { return !look->model.empty(); });
   for (const RoomContents& room : rooms) {
-    for (const ObjectAppearance& prop : room.props) looks.push_back(&prop);
+    for (const ObjectAppearance& model : room.movableModels) looks.push_back(&model);
   }
   return looks;
 }
@@ -99,16 +100,16 @@ OutputFile SpriteFileOf(const ObjectAppearance& look, const Room& model, const f
 // Paints the models of all looks (appearances of objects) that have changed since the last build. Also
 // computes the height maps of all models, by the name of the look.
 bool PaintLooks(const MuseumFolders& folders, const std::vector<RoomContents>& rooms,
-                std::map<std::string, Json>& heightMapsForHandPlacement) {
+                std::map<std::string, Json>& modelHeightMaps) {
   const fs::path scenes = folders.content / "scenes";
   const std::vector<const ObjectAppearance*> looks = LooksToPaint(rooms);
   std::vector<OutputFile> paintedFiles(looks.size());
   // The threads below can't add entries to the map at the same time.
-  for (const ObjectAppearance* look : looks) heightMapsForHandPlacement.try_emplace(look->name);
+  for (const ObjectAppearance* look : looks) modelHeightMaps.try_emplace(look->name);
   RunInParallel(looks.size(), [&](size_t i) {
     const ObjectAppearance& look = *looks[i];
     const Room model = RoomBuilder::Build(scenes, look.model);
-    heightMapsForHandPlacement.at(look.name) = MakeHeightMapForPuttingHandsOnModel(model.faces);
+    modelHeightMaps.at(look.name) = MakeHeightMapForCharactersHands(model.faces);
     paintedFiles[i] = SpriteFileOf(look, model, scenes);
   });
   BuildQueue queue(folders.looks);
@@ -150,10 +151,10 @@ Json ReadTemplateWithFurnitureAnimations(const fs::path& content) {
 // Makes the files that the game loads. PaintLooks must have painted the looks of all objects before.
 class ContentWriter {
  public:
-  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> heightMapsForHandPlacement)
+  ContentWriter(const MuseumFolders& folders, std::map<std::string, Json> modelHeightMaps)
       : folders_(folders),
         filesToBuild_(folders.builtContent / museumFolder),
-        measurements_{.heightMapsForHandPlacement = std::move(heightMapsForHandPlacement)},
+        measurements_{.modelHeightMaps = std::move(modelHeightMaps)},
         templateWithFurnitureAnimations_(ReadTemplateWithFurnitureAnimations(folders.content)) {}
 
   bool WriteAll(const std::vector<RoomContents>& rooms) {
@@ -161,8 +162,7 @@ class ContentWriter {
     AddListOfDownloadablePacks();
     AddTextFile("meshes.json", meshes_.dump());
     AddTextFile("records.json", MakeDatabaseRecords(rooms, measurements_).dump(1));
-    AddTextFile(contentRoot + std::string("templates/museum/world/furnisher.json"),
-                templateWithFurnitureAnimations_.dump());
+    AddTextFile(contentRoot + std::string(furnitureAnimationsFile), templateWithFurnitureAnimations_.dump());
     return filesToBuild_.Run();
   }
 
@@ -189,7 +189,7 @@ class ContentWriter {
         AddLook(look, hasDownload && !isSeenBeforeDownload ? downloadedSheet : builtInSheet);
       }
     }
-    for (const ObjectAppearance& prop : room.props) AddProp(prop);
+    for (const ObjectAppearance& model : room.movableModels) AddMovableModel(model);
     for (const ObjectAppearance& texture : room.textures) AddDrawing(texture, texture.name + ".png");
     if (!builtInSheet.pictures.empty()) AddSheet(room.roomId, builtInSheet);
     if (!downloadedSheet.pictures.empty()) AddDownload(room, downloadedSheet);
@@ -273,13 +273,13 @@ class ContentWriter {
           {name + extension, sheet.sourcesFingerprint, [files, at = i++] { return files.get()[at].second; }});
   }
 
-  void AddProp(const ObjectAppearance& prop) {
-    const std::string spriteBytes = ReadSpriteFile(prop), pictureFile = prop.name + ".png";
+  void AddMovableModel(const ObjectAppearance& model) {
+    const std::string spriteBytes = ReadSpriteFile(model), pictureFile = model.name + ".png";
     ModelSprite sprite = ModelSprite::FromBytes(spriteBytes);
     sprite.picture.SpreadColoursToTransparentPixels();
     filesToBuild_.Add({pictureFile, Fingerprint().Add(spriteBytes),
                        [picture = sprite.picture] { return picture.ToPng(); }});
-    AddTextFile(fmt::format("{}templates/museum/props/{}.json", contentRoot, prop.name),
+    AddTextFile(fmt::format("{}templates/museum/props/{}.json", contentRoot, model.name),
                 MakeBillboardNodes(fmt::format("{}/{}", museumFolder, pictureFile), sprite.measures).dump());
   }
 
@@ -326,9 +326,9 @@ class ContentWriter {
 
 bool BuildMuseum(const MuseumFolders& folders) {
   const std::vector<RoomContents> rooms = ReadRooms(folders.content);
-  std::map<std::string, Json> heightMapsForHandPlacement;
-  if (!PaintLooks(folders, rooms, heightMapsForHandPlacement)) return false;
-  return ContentWriter(folders, std::move(heightMapsForHandPlacement)).WriteAll(rooms);
+  std::map<std::string, Json> modelHeightMaps;
+  if (!PaintLooks(folders, rooms, modelHeightMaps)) return false;
+  return ContentWriter(folders, std::move(modelHeightMaps)).WriteAll(rooms);
 }
 
 }  // namespace ContentBuilder

@@ -36,7 +36,7 @@ class RecordWriter {
     for (const RoomObject& object : room.objects) {
       for (const ObjectAppearance& look : object.looks) AddModel(look);
       AddObjects(room, object);
-      const bool isFurniture = object.engineIdOfWallOrFloor.empty() && !object.isDecoration;
+      const bool isFurniture = object.wallOrFloorGroup.empty() && !object.isDecoration;
       if (isFurniture && hasWaypoints) AddWaypointsInFrontOf(object, room);
     }
   }
@@ -72,7 +72,7 @@ class RecordWriter {
                {"QuestReward", isQuestReward}};
     if (!look.model.empty()) {
       model["MeshAssetId"] = AddAsset(look, MeshIdOf(look), "Mesh", ".vtm");
-      model["Relief"] = measurements_.heightMapsForHandPlacement.at(look.name);
+      model["Relief"] = measurements_.modelHeightMaps.at(look.name);
     }
     if (isSold || isQuestReward) model["ModelGroupId"] = AddModelGroupWithPrice(look);
     AddRecord("Models", "ModelId", look.definedAt, model);
@@ -115,7 +115,7 @@ class RecordWriter {
     AddRecord("Objects", "ObjectId", object.definedAt,
               {{"ObjectId", MakeRecordIdFromName(name)},
                {"RoomId", room.roomId},
-               {"EngineId", object.engineIdOfWallOrFloor},
+               {"EngineId", object.wallOrFloorGroup},
                {"Name", name},
                {"Position", FloorPosition(room, position)},
                {"Placements", looks}});
@@ -147,7 +147,7 @@ class RecordWriter {
   }
 
   vec2 TextureRepeatsPerTile(const RoomObject& object, const ObjectAppearance& look) const {
-    const bool isWallpaper = object.engineIdOfWallOrFloor.starts_with("wall");
+    const bool isWallpaper = object.wallOrFloorGroup.starts_with("wall");
     const vec2 repeatsPerTile = 1.f / measurements_.floorTilesPerDrawing.at(look.name);
     return isWallpaper ? vec2(repeatsPerTile.x, 1) : repeatsPerTile;
   }

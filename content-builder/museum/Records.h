@@ -19,7 +19,7 @@ struct ObjectMeasurements {
   std::map<std::string, vec2> footprintFractionsWithoutShadow;  // see FractionOfFootprintWithoutShadow
   std::map<std::string, vec2>
       floorTilesPerDrawing;  // size of a wallpaper's or floor's drawing in floor tiles
-  std::map<std::string, Json> heightMapsForHandPlacement;
+  std::map<std::string, Json> modelHeightMaps;
 };
 
 // Returns the museum's database records of all objects, their looks and the waypoints in the rooms. Throws an

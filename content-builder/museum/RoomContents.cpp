@@ -62,7 +62,7 @@ class RoomFileReader {
     } else if (line.keyword == "waypoint") {
       contents_.waypoints.push_back({line.where, ReadName(arguments), roomPosition_ + arguments.ReadPair()});
     } else if (line.keyword == "prop") {
-      contents_.props.push_back(ReadProp(line, arguments));
+      contents_.movableModels.push_back(ReadMovableModel(line, arguments));
     } else if (line.keyword == "texture") {
       const std::string name = ReadName(arguments);
       contents_.textures.push_back(
@@ -86,7 +86,7 @@ class RoomFileReader {
     usualResolutionFactor_ = arguments.NumberOption("detail", 1);
   }
 
-  ObjectAppearance ReadProp(const RoomScriptLine& line, ScriptArguments& arguments) const {
+  ObjectAppearance ReadMovableModel(const RoomScriptLine& line, ScriptArguments& arguments) const {
     if (line.body.empty()) throw std::runtime_error("\"prop\" needs its model below it");
     const std::string name = ReadName(arguments);
     return {.definedAt = line.where, .name = name, .model = ModelOf(line, arguments.NumberOption("turn", 0))};
@@ -95,8 +95,8 @@ class RoomFileReader {
   RoomObject ReadWallsOrFloor(const RoomScriptLine& line, ScriptArguments& arguments) {
     RoomObject object{.definedAt = line.where, .positions = {roomPosition_}};
     object.name = arguments.HasMore() ? ReadName(arguments) : roomName_ + "/" + line.keyword;
-    object.engineIdOfWallOrFloor = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
-                                               arguments.NumberOption("group", 0));
+    object.wallOrFloorGroup = fmt::format("{}-group-{}", line.keyword == "walls" ? "wall" : "floor",
+                                          arguments.NumberOption("group", 0));
     constexpr char noTransition[] = "";
     ReadLooksBeforeAndAfterRenovation(line, arguments, noTransition, object);
     return object;
@@ -156,7 +156,7 @@ class RoomFileReader {
     look.rimHeight = arguments.NumberOption("rim", 0);
     if (look.priceInCoins && look.questRewardId)
       throw std::runtime_error("a look can't have both a price and a prize");
-    const bool isFurniture = object.engineIdOfWallOrFloor.empty();
+    const bool isFurniture = object.wallOrFloorGroup.empty();
     if (isFurniture) {
       ReadModel(line, object.turnDegrees, look);
       look.animation = ReadAnimation(arguments, "animation", "");
@@ -177,24 +177,24 @@ class RoomFileReader {
 
   std::string ReadAnimation(ScriptArguments& arguments, const std::string& option,
                             const std::string& defaultName) const {
-    const auto given = arguments.FindOption(option);
-    if (!given) return defaultName;
-    const Json furnisher = ReadJson(content_ / "museum/furnisher.json");
-    for (const Json& component : furnisher.at("components")) {
+    const auto chosenName = arguments.FindOption(option);
+    if (!chosenName) return defaultName;
+    const Json templateWithAnimations = ReadJson(content_ / "museum/furnisher.json");
+    for (const Json& component : templateWithAnimations.at("components")) {
       for (const Json& animation : component.value("Animations", Json::array())) {
-        if (animation.at("name") == *given) return *given;
+        if (animation.at("name") == *chosenName) return *chosenName;
       }
     }
-    throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *given));
+    throw std::runtime_error(fmt::format("there is no {} \"{}\"", option, *chosenName));
   }
 
   // Reads the model of a look. Its lines can contain effects, such as flames, whose positions are relative to
   // the model.
   void ReadModel(RoomScriptLine line, float turnDegrees, ObjectAppearance& look) {
-    const auto isEffect = [](const RoomScriptLine& inner) { return inner.keyword == "effect"; };
-    for (const RoomScriptLine& inner : line.body) {
-      if (!isEffect(inner)) continue;
-      ReadArguments(inner, [&](ScriptArguments& arguments) {
+    const auto isEffect = [](const RoomScriptLine& modelLine) { return modelLine.keyword == "effect"; };
+    for (const RoomScriptLine& modelLine : line.body) {
+      if (!isEffect(modelLine)) continue;
+      ReadArguments(modelLine, [&](ScriptArguments& arguments) {
         look.effects.push_back(ReadEffect(arguments, turnDegrees));
       });
     }

@@ -38,9 +38,9 @@ struct ObjectAppearance {
 // east and to the north in the museum.
 struct RoomObject {
   std::string definedAt;
-  std::string name;                   // such as "lobby/bench"
-  std::string engineIdOfWallOrFloor;  // such as "wall-group-0"; empty for furniture
-  std::vector<vec2> positions;  // several positions mean a group of objects, which all have the same look
+  std::string name;              // such as "lobby/bench"
+  std::string wallOrFloorGroup;  // such as "wall-group-0"; empty for furniture
+  std::vector<vec2> positions;   // several positions mean a group of objects, which all have the same look
   std::vector<ObjectAppearance> looks;
   float turnDegrees = 0;
   bool isDecoration = false, offersChoice = false, isFlat = false;
@@ -62,8 +62,8 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  std::vector<ObjectAppearance> props;     // painted models that templates can show and move
-  std::vector<ObjectAppearance> textures;  // drawings that templates can use
+  std::vector<ObjectAppearance> movableModels;  // painted models that templates can show and move
+  std::vector<ObjectAppearance> textures;       // drawings that templates can use
 };
 
 // Reads the text of museum/rooms/<name>.room. Throws an exception with the file and line if the text contains

@@ -39,13 +39,14 @@ vec2 SafetyMarginAroundPixel(const glm::mat2& screenToQuad) {
   return safetyMarginMetres * extentOfOneMetreOnQuad;
 }
 
-// Divides a quad into narrow vertical strips. Each of them stores the part of its height in which the painted
-// picture is visible.
-class QuadInVerticalStrips {
+// Cuts a quad into pieces without large transparent areas. For this, it divides the quad into narrow vertical
+// strips, and stores for each of them the part of its height in which the painted picture is visible.
+class TransparentAreaCutter {
  public:
-  QuadInVerticalStrips(const Quad& quad, const ModelSprite& sprite)
-      : strips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
-        stripArea_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) / static_cast<float>(Count())) {
+  TransparentAreaCutter(const Quad& quad, const ModelSprite& sprite)
+      : visiblePartOfStrips_(1 + static_cast<size_t>(glm::length(quad.widthEdge) / stripWidthMetres)),
+        stripArea_(glm::length(quad.widthEdge) * glm::length(quad.heightEdge) /
+                   static_cast<float>(StripCount())) {
     const glm::mat2 screenToQuad = ScreenToQuad(quad);
     const vec2 safetyMargin = SafetyMarginAroundPixel(screenToQuad);
     const Size size = sprite.picture.GetSize();
@@ -54,18 +55,18 @@ class QuadInVerticalStrips {
         const bool isTransparent = sprite.picture.At(x, y).alpha == 0;
         if (isTransparent) continue;
         const vec2 pixelOnQuad = screenToQuad * (sprite.PixelCentreInMetres(x, y) - ToScreen(quad.corner));
-        MarkStripsAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
+        MarkAreaAsVisible(pixelOnQuad - safetyMargin, pixelOnQuad + safetyMargin);
       }
     }
   }
 
-  int Count() const { return static_cast<int>(strips_.size()); }
+  int StripCount() const { return static_cast<int>(visiblePartOfStrips_.size()); }
 
   // Returns the smallest rectangle that contains everything visible in a range of strips.
   Rectangle RectangleAroundVisiblePart(int firstStrip, int endStrip) const {
     Rectangle visible{.firstStrip = firstStrip, .endStrip = firstStrip};
     for (int i = firstStrip; i < endStrip; ++i) {
-      const auto [bottom, top] = strips_[i];
+      const auto [bottom, top] = visiblePartOfStrips_[i];
       const bool isTransparent = bottom >= top;
       if (!isTransparent) visible.ExtendTo(i, bottom, top);
     }
@@ -85,7 +86,7 @@ class QuadInVerticalStrips {
   }
 
  private:
-  struct Strip {
+  struct HeightRange {
     float bottom = 1, top = 0;
   };
 
@@ -104,15 +105,17 @@ class QuadInVerticalStrips {
   }
 
   // Marks a rectangle as visible. Its corners are given as fractions of the quad's width and height.
-  void MarkStripsAsVisible(vec2 low, vec2 high) {
+  void MarkAreaAsVisible(vec2 low, vec2 high) {
     const bool isOutsideQuad = std::min(high.x, high.y) < 0 || std::max(low.x, low.y) > 1;
     if (isOutsideQuad) return;
     const auto stripAt = [this](float x) {
-      return std::clamp(static_cast<int>(x * static_cast<float>(Count())), 0, Count() - 1);
+      return std::clamp(static_cast<int>(x * static_cast<float>(StripCount())), 0, StripCount() - 1);
     };
-    for (int i = stripAt(low.x); i <= stripAt(high.x); ++i)
-      strips_[i] = {std::min(strips_[i].bottom, std::max(low.y, 0.f)),
-                    std::max(strips_[i].top, std::min(high.y, 1.f))};
+    for (int strip = stripAt(low.x); strip <= stripAt(high.x); ++strip) {
+      auto& [bottom, top] = visiblePartOfStrips_[strip];
+      bottom = std::min(bottom, std::max(low.y, 0.f));
+      top = std::max(top, std::min(high.y, 1.f));
+    }
   }
 
   float Area(const Rectangle& rectangle) const {
@@ -120,7 +123,7 @@ class QuadInVerticalStrips {
            (rectangle.top - rectangle.bottom);
   }
 
-  std::vector<Strip> strips_;
+  std::vector<HeightRange> visiblePartOfStrips_;
   float stripArea_;
 };
 
@@ -140,18 +143,19 @@ Quad PartOfQuad(const Quad& quad, const Rectangle& part, int stripCount) {
 }  // namespace
 
 std::vector<Quad> CutAwayTransparentAreas(const Quad& quad, const ModelSprite& sprite) {
-  const QuadInVerticalStrips strips(quad, sprite);
-  const Rectangle visible = strips.RectangleAroundVisiblePart(0, strips.Count());
+  const TransparentAreaCutter cutter(quad, sprite);
+  const Rectangle visible = cutter.RectangleAroundVisiblePart(0, cutter.StripCount());
   if (visible.IsEmpty()) return {};
 
   std::vector<Rectangle> rectangles;
   if (WouldCutsLeaveVisibleGaps(quad)) {
     rectangles = {visible};
   } else {
-    strips.AddInPieces(visible, rectangles);
+    cutter.AddInPieces(visible, rectangles);
   }
   std::vector<Quad> pieces;
-  for (const Rectangle& rectangle : rectangles) pieces.push_back(PartOfQuad(quad, rectangle, strips.Count()));
+  for (const Rectangle& rectangle : rectangles)
+    pieces.push_back(PartOfQuad(quad, rectangle, cutter.StripCount()));
   return pieces;
 }
 

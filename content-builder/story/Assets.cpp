@@ -4,12 +4,12 @@ namespace ContentBuilder::Story {
 
 void AddAssetFile(const std::string& name, AssetDefinition asset, const std::string& location,
                   StoryCompilerState& state) {
-  static const std::map<std::string, std::string> types{
+  static const std::map<std::string, std::string> typesByFileEnding{
       {".png", "Image"}, {".ogg", "Audio"}, {".ogv", "Video"}, {".srt", "Generic"}};
   const std::string ending = std::filesystem::path(asset.Address).extension();
-  if (!types.contains(ending))
+  if (!typesByFileEnding.contains(ending))
     throw Mistake("'{}' is not a picture, sound, film or subtitle file", asset.Address);
-  asset.Type = types.at(ending);
+  asset.Type = typesByFileEnding.at(ending);
   state.symbols.Define("Asset", name, asset.AssetId);
   state.content.Assets.push_back(asset);
   state.filesToCopy.push_back(
@@ -25,11 +25,12 @@ void ReadAssetDefinition(ScriptLine& line, StoryCompilerState& state) {
 }
 
 void ReadMusicTrackGroup(ScriptLine& line, StoryCompilerState& state) {
-  AssetGroupDefinition pool{StableId(line.Word(1)), "Audio", line.Word(1)};
+  const std::string& groupName = line.Word(1);
+  AssetGroupDefinition trackGroup{StableId(groupName), "Audio", groupName};
   for (const std::string& track : Split(line.PopValue("tracks"), ','))
-    pool.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
-  state.symbols.Define("AssetGroup", pool.Name, pool.AssetGroupId);
-  state.content.AssetGroups.push_back(pool);
+    trackGroup.AssetIds.emplace_back(state.symbols.GetId("Asset", track));
+  state.symbols.Define("AssetGroup", groupName, trackGroup.AssetGroupId);
+  state.content.AssetGroups.push_back(trackGroup);
 }
 
 }  // namespace ContentBuilder::Story

@@ -34,7 +34,8 @@ std::string ReplaceReferences(std::string text, const SymbolTable& symbols) {
 // Returns the number of an enumeration's value, or nullopt if the type isn't an enumeration.
 std::optional<int> FindEnumValue(const std::string& type, const std::string& name) {
   for (const EnumDescriptor& enumeration : EnumDescriptor::ScriptingEnums()) {
-    if (type != enumeration.Name && type != enumeration.Name + "Type") continue;
+    const bool isThisEnumeration = type == enumeration.Name || type == enumeration.Name + "Type";
+    if (!isThisEnumeration) continue;
     for (const auto& member : enumeration.Values) {
       if (member.DefinitionName == name) return member.Value;
     }
@@ -58,7 +59,8 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine
   if (type == "int") return std::to_string(ParseInt(value));
   if (type == "float") {
     const float number = ParseFloat(value);
-    if (argument.HasRange && (number < argument.MinValue || number > argument.MaxValue))
+    const bool isOutsideRange = number < argument.MinValue || number > argument.MaxValue;
+    if (argument.HasRange && isOutsideRange)
       throw Mistake("'{}' must be between {} and {}", argument.EngineId, argument.MinValue,
                     argument.MaxValue);
     return value;
@@ -67,9 +69,10 @@ std::string CompileArgument(const ArgumentDescriptor& argument, const ScriptLine
     if (value != "true" && value != "false") throw Mistake("'{}' must be true or false", argument.EngineId);
     return value;
   }
-  if (const auto member = FindEnumValue(argument.Type, value)) return std::to_string(*member);
-  if (argument.Type == "Object" && symbols.Contains(kSingleObjectOfGroup, value))
-    return symbols.GetValue(kSingleObjectOfGroup, value);
+  if (const auto enumValue = FindEnumValue(argument.Type, value)) return std::to_string(*enumValue);
+  const bool isGroupInsteadOfObject =
+      argument.Type == "Object" && symbols.Contains(kSingleObjectOfGroup, value);
+  if (isGroupInsteadOfObject) return symbols.GetValue(kSingleObjectOfGroup, value);
   return symbols.GetValue(SymbolKindOf(argument, call), value);
 }
 

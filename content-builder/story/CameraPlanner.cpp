@@ -24,7 +24,7 @@ static std::vector<Vec3> PositionsNear(const Furniture& furniture, std::vector<V
 }
 
 void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  RecordShownOrRepairedObject(methodCall);
+  RecordShownAndRestoredObjects(methodCall);
   const MethodEffect effect = EffectOf(methodCall);
   const bool changesOnlyFurniture = effect == MethodEffect::ChangesLook;
   const bool opensScreenOrShowsEffect = effect == MethodEffect::Shows;
@@ -32,13 +32,13 @@ void CameraPlanner::UpdateAfterMethodCall(const ScriptLine& methodCall) {
 
   hasSceneChangedSinceLastSpokenLine_ = true;
   if (effect == MethodEffect::MovesCamera) {
-    ApplyCameraMovement(methodCall);
+    UpdateAfterCameraMovement(methodCall);
   } else {
-    ApplyCharacterAction(methodCall);
+    UpdateAfterCharacterAction(methodCall);
   }
 }
 
-void CameraPlanner::ApplyCharacterAction(const ScriptLine& methodCall) {
+void CameraPlanner::UpdateAfterCharacterAction(const ScriptLine& methodCall) {
   const bool characterTurnsToObject =
       EffectOf(methodCall) == MethodEffect::LooksAtThing && characters_.Find(methodCall.Value("character"));
   // Forget that the player has seen the object, so that the camera shows it again.
@@ -48,7 +48,7 @@ void CameraPlanner::ApplyCharacterAction(const ScriptLine& methodCall) {
   if (drawsAttentionToOtherPlace) mustStayForNextSpokenLine_ = false;
 }
 
-void CameraPlanner::RecordShownOrRepairedObject(const ScriptLine& methodCall) {
+void CameraPlanner::RecordShownAndRestoredObjects(const ScriptLine& methodCall) {
   const std::string objectName = methodCall.ValueOr("object");
   const bool cameraShowsObject =
       EffectOf(methodCall) == MethodEffect::MovesCamera || LetsPlayerChooseFurniture(methodCall);
@@ -58,18 +58,18 @@ void CameraPlanner::RecordShownOrRepairedObject(const ScriptLine& methodCall) {
   lastRestoredObject_ = objectName;
 }
 
-void CameraPlanner::ApplyCameraMovement(const ScriptLine& cameraCall) {
+void CameraPlanner::UpdateAfterCameraMovement(const ScriptLine& cameraCall) {
   mustStayForNextSpokenLine_ = true;
-  mustShowSurroundingsDuringNextSpokenLine_ = true;
+  mustShowSurroundingsFirst_ = true;
   hasScriptAskedForCloseUp_ = false;
-  shot_.reset();
-  if (cameraCall.words[0] == "Camera.PanToCharacters") return ShowCharactersNamedInCall(cameraCall);
-  shot_ = FindShotOfWaypointOrObject(cameraCall);
+  currentShot_.reset();
+  if (cameraCall.words[0] == "Camera.PanToCharacters") return ChooseShotOfCharactersNamedInCall(cameraCall);
+  currentShot_ = FindShotOfWaypointOrObject(cameraCall);
 }
 
 float CameraPlanner::OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const {
   const float zoomAmount = ParseFloat(cameraCall.ValueOr("amount", "1"));  // from 0 (far away) to 1 (near)
-  return Engine::Mix(state_.measurements.shotSizeZoomedOut, state_.measurements.shotSizeZoomedIn, zoomAmount);
+  return Engine::Mix(state_.museum.shotSizeZoomedOut, state_.museum.shotSizeZoomedIn, zoomAmount);
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const {
@@ -78,7 +78,7 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
     return CameraShot::AimedAt(WaypointPosition(cameraCall.Value("waypoint"), state_), shotSize);
 
   const std::string objectName = cameraCall.ValueOr("object");
-  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  const Furniture* furniture = state_.museum.FindFurniture(objectName);
   if (!furniture) return std::nullopt;
   const bool doesScriptSetZoom = cameraCall.values.contains("amount");
   if (!doesScriptSetZoom) return FindShotOfWholeFurniture(objectName, *furniture);
@@ -90,12 +90,12 @@ std::optional<CameraShot> CameraPlanner::FindShotOfWaypointOrObject(const Script
 std::optional<CameraShot> CameraPlanner::FindShotOfWholeFurniture(const std::string& name,
                                                                   const Furniture& furniture) const {
   const ShotSubject wholeFurniture{.objectToShow = &furniture.box,
-                                   .others = characters_.PositionsOfCharactersInScene(),
+                                   .lessImportantCharacters = characters_.PositionsOfCharactersInScene(),
                                    .objectOutline = OutlineOnScreen(name)};
-  return CameraShot::FindBest(wholeFurniture, state_.measurements);
+  return CameraShot::FindBest(wholeFurniture, state_.museum);
 }
 
-void CameraPlanner::ShowCharactersNamedInCall(const ScriptLine& cameraCall) {
+void CameraPlanner::ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall) {
   constexpr float kLargestCloseUpSize = 3.4f;  // tiles
   Characters charactersToShow;
   for (const auto& [argument, value] : cameraCall.values) {
@@ -106,10 +106,10 @@ void CameraPlanner::ShowCharactersNamedInCall(const ScriptLine& cameraCall) {
   const ShotSubject subject = MakeShotSubject(charactersToShow);
   const bool doesScriptSetDistance = cameraCall.values.contains("padding");
   if (doesScriptSetDistance) {
-    shot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
-    hasScriptAskedForCloseUp_ = shot_->OrthographicSize() < kLargestCloseUpSize;
+    currentShot_ = MakeShotWithPadding(subject.characterPositions, ParseFloat(cameraCall.Value("padding")));
+    hasScriptAskedForCloseUp_ = currentShot_->OrthographicSize() < kLargestCloseUpSize;
   } else {
-    shot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.measurements);
+    currentShot_ = CameraShot::FindBest(WithNearbyCharacters(subject), state_.museum);
   }
 }
 
@@ -130,10 +130,10 @@ std::optional<CameraShot> CameraPlanner::FindShotForDialogue(const DialogueSlide
   const bool mustStay = std::exchange(mustStayForNextSpokenLine_, false);
   if (mustStay) return std::nullopt;
   const ShotSubject subject = MakeShotSubject(FindSpeakerAndListener(spokenLine));
-  const bool areSpeakersVisible = shot_ && shot_->ShowsAll(subject.characterPositions);
+  const bool areSpeakersVisible = currentShot_ && currentShot_->ShowsAll(subject.characterPositions);
   if (!hasSceneChanged && areSpeakersVisible) return std::nullopt;
   const auto betterShot = FindBetterShot(subject);
-  if (betterShot) mustShowSurroundingsDuringNextSpokenLine_ = false;
+  if (betterShot) mustShowSurroundingsFirst_ = false;
   return betterShot;
 }
 
@@ -141,20 +141,21 @@ std::optional<CameraShot> CameraPlanner::FindCloserShot(const DialogueSlideDefin
   constexpr float kLargestRelativeSize = 0.93f;  // a smaller change isn't worth a camera movement
   ShotSubject onlySpeakers = MakeShotSubject(FindSpeakerAndListener(spokenLine));
   onlySpeakers.objectToShow = nullptr;
-  const bool showsSpeakers = shot_ && shot_->ShowsCharacters() && !onlySpeakers.characterPositions.empty() &&
-                             shot_->ShowsAll(onlySpeakers.characterPositions);
-  const bool mustShowSurroundings = std::exchange(mustShowSurroundingsDuringNextSpokenLine_, false);
-  if (mustShowSurroundings || !showsSpeakers) return std::nullopt;
-  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.measurements);
-  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * shot_->OrthographicSize())
+  const bool showsSpeakers = currentShot_ && currentShot_->ShowsCharacters() &&
+                             !onlySpeakers.characterPositions.empty() &&
+                             currentShot_->ShowsAll(onlySpeakers.characterPositions);
+  const bool mustShowSurroundingsNow = std::exchange(mustShowSurroundingsFirst_, false);
+  if (mustShowSurroundingsNow || !showsSpeakers) return std::nullopt;
+  const auto closerShot = CameraShot::FindBest(WithNearbyCharacters(onlySpeakers), state_.museum);
+  if (!closerShot || closerShot->OrthographicSize() > kLargestRelativeSize * currentShot_->OrthographicSize())
     return std::nullopt;
-  shot_ = closerShot;
-  return shot_;
+  currentShot_ = closerShot;
+  return currentShot_;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& animationCall) {
   const CharacterInScene* character = characters_.Find(animationCall.Value("character"));
-  const bool isCameraPositionDetermined = shot_ || mustStayForNextSpokenLine_;
+  const bool isCameraPositionDetermined = currentShot_ || mustStayForNextSpokenLine_;
   if (isCameraPositionDetermined || !character) return std::nullopt;
   return FindBetterShot(MakeShotSubject({character}));
 }
@@ -162,42 +163,42 @@ std::optional<CameraShot> CameraPlanner::FindShotForAnimation(const ScriptLine& 
 // Returns the best camera position for a subject, or nullopt if the present position is almost as good.
 std::optional<CameraShot> CameraPlanner::FindBetterShot(ShotSubject subject) {
   if (subject.characterPositions.empty()) return std::nullopt;
-  const bool fitsIntoPresentCloseUp =
-      hasScriptAskedForCloseUp_ && shot_ && shot_->ContainsAll(subject.characterPositions);
-  if (fitsIntoPresentCloseUp) return std::nullopt;
+  const bool fitsIntoCurrentCloseUp =
+      hasScriptAskedForCloseUp_ && currentShot_ && currentShot_->ContainsAll(subject.characterPositions);
+  if (fitsIntoCurrentCloseUp) return std::nullopt;
 
   subject = WithNearbyCharacters(std::move(subject));
-  const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.measurements);
-  if (bestShot && IsPresentShotGoodEnough(*bestShot, subject)) return std::nullopt;
-  mustShowSurroundingsDuringNextSpokenLine_ = true;
+  const std::optional<CameraShot> bestShot = CameraShot::FindBest(subject, state_.museum);
+  if (bestShot && IsCurrentShotGoodEnough(*bestShot, subject)) return std::nullopt;
+  mustShowSurroundingsFirst_ = true;
   hasScriptAskedForCloseUp_ = false;
-  shot_ = bestShot;
-  return shot_;
+  currentShot_ = bestShot;
+  return currentShot_;
 }
 
-bool CameraPlanner::IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
+bool CameraPlanner::IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const {
   constexpr float kSmallestGain = 0.15f;
-  if (!shot_ || shot_->MakesCharactersTooSmall()) return false;
-  const auto presentRating = shot_->Rate(subject, state_.measurements);
-  if (!presentRating) return false;
-  const auto bestRating = bestShot.Rate(subject, state_.measurements);
-  const bool isAlmostAsGood = *presentRating > *bestRating - kSmallestGain;
-  const bool isMoveTooShort = bestShot.CameraTravelFrom(*shot_) < kShortestMove;
+  if (!currentShot_ || currentShot_->MakesCharactersTooSmall()) return false;
+  const auto currentRating = currentShot_->Rate(subject, state_.museum);
+  if (!currentRating) return false;
+  const auto bestRating = bestShot.Rate(subject, state_.museum);
+  const bool isAlmostAsGood = *currentRating > *bestRating - kSmallestGain;
+  const bool isMoveTooShort = bestShot.CameraTravelFrom(*currentShot_) < kShortestMove;
   return isAlmostAsGood || isMoveTooShort;
 }
 
 void CameraPlanner::ThrowIfDiscussedObjectIsHidden(const DialogueSlideDefinition& spokenLine) const {
   const Characters speakerAndListener = FindSpeakerAndListener(spokenLine);
-  const bool areBothInScene = speakerAndListener.size() == 2;
-  if (!areBothInScene) return;
+  const bool areBothPresent = speakerAndListener.size() == 2;
+  if (!areBothPresent) return;
   const std::string objectName = InferDiscussedObject(speakerAndListener);
-  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const CharacterInScene& listener = *speakerAndListener[1];
   const bool isListenerAtObject = ObjectNameOfWaypoint(listener.waypoint) == objectName;
   const bool isNewForPlayer = furniture && !HasPlayerSeen(objectName);
-  const bool canCameraShowIt = shot_ && shot_->ShowsCharacters();
-  if (isNewForPlayer && isListenerAtObject && canCameraShowIt &&
-      shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
+  const bool isCameraOnCharacters = currentShot_ && currentShot_->ShowsCharacters();
+  if (isNewForPlayer && isListenerAtObject && isCameraOnCharacters &&
+      currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfNewObject)
     throw Mistake("hardly anything of '{}' is visible while characters talk about it", objectName);
 }
 
@@ -207,24 +208,24 @@ void CameraPlanner::MarkObjectBesideSpeakerAsSeen(const DialogueSlideDefinition&
 }
 
 bool CameraPlanner::IsOutOfView(const std::string& objectName) const {
-  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
-  return shot_ && furniture &&
-         shot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
+  const Furniture* furniture = state_.museum.FindFurniture(objectName);
+  return currentShot_ && furniture &&
+         currentShot_->VisibleFraction(furniture->box) < ShotSubject::kMinVisibleFractionOfKnownObject;
 }
 
 std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::string& objectName) {
   constexpr float kPaddingForRoom = 3.2f;          // tiles around the characters
   constexpr float kLargestHiddenFraction = 0.12f;  // of the object, by a character in front of it
-  mustShowSurroundingsDuringNextSpokenLine_ = false;
+  mustShowSurroundingsFirst_ = false;
   hasScriptAskedForCloseUp_ = false;
   const std::vector<Vec3> allCharacters = characters_.PositionsOfCharactersInScene();
-  const Furniture* furniture = state_.measurements.FindFurniture(objectName);
+  const Furniture* furniture = state_.museum.FindFurniture(objectName);
   const bool isFloorOrWall = !furniture;
   if (isFloorOrWall) {
-    shot_.reset();
+    currentShot_.reset();
     if (!allCharacters.empty())
-      shot_ = CameraShot::Around(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
-    return shot_;
+      currentShot_ = CameraShot::Around(allCharacters, kPaddingForRoom).WithCharactersHigherOnScreen();
+    return currentShot_;
   }
 
   for (const auto& [id, character] : characters_.CharactersInScene()) {
@@ -233,22 +234,23 @@ std::optional<CameraShot> CameraPlanner::FindShotForFurnitureChoice(const std::s
       throw Mistake("'{}' stands in front of '{}' while its look is chosen", character.name, objectName);
   }
   const ShotSubject subject{.objectToShow = &furniture->box,
-                            .others = PositionsNear(*furniture, allCharacters),
+                            .lessImportantCharacters = PositionsNear(*furniture, allCharacters),
                             .bystanders = allCharacters,
-                            .overlay = UiOverlay::FurnitureChoices,
+                            .overlay = UiOverlay::FurnitureMenu,
                             .objectOutline = OutlineOnScreen(objectName, FurnitureState::Restored)};
-  const auto bestShot = CameraShot::FindBest(subject, state_.measurements);
-  const bool isMoveTooShort = bestShot && shot_ && bestShot->CameraTravelFrom(*shot_) <= kShortestMove;
-  if (!isMoveTooShort) shot_ = bestShot;
+  const auto bestShot = CameraShot::FindBest(subject, state_.museum);
+  const bool isMoveTooShort =
+      bestShot && currentShot_ && bestShot->CameraTravelFrom(*currentShot_) <= kShortestMove;
+  if (!isMoveTooShort) currentShot_ = bestShot;
   for (const auto& [id, character] : characters_.CharactersInScene()) {
-    if (shot_ && !character.isSmall && shot_->IsCoveredByFurnitureList(character.position))
+    if (currentShot_ && !character.isSmall && currentShot_->IsCoveredByFurnitureMenu(character.position))
       throw Mistake("the list of looks hides '{}' while a look for '{}' is chosen", character.name,
                     objectName);
   }
-  return shot_;
+  return currentShot_;
 }
 
-CameraShot CameraPlanner::FindShotBetweenTasks(const Box& room) const {
+CameraShot CameraPlanner::FindShotOfWholeRoom(const Box& room) const {
   constexpr float kViewHeightInRoom =
       0.35f;  // height of the view's middle, as a fraction of the room's height
   constexpr float kPreferenceForLargeFurniture = 2;
@@ -257,14 +259,14 @@ CameraShot CameraPlanner::FindShotBetweenTasks(const Box& room) const {
     return room.Contains({position.x, room.Centre().y, position.z});
   };
   const bool hasRestoredFurniture =
-      std::ranges::any_of(state_.measurements.furniture, [&](const auto& nameAndFurniture) {
+      std::ranges::any_of(state_.museum.furniture, [&](const auto& nameAndFurniture) {
         const auto& [name, furniture] = nameAndFurniture;
         return state_.restoredObjects.contains(name) && isInRoom(furniture);
       });
 
   std::vector<ImportantArea> importantAreas;
   float sumOfImportance = 0;
-  for (const auto& [name, furniture] : state_.measurements.furniture) {
+  for (const auto& [name, furniture] : state_.museum.furniture) {
     const bool isUninterestingRuin = hasRestoredFurniture && !state_.restoredObjects.contains(name);
     const auto outline = OutlineOnScreen(name);
     if (!outline || !isInRoom(furniture) || isUninterestingRuin) continue;
@@ -275,14 +277,14 @@ CameraShot CameraPlanner::FindShotBetweenTasks(const Box& room) const {
   }
   for (ImportantArea& area : importantAreas) area.importance /= sumOfImportance;
 
-  const Furniture* lastRestored = state_.measurements.FindFurniture(lastRestoredObject_);
+  const Furniture* lastRestored = state_.museum.FindFurniture(lastRestoredObject_);
   const auto outlineOfLastRestored = OutlineOnScreen(lastRestoredObject_);
   constexpr float kAsImportantAsAllOthers = 1;
   if (outlineOfLastRestored && isInRoom(*lastRestored))
     importantAreas.push_back({*outlineOfLastRestored, kAsImportantAsAllOthers});
   const Vec3 middleOfView = room.min + room.Size() * Vec3(0.5f, kViewHeightInRoom, 0.5f);
-  return CameraShot::FindBestBetweenTasks(ScreenOffset(middleOfView), importantAreas,
-                                          characters_.PositionsOfCharactersInScene());
+  return CameraShot::FindBestOfWholeRoom(ScreenOffset(middleOfView), importantAreas,
+                                         characters_.PositionsOfCharactersInScene());
 }
 
 CameraPlanner::Characters CameraPlanner::FindSpeakerAndListener(
@@ -301,18 +303,17 @@ ShotSubject CameraPlanner::MakeShotSubject(const Characters& charactersToShow) c
   if (discussedObject.empty()) return subject;
 
   subject.objectOutline = OutlineOnScreen(discussedObject);
-  const bool isObjectNewForPlayer = !HasPlayerSeen(discussedObject);
+  subject.hasPlayerSeenObject = HasPlayerSeen(discussedObject);
   const bool hasCharacterJustTurnedToObject =
       std::ranges::any_of(charactersToShow, &CharacterInScene::hasJustTurned);
-  const bool mustCameraShowObject = isObjectNewForPlayer || hasCharacterJustTurnedToObject;
-  if (mustCameraShowObject) subject.objectToShow = &state_.measurements.FindFurniture(discussedObject)->box;
-  if (!isObjectNewForPlayer) subject.wantedVisibleFraction = ShotSubject::kMinVisibleFractionOfKnownObject;
+  const bool mustCameraShowObject = !subject.hasPlayerSeenObject || hasCharacterJustTurnedToObject;
+  if (mustCameraShowObject) subject.objectToShow = &state_.museum.FindFurniture(discussedObject)->box;
   return subject;
 }
 
 ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   constexpr float kNearlyAll = 0.9f;
-  const MuseumMeasurements& museum = state_.measurements;
+  const MuseumMeasurements& museum = state_.museum;
   std::vector<Vec3> furtherCharacters = characters_.PositionsOfCharactersInScene();
   std::erase_if(furtherCharacters,
                 [&](Vec3 position) { return std::ranges::count(subject.characterPositions, position) > 0; });
@@ -322,16 +323,16 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
   std::optional<CameraShot> shot = CameraShot::FindBest(subject, museum);
   const auto areCharactersTooFarApart = [&] { return !shot && subject.characterPositions.size() > 1; };
   while (areCharactersTooFarApart()) {
-    subject.others.push_back(subject.characterPositions.back());
+    subject.lessImportantCharacters.push_back(subject.characterPositions.back());
     subject.characterPositions.pop_back();
     shot = CameraShot::FindBest(subject, museum);
   }
   if (!shot) return subject;
 
-  const float leastVisibleFraction =
-      subject.objectToShow
-          ? std::min(kNearlyAll * shot->VisibleFraction(*subject.objectToShow), subject.wantedVisibleFraction)
-          : 0;
+  const float leastVisibleFraction = subject.objectToShow
+                                         ? std::min(kNearlyAll * shot->VisibleFraction(*subject.objectToShow),
+                                                    subject.WantedVisibleFraction())
+                                         : 0;
   for (const Vec3 furtherCharacter : furtherCharacters) {
     ShotSubject largerSubject = subject;
     largerSubject.characterPositions.push_back(furtherCharacter);
@@ -347,7 +348,7 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
     if (widerShot && !isTooFarAway && !hidesObject) {
       subject = largerSubject;
     } else {
-      subject.others.push_back(furtherCharacter);
+      subject.lessImportantCharacters.push_back(furtherCharacter);
     }
   }
   return subject;
@@ -356,15 +357,18 @@ ShotSubject CameraPlanner::WithNearbyCharacters(ShotSubject subject) const {
 std::string CameraPlanner::InferDiscussedObject(Characters speakers) const {
   std::ranges::stable_partition(speakers, &CharacterInScene::hasJustTurned);
   for (const CharacterInScene* speaker : speakers) {
-    const bool looksAtRestoredObject =
-        !lastRestoredObject_.empty() && speaker->objectLookedAt == lastRestoredObject_;
-    const bool talksAboutObjectLookedAt = speaker->hasJustTurned || looksAtRestoredObject;
-    const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker->waypoint);
-    const std::string& discussedObject =
-        talksAboutObjectLookedAt ? speaker->objectLookedAt : objectBesideSpeaker;
-    if (state_.measurements.furniture.contains(discussedObject)) return discussedObject;
+    const std::string objectName = InferObjectOfInterest(*speaker);
+    if (state_.museum.furniture.contains(objectName)) return objectName;
   }
   return "";
+}
+
+std::string CameraPlanner::InferObjectOfInterest(const CharacterInScene& speaker) const {
+  const bool looksAtRestoredObject =
+      !lastRestoredObject_.empty() && speaker.objectLookedAt == lastRestoredObject_;
+  if (speaker.hasJustTurned || looksAtRestoredObject) return speaker.objectLookedAt;
+  const std::string objectBesideSpeaker = ObjectNameOfWaypoint(speaker.waypoint);
+  return objectBesideSpeaker;
 }
 
 bool CameraPlanner::HasPlayerSeen(const std::string& objectName) const {
@@ -375,7 +379,7 @@ bool CameraPlanner::HasPlayerSeen(const std::string& objectName) const {
 
 std::optional<Rect> CameraPlanner::OutlineOnScreen(const std::string& furnitureName,
                                                    FurnitureState state) const {
-  const Furniture* furniture = state_.measurements.FindFurniture(furnitureName);
+  const Furniture* furniture = state_.museum.FindFurniture(furnitureName);
   if (!furniture) return std::nullopt;
   const bool isRestored = state == FurnitureState::Restored || state_.restoredObjects.contains(furnitureName);
   const bool hasRestoredPicture = furniture->outlineAfterRestoration.width > 0;

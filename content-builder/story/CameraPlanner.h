@@ -20,7 +20,7 @@ class CameraPlanner {
   // must have been called for it before.
   void UpdateAfterMethodCall(const ScriptLine& methodCall);
   // Returns nullopt if the position of the camera is unknown, for example at the beginning of a script.
-  const std::optional<CameraShot>& CurrentShot() const { return shot_; }
+  const std::optional<CameraShot>& CurrentShot() const { return currentShot_; }
 
   // Returns a new camera position for a spoken line, which shows the speaker and the listener. Returns
   // nullopt if the camera should stay, because both are visible already or the script has just shown
@@ -47,26 +47,26 @@ class CameraPlanner {
   // Returns the camera position for the time after a task, until the player starts the next one. It shows the
   // middle of the room, and as much as possible of the object that has changed last, the largest objects and
   // the characters.
-  CameraShot FindShotBetweenTasks(const Engine::Box& room) const;
+  CameraShot FindShotOfWholeRoom(const Engine::Box& room) const;
 
  private:
   using Characters = std::vector<const CharacterInScene*>;
 
   // Remembers which objects the camera shows, and which ones the script repairs or replaces.
-  void RecordShownOrRepairedObject(const ScriptLine& methodCall);
-  void ApplyCameraMovement(const ScriptLine& cameraCall);
-  void ApplyCharacterAction(const ScriptLine& methodCall);
+  void RecordShownAndRestoredObjects(const ScriptLine& methodCall);
+  void UpdateAfterCameraMovement(const ScriptLine& cameraCall);
+  void UpdateAfterCharacterAction(const ScriptLine& methodCall);
   float OrthographicSizeAfterZoom(const ScriptLine& cameraCall) const;
   // Returns the camera position after a call that shows a waypoint or an object, or nullopt if it is unknown.
   std::optional<CameraShot> FindShotOfWaypointOrObject(const ScriptLine& cameraCall) const;
   std::optional<CameraShot> FindShotOfWholeFurniture(const std::string& name,
                                                      const Furniture& furniture) const;
-  void ShowCharactersNamedInCall(const ScriptLine& cameraCall);
+  void ChooseShotOfCharactersNamedInCall(const ScriptLine& cameraCall);
   // Returns a camera position for which the script has set the space around the characters, in tiles.
   CameraShot MakeShotWithPadding(const std::vector<Engine::Vec3>& characterPositions, float padding) const;
   std::optional<CameraShot> FindBetterShot(ShotSubject subject);
   // Returns whether the present camera position is almost as good as the best one, or very near to it.
-  bool IsPresentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
+  bool IsCurrentShotGoodEnough(const CameraShot& bestShot, const ShotSubject& subject) const;
   // Leaves out characters who aren't present.
   Characters FindSpeakerAndListener(const DialogueSlideDefinition& spokenLine) const;
   // Returns what a shot of these characters has to show, including the object that they talk about.
@@ -77,6 +77,9 @@ class CameraPlanner {
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
   std::string InferDiscussedObject(Characters speakers) const;
+  // Returns the name of the object that this speaker has turned to or stands at, or "". It can be a floor or
+  // a wall.
+  std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
   // Returns whether players have already seen the object with its present look.
   bool HasPlayerSeen(const std::string& objectName) const;
   // Returns the area that the picture of the furniture takes up on the screen. Returns nullopt for floors and
@@ -86,7 +89,7 @@ class CameraPlanner {
 
   const CharacterTracker& characters_;
   const StoryCompilerState& state_;
-  std::optional<CameraShot> shot_;
+  std::optional<CameraShot> currentShot_;
   bool hasScriptAskedForCloseUp_ = false;
   // The script has moved the camera. It stays there during the next spoken line, even if it doesn't show the
   // speaker.
@@ -94,7 +97,7 @@ class CameraPlanner {
   bool hasSceneChangedSinceLastSpokenLine_ = true;  // a character has moved or acted, or the camera has moved
   // True between a camera movement and the next spoken line. During that line, the camera moves no closer to
   // the speakers, so that the player sees the surroundings.
-  bool mustShowSurroundingsDuringNextSpokenLine_ = false;
+  bool mustShowSurroundingsFirst_ = false;
   std::set<std::string> objectsSeenByPlayer_;
   std::set<std::string> objectsRestoredByScript_;
   std::string lastRestoredObject_;

@@ -15,9 +15,10 @@ constexpr Vec3 kFeetToHead{0, 2, 0};
 // Size of a character on the screen: from the feet to each side, and upwards.
 constexpr Vec2 kBody{0.35f, 1.85f};
 
-std::array<Vec2, 4> CornersOfCharacterOnScreen(Vec3 characterPosition, Vec2 body = kBody) {
+std::array<Vec2, 4> CornersOfCharacterOnScreen(Vec3 characterPosition, Vec2 bodySize = kBody) {
   const Vec2 feet = ScreenOffset(characterPosition);
-  return {feet - Vec2(body.x, 0), feet + Vec2(body.x, 0), feet + Vec2(-body.x, body.y), feet + body};
+  return {feet - Vec2(bodySize.x, 0), feet + Vec2(bodySize.x, 0), feet + Vec2(-bodySize.x, bodySize.y),
+          feet + bodySize};
 }
 
 // Returns the lower left and the upper right corner of the area that contains these points on the screen.
@@ -41,10 +42,10 @@ std::vector<Vec3> FeetAndHeads(const std::vector<Vec3>& characterPositions) {
 std::vector<Vec3> PointsOnUnitCubeSidesFacingIsometricCamera() {
   constexpr int kIntervals = 6;
   std::vector<Vec3> points;
-  for (int i = 0; i <= kIntervals; ++i) {
-    for (int k = 0; k <= kIntervals; ++k) {
-      const float a = static_cast<float>(i) / kIntervals, b = static_cast<float>(k) / kIntervals;
-      const Vec3 onLeftSide(0, a, b), onTop(a, 1, b), onRightSide(a, b, 0);
+  for (int column = 0; column <= kIntervals; ++column) {
+    for (int row = 0; row <= kIntervals; ++row) {
+      const float u = static_cast<float>(column) / kIntervals, v = static_cast<float>(row) / kIntervals;
+      const Vec3 onLeftSide(0, u, v), onTop(u, 1, v), onRightSide(u, v, 0);
       points.insert(points.end(), {onLeftSide, onTop, onRightSide});
     }
   }
@@ -113,22 +114,20 @@ RatingWeights WeightsFor(const ShotSubject& subject) {
     weights = {.costOfLargeView = 3.5f, .worthOfObject = 1, .costOfDistanceFromMiddle = 1.5f};
   } else if (!subject.characterPositions.empty()) {
     weights = {.costOfLargeView = 1.8f, .worthOfObject = 2, .costOfDistanceFromMiddle = 1.5f};
-  } else if (subject.overlay == UiOverlay::FurnitureChoices) {
+  } else if (subject.overlay == UiOverlay::FurnitureMenu) {
     weights = {.costOfLargeView = 0.9f,
                .worthOfObject = 4,
                .costOfDistanceFromMiddle = 0.7f,
                .allowedFractionOutsideRooms = 0.05f,
                .costOfCutCharacter = 1.3f};
   }
-  const bool hasPlayerSeenObject =
-      subject.wantedVisibleFraction == ShotSubject::kMinVisibleFractionOfKnownObject;
-  if (hasPlayerSeenObject) weights.worthOfObject *= kRelativeWorthOfKnownObject;
+  if (subject.hasPlayerSeenObject) weights.worthOfObject *= kRelativeWorthOfKnownObject;
   return weights;
 }
 
 float CostOfCoveredOutline(const ShotSubject& subject) {
   constexpr float kChoice = 12, kNewObject = 9, kKnownObject = 5, kSurroundings = 3;
-  if (subject.overlay == UiOverlay::FurnitureChoices) return kChoice;
+  if (subject.overlay == UiOverlay::FurnitureMenu) return kChoice;
   if (subject.ShowsNewObject()) return kNewObject;
   return subject.objectToShow ? kKnownObject : kSurroundings;
 }
@@ -137,7 +136,7 @@ float LargestSizeFor(const ShotSubject& subject) {
   constexpr float kLargestSizeForObject = 8.8f, kLargestSizeForChoice = 5.2f;
   // If characters look at a large object, the camera stays near enough to recognise them.
   if (!subject.characterPositions.empty()) return CameraShot::kLargestSizeForDistantCharacters;
-  return subject.overlay == UiOverlay::FurnitureChoices ? kLargestSizeForChoice : kLargestSizeForObject;
+  return subject.overlay == UiOverlay::FurnitureMenu ? kLargestSizeForChoice : kLargestSizeForObject;
 }
 
 bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
@@ -147,7 +146,7 @@ bool ShowsEnoughOfObject(const CameraShot& shot, const ShotSubject& subject) {
       shot.CoveredFractionOfObject(*subject.objectOutline, subject.overlay) >= kLargestCoveredFraction)
     return false;
   return !subject.objectToShow ||
-         shot.VisibleFraction(*subject.objectToShow) >= subject.wantedVisibleFraction;
+         shot.VisibleFraction(*subject.objectToShow) >= subject.WantedVisibleFraction();
 }
 
 // Converts a result of ScreenOffset() back to a position in the museum. Many positions have the same offset,
@@ -161,35 +160,40 @@ constexpr int kTestPointsPerRow = 8, kTestRows = 8;
 using TestPoints = std::array<Vec2, kTestPointsPerRow * kTestRows>;
 
 // During a dialogue, text covers the lower end of objects. So most rows of test points are near the top.
-float DistanceFromTopOfObjectInDialogue(float relativeRow) {
+float DistanceOfRowFromTopInDialogue(float relativeRow) {
   constexpr float kHeightAboveText = 0.6f;
   return kHeightAboveText * relativeRow * relativeRow;
 }
 
 // Returns the distance between a row of test points and the top of the object, as a fraction of the object's
 // height. `relativeRow` is 0 for the highest row and 1 for the lowest.
-float DistanceFromTopOfObject(float relativeRow, UiOverlay overlay) {
+float DistanceOfRowFromTop(float relativeRow, UiOverlay overlay) {
   constexpr float kImportantHeight = 0.9f, kSpaceAboveObject = 0.06f;
-  const float distance = overlay == UiOverlay::Dialogue ? DistanceFromTopOfObjectInDialogue(relativeRow)
+  const float distance = overlay == UiOverlay::Dialogue ? DistanceOfRowFromTopInDialogue(relativeRow)
                                                         : kImportantHeight * relativeRow;
   const bool needsSpaceAboveObject = overlay != UiOverlay::Buttons;
   return needsSpaceAboveObject ? distance - kSpaceAboveObject : distance;
 }
 
+float YOfTestRow(int row, const Rect& objectOutline, UiOverlay overlay) {
+  const float relativeRow = static_cast<float>(row) / (kTestRows - 1);
+  return objectOutline.Top() - DistanceOfRowFromTop(relativeRow, overlay) * objectOutline.height;
+}
+
+float XOfTestColumn(int column, const Rect& objectOutline) {
+  constexpr float kUntestedMargin = 0.15f;  // fraction of the width; the corners of pictures are often empty
+  const float fractionOfWidth =
+      Mix(kUntestedMargin, 1 - kUntestedMargin, static_cast<float>(column) / (kTestPointsPerRow - 1));
+  return objectOutline.x + fractionOfWidth * objectOutline.width;
+}
+
 // Returns points in the part of an object that this overlay should not cover.
 TestPoints PointsThatUiShouldNotCover(const Rect& objectOutline, UiOverlay overlay) {
-  constexpr float kWidthOfEmptyCorners = 0.15f;  // fraction of the object
   TestPoints points;
   auto nextPoint = points.begin();
   for (int column = 0; column < kTestPointsPerRow; ++column) {
-    const float fractionOfWidth = Mix(kWidthOfEmptyCorners, 1 - kWidthOfEmptyCorners,
-                                      static_cast<float>(column) / (kTestPointsPerRow - 1));
-    for (int row = 0; row < kTestRows; ++row) {
-      const float relativeRow = static_cast<float>(row) / (kTestRows - 1);
-      const float distanceFromTop = DistanceFromTopOfObject(relativeRow, overlay);
-      *nextPoint++ = {objectOutline.x + fractionOfWidth * objectOutline.width,
-                      objectOutline.Top() - distanceFromTop * objectOutline.height};
-    }
+    for (int row = 0; row < kTestRows; ++row)
+      *nextPoint++ = {XOfTestColumn(column, objectOutline), YOfTestRow(row, objectOutline, overlay)};
   }
   return points;
 }
@@ -230,9 +234,8 @@ std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const
   std::optional<CameraShot> best;
   float bestRating = std::numeric_limits<float>::lowest();
   for (float size = museum.shotSizeZoomedIn; size <= largestSize; size += kSizeStep) {
-    const bool isLargerThanUsual = !subject.characterPositions.empty() && size > kLargestUsualSize;
-    const bool isSmallerShotGoodEnough = isLargerThanUsual && best && ShowsEnoughOfObject(*best, subject);
-    if (isSmallerShotGoodEnough) break;
+    const bool wouldMakeCharactersSmall = !subject.characterPositions.empty() && size > kLargestUsualSize;
+    if (wouldMakeCharactersSmall && best && ShowsEnoughOfObject(*best, subject)) break;
     for (int x = -kShiftSteps; x <= kShiftSteps; ++x) {
       for (int y = -kShiftSteps; y <= kShiftSteps; ++y) {
         const Vec2 shift = size * kShiftStep * Vec2(x, y) * Vec2(kNarrowestAspect, 1);
@@ -247,9 +250,9 @@ std::optional<CameraShot> CameraShot::FindBest(const ShotSubject& subject, const
   return best;
 }
 
-CameraShot CameraShot::FindBestBetweenTasks(Vec2 middleOfRoom,
-                                            const std::vector<ImportantArea>& importantAreas,
-                                            const std::vector<Vec3>& characterPositions) {
+CameraShot CameraShot::FindBestOfWholeRoom(Vec2 middleOfRoom,
+                                           const std::vector<ImportantArea>& importantAreas,
+                                           const std::vector<Vec3>& characterPositions) {
   constexpr float kSmallestRoomSize = 4.4f;  // tiles
   constexpr AdjustmentSteps kStepsInTiles{.enlargements = 8, .shifts = 20, .stepSize = 0.2f};
   constexpr float kCostOfEnlargement = 0.3f, kCostOfShift = 0.25f, kCostOfCoveredObject = 12,
@@ -282,20 +285,21 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
                                               Vec2 middleOfSubject, const MuseumMeasurements& museum) const {
   constexpr float kCostOfHiddenBystander = 0.6f, kCostOfOutside = 8, kCostOfMissingFraction = 4;
   const RatingWeights weights = WeightsFor(subject);
-  const bool isChoice = subject.overlay == UiOverlay::FurnitureChoices;
-  const float bestHeight =
-      isChoice ? (TopEdgeOfOverlay(UiOverlay::FurnitureChoices) + kTopOfUncoveredArea) / 2 : 0;
-  const Vec2 shift = (PositionInView(middleOfSubject) - Vec2(0, bestHeight)) / Vec2(kNarrowestAspect, 1);
+  const bool isMenuOpen = subject.overlay == UiOverlay::FurnitureMenu;
+  const Vec2 bestPosition(
+      0, isMenuOpen ? (TopEdgeOfOverlay(UiOverlay::FurnitureMenu) + kTopOfUncoveredArea) / 2 : 0);
+  const Vec2 offset = (PositionInView(middleOfSubject) - bestPosition) / Vec2(kNarrowestAspect, 1);
   float rating = weights.worthOfObject - weights.costOfLargeView * (size_ - museum.shotSizeZoomedIn) -
-                 weights.costOfDistanceFromMiddle * glm::length(shift);
+                 weights.costOfDistanceFromMiddle * glm::length(offset);
   if (rating <= ratingToExceed || !ShowsAll(subject.characterPositions)) return std::nullopt;
 
   // While the player chooses how an object looks, its painted picture has to be visible. Its bounding box
   // doesn't matter, because it contains much empty space.
-  const bool usesBox = subject.objectToShow && !(isChoice && subject.objectOutline);
-  const float visible = usesBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
-  rating -= weights.worthOfObject * (1 - visible) +
-            kCostOfMissingFraction * std::max(subject.wantedVisibleFraction - visible, 0.f);
+  const bool isPictureEnough = isMenuOpen && subject.objectOutline;
+  const bool mustShowBox = subject.objectToShow && !isPictureEnough;
+  const float visibleFraction = mustShowBox ? VisibleFraction(*subject.objectToShow, subject.overlay) : 1;
+  rating -= weights.worthOfObject * (1 - visibleFraction) +
+            kCostOfMissingFraction * std::max(subject.WantedVisibleFraction() - visibleFraction, 0.f);
   if (rating <= ratingToExceed) return std::nullopt;
 
   if (subject.objectOutline)
@@ -303,12 +307,12 @@ std::optional<float> CameraShot::RateIfBetter(float ratingToExceed, const ShotSu
         CostOfCoveredOutline(subject) * CoveredFractionOfObject(*subject.objectOutline, subject.overlay);
   if (rating <= ratingToExceed) return std::nullopt;
 
-  const float outside = FractionOutsideRooms(museum.rooms, subject.overlay);
-  rating -= kCostOfOutside * std::max(outside - weights.allowedFractionOutsideRooms, 0.f);
-  for (const Vec3 other : subject.others)
-    rating -= CutsOffCharacter(other, subject.overlay) ? weights.costOfCutCharacter : 0;
+  const float fractionOutsideRooms = FractionOutsideRooms(museum.rooms, subject.overlay);
+  rating -= kCostOfOutside * std::max(fractionOutsideRooms - weights.allowedFractionOutsideRooms, 0.f);
+  for (const Vec3 character : subject.lessImportantCharacters)
+    rating -= CutsOffCharacter(character, subject.overlay) ? weights.costOfCutCharacter : 0;
   for (const Vec3 bystander : subject.bystanders)
-    rating -= IsCoveredByFurnitureList(bystander) ? kCostOfHiddenBystander : 0;
+    rating -= IsCoveredByFurnitureMenu(bystander) ? kCostOfHiddenBystander : 0;
   return rating > ratingToExceed ? std::optional(rating) : std::nullopt;
 }
 
@@ -412,10 +416,10 @@ bool CameraShot::CutsHeadAtScreenEdge(Vec3 characterPosition) const {
          CrossesScreenEdge(lowerLeft, upperRight, kUsualAspect);
 }
 
-bool CameraShot::IsCoveredByFurnitureList(Vec3 characterPosition) const {
+bool CameraShot::IsCoveredByFurnitureMenu(Vec3 characterPosition) const {
   const Vec2 waist = PositionInView(ScreenOffset(characterPosition) + Vec2(0, kBody.y / 2));
   return std::abs(waist.x) < kUsualAspect && waist.y > -1 &&
-         waist.y < TopEdgeOfOverlay(UiOverlay::FurnitureChoices);
+         waist.y < TopEdgeOfOverlay(UiOverlay::FurnitureMenu);
 }
 
 float CameraShot::FractionOutsideRooms(const std::vector<Box>& rooms, UiOverlay overlay) const {
@@ -445,12 +449,13 @@ bool CameraShot::ShowsRoomAt(Vec2 positionInView, const std::vector<Box>& rooms)
 
 bool CameraShot::IsHiddenByCharacters(Vec3 point) const {
   return std::ranges::any_of(characterPositions_, [point](Vec3 feet) {
-    const Vec3 offsetFromFeet = point - feet;
-    const Vec2 offsetOnScreen = ScreenOffset(offsetFromFeet);
-    const Vec3 pointOfBodyAtSameScreenHeight = offsetOnScreen.y / ScreenOffset(kUp).y * kUp;
-    const bool isFartherFromCamera = glm::dot(offsetFromFeet - pointOfBodyAtSameScreenHeight, kViewAxis) > 0;
-    return isFartherFromCamera && std::abs(offsetOnScreen.x) < kBody.x && offsetOnScreen.y > 0 &&
-           offsetOnScreen.y < kBody.y;
+    const Vec3 feetToPoint = point - feet;
+    const Vec2 feetToPointOnScreen = ScreenOffset(feetToPoint);
+    const Vec3 feetToBodyAtSameScreenHeight = feetToPointOnScreen.y / ScreenOffset(kUp).y * kUp;
+    const bool isBehindBody = glm::dot(feetToPoint - feetToBodyAtSameScreenHeight, kViewAxis) > 0;
+    const bool isInsideBodyOutline = std::abs(feetToPointOnScreen.x) < kBody.x && feetToPointOnScreen.y > 0 &&
+                                     feetToPointOnScreen.y < kBody.y;
+    return isBehindBody && isInsideBodyOutline;
   });
 }
 

@@ -15,29 +15,28 @@ struct ShotSubject {
 
   std::vector<Engine::Vec3> characterPositions;
   const Engine::Box* objectToShow = nullptr;
-  // Positions of characters who are less important. During a dialogue, they should be either completely
-  // visible or not at all. At other times, they should be completely visible.
-  std::vector<Engine::Vec3> others = {};
+  // Positions of further characters. During a dialogue, these characters should be either completely visible
+  // or not at all. At other times, they should be completely visible.
+  std::vector<Engine::Vec3> lessImportantCharacters = {};
   // Positions of characters who may be outside the view or cut off, but should not be hidden by the list from
   // which the player chooses furniture.
   std::vector<Engine::Vec3> bystanders = {};
   UiOverlay overlay = UiOverlay::Dialogue;
-  // The fraction of `objectToShow` that should be visible.
-  float wantedVisibleFraction = kMinVisibleFractionOfNewObject;
+  bool hasPlayerSeenObject = false;
   // The area that the picture of an object takes up on the screen. Its top and sides should be visible. Its
   // lower end may be covered.
   std::optional<Engine::Rect> objectOutline = {};
 
   // Returns whether the characters talk about an object that players haven't seen yet with its present look.
   // Then the whole object should be visible.
-  bool ShowsNewObject() const {
-    return !characterPositions.empty() && objectToShow &&
-           wantedVisibleFraction == kMinVisibleFractionOfNewObject;
-  }
+  bool ShowsNewObject() const { return !characterPositions.empty() && objectToShow && !hasPlayerSeenObject; }
   // Returns whether the faces of the characters matter more than the object.
   bool AreFacesMostImportant() const {
-    return !characterPositions.empty() &&
-           (!objectToShow || wantedVisibleFraction < kMinVisibleFractionOfNewObject);
+    return !characterPositions.empty() && (!objectToShow || hasPlayerSeenObject);
+  }
+  // Returns the fraction of `objectToShow` that should be visible.
+  float WantedVisibleFraction() const {
+    return hasPlayerSeenObject ? kMinVisibleFractionOfKnownObject : kMinVisibleFractionOfNewObject;
   }
 };
 
@@ -66,9 +65,9 @@ class CameraShot {
   static std::optional<CameraShot> FindBest(const ShotSubject& subject, const MuseumMeasurements& museum);
   // Returns the shot for the time between two tasks. It is near the middle of the room, and buttons cover as
   // little as possible of the given objects and characters.
-  static CameraShot FindBestBetweenTasks(Engine::Vec2 middleOfRoom,
-                                         const std::vector<ImportantArea>& importantAreas,
-                                         const std::vector<Engine::Vec3>& characterPositions);
+  static CameraShot FindBestOfWholeRoom(Engine::Vec2 middleOfRoom,
+                                        const std::vector<ImportantArea>& importantAreas,
+                                        const std::vector<Engine::Vec3>& characterPositions);
 
   // Returns how well the player would see the subject from this camera position; higher is better. Returns
   // nullopt if one of the subject's characters isn't visible.
@@ -99,7 +98,7 @@ class CameraShot {
   // chest on the narrowest one.
   bool ShowsAll(const std::vector<Engine::Vec3>& characterPositions) const;
   // Returns whether the list from which the player chooses furniture would cover most of a character.
-  bool IsCoveredByFurnitureList(Engine::Vec3 characterPosition) const;
+  bool IsCoveredByFurnitureMenu(Engine::Vec3 characterPosition) const;
   // Returns whether a character is cut off: partly visible and partly not, on at least one screen size. If
   // `overlay` isn't Dialogue, a character who isn't visible at all counts, too.
   bool CutsOffCharacter(Engine::Vec3 characterPosition, UiOverlay overlay) const;

@@ -16,55 +16,58 @@ constexpr char kEverybody[] = "all";
 constexpr char kUsualMood[] = "neutral";
 constexpr char kCalmGestures[] = "calm";  // not a mood, but characters can have gestures for it
 
-void AddMood(const std::string& mood, const ScriptLine& head, CharacterDefinition& character,
+void AddMood(const std::string& mood, const ScriptLine& characterLine, CharacterDefinition& character,
              StoryCompilerState& state) {
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
-  const int id = static_cast<int>(character.DialogueSlideStates.size()) + 1;
-  const auto addPicture = [&](const char* part, int idOffset, AssetDefinition picture) {
-    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, part);
-    picture.AssetId = AssetId(character.CharacterId.number * kPortraitsPerCharacter + id + idOffset);
+  const int portraitNumber = static_cast<int>(character.DialogueSlideStates.size()) + 1;
+  const int idOfPortrait = character.CharacterId.number * kPortraitsPerCharacter + portraitNumber;
+  const auto addPicture = [&](const char* fileEnding, int idOffset, AssetDefinition picture) {
+    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, fileEnding);
+    picture.AssetId = AssetId(idOfPortrait + idOffset);
     picture.Address = fmt::format("museum/art/{}.png", name);
-    AddAssetFile(name, picture, head.location, state);
+    AddAssetFile(name, picture, characterLine.location, state);
     return picture.AssetId;
   };
-  state.symbols.Define(SymbolTable::KindWithOwner("Mood", head.Word(1)), mood, id);
-  const AssetId portrait = addPicture("", 0, {.PixelWidth = 512, .PixelHeight = 640});
-  DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(id, mood, portrait);
-  for (const auto& [idOffset, part] : kFaceParts)
-    slideState.PartAssetIds.push_back(addPicture(part, idOffset, {}));
+  state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood, portraitNumber);
+  const AssetId portrait =
+      addPicture(/*fileEnding=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
+  DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
+  for (const auto& [idOffset, fileEnding] : kFaceParts)
+    slideState.PartAssetIds.push_back(addPicture(fileEnding, idOffset, {}));
 }
 
-void AddAnimation(const std::string& name, const ScriptLine& head, CharacterDefinition& character,
+void AddAnimation(const std::string& name, const ScriptLine& characterLine, CharacterDefinition& character,
                   StoryCompilerState& state) {
-  if (state.symbols.Contains(SymbolTable::KindWithOwner("Animation", head.Word(1)), name)) return;
-  state.symbols.Define(SymbolTable::KindWithOwner("Animation", head.Word(1)), name, StableId(name));
+  if (state.symbols.Contains(SymbolTable::KindWithOwner("Animation", characterLine.Word(1)), name)) return;
+  state.symbols.Define(SymbolTable::KindWithOwner("Animation", characterLine.Word(1)), name, StableId(name));
   character.Animations.push_back({StableId(name), name});
 }
 
 // Reads a line such as "gestures happy TalkFists TalkClasp", which lists the gestures for a mood.
-void AddGestures(const ScriptLine& line, const ScriptLine& head, CharacterDefinition& character,
+void AddGestures(const ScriptLine& line, const ScriptLine& characterLine, CharacterDefinition& character,
                  StoryCompilerState& state) {
   const std::string& mood = line.Word(1);
   line.Word(2);  // throws a Mistake if no gesture is listed
-  if (mood != kCalmGestures) state.symbols.GetId(SymbolTable::KindWithOwner("Mood", head.Word(1)), mood);
-  auto& gestures = state.gestures[head.Word(1) + " " + mood];
+  if (mood != kCalmGestures)
+    state.symbols.GetId(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood);
+  auto& gestures = state.gestures[characterLine.Word(1) + " " + mood];
   gestures.assign(line.words.begin() + 2, line.words.end());
-  for (const std::string& gesture : gestures) AddAnimation(gesture, head, character, state);
+  for (const std::string& gesture : gestures) AddAnimation(gesture, characterLine, character, state);
 }
 
 // Reads a line below a character, such as "moods happy sad".
-void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& head, CharacterDefinition& character,
-                            StoryCompilerState& state) {
+void ReadLineBelowCharacter(const ScriptLine& line, const ScriptLine& characterLine,
+                            CharacterDefinition& character, StoryCompilerState& state) {
   const std::string& keyword = line.words[0];
-  if (keyword == "gestures") return AddGestures(line, head, character, state);
+  if (keyword == "gestures") return AddGestures(line, characterLine, character, state);
   if (keyword != "moods" && keyword != "animations")
     throw Mistake("lines below a character must begin with moods, animations or gestures");
   line.ThrowIfHasValuesOrText();
   for (const std::string& name : std::span(line.words).subspan(1)) {
     if (keyword == "moods") {
-      AddMood(name, head, character, state);
+      AddMood(name, characterLine, character, state);
     } else {
-      AddAnimation(name, head, character, state);
+      AddAnimation(name, characterLine, character, state);
     }
   }
 }
@@ -76,10 +79,12 @@ std::string ChooseGesture(const std::string& characterName, const std::string& m
   constexpr size_t kFewLetters = 42;
   // In a mild mood, only a line with an exclamation mark gets the gestures of the mood, such as jumping for
   // joy. Other lines get calm or neutral gestures.
-  const bool isQuiet = Mood::FindOrNeutral(mood).isMild && text.find('!') == std::string::npos;
-  const std::string moodOfGesture = !isQuiet ? mood : text.size() < kFewLetters ? kCalmGestures : kUsualMood;
-  for (const std::string& usableMood : {moodOfGesture, std::string(kUsualMood)}) {
-    const auto gestures = state.gestures.find(characterName + " " + usableMood);
+  const bool hasExclamationMark = text.find('!') != std::string::npos;
+  const bool isQuiet = Mood::FindOrNeutral(mood).isMild && !hasExclamationMark;
+  const std::string moodOfQuietLine = text.size() < kFewLetters ? kCalmGestures : kUsualMood;
+  const std::string moodOfGesture = isQuiet ? moodOfQuietLine : mood;
+  for (const std::string& moodToTry : {moodOfGesture, std::string(kUsualMood)}) {
+    const auto gestures = state.gestures.find(characterName + " " + moodToTry);
     if (gestures != state.gestures.end())
       return std::ranges::min(gestures->second, {},
                               [&](const auto& gesture) { return state.lastUseOfGesture[gesture]; });
@@ -105,27 +110,28 @@ std::string PopGesture(ScriptLine& line, const std::string& mood, const std::str
 std::string MoodOfListener(const std::string& mood, const std::string& text, const std::string& listener,
                            const SymbolTable& symbols) {
   using Shared = Mood::Shared;
-  const Shared shared = Mood::FindOrNeutral(mood).shared;
-  const char sign = shared == Shared::IfExclaimed ? '!' : '?';
-  const bool isShared =
-      shared == Shared::Always || (shared != Shared::Never && text.find(sign) != std::string::npos);
-  return isShared && symbols.Contains(SymbolTable::KindWithOwner("Mood", listener), mood) ? mood : kUsualMood;
+  const Shared whenIsMoodShared = Mood::FindOrNeutral(mood).shared;
+  const char requiredSign = whenIsMoodShared == Shared::IfExclaimed ? '!' : '?';
+  const bool isShared = whenIsMoodShared == Shared::Always ||
+                        (whenIsMoodShared != Shared::Never && text.find(requiredSign) != std::string::npos);
+  const bool hasListenerThisMood = symbols.Contains(SymbolTable::KindWithOwner("Mood", listener), mood);
+  return isShared && hasListenerThisMood ? mood : kUsualMood;
 }
 
 }  // namespace
 
 void AddCharacter(StoryEntry entry, StoryCompilerState& state) {
-  ScriptLine& head = entry.head;
-  const std::string characterName = head.Word(1);
-  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(head.PopValue("id"))),
-                                .Name = state.translations.Add(head.PopText()),
-                                .EngineId = head.PopValue("figure")};
-  if (head.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
-  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  ScriptLine& characterLine = entry.firstLine;
+  const std::string characterName = characterLine.Word(1);
+  CharacterDefinition character{.CharacterId = CharacterId(ParseInt(characterLine.PopValue("id"))),
+                                .Name = state.translations.Add(characterLine.PopText()),
+                                .EngineId = characterLine.PopValue("figure")};
+  if (characterLine.PopOptionalValue("small")) state.smallCharacters.insert(characterName);
+  characterLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   state.symbols.Define("Character", characterName, character.CharacterId);
-  for (const ScriptLine& line : entry.body) {
-    state.mistakes.RunAndCollectMistakes(line.location,
-                                         [&] { ReadLineBelowCharacter(line, head, character, state); });
+  for (const ScriptLine& line : entry.indentedLines) {
+    state.mistakes.RunAndCollectMistakes(
+        line.location, [&] { ReadLineBelowCharacter(line, characterLine, character, state); });
   }
   state.content.Characters.push_back(character);
 }
@@ -151,22 +157,30 @@ int Conversation::ChoosePortraitNumber(const std::string& characterName, const s
 }
 
 void Conversation::RemovePortraitOf(const std::string& characterName) {
-  for (Portrait& side : sides_) {
-    if (side.characterName == characterName) side = {};
+  for (Portrait& portrait : portraits_) {
+    if (portrait.characterName == characterName) portrait = {};
   }
 }
 
-int Conversation::ChooseSide(CharacterId character, CharacterId listener) const {
+int Conversation::ChooseSide(CharacterId speaker, CharacterId listener) const {
   for (const int side : {kLeft, kRight}) {
-    const CharacterId other = sides_[Opposite(side)].character;
-    if (sides_[side].character == character || (other != 0 && other == listener)) return side;
+    const bool isSpeakerAlreadyHere = portraits_[side].character == speaker;
+    const Portrait& oppositePortrait = portraits_[Opposite(side)];
+    const bool isListenerOpposite = !oppositePortrait.IsEmpty() && oppositePortrait.character == listener;
+    if (isSpeakerAlreadyHere || isListenerOpposite) return side;
   }
-  if (listener == CharacterDefinition::kMainCharacterId) return kRight;
-  const int usualSide = character == CharacterDefinition::kMainCharacterId ? kLeft : kRight;
-  for (const int side : {usualSide, Opposite(usualSide)}) {
-    if (sides_[side].character == 0) return side;
-  }
-  return Opposite(talkingSide_);
+  return ChooseSideForNewSpeaker(speaker, listener);
+}
+
+int Conversation::ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const {
+  constexpr int kSideOfMainCharacter = kLeft, kSideOfOthers = kRight;
+  if (listener == CharacterDefinition::kMainCharacterId) return kSideOfOthers;
+  const bool isMainCharacter = speaker == CharacterDefinition::kMainCharacterId;
+  const int usualSide = isMainCharacter ? kSideOfMainCharacter : kSideOfOthers;
+  if (portraits_[usualSide].IsEmpty()) return usualSide;
+  if (portraits_[Opposite(usualSide)].IsEmpty()) return Opposite(usualSide);
+  const int sideOfPreviousSpeaker = talkingSide_;
+  return Opposite(sideOfPreviousSpeaker);
 }
 
 DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompilerState& state) {
@@ -176,33 +190,39 @@ DialogueSlideDefinition Conversation::AddLine(ScriptLine spokenLine, StoryCompil
   Portrait speaker = UsualPortraitFor(speakerName, mood, state.symbols);
   speaker.portraitNumber = ChoosePortraitNumber(speakerName, mood, state);
   const std::string text = state.translations.Add(spokenLine.PopText());
-  const auto addressedCharacter = spokenLine.PopOptionalValue("to");
+  const auto addressee = spokenLine.PopOptionalValue("to");
   const std::string gesture = PopGesture(spokenLine, mood, text, state);
   spokenLine.CheckForUnexpectedParts(kWordCountOfSpeakerAndMood);
-  UpdatePortraits(speaker, mood, text, addressedCharacter, state.symbols);
-  const bool hasGesture = !gesture.empty();
-  return {.HasTalkAnimation = hasGesture,
-          .LeftSideActorId = sides_[kLeft].character,
-          .RightSideActorId = sides_[kRight].character,
-          .LeftSideActorState = sides_[kLeft].portraitNumber,
-          .RightSideActorState = sides_[kRight].portraitNumber,
+  UpdatePortraits(speaker, mood, text, addressee, state.symbols);
+  DialogueSlideDefinition slide = MakeSlideWithPortraits(text);
+  slide.HasTalkAnimation = !gesture.empty();
+  slide.DisableTalkAnimation = gesture.empty();
+  slide.TalkAnimationOverride = gesture;
+  return slide;
+}
+
+DialogueSlideDefinition Conversation::MakeSlideWithPortraits(const std::string& text) const {
+  return {.LeftSideActorId = portraits_[kLeft].character,
+          .RightSideActorId = portraits_[kRight].character,
+          .LeftSideActorState = portraits_[kLeft].portraitNumber,
+          .RightSideActorState = portraits_[kRight].portraitNumber,
           .TalkingSide = talkingSide_,
-          .DialogueText = text,
-          .DisableTalkAnimation = !hasGesture,
-          .TalkAnimationOverride = gesture};
+          .DialogueText = text};
 }
 
 void Conversation::UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
-                                   std::optional<std::string> addressed, const SymbolTable& symbols) {
-  const bool isToEverybody = addressed == kEverybody;
-  if (isToEverybody) addressed.reset();
-  talkingSide_ = ChooseSide(speaker.character,
-                            addressed ? CharacterId(symbols.GetId("Character", *addressed)) : CharacterId());
-  sides_[talkingSide_] = speaker;
-  Portrait& listener = sides_[Opposite(talkingSide_)];
+                                   std::optional<std::string> addressee, const SymbolTable& symbols) {
+  const bool isToEverybody = addressee == kEverybody;
+  if (isToEverybody) addressee.reset();
+  const CharacterId addresseeId =
+      addressee ? CharacterId(symbols.GetId("Character", *addressee)) : CharacterId();
+  talkingSide_ = ChooseSide(speaker.character, addresseeId);
+  portraits_[talkingSide_] = speaker;
+  Portrait& listener = portraits_[Opposite(talkingSide_)];
   if (isToEverybody) listener = {};
-  const std::string listenerName = addressed.value_or(listener.characterName);
-  const bool keepsMood = mood == kUsualMood && listener.characterName == listenerName && listener.keepsMood;
+  const std::string listenerName = addressee.value_or(listener.characterName);
+  const bool isSameListener = listener.characterName == listenerName;
+  const bool keepsMood = mood == kUsualMood && isSameListener && listener.keepsMood;
   if (!listenerName.empty() && !keepsMood)
     listener = UsualPortraitFor(listenerName, MoodOfListener(mood, text, listenerName, symbols), symbols);
 }

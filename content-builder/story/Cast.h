@@ -23,6 +23,8 @@ class Conversation {
     CharacterId character;
     int portraitNumber = 0;  // each mood has one or two portraits
     bool keepsMood = false;  // the mood remains while the other character speaks neutral lines
+
+    bool IsEmpty() const { return character == 0; }
   };
   static constexpr int kLeft = 0, kRight = 1;
 
@@ -31,12 +33,14 @@ class Conversation {
                                    const SymbolTable& symbols);
   static int ChoosePortraitNumber(const std::string& characterName, const std::string& mood,
                                   StoryCompilerState& state);
-  // `addressed` is the value of the line's option "to", if it has one.
+  // `addressee` is the value of the line's option "to", if it has one.
   void UpdatePortraits(const Portrait& speaker, const std::string& mood, const std::string& text,
-                       std::optional<std::string> addressed, const SymbolTable& symbols);
-  int ChooseSide(CharacterId character, CharacterId listener) const;
+                       std::optional<std::string> addressee, const SymbolTable& symbols);
+  int ChooseSide(CharacterId speaker, CharacterId listener) const;
+  int ChooseSideForNewSpeaker(CharacterId speaker, CharacterId listener) const;
+  DialogueSlideDefinition MakeSlideWithPortraits(const std::string& text) const;
 
-  std::array<Portrait, 2> sides_;
+  std::array<Portrait, 2> portraits_;  // the one at index kLeft and the one at index kRight
   int talkingSide_ = kLeft;
 };
 

@@ -9,7 +9,7 @@ namespace ContentBuilder::Story {
 using Engine::Vec3;
 
 void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
-  if (LetsPlayerChooseFurniture(methodCall)) TurnCharactersToChosenFurniture(methodCall.Value("object"));
+  if (LetsPlayerChooseFurniture(methodCall)) RecordFurnitureChoice(methodCall.Value("object"));
   if (!methodCall.values.contains("character")) return;
   const CharacterId id(state_.symbols.GetId("Character", methodCall.Value("character")));
   if (MovesCharacterToWaypoint(methodCall)) {
@@ -17,29 +17,29 @@ void CharacterTracker::UpdateAfterMethodCall(const ScriptLine& methodCall) {
   } else if (EffectOf(methodCall) == MethodEffect::Leaves) {
     characters_.erase(id);
   } else if (const auto character = characters_.find(id); character != characters_.end()) {
-    TurnOrAnimateCharacter(character->second, methodCall);
+    UpdateAfterTurnOrAnimation(character->second, methodCall);
   }
 }
 
-void CharacterTracker::TurnCharactersToChosenFurniture(const std::string& furnitureName) {
-  if (const Furniture* furniture = state_.measurements.FindFurniture(furnitureName))
+void CharacterTracker::RecordFurnitureChoice(const std::string& furnitureName) {
+  if (const Furniture* furniture = state_.museum.FindFurniture(furnitureName))
     ThrowIfHelperWouldStandInFurniture(furnitureName, *furniture);
-  TurnAllCharactersTo(furnitureName);  // the game does this, too
+  RecordThatAllLookAt(furnitureName);  // the game turns them to it
 }
 
-void CharacterTracker::TurnAllCharactersTo(const std::string& objectName) {
+void CharacterTracker::RecordThatAllLookAt(const std::string& objectName) {
   for (auto& [id, character] : characters_) character.objectLookedAt = objectName;
 }
 
-void CharacterTracker::TurnOrAnimateCharacter(CharacterInScene& character,
-                                              const ScriptLine& methodCall) const {
+void CharacterTracker::UpdateAfterTurnOrAnimation(CharacterInScene& character,
+                                                  const ScriptLine& methodCall) const {
   const MethodEffect effect = EffectOf(methodCall);
-  const auto& workAnimations = state_.measurements.workAnimations;
-  const auto workAnimation = workAnimations.find(methodCall.ValueOr("animation"));
+  const auto& furnitureWorkAnimations = state_.museum.furnitureWorkAnimations;
+  const auto workAnimation = furnitureWorkAnimations.find(methodCall.ValueOr("animation"));
   if (effect == MethodEffect::LooksAtThing || effect == MethodEffect::LooksAtCamera) {
     character.objectLookedAt = methodCall.ValueOr("object");
     character.hasJustTurned = true;
-  } else if (workAnimation != workAnimations.end()) {
+  } else if (workAnimation != furnitureWorkAnimations.end()) {
     ThrowIfWorkingCharacterIsHidden(character, workAnimation->second);
   }
 }
@@ -61,7 +61,7 @@ void CharacterTracker::ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCal
   const bool walksIntoView = effect == MethodEffect::Appears && methodCall.ValueOr("fade_in") != "false";
   // Characters who don't walk can be moved into furniture, for example onto a seat.
   const bool walks = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn || walksIntoView;
-  const auto& unreachableWaypoints = state_.measurements.unreachableWaypoints;
+  const auto& unreachableWaypoints = state_.museum.unreachableWaypoints;
   const auto blockedWaypoint = unreachableWaypoints.find(methodCall.Value("waypoint"));
   if (walks && blockedWaypoint != unreachableWaypoints.end())
     throw Mistake("'{}' can't be walked to when {}", blockedWaypoint->first, blockedWaypoint->second);
@@ -82,7 +82,7 @@ std::vector<Vec3> CharacterTracker::PositionsOfCharactersInScene() const {
   return positions;
 }
 
-PortraitSides CharacterTracker::ComparePortraitSidesWithScene(
+PortraitSides CharacterTracker::CompareSidesOfPortraitsAndCharacters(
     const DialogueSlideDefinition& spokenLine) const {
   const CharacterInScene* withLeftPortrait = Find(spokenLine.LeftSideActorId);
   const CharacterInScene* withRightPortrait = Find(spokenLine.RightSideActorId);
@@ -113,7 +113,7 @@ void CharacterTracker::ThrowIfSpeakerIsHidden(const DialogueSlideDefinition& spo
 
 void CharacterTracker::ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const {
   const auto& hidingWaypoints =
-      speaker.isSmall ? state_.measurements.waypointsHidingCats : state_.measurements.waypointsHidingPeople;
+      speaker.isSmall ? state_.museum.waypointsHidingCats : state_.museum.waypointsHidingPeople;
   const auto hidingWaypoint = hidingWaypoints.find(speaker.waypoint);
   if (hidingWaypoint == hidingWaypoints.end()) return;
   const auto& [waypoint, lookThatHidesSpeaker] = *hidingWaypoint;
@@ -124,11 +124,11 @@ void CharacterTracker::ThrowIfOtherCharacterCoversSpeaker(const CharacterInScene
                                                           const CharacterInScene* listener) const {
   constexpr float kNear = 1;  // tiles
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - speaker.position;
-    const bool isCloseInFront =
-        !other.isSmall && glm::dot(offset, kViewAxis) < 0 && glm::length(offset) < kNear;
+    const Vec3 speakerToOther = other.position - speaker.position;
+    const bool isNearerToCamera = glm::dot(speakerToOther, kViewAxis) < 0;
+    const bool isCloseInFront = !other.isSmall && isNearerToCamera && glm::length(speakerToOther) < kNear;
     const bool mustNotOverlapSpeaker = &other == listener || isCloseInFront;
-    if (&other != &speaker && mustNotOverlapSpeaker && CanHideEachOtherOnScreen(offset))
+    if (&other != &speaker && mustNotOverlapSpeaker && CanHideEachOtherOnScreen(speakerToOther))
       throw Mistake("'{}' and '{}' hide each other", speaker.name, other.name);
   }
 }
@@ -138,10 +138,10 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
   if (walker.isSmall) return;
   const Vec3 way = destination - walker.position;
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - walker.position;
-    const float fractionOfWay = glm::dot(offset, way) / std::max(glm::dot(way, way), 1.f);
-    const float distanceToWay = glm::length(offset - fractionOfWay * way);
-    const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceToWay < kWidthOfShoulders;
+    const Vec3 walkerToOther = other.position - walker.position;
+    const float fractionOfWay = glm::dot(walkerToOther, way) / std::max(glm::dot(way, way), 1.f);
+    const float distanceFromWay = glm::length(walkerToOther - fractionOfWay * way);
+    const bool isOnWay = fractionOfWay > 0 && fractionOfWay < 1 && distanceFromWay < kWidthOfShoulders;
     if (&other != &walker && isOnWay) throw Mistake("'{}' walks through '{}'", walker.name, other.name);
   }
 }
@@ -149,40 +149,42 @@ void CharacterTracker::ThrowIfWalkingThroughOthers(const CharacterInScene& walke
 void CharacterTracker::ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker,
                                                        const Work& workAnimation) const {
   for (const auto& [id, other] : characters_) {
-    const Vec3 offset = other.position - worker.position;
-    const bool isNearerToCamera = glm::dot(offset, kViewAxis) < 0;
-    if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(offset))
+    const Vec3 workerToOther = other.position - worker.position;
+    const bool isNearerToCamera = glm::dot(workerToOther, kViewAxis) < 0;
+    if (&other != &worker && isNearerToCamera && CanHideEachOtherOnScreen(workerToOther))
       throw Mistake("'{}' works at '{}' behind '{}'", worker.name, worker.objectLookedAt, other.name);
   }
-  const Furniture* furniture = state_.measurements.FindFurniture(worker.objectLookedAt);
+  const Furniture* furniture = state_.museum.FindFurniture(worker.objectLookedAt);
   const bool gameChoosesWorkerPosition = workAnimation.meets.has_value();
   if (furniture && !gameChoosesWorkerPosition &&
       IsWorkerHiddenByFurniture(worker.position, *furniture, workAnimation.reach))
     throw Mistake("'{}' works behind '{}', where nobody sees it", worker.name, worker.objectLookedAt);
 }
 
-void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
-                                                          const Furniture& chosenFurniture) const {
+CharacterTracker::Helper CharacterTracker::FindNearestHelper(const Furniture& chosenFurniture) const {
   constexpr float kLongestWay = 2.7f;  // tiles; characters who are farther away don't help
-  constexpr float kArmLength = 0.5f;   // tiles between the helper and the chosen furniture
-  constexpr float kAllowedOverlap =
-      0.25f;  // tiles by which the helper may overlap the edge of other furniture
-  const CharacterInScene* helper = nullptr;
-  Vec3 wayOfHelper;
+  Helper nearest;
   float shortestDistance = kLongestWay;
   for (const auto& [id, character] : characters_) {
     const Vec3 closestPoint = chosenFurniture.box.ClosestPoint(character.position);
     const Vec3 way = Vantorel::Museum::Horizontal(closestPoint - character.position);
     if (character.isSmall || glm::length(way) >= shortestDistance) continue;
-    helper = &character;
-    wayOfHelper = way;
+    nearest = {.character = &character, .wayToFurniture = way};
     shortestDistance = glm::length(way);
   }
-  const bool canHelpWithoutWalking = shortestDistance <= kArmLength;
+  return nearest;
+}
+
+void CharacterTracker::ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
+                                                          const Furniture& chosenFurniture) const {
+  constexpr float kArmLength = 0.5f;        // tiles between the helper and the chosen furniture
+  constexpr float kAllowedOverlap = 0.25f;  // tiles that the helper may be inside other furniture
+  const auto [helper, wayToFurniture] = FindNearestHelper(chosenFurniture);
+  const bool canHelpWithoutWalking = glm::length(wayToFurniture) <= kArmLength;
   if (!helper || canHelpWithoutWalking) return;
 
-  const Vec3 destination = helper->position + wayOfHelper - kArmLength * glm::normalize(wayOfHelper);
-  for (const auto& [otherName, furniture] : state_.measurements.furniture) {
+  const Vec3 destination = helper->position + wayToFurniture - kArmLength * glm::normalize(wayToFurniture);
+  for (const auto& [otherName, furniture] : state_.museum.furniture) {
     const bool isRestored = state_.restoredObjects.contains(otherName);
     const Engine::Rect& pictureOnScreen =
         isRestored ? furniture.outlineAfterRestoration : furniture.outlineBeforeRestoration;

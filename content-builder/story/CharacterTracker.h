@@ -34,7 +34,7 @@ class CharacterTracker {
   std::vector<Engine::Vec3> PositionsOfCharactersInScene() const;
 
   // Returns Unknown if one of the two characters isn't present.
-  PortraitSides ComparePortraitSidesWithScene(const DialogueSlideDefinition& spokenLine) const;
+  PortraitSides CompareSidesOfPortraitsAndCharacters(const DialogueSlideDefinition& spokenLine) const;
   // Returns which of the two characters in a dialogue turn to each other. A speaker who has just been turned
   // to an object keeps looking at it during this line.
   CharacterLookType ChooseWhoLooksAtWhom(const DialogueSlideDefinition& spokenLine);
@@ -44,12 +44,12 @@ class CharacterTracker {
 
  private:
   // Applies a method call that lets the player choose how this furniture looks.
-  void TurnCharactersToChosenFurniture(const std::string& furnitureName);
-  void TurnAllCharactersTo(const std::string& objectName);
+  void RecordFurnitureChoice(const std::string& furnitureName);
+  void RecordThatAllLookAt(const std::string& objectName);
   // Moves a character to the waypoint of the call, or adds the character there.
   void MoveToWaypoint(CharacterId id, const ScriptLine& methodCall);
   // Applies a call that makes a character turn, or play an animation.
-  void TurnOrAnimateCharacter(CharacterInScene& character, const ScriptLine& methodCall) const;
+  void UpdateAfterTurnOrAnimation(CharacterInScene& character, const ScriptLine& methodCall) const;
   // Throws a Mistake if the call makes a character walk, and furniture blocks the way to the waypoint.
   void ThrowIfWayToWaypointIsBlocked(const ScriptLine& methodCall) const;
   void ThrowIfFurnitureCoversSpeaker(const CharacterInScene& speaker) const;
@@ -59,7 +59,13 @@ class CharacterTracker {
   void ThrowIfWalkingThroughOthers(const CharacterInScene& walker, Engine::Vec3 destination) const;
   void ThrowIfWorkingCharacterIsHidden(const CharacterInScene& worker, const Work& workAnimation) const;
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
-  // set it up. Throws a Mistake if this character would then stand inside other furniture.
+  // set it up.
+  struct Helper {
+    const CharacterInScene* character = nullptr;  // null if all characters are too far away
+    Engine::Vec3 wayToFurniture{0};
+  };
+  Helper FindNearestHelper(const Furniture& chosenFurniture) const;
+  // Throws a Mistake if the helper would then stand inside other furniture.
   void ThrowIfHelperWouldStandInFurniture(const std::string& chosenName,
                                           const Furniture& chosenFurniture) const;
 

@@ -28,7 +28,7 @@ class Compiler {
   void Read(const SourceFile& file) {
     if (file.name.ends_with(".csv")) return AddTitlesOfSelectableFurniture(file, state_);
     for (const StoryEntry& entry : ParseEntries(file.name, file.text, state_.mistakes))
-      state_.mistakes.RunAndCollectMistakes(entry.head.location, [&] { ReadEntry(entry); });
+      state_.mistakes.RunAndCollectMistakes(entry.firstLine.location, [&] { ReadEntry(entry); });
   }
 
   CompiledStory Finish() {
@@ -67,7 +67,7 @@ class Compiler {
   }
 
   void ReadEntry(const StoryEntry& entry) {
-    const std::string& keyword = entry.head.words[0];
+    const std::string& keyword = entry.firstLine.words[0];
     const bool isTaskAvailableWithPreviousTask = keyword == "also";
     const bool isTaskThatStartsByItself = keyword == "scene";
     if (keyword == "task" || isTaskAvailableWithPreviousTask || isTaskThatStartsByItself)
@@ -77,8 +77,8 @@ class Compiler {
     if (keyword == "sequence") return AddSequence(entry);
     if (keyword == "character") return AddCharacter(entry, state_);
     if (keyword == "action") return actions_.Define(entry);
-    ReadSingleLineEntry(entry.head);
-    if (!entry.body.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
+    ReadSingleLineEntry(entry.firstLine);
+    if (!entry.indentedLines.empty()) throw Mistake("nothing can be indented below '{}'", keyword);
   }
 
   void ReadSingleLineEntry(ScriptLine line) {
@@ -108,13 +108,13 @@ class Compiler {
 
   void AddSequence(const StoryEntry& entry) {
     constexpr char kWithoutRoom[] = "";
-    entry.head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
-    scripts_.push_back(DeclareScript(entry, entry.head.Word(1), kWithoutRoom, state_));
+    entry.firstLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+    scripts_.push_back(DeclareScript(entry, entry.firstLine.Word(1), kWithoutRoom, state_));
   }
 
   void AddChatter(const StoryEntry& entry) {
-    ChatterDefinition chatter = ReadChatterDefinition(entry.head);
-    const bool hasSpokenLines = std::ranges::any_of(entry.body, IsSpoken);
+    ChatterDefinition chatter = ReadChatterDefinition(entry.firstLine);
+    const bool hasSpokenLines = std::ranges::any_of(entry.indentedLines, IsSpoken);
     chatter.DisableDurationAfterTrigger =
         hasSpokenLines ? kSecondsBetweenSpokenChatter : kSecondsBetweenSilentChatter;
     UncompiledScript script = DeclareScript(entry, chatter.Name, chatter.RoomId, state_);
@@ -132,10 +132,9 @@ class Compiler {
                               .Name = name};
     const auto characterName = line.PopOptionalValue("who");
     if (characterName) chatter.CharacterId = CharacterId(symbols_.GetId("Character", *characterName));
-    const bool startsAtRandomTimes = characterName.has_value();
-    const bool startsWhenConditionsAreMet = !startsAtRandomTimes;
-    chatter.RandomTrigger = startsAtRandomTimes;
-    chatter.TriggerOnAvailable = startsWhenConditionsAreMet;
+    const bool isStartedByCharacterAtRandomTimes = characterName.has_value();
+    chatter.RandomTrigger = isStartedByCharacterAtRandomTimes;
+    chatter.TriggerOnAvailable = !isStartedByCharacterAtRandomTimes;
     AddTaskCondition(line, "after", ConditionalOperator::Contains, chatter);
     AddTaskCondition(line, "until", ConditionalOperator::DoesNotContain, chatter);
     line.CheckForUnexpectedParts(kWordCountOfKeywordAndName);

@@ -21,7 +21,7 @@ class AnimationSettingsChecker {
  public:
   AnimationSettingsChecker(const Acts& acts, std::vector<std::string>& mistakes)
       : acts_(acts), mistakes_(mistakes) {
-    acts.Self().GetAllInChildren(props_);
+    acts.Self().GetAllInChildren(availableTools_);
   }
 
   // Checks the animations that characters play on the spot, and returns those in which they work on
@@ -30,23 +30,25 @@ class AnimationSettingsChecker {
     std::map<std::string, Act> animations = acts_.acts;
     const std::map<std::string, Act>& reactionsOfListeners = acts_.answers;
     animations.insert(reactionsOfListeners.begin(), reactionsOfListeners.end());
-    std::map<std::string, Work> workAnimations;
+    std::map<std::string, Work> furnitureWorkAnimations;
     for (const auto& [name, animation] : animations) {
       CheckAnimation("person.json: " + name, animation);
-      if (animation.work) workAnimations[name] = *animation.work;
+      if (animation.work) furnitureWorkAnimations[name] = *animation.work;
     }
-    return workAnimations;
+    return furnitureWorkAnimations;
   }
 
   void CheckReactionsToMoods() {
-    constexpr size_t kFewestAnswers = 3;  // a listener doesn't repeat its last two reactions
-    for (const auto& [name, mood] : Mood::All()) {
-      std::vector<std::string> answers = mood.answers;
-      if (std::set(answers.begin(), answers.end()).size() < kFewestAnswers)
-        mistakes_.push_back(fmt::format("moods.json: {}: it needs {} answers or none", name, kFewestAnswers));
-      answers.insert(answers.end(), {mood.first, mood.firstIfExclaimed});
-      for (const std::string& answer : answers)
-        ReportUnlessExists("moods.json: " + name, "answer", answer, acts_.answers.contains(answer));
+    constexpr size_t kFewestReactions = 3;  // a listener doesn't repeat its last two reactions
+    for (const auto& [moodName, mood] : Mood::All()) {
+      std::vector<std::string> reactions = mood.answers;
+      const std::set<std::string> differentReactions(reactions.begin(), reactions.end());
+      if (differentReactions.size() < kFewestReactions)
+        mistakes_.push_back(
+            fmt::format("moods.json: {}: it needs {} answers or none", moodName, kFewestReactions));
+      reactions.insert(reactions.end(), {mood.first, mood.firstIfExclaimed});
+      for (const std::string& reaction : reactions)
+        ReportUnlessExists("moods.json: " + moodName, "answer", reaction, acts_.answers.contains(reaction));
     }
   }
 
@@ -65,8 +67,10 @@ class AnimationSettingsChecker {
  private:
   void CheckAnimation(const std::string& location, const Act& animation) {
     const bool handShapeExists = acts_.Self().Get<Figure>()->HasHandShape(animation.hands);
-    const bool toolExists = std::ranges::count(props_, animation.tool, &PropDefinition::PropName) > 0;
-    ReportUnlessExists(location, "mood", animation.face, Mood::Find(animation.face));
+    const bool toolExists =
+        std::ranges::count(availableTools_, animation.tool, &PropDefinition::PropName) > 0;
+    const bool moodExists = Mood::Find(animation.face) != nullptr;
+    ReportUnlessExists(location, "mood", animation.face, moodExists);
     ReportUnlessExists(location, "form of hands", animation.hands, handShapeExists);
     ReportUnlessExists(location, "prop", animation.tool, toolExists);
     if (!animation.work) return;
@@ -85,7 +89,7 @@ class AnimationSettingsChecker {
 
   const Acts& acts_;
   std::vector<std::string>& mistakes_;
-  std::vector<PropDefinition*> props_;
+  std::vector<PropDefinition*> availableTools_;
 };
 
 // Checks all settings, and returns the animations in which characters work on furniture.
@@ -94,24 +98,24 @@ std::map<std::string, Work> CheckAnimationSettings(FullWorld& world, std::vector
   const auto& furnisher = Template::Load("museum/world/furnisher")->Copy<MuseumFurnisher>(world.Scene());
   world.Step(0);  // the character loads its animation clips, which reports missing files
   AnimationSettingsChecker checker(characterAnimations, mistakes);
-  std::map<std::string, Work> workAnimations = checker.CheckAnimations();
+  std::map<std::string, Work> furnitureWorkAnimations = checker.CheckAnimations();
   checker.CheckReactionsToMoods();
   checker.CheckFurnitureTransitions(furnisher);
-  return workAnimations;
+  return furnitureWorkAnimations;
 }
 
 }  // namespace
 
-std::map<std::string, Work> LoadAndCheckWorkAnimations(std::vector<std::string>& mistakes) {
+std::map<std::string, Work> LoadAndCheckFurnitureWorkAnimations(std::vector<std::string>& mistakes) {
   const auto previousSink = SetReportSink([&](Severity severity, const std::string& line) {
     if (severity != Severity::Information) mistakes.push_back(line);
   });
   RegisterEngineComponents();
   RegisterWorldComponents();
   FullWorld world;
-  std::map<std::string, Work> workAnimations = CheckAnimationSettings(world, mistakes);
+  std::map<std::string, Work> furnitureWorkAnimations = CheckAnimationSettings(world, mistakes);
   SetReportSink(previousSink);
-  return workAnimations;
+  return furnitureWorkAnimations;
 }
 
 }  // namespace ContentBuilder::Story

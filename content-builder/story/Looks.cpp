@@ -9,16 +9,18 @@ namespace {
 using TitlesByModelName = std::map<std::string, std::string>;
 
 TitlesByModelName ReadTitles(const SourceFile& table, StoryCompilerState& state) {
+  constexpr size_t kModelNameColumn = 0, kEnglishColumn = 1, kFirstTranslationColumn = 2;
   TitlesByModelName titles;
   std::vector<CsvRow> rows = ReadCsv(table.text);
   for (size_t i = 1; i < rows.size(); ++i) {
     CsvRow& row = rows[i];
-    row.resize(2 + kLanguages.size());
-    Text text{row[1]};
-    std::copy(row.begin() + 2, row.end(), text.translations.begin());
-    titles[row[0]] = text.english;
-    state.mistakes.RunAndCollectMistakes(fmt::format("{}:{}", table.name, i + 1),
-                                         [&] { state.translations.Add(text); });
+    row.resize(kFirstTranslationColumn + kLanguages.size());
+    Text title{.english = row[kEnglishColumn]};
+    std::copy(row.begin() + kFirstTranslationColumn, row.end(), title.translations.begin());
+    titles[row[kModelNameColumn]] = title.english;
+    const size_t lineNumber = i + 1;
+    state.mistakes.RunAndCollectMistakes(fmt::format("{}:{}", table.name, lineNumber),
+                                         [&] { state.translations.Add(title); });
   }
   return titles;
 }
@@ -45,7 +47,8 @@ void AddTitlesOfSelectableFurniture(const SourceFile& table, StoryCompilerState&
   TitlesByModelName titles = ReadTitles(table, state);
   std::map<ModelId, std::string> modelNames = NamesById(state.content.Models);
   for (ObjectDefinition& object : state.content.Objects) {
-    for (PlacementDefinition& look : object.Placements) {
+    std::vector<PlacementDefinition>& looks = object.Placements;
+    for (PlacementDefinition& look : looks) {
       const std::string& modelName = modelNames[look.ModelId];
       if (look.Selectable && !titles.contains(modelName))
         state.mistakes.Add(table.name, Mistake("the look '{}' has no row in this table", modelName));

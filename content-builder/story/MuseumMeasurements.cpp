@@ -125,18 +125,20 @@ class FurnishedMuseum {
   }
 
   // Gives each object the look with this index. An object with fewer looks gets its last one.
-  void ChangeLookOfAllFurniture(int look) {
+  void ChangeLookOfAllFurniture(int lookIndex) {
     if (furniture_) furniture_->Destroy();
     furniture_ = world_.Scene().AddChild<SpaceNode>("Furniture");
     obstacles_.clear();
     for (const ObjectDefinition& object : rooms_.Objects) {
-      const PlacementDefinition& shown = object.Placements.at(object.GetClampedIndex(look));
-      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(shown, rooms_));
-      if (!mesh) continue;
+      const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
+      const PlacementDefinition& newLook = looksOfObject.at(object.GetClampedIndex(lookIndex));
+      const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newLook, rooms_));
+      const bool isInvisible = !mesh;
+      if (isInvisible) continue;
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
-      SetUpCollision(node, shown, mesh->Bounds());
-      obstacles_.push_back({object.Name, OccupiedSpace(shown, mesh->Bounds(), object.Position)});
+      SetUpCollision(node, newLook, mesh->Bounds());
+      obstacles_.push_back({object.Name, OccupiedSpace(newLook, mesh->Bounds(), object.Position)});
     }
     world_.Step(0);
     world_.FinishFrame();
@@ -147,24 +149,26 @@ class FurnishedMuseum {
   const std::string* FindBlockingFurniture(Vec3 start, Vec3 goal) {
     constexpr float kNearEnough = 0.3f;
     const auto path = world_.Get<Navigation>().FindPath(start, goal);
-    const Vec3 end = path.empty() ? goal : path.back();
-    if (!path.empty() && glm::length(Horizontal(end - goal)) < kNearEnough) return nullptr;
-    const auto blocker = std::ranges::min_element(obstacles_, {}, [end](const Obstacle& obstacle) {
-      return glm::distance(obstacle.box.ClosestPoint(end), end);
+    const Vec3 endOfPath = path.empty() ? goal : path.back();
+    const bool canReachGoal = !path.empty() && glm::length(Horizontal(endOfPath - goal)) < kNearEnough;
+    if (canReachGoal) return nullptr;
+    const auto blocker = std::ranges::min_element(obstacles_, {}, [endOfPath](const Obstacle& obstacle) {
+      return glm::distance(obstacle.box.ClosestPoint(endOfPath), endOfPath);
     });
-    return blocker == obstacles_.end() ? nullptr : &blocker->object;
+    return blocker == obstacles_.end() ? nullptr : &blocker->objectName;
   }
 
   // Returns a piece of furniture that hides both the face and the chest of a character from the camera, or
-  // null. `chest` and `face` are heights above the feet.
-  const std::string* FindHidingFurniture(Vec3 feet, float chest, float face) const {
-    const auto hides = [&](const Obstacle& obstacle) {
-      return std::ranges::all_of(std::array{chest, face}, [&](float height) {
-        return Ray{feet + height * kUp, -glm::normalize(kViewAxis)}.DistanceTo(obstacle.box).has_value();
+  // null.
+  const std::string* FindHidingFurniture(Vec3 feet, float chestHeight, float faceHeight) const {
+    const auto hidesChestAndFace = [&](const Obstacle& obstacle) {
+      return std::ranges::all_of(std::array{chestHeight, faceHeight}, [&](float height) {
+        const Ray toCamera{feet + height * kUp, -glm::normalize(kViewAxis)};
+        return toCamera.DistanceTo(obstacle.box).has_value();
       });
     };
-    const auto hider = std::ranges::find_if(obstacles_, hides);
-    return hider == obstacles_.end() ? nullptr : &hider->object;
+    const auto hidingObstacle = std::ranges::find_if(obstacles_, hidesChestAndFace);
+    return hidingObstacle == obstacles_.end() ? nullptr : &hidingObstacle->objectName;
   }
 
   std::map<std::string, Furniture> MeasureFurniture() const {
@@ -174,7 +178,8 @@ class FurnishedMuseum {
       for (const PlacementDefinition& look : object.Placements) {
         const int meshId = MeshIdOf(look, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        if (!mesh) continue;
+        const bool isInvisible = !mesh;
+        if (isInvisible) continue;
         const Box occupiedSpace = OccupiedSpace(look, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
@@ -191,7 +196,7 @@ class FurnishedMuseum {
 
  private:
   struct Obstacle {
-    std::string object;
+    std::string objectName;
     Box box;
   };
 
@@ -214,32 +219,35 @@ class FurnishedMuseum {
 // doesn't hide a character there, and the character is half turned to the camera and reaches the object with
 // a tool.
 std::vector<Vec3> WorkerPositionsBeside(const Box& furniture) {
-  std::vector<Vec3> places;
-  for (const float arm : {0.5f, 0.65f, 0.8f, 1.f}) {
-    for (const float inwards : {0.35f, 0.f}) {
-      places.push_back({furniture.min.x + inwards, furniture.min.y, furniture.max.z + arm});
-      places.push_back({furniture.max.x + arm, furniture.min.y, furniture.min.z + inwards});
+  std::vector<Vec3> positions;
+  for (const float distance : {0.5f, 0.65f, 0.8f, 1.f}) {
+    for (const float distanceFromCorner : {0.35f, 0.f}) {
+      positions.push_back(
+          {furniture.min.x + distanceFromCorner, furniture.min.y, furniture.max.z + distance});
+      positions.push_back(
+          {furniture.max.x + distance, furniture.min.y, furniture.min.z + distanceFromCorner});
     }
   }
-  return places;
+  return positions;
 }
 
 // Returns places behind an object, in the east and in the north. The first ones are for low objects, above
 // which a character remains visible. The last ones are near the object's corners.
 std::vector<Vec3> WorkerPositionsBehind(const Box& furniture) {
-  constexpr std::array kDistances{0.55f, 0.8f, 1.1f};
-  const Vec3 middle = furniture.Centre(), reach = furniture.Size() / 2.f;
-  std::vector<Vec3> places;
-  for (const Vec2 side : {Vec2(1, -0.3f), Vec2(-0.3f, 1), Vec2(1, -1), Vec2(-1, 1)}) {
-    for (const float arm : kDistances)
-      places.push_back(
-          {middle.x + side.x * (reach.x + arm), furniture.min.y, middle.z + side.y * (reach.z + arm)});
+  constexpr Vec2 kEast(1, -0.3f), kNorth(-0.3f, 1), kSouthEastCorner(1, -1), kNorthWestCorner(-1, 1);
+  const Vec3 middle = furniture.Centre(), halfSize = furniture.Size() / 2.f;
+  std::vector<Vec3> positions;
+  for (const Vec2 side : {kEast, kNorth, kSouthEastCorner, kNorthWestCorner}) {
+    for (const float distance : {0.55f, 0.8f, 1.1f})
+      positions.push_back({middle.x + side.x * (halfSize.x + distance), furniture.min.y,
+                           middle.z + side.y * (halfSize.z + distance)});
   }
-  return places;
+  return positions;
 }
 
 // Heights above the feet at which a person or a cat has to be visible.
-constexpr float kFeet = 0.2f, kChest = 1, kFace = 1.5f, kCatChest = 0.3f, kCatFace = 0.55f;
+constexpr float kFeetHeight = 0.2f, kChestHeight = 1, kFaceHeight = 1.5f, kCatChestHeight = 0.3f,
+                kCatFaceHeight = 0.55f;
 
 using PositionsByFurniture = std::map<std::string, std::vector<Vec3>>;
 
@@ -250,15 +258,17 @@ void RemoveUnusableWorkerPositions(FurnishedMuseum& museum, Vec3 start, MuseumMe
   const auto isBlocked = [&](Vec3 position) {
     return museum.FindBlockingFurniture(start, position) != nullptr;
   };
+  const auto isHiddenAtHeight = [&](Vec3 position, float height) {
+    return museum.FindHidingFurniture(position, height, height) != nullptr;
+  };
   const auto isPartlyHidden = [&](Vec3 position) {
-    return museum.FindHidingFurniture(position, kFeet, kFeet) ||
-           museum.FindHidingFurniture(position, kFace, kFace);
+    return isHiddenAtHeight(position, kFeetHeight) || isHiddenAtHeight(position, kFaceHeight);
   };
   for (auto& [name, furniture] : measurements.furniture) {
     std::erase_if(furniture.workerPositions,
                   [&](Vec3 position) { return isPartlyHidden(position) || isBlocked(position); });
     std::erase_if(positionsBehindFurniture[name], [&](Vec3 position) {
-      return museum.FindHidingFurniture(position, kChest, kFace) || isBlocked(position);
+      return museum.FindHidingFurniture(position, kChestHeight, kFaceHeight) || isBlocked(position);
     });
   }
 }
@@ -272,20 +282,25 @@ int LargestNumberOfLooks(const std::vector<ObjectDefinition>& objects) {
 
 // Finds the waypoints that can't be used while all furniture has the look with this index. Index 0 is the
 // appearance in which the player finds the furniture, and the others are its repaired versions.
-void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int look,
+void CheckWaypoints(FurnishedMuseum& museum, Vec3 start, int lookIndex,
                     const std::vector<WaypointDefinition>& waypoints, MuseumMeasurements& measurements) {
   for (const WaypointDefinition& waypoint : waypoints) {
-    const auto report = [&](std::map<std::string, std::string>& problems, const std::string* culprit) {
-      if (culprit) problems.emplace(waypoint.Name, fmt::format("'{}' has look {}", *culprit, look));
+    const auto addWaypointIfFurnitureIsInTheWay = [&](std::map<std::string, std::string>& unusableWaypoints,
+                                                      const std::string* furniture) {
+      if (furniture)
+        unusableWaypoints.emplace(waypoint.Name, fmt::format("'{}' has look {}", *furniture, lookIndex));
     };
     // A ruin may block the waypoints that are on it. For example, characters stand on a bridge only after it
     // has been repaired.
     const std::string* blocker = museum.FindBlockingFurniture(start, waypoint.Position);
-    const bool isOnRuin = look == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
-    report(measurements.unreachableWaypoints, isOnRuin ? nullptr : blocker);
-    report(measurements.waypointsHidingPeople, museum.FindHidingFurniture(waypoint.Position, kChest, kFace));
-    report(measurements.waypointsHidingCats,
-           museum.FindHidingFurniture(waypoint.Position, kCatChest, kCatFace));
+    const bool isOnRuin = lookIndex == 0 && blocker && waypoint.Name.starts_with(*blocker + "/");
+    addWaypointIfFurnitureIsInTheWay(measurements.unreachableWaypoints, isOnRuin ? nullptr : blocker);
+    addWaypointIfFurnitureIsInTheWay(
+        measurements.waypointsHidingPeople,
+        museum.FindHidingFurniture(waypoint.Position, kChestHeight, kFaceHeight));
+    addWaypointIfFurnitureIsInTheWay(
+        measurements.waypointsHidingCats,
+        museum.FindHidingFurniture(waypoint.Position, kCatChestHeight, kCatFaceHeight));
   }
 }
 
@@ -300,15 +315,15 @@ void MeasureFreeSpace(FurnishedMuseum& museum, const RenoJsonContainer& rooms,
 
   const Vec3 startOfWalks = rooms.Waypoints.at(0).Position;
   const int numberOfLooks = LargestNumberOfLooks(rooms.Objects);
-  for (int look = 0; look < numberOfLooks; ++look) {
-    museum.ChangeLookOfAllFurniture(look);
+  for (int lookIndex = 0; lookIndex < numberOfLooks; ++lookIndex) {
+    museum.ChangeLookOfAllFurniture(lookIndex);
     RemoveUnusableWorkerPositions(museum, startOfWalks, measurements, positionsBehindFurniture);
-    CheckWaypoints(museum, startOfWalks, look, rooms.Waypoints, measurements);
+    CheckWaypoints(museum, startOfWalks, lookIndex, rooms.Waypoints, measurements);
   }
 
   for (auto& [name, furniture] : measurements.furniture) {
-    const bool isNoPositionBesideUsable = furniture.workerPositions.empty();
-    if (isNoPositionBesideUsable) furniture.workerPositions = std::move(positionsBehindFurniture[name]);
+    const bool canWorkBesideFurniture = !furniture.workerPositions.empty();
+    if (!canWorkBesideFurniture) furniture.workerPositions = std::move(positionsBehindFurniture[name]);
   }
 }
 

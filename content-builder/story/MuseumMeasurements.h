@@ -30,7 +30,7 @@ struct MuseumMeasurements {
   // is zoomed in or out completely.
   float shotSizeZoomedIn = 3.4f, shotSizeZoomedOut = 13;
   // Animations in which a character works on furniture, such as "Sweep".
-  std::map<std::string, Vantorel::Museum::Work> workAnimations;
+  std::map<std::string, Vantorel::Museum::Work> furnitureWorkAnimations;
 
   // Returns null for floors and walls.
   const Furniture* FindFurniture(const std::string& name) const;
@@ -38,14 +38,15 @@ struct MuseumMeasurements {
 
 // Creates the museum as the game does, and measures it. Gives all furniture its first look, then its second
 // one and so on. Each time, checks which waypoints can be reached on foot, and where furniture hides a
-// character from the camera. The field `workAnimations` of the result is empty, because
-// LoadAndCheckWorkAnimations fills it.
+// character from the camera. The field `furnitureWorkAnimations` of the result is empty, because
+// LoadAndCheckFurnitureWorkAnimations fills it.
 MuseumMeasurements MeasureRoomsAndFurniture(const Vantorel::Museum::RenoJsonContainer& rooms);
 
 // Returns the animations in which characters work on furniture, such as "Sweep", with their settings. Adds an
 // error to `mistakes` for each wrong name or setting that it finds in person.json, moods.json and
 // furnisher.json.
-std::map<std::string, Vantorel::Museum::Work> LoadAndCheckWorkAnimations(std::vector<std::string>& mistakes);
+std::map<std::string, Vantorel::Museum::Work> LoadAndCheckFurnitureWorkAnimations(
+    std::vector<std::string>& mistakes);
 
 // Returns the object that represents a group of objects where a single one is needed. It is the object
 // nearest to the waypoint with the group's name, at which characters meet.

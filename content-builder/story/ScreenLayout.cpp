@@ -16,50 +16,57 @@ namespace {
 // rounded to hundredths, so that tiny changes to a screen don't change camera positions.
 struct NodeBorders {
   float fromRight, bottom, top;
-
-  explicit NodeBorders(const std::string& screen, const std::string& path = "") {
-    constexpr float kHalfHeight = 500;  // canvases are 1000 units high
-    auto& picture = World::Current().Scene().AddChild<RectNode>(screen);
-    picture.SetSize({4 * kHalfHeight, 2 * kHalfHeight});
-    const auto* node = dynamic_cast<const RectNode*>(Template::Load(screen)->Copy(picture).Find(path));
-    if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
-    const Rect borders = node->ScreenRect();
-    const auto toHalfHeights = [](float units) { return std::round(units / kHalfHeight * 100) / 100; };
-    fromRight = 4 - toHalfHeights(borders.x);
-    bottom = toHalfHeights(borders.y) - 1;
-    top = toHalfHeights(borders.Top()) - 1;
-  }
 };
 
-// The initial values of the fields load the game's screens and measure them. This needs a World.
-struct MeasuredLayout {
-  NodeBorders portrait{"museum/story/dialogue", "Parts/Right"}, skipButton{"museum/story/skip-button"},
-      coinDisplay{"hidden-object/hud/screen", "HUD/Coins"},
-      donationButton{"hidden-object/museum-side/donation-button", "Button"};
+// Loads a game screen into the current World and measures the node with this path, or the whole screen if the
+// path is empty.
+NodeBorders LoadAndMeasureNode(const std::string& screen, const std::string& path = "") {
+  constexpr float kHalfHeight = 500;  // canvases are 1000 units high
+  auto& display = World::Current().Scene().AddChild<RectNode>(screen);
+  display.SetSize({4 * kHalfHeight, 2 * kHalfHeight});
+  const auto* node = dynamic_cast<const RectNode*>(Template::Load(screen)->Copy(display).Find(path));
+  if (!node) throw std::runtime_error(fmt::format("{}.json has no '{}'", screen, path));
+  const Rect borders = node->ScreenRect();
+  const auto toHalfHeights = [](float units) { return std::round(units / kHalfHeight * 100) / 100; };
+  return {.fromRight = 4 - toHalfHeights(borders.x),
+          .bottom = toHalfHeights(borders.y) - 1,
+          .top = toHalfHeights(borders.Top()) - 1};
+}
+
+struct ScreenMeasurements {
+  NodeBorders portrait, skipButton, coinDisplay, donationButton;
   // The upper end of what covers the bottom of the screen, for each value of UiOverlay. Dialogue: the text
-  // with the speaker's name above it. FurnitureChoices: the list from which the player chooses. Buttons:
+  // with the speaker's name above it. FurnitureMenu: the list from which the player chooses. Buttons:
   // three notices of new tasks, one above the other.
-  std::array<float, 3> coveredHeight{NodeBorders("museum/story/dialogue", "Parts/Box").top + 0.02f,
-                                     NodeBorders("museum/placement/shelf", "Tag").top + 0.01f, -0.38f};
+  std::array<float, 3> coveredHeight;
 };
 
-MeasuredLayout LoadAndMeasureGameScreens() {
+ScreenMeasurements LoadAndMeasureScreens() {
+  return {.portrait = LoadAndMeasureNode("museum/story/dialogue", "Parts/Right"),
+          .skipButton = LoadAndMeasureNode("museum/story/skip-button"),
+          .coinDisplay = LoadAndMeasureNode("hidden-object/hud/screen", "HUD/Coins"),
+          .donationButton = LoadAndMeasureNode("hidden-object/museum-side/donation-button", "Button"),
+          .coveredHeight = {LoadAndMeasureNode("museum/story/dialogue", "Parts/Box").top + 0.02f,
+                            LoadAndMeasureNode("museum/placement/shelf", "Tag").top + 0.01f, -0.38f}};
+}
+
+ScreenMeasurements MeasureScreensInTemporaryWorld() {
   RegisterEngineComponents();
-  const FullWorld worldDuringMeasurement;
+  const FullWorld temporaryWorld;
   // Most components of these screens are part of the game and unknown here, which causes warnings. Only
   // errors matter.
   const auto throwErrorsAndIgnoreWarnings = [](Severity severity, const std::string& message) {
     if (severity == Severity::Error) throw std::runtime_error(message);
   };
   const auto previousSink = SetReportSink(throwErrorsAndIgnoreWarnings);
-  const MeasuredLayout layout;  // loads and measures the screens
+  const ScreenMeasurements measurements = LoadAndMeasureScreens();
   SetReportSink(previousSink);
-  return layout;
+  return measurements;
 }
 
-const MeasuredLayout& LayoutOfGameScreens() {
-  static const MeasuredLayout layout = LoadAndMeasureGameScreens();
-  return layout;
+const ScreenMeasurements& MeasurementsOfGameScreens() {
+  static const ScreenMeasurements measurements = MeasureScreensInTemporaryWorld();
+  return measurements;
 }
 
 // During a dialogue, there is a portrait at the left and at the right edge of the screen.
@@ -67,7 +74,7 @@ bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
   // How far hair and hats extend beyond the usual area of a portrait, to the side and upwards. Voru's hair is
   // higher, and the hats of other characters are wider.
   constexpr Vec2 kExtentOfHair{-0.05f, 0.15f}, kExtentOfHat{0.04f, 0.06f};
-  const NodeBorders& portrait = LayoutOfGameScreens().portrait;
+  const NodeBorders& portrait = MeasurementsOfGameScreens().portrait;
   return std::ranges::any_of(std::array{kExtentOfHair, kExtentOfHat}, [&](Vec2 extent) {
     return distanceToScreenEdge <= portrait.fromRight + extent.x && heightOnScreen <= portrait.top + extent.y;
   });
@@ -75,7 +82,7 @@ bool IsBehindPortrait(float heightOnScreen, float distanceToScreenEdge) {
 
 bool IsBehindSkipButton(Vec2 screenPosition, float aspect) {
   constexpr float kMargin = 0.01f;
-  const NodeBorders& skipButton = LayoutOfGameScreens().skipButton;
+  const NodeBorders& skipButton = MeasurementsOfGameScreens().skipButton;
   const float distanceToRightEdge = aspect - screenPosition.x;
   return distanceToRightEdge <= skipButton.fromRight + kMargin && screenPosition.y >= skipButton.bottom;
 }
@@ -87,16 +94,16 @@ bool IsUncoveredInDialogue(Vec2 screenPosition, float aspect) {
 }
 
 bool IsBetweenButtonsAndBelowCoins(Vec2 screenPosition, float aspect) {
-  const MeasuredLayout& layout = LayoutOfGameScreens();
+  const ScreenMeasurements& screens = MeasurementsOfGameScreens();
   const float distanceToScreenEdge = aspect - std::abs(screenPosition.x);
-  return distanceToScreenEdge > layout.donationButton.fromRight &&
-         screenPosition.y < layout.coinDisplay.bottom;
+  return distanceToScreenEdge > screens.donationButton.fromRight &&
+         screenPosition.y < screens.coinDisplay.bottom;
 }
 
 }  // namespace
 
 float TopEdgeOfOverlay(UiOverlay overlay) {
-  return LayoutOfGameScreens().coveredHeight[static_cast<int>(overlay)];
+  return MeasurementsOfGameScreens().coveredHeight[static_cast<int>(overlay)];
 }
 
 bool IsUncovered(Vec2 screenPosition, UiOverlay overlay, float aspect) {
@@ -104,7 +111,7 @@ bool IsUncovered(Vec2 screenPosition, UiOverlay overlay, float aspect) {
   if (overlay == UiOverlay::Buttons) return IsBetweenButtonsAndBelowCoins(screenPosition, aspect);
   const bool isWhereCoinsAppearLater = screenPosition.y >= kTopOfUncoveredArea;
   if (isWhereCoinsAppearLater) return false;
-  if (overlay == UiOverlay::FurnitureChoices) return std::abs(screenPosition.x) < kNarrowestAspect;
+  if (overlay == UiOverlay::FurnitureMenu) return std::abs(screenPosition.x) < kNarrowestAspect;
   return IsUncoveredInDialogue(screenPosition, aspect);
 }
 

@@ -8,9 +8,9 @@
 namespace ContentBuilder::Story {
 
 // Parts of the user interface that cover a part of the 3D view. Dialogue: a spoken line with the portraits of
-// the speakers. FurnitureChoices: the list from which the player chooses how a piece of furniture looks.
+// the speakers. FurnitureMenu: the list from which the player chooses how a piece of furniture looks.
 // Buttons: everything that is visible between two tasks, such as balances, buttons and notices of new tasks.
-enum class UiOverlay { Dialogue, FurnitureChoices, Buttons };
+enum class UiOverlay { Dialogue, FurnitureMenu, Buttons };
 
 // Aspect ratio (width divided by height) of the narrowest screen and of the most common ones.
 inline constexpr float kNarrowestAspect = 4 / 3.f, kUsualAspect = 16 / 9.f;

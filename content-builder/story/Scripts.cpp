@@ -16,9 +16,9 @@ constexpr char kPlayersName[] = "{Player.Name}";
 void RecordNameAskedFor(const ScriptLine& line, std::set<std::string>& namesAskedFor) {
   static const std::regex nameQuestion(R"(NameEntry\?characterId=([^&]*))");
   const std::string urlOfScreen = line.ValueOr("intent");
-  std::smatch match;
-  if (!std::regex_search(urlOfScreen, match, nameQuestion)) return;
-  const std::string character = match[1];
+  std::smatch questionInUrl;
+  if (!std::regex_search(urlOfScreen, questionInUrl, nameQuestion)) return;
+  const std::string character = questionInUrl[1];
   namesAskedFor.insert(character == "player" ? kPlayersName
                                              : fmt::format("{{character.{}.name}}", character));
 }
@@ -68,6 +68,19 @@ class ScriptCompiler {
  private:
   using Values = std::map<std::string, std::string>;
 
+  // How long a camera movement takes, and how long the script waits for it. A missing value means that the
+  // method call doesn't have the argument.
+  struct CameraTiming {
+    std::optional<std::string> secondsOfMove, secondsToWait;
+
+    Values ToArguments() const {
+      Values arguments;
+      if (secondsOfMove) arguments["duration"] = *secondsOfMove;
+      if (secondsToWait) arguments["timeout"] = *secondsToWait;
+      return arguments;
+    }
+  };
+
   // Adds an item to the script. Items are simply numbered, because saves don't contain their ids.
   template <class Item>
   void Append(Item item, const char* type, std::vector<Item>& all) {
@@ -100,24 +113,24 @@ class ScriptCompiler {
 
   void AddMethodCall(ScriptLine methodCall) {
     for (const char* argument : {"waypoint", "look_at_waypoint"})
-      AddWaypointNearPlacesInName(methodCall.ValueOr(argument), state_);
+      AddWaypointDescribedByName(methodCall.ValueOr(argument), state_);
     MoveCameraBeforeMethodCall(methodCall);
     AddWaitingTime(methodCall);
     const std::optional<CameraShot> previousShot = camera_.CurrentShot();
     TrackEffects(methodCall);
     if (EffectOf(methodCall) == MethodEffect::MovesCamera) return AddCameraCall(methodCall, previousShot);
-    RecordWalkForCamera(methodCall);
+    RecordWalkToFollow(methodCall);
     AddCall(methodCall);
   }
 
   // If the call that will be added next starts a walk, remembers its index, so that a camera movement can be
   // inserted before it.
-  void RecordWalkForCamera(const ScriptLine& nextCall) {
+  void RecordWalkToFollow(const ScriptLine& nextCall) {
     const MethodEffect effect = EffectOf(nextCall);
     const bool startsWalk = effect == MethodEffect::Walks || effect == MethodEffect::WalksIn;
     const bool drawsAttentionFromWalk = effect == MethodEffect::Leaves || LetsPlayerChooseFurniture(nextCall);
-    if (startsWalk && !indexOfWalkBeforeCameraMove_) indexOfWalkBeforeCameraMove_ = scriptItems_.size();
-    if (drawsAttentionFromWalk) indexOfWalkBeforeCameraMove_.reset();
+    if (startsWalk && !indexOfWalkToFollow_) indexOfWalkToFollow_ = scriptItems_.size();
+    if (drawsAttentionFromWalk) indexOfWalkToFollow_.reset();
   }
 
   void MoveCameraBeforeMethodCall(ScriptLine& methodCall) {
@@ -161,7 +174,7 @@ class ScriptCompiler {
     // The new shot shows the whole object that the characters talk about. From there, the camera moves slowly
     // towards the characters.
     if (hasNewShot) MoveCameraCloserToSpeakers(spokenLine, kSecondsOfSlowMove);
-    VoteOnSwappingPortraits(spokenLine);
+    CountPortraitsOnWrongSides(spokenLine);
     Append(spokenLine, SequenceItemId::kDialogueSlide, state_.content.SequenceData.DialogueSlides);
   }
 
@@ -175,12 +188,12 @@ class ScriptCompiler {
     } else {
       MoveCameraCloserToSpeakers(spokenLine, kSecondsOfUsualMove);
     }
-    indexOfWalkBeforeCameraMove_.reset();
+    indexOfWalkToFollow_.reset();
     return newShot.has_value();
   }
 
-  void VoteOnSwappingPortraits(const DialogueSlideDefinition& spokenLine) {
-    const PortraitSides sides = characters_.ComparePortraitSidesWithScene(spokenLine);
+  void CountPortraitsOnWrongSides(const DialogueSlideDefinition& spokenLine) {
+    const PortraitSides sides = characters_.CompareSidesOfPortraitsAndCharacters(spokenLine);
     if (sides == PortraitSides::OppositeToCharacters) ++linesWithPortraitsOnOppositeSides_;
     if (sides == PortraitSides::SameAsCharacters) --linesWithPortraitsOnOppositeSides_;
   }
@@ -196,14 +209,13 @@ class ScriptCompiler {
     spokenLine.ActorAutoLook = CharacterLookType::ListenerOnly;
   }
 
-  // Adds a method call that moves the camera to this position. `timing` contains the arguments "duration",
-  // the seconds that the movement takes, and "timeout", the seconds that the script waits for it.
-  void AddCameraMove(const CameraShot& shot, Values timing) {
-    const MuseumMeasurements& museum = state_.measurements;
+  // Adds a method call that moves the camera to this position.
+  void AddCameraMove(const CameraShot& shot, const CameraTiming& timing) {
+    const MuseumMeasurements& museum = state_.museum;
     const float size = std::max(shot.OrthographicSize(), museum.shotSizeZoomedIn);
     const float zoomAmount =
         (museum.shotSizeZoomedOut - size) / (museum.shotSizeZoomedOut - museum.shotSizeZoomedIn);
-    Values arguments = std::move(timing);
+    Values arguments = timing.ToArguments();
     arguments["waypoint"] = AddWaypointAt(shot.Target(), state_);
     arguments["amount"] = fmt::format("{:.3f}", zoomAmount);
     AddCall("Camera.ZoomOnWaypoint", std::move(arguments));
@@ -213,13 +225,13 @@ class ScriptCompiler {
   // camera starts together with the character. Otherwise the line waits for the camera, unless the way is
   // short.
   void MoveCameraBeforeLine(const CameraShot& shot, const std::optional<CameraShot>& previousShot) {
-    if (indexOfWalkBeforeCameraMove_) {
-      AddCameraMove(shot, {{"duration", "1"}, {"timeout", kWithoutWaiting}});
-      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
-      indexOfWalkBeforeCameraMove_.reset();
+    if (indexOfWalkToFollow_) {
+      AddCameraMove(shot, {.secondsOfMove = "1", .secondsToWait = kWithoutWaiting});
+      MoveLastItemBefore(*indexOfWalkToFollow_);
+      indexOfWalkToFollow_.reset();
     } else {
       const float distance = previousShot ? shot.CameraTravelFrom(*previousShot) : 0;
-      AddCameraMove(shot, {{"duration", "0.2"}, {"timeout", SecondsToWaitForCamera(distance)}});
+      AddCameraMove(shot, {.secondsOfMove = "0.2", .secondsToWait = SecondsToWaitForCamera(distance)});
     }
   }
 
@@ -234,7 +246,8 @@ class ScriptCompiler {
   void MoveCameraCloserToSpeakers(const DialogueSlideDefinition& spokenLine, const char* secondsOfMove) {
     if (doesNextLineCallMethod_) return;
     const auto closerShot = camera_.FindCloserShot(spokenLine);
-    if (closerShot) AddCameraMove(*closerShot, {{"duration", secondsOfMove}, {"timeout", kWithoutWaiting}});
+    if (closerShot)
+      AddCameraMove(*closerShot, {.secondsOfMove = secondsOfMove, .secondsToWait = kWithoutWaiting});
   }
 
   // Adds a camera movement that the script asks for.
@@ -245,16 +258,16 @@ class ScriptCompiler {
     const std::optional<CameraShot>& newShot = camera_.CurrentShot();
     const bool comesFromVeryFarAway =
         newShot && previousShot && newShot->CameraTravelFrom(*previousShot) > kVeryFarAway;
-    const Values timing = TimingOfCameraCall(cameraCall, showsNextSpeakers && comesFromVeryFarAway);
-    AddCameraCallOrBetterPosition(cameraCall, timing, showsNextSpeakers);
-    if (showsCharacters) StartCameraMoveTogetherWithWalk(cameraCall);
-    indexOfWalkBeforeCameraMove_.reset();
+    const CameraTiming timing = TimingOfCameraCall(cameraCall, showsNextSpeakers && comesFromVeryFarAway);
+    AddCameraCallWithUnobstructedView(cameraCall, timing, showsNextSpeakers);
+    if (showsCharacters) StartCameraMoveWithWalk(cameraCall);
+    indexOfWalkToFollow_.reset();
   }
 
   // If the call shows an object or characters, it is usually replaced with a computed position, from which
   // they are completely visible and not covered by text.
-  void AddCameraCallOrBetterPosition(const ScriptLine& cameraCall, const Values& timing,
-                                     bool showsNextSpeakers) {
+  void AddCameraCallWithUnobstructedView(const ScriptLine& cameraCall, const CameraTiming& timing,
+                                         bool showsNextSpeakers) {
     const std::optional<CameraShot>& computedShot = camera_.CurrentShot();
     if (!computedShot) return AddCall(cameraCall);
     const bool showsCharacters = cameraCall.words[0] == "Camera.PanToCharacters";
@@ -267,33 +280,31 @@ class ScriptCompiler {
   }
 
   // If a character is walking, starts the camera movement that was added last at the same time as the walk.
-  void StartCameraMoveTogetherWithWalk(const ScriptLine& cameraCall) {
+  void StartCameraMoveWithWalk(const ScriptLine& cameraCall) {
     const bool doesScriptSetDistance = cameraCall.values.contains("padding");
-    if (indexOfWalkBeforeCameraMove_ && !doesScriptSetDistance)
-      MoveLastItemBefore(*indexOfWalkBeforeCameraMove_);
+    if (indexOfWalkToFollow_ && !doesScriptSetDistance) MoveLastItemBefore(*indexOfWalkToFollow_);
   }
 
-  // Returns the arguments "duration" and "timeout" of the call. If the camera comes from far away, the next
-  // spoken line waits for it, unless the camera jumps or the script sets a timeout of its own.
-  static Values TimingOfCameraCall(const ScriptLine& cameraCall, bool isFarAwayFromSpeakers) {
-    Values timing;
-    for (const char* argument : {"duration", "timeout"}) {
-      if (cameraCall.values.contains(argument)) timing[argument] = cameraCall.Value(argument);
-    }
-    const bool jumps = cameraCall.ValueOr("duration") == "0";
-    const bool hasUsualTimeout = cameraCall.ValueOr("timeout") == kWithoutWaiting;
-    if (isFarAwayFromSpeakers && !jumps && hasUsualTimeout) timing["timeout"] = kSecondsFromVeryFarAway;
+  // Returns the timing that the script sets. If the camera comes from far away, the next spoken line waits
+  // for it, unless the camera jumps or the script sets a timeout of its own.
+  static CameraTiming TimingOfCameraCall(ScriptLine cameraCall, bool isFarAwayFromSpeakers) {
+    CameraTiming timing{.secondsOfMove = cameraCall.PopOptionalValue("duration"),
+                        .secondsToWait = cameraCall.PopOptionalValue("timeout")};
+    const bool jumps = timing.secondsOfMove == "0";
+    const bool hasUsualTimeout = timing.secondsToWait == kWithoutWaiting;
+    if (isFarAwayFromSpeakers && !jumps && hasUsualTimeout) timing.secondsToWait = kSecondsFromVeryFarAway;
     return timing;
   }
 
   // The script's own call can move the camera nearer to faces than the player can zoom, and a computed
   // position can't. But text would then cover the lower half of the characters, so a second call corrects the
   // position.
-  void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, Values timing) {
+  void AddCloseUp(ScriptLine cameraCall, Engine::Vec3 cameraTarget, const CameraTiming& timing) {
     cameraCall.values["timeout"] = kWithoutWaiting;
-    timing["waypoint"] = AddWaypointAt(cameraTarget, state_);
+    Values argumentsToShowFacesAboveText = timing.ToArguments();
+    argumentsToShowFacesAboveText["waypoint"] = AddWaypointAt(cameraTarget, state_);
     AddCall(cameraCall);
-    AddCall("Camera.PanToWaypoint", std::move(timing));
+    AddCall("Camera.PanToWaypoint", std::move(argumentsToShowFacesAboveText));
   }
 
   // Moves the camera to a piece of furniture before the player chooses how it looks. The script method that
@@ -304,7 +315,7 @@ class ScriptCompiler {
     const char* secondsToWait = camera_.IsOutOfView(furnitureName) ? "1" : kWithoutWaiting;
     const auto shot = camera_.FindShotForFurnitureChoice(furnitureName);
     if (!shot) return;
-    AddCameraMove(*shot, {{"duration", "0.2"}, {"timeout", secondsToWait}});
+    AddCameraMove(*shot, {.secondsOfMove = "0.2", .secondsToWait = secondsToWait});
     choiceCall.values["autoZoomIn"] = "Disabled";
   }
 
@@ -342,15 +353,14 @@ class ScriptCompiler {
   void AddCameraMoveToWholeRoom(const ScriptLine& lastLine) {
     const Engine::Box* room = FindRoomOfLastWaypoint();
     if (!room) return;
-    constexpr char kSecondsOfMove[] = "1.4", kSecondsToWatchMove[] = "0.7";
-    const CameraShot shotOfRoom = camera_.FindShotBetweenTasks(*room);
-    const bool opensScreen = lastLine.words[0] == "Ui.Open";
-    if (opensScreen) {
-      const size_t indexOfCallThatOpensScreen = scriptItems_.size() - 1;
-      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kWithoutWaiting}});
+    const CameraShot shotOfRoom = camera_.FindShotOfWholeRoom(*room);
+    const bool isMoveHiddenByScreen = lastLine.words[0] == "Ui.Open";
+    AddCameraMove(shotOfRoom,
+                  {.secondsOfMove = "1.4",
+                   .secondsToWait = isMoveHiddenByScreen ? kWithoutWaiting : kSecondsToWatchMove});
+    if (isMoveHiddenByScreen) {
+      const size_t indexOfCallThatOpensScreen = scriptItems_.size() - 2;
       MoveLastItemBefore(indexOfCallThatOpensScreen);
-    } else {
-      AddCameraMove(shotOfRoom, {{"duration", kSecondsOfMove}, {"timeout", kSecondsToWatchMove}});
     }
   }
 
@@ -358,7 +368,7 @@ class ScriptCompiler {
   const Engine::Box* FindRoomOfLastWaypoint() const {
     if (lastWaypoint_.empty()) return nullptr;
     const Engine::Vec3 position = WaypointPosition(lastWaypoint_, state_);
-    const auto& rooms = state_.measurements.rooms;
+    const auto& rooms = state_.museum.rooms;
     const auto room = std::ranges::find_if(rooms, [&](const Engine::Box& bounds) {
       return bounds.Contains({position.x, bounds.Centre().y, position.z});
     });
@@ -386,8 +396,9 @@ class ScriptCompiler {
 
   static constexpr float kVeryFarAway = 1.5f;  // in units of half the view's height
   // Values for the arguments "duration" and "timeout" of method calls.
-  static constexpr char kWithoutWaiting[] = "0", kSecondsFromVeryFarAway[] = "1.2",
-                        kSecondsOfUsualMove[] = "0.8", kSecondsOfSlowMove[] = "3.5";
+  static constexpr char kWithoutWaiting[] = "0", kSecondsToWatchMove[] = "0.7",
+                        kSecondsFromVeryFarAway[] = "1.2", kSecondsOfUsualMove[] = "0.8",
+                        kSecondsOfSlowMove[] = "3.5";
 
   UncompiledScript& script_;
   StoryCompilerState& state_;
@@ -399,7 +410,7 @@ class ScriptCompiler {
   std::string lastWaypoint_;             // the last waypoint to which a character went
   // Index in scriptItems_ of the first walk after the last camera movement or spoken line. The next camera
   // movement can start together with it.
-  std::optional<size_t> indexOfWalkBeforeCameraMove_;
+  std::optional<size_t> indexOfWalkToFollow_;
   // Seconds that players have waited since the script began; nullopt after the first spoken line, screen or
   // choice.
   std::optional<float> secondsWaited_ = 0;
@@ -409,8 +420,8 @@ class ScriptCompiler {
 };
 
 // Compiles one line of a script, or the lines that replace it if it is an action of the story.
-void CompileLineOrAction(const std::vector<ScriptLine>& script, size_t lineIndex, const StoryActions& actions,
-                         ScriptCompiler& compiler) {
+void ExpandAndCompileLine(const std::vector<ScriptLine>& script, size_t lineIndex,
+                          const StoryActions& actions, ScriptCompiler& compiler) {
   const std::vector<ScriptLine> expandedLines = actions.ExpandAction(script[lineIndex]);
   const ScriptLine* nextLine = lineIndex + 1 < script.size() ? &script[lineIndex + 1] : nullptr;
   for (const ScriptLine& line : expandedLines) {
@@ -425,16 +436,18 @@ void CompileLineOrAction(const std::vector<ScriptLine>& script, size_t lineIndex
 UncompiledScript DeclareScript(const StoryEntry& entry, const std::string& name, const std::string& roomId,
                                StoryCompilerState& state) {
   state.symbols.Define("Sequence", name, StableId(name));
-  return {{.SequenceItemId = SequenceId(StableId(name)), .Name = name, .RoomId = roomId}, entry.body};
+  return {{.SequenceItemId = SequenceId(StableId(name)), .Name = name, .RoomId = roomId},
+          entry.indentedLines};
 }
 
 void CompileScript(UncompiledScript script, const StoryActions& actions, StoryCompilerState& state) {
   ScriptCompiler compiler(script, state);
   auto& spokenLines = state.content.SequenceData.DialogueSlides;
   const size_t firstSpokenLine = spokenLines.size();
-  for (size_t i = 0; i < script.lines.size(); ++i) {
-    state.mistakes.RunAndCollectMistakes(script.lines[i].location,
-                                         [&] { CompileLineOrAction(script.lines, i, actions, compiler); });
+  for (size_t lineIndex = 0; lineIndex < script.lines.size(); ++lineIndex) {
+    state.mistakes.RunAndCollectMistakes(script.lines[lineIndex].location, [&] {
+      ExpandAndCompileLine(script.lines, lineIndex, actions, compiler);
+    });
   }
   if (compiler.AreMostPortraitsOnWrongSide())
     std::for_each(spokenLines.begin() + firstSpokenLine, spokenLines.end(), SwapPortraits);

@@ -22,20 +22,24 @@ void ReplaceParameters(std::string& text, const Arguments& arguments) {
 }  // namespace
 
 void StoryActions::Define(const StoryEntry& definition) {
-  const std::string& name = definition.head.Word(1);
-  definition.head.ThrowIfHasValuesOrText();
-  Action action{{definition.head.words.begin() + 2, definition.head.words.end()}};
-  for (const ScriptLine& line : definition.body)
+  const std::string& name = definition.firstLine.Word(1);
+  definition.firstLine.ThrowIfHasValuesOrText();
+  constexpr int kWordsBeforeParameters = 2;
+  const std::vector<std::string>& words = definition.firstLine.words;
+  Action action{.parameters = {words.begin() + kWordsBeforeParameters, words.end()}};
+  for (const ScriptLine& line : definition.indentedLines)
     std::ranges::copy(ExpandAction(line), std::back_inserter(action.lines));
   if (action.lines.empty()) throw Mistake("the action '{}' does nothing", name);
-  if (!actions_.emplace(name, action).second) throw Mistake("the action '{}' is already defined", name);
+  const bool isNew = actions_.emplace(name, action).second;
+  if (!isNew) throw Mistake("the action '{}' is already defined", name);
 }
 
 std::vector<ScriptLine> StoryActions::ExpandAction(const ScriptLine& line) const {
   const auto action = actions_.find(line.words[0]);
   if (action == actions_.end()) return {line};
   auto [parameters, lines] = action->second;
-  if (line.words.size() != parameters.size() + 1 || line.text)
+  const size_t argumentCount = line.words.size() - 1;
+  if (argumentCount != parameters.size() || line.text)
     throw Mistake("write this action as '{} {}'", line.words[0], fmt::join(parameters, " "));
 
   Arguments arguments;

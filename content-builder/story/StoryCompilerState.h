@@ -14,7 +14,7 @@ using namespace Vantorel::Museum;
 // next.
 struct StoryCompilerState {
   RenoJsonContainer content;
-  MuseumMeasurements measurements;
+  MuseumMeasurements museum;
   std::vector<FileToCopy> filesToCopy;
   SymbolTable symbols;
   TranslationTable translations;

@@ -35,38 +35,45 @@ std::string PopWordBeforeSpaceOrColon(std::string_view& restOfLine) {
   return word;
 }
 
-ScriptLine ParseLine(std::string location, std::string_view rest) {
+ScriptLine ParseLine(std::string location, std::string_view restOfLine) {
   ScriptLine line{std::move(location)};
-  while (!rest.empty() && !BeginsWithColonAndSpace(rest)) {
-    const bool isQuoted = rest.starts_with('"');
-    const std::string word = PopWordBeforeSpaceOrColon(rest);
-    const size_t equals = word.find('=');
-    if (isQuoted || equals == word.npos) {
+  while (!restOfLine.empty() && !BeginsWithColonAndSpace(restOfLine)) {
+    const bool isQuoted = restOfLine.starts_with('"');
+    const std::string word = PopWordBeforeSpaceOrColon(restOfLine);
+    const size_t equalsSign = word.find('=');
+    const bool isNameWithValue = !isQuoted && equalsSign != word.npos;
+    if (isNameWithValue) {
+      const std::string name = word.substr(0, equalsSign), value = word.substr(equalsSign + 1);
+      const bool isNew = line.values.emplace(name, value).second;
+      if (!isNew) throw Mistake("'{}' is given twice", name);
+    } else {
       line.words.push_back(word);
-    } else if (!line.values.emplace(word.substr(0, equals), word.substr(equals + 1)).second) {
-      throw Mistake("'{}' is given twice", word.substr(0, equals));
     }
   }
   if (line.words.empty()) throw Mistake("a line must begin with a word");
-  if (!rest.empty()) line.text = Text{std::string(Parsing::Trimmed(rest.substr(1)))};
+  const bool hasTextAfterColon = !restOfLine.empty();
+  if (hasTextAfterColon) line.text = Text{std::string(Parsing::Trimmed(restOfLine.substr(1)))};
   return line;
 }
 
 std::string& MissingTranslationAbove(std::vector<StoryEntry>& entries, size_t language) {
   if (!entries.empty()) {
-    ScriptLine& above = entries.back().body.empty() ? entries.back().head : entries.back().body.back();
+    ScriptLine& above =
+        entries.back().indentedLines.empty() ? entries.back().firstLine : entries.back().indentedLines.back();
     if (above.text && above.text->translations[language].empty()) return above.text->translations[language];
   }
   throw Mistake("there is no text above that needs the translation '{}'", kLanguages[language]);
 }
 
-void AddLine(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries) {
-  if (const auto language = std::ranges::find(kLanguages, line.words[0]); language != kLanguages.end()) {
+void AddLineOrTranslation(ScriptLine line, bool isIndented, std::vector<StoryEntry>& entries) {
+  const auto language = std::ranges::find(kLanguages, line.words[0]);
+  const bool isTranslation = language != kLanguages.end();
+  if (isTranslation) {
     MissingTranslationAbove(entries, language - kLanguages.begin()) = line.PopText().english;
   } else if (!isIndented) {
     entries.push_back({std::move(line)});
   } else if (!entries.empty()) {
-    entries.back().body.push_back(std::move(line));
+    entries.back().indentedLines.push_back(std::move(line));
   } else {
     throw Mistake("this line is indented, but there is no entry above it");
   }
@@ -114,13 +121,14 @@ void ScriptLine::CheckForUnexpectedParts(size_t expectedWordCount) const {
 std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,
                                      MistakeList& mistakes) {
   std::vector<StoryEntry> entries;
-  for (int number = 0; const std::string& untrimmed : Split(source, '\n')) {
-    const std::string location = fmt::format("{}:{}", fileName, ++number);
+  for (int lineNumber = 0; const std::string& untrimmed : Split(source, '\n')) {
+    const std::string location = fmt::format("{}:{}", fileName, ++lineNumber);
     const std::string_view trimmed = Parsing::Trimmed(untrimmed);
-    if (trimmed.empty() || trimmed.starts_with('#')) continue;
+    const bool isComment = trimmed.starts_with('#');
+    if (trimmed.empty() || isComment) continue;
     const bool isIndented = untrimmed[0] != trimmed[0];
-    mistakes.RunAndCollectMistakes(location,
-                                   [&] { AddLine(ParseLine(location, trimmed), isIndented, entries); });
+    mistakes.RunAndCollectMistakes(
+        location, [&] { AddLineOrTranslation(ParseLine(location, trimmed), isIndented, entries); });
   }
   return entries;
 }

@@ -46,8 +46,8 @@ inline constexpr size_t kWordCountOfKeywordAndName = 2;
 
 // An entry of a story file: a line without indentation, and the indented lines below it.
 struct StoryEntry {
-  ScriptLine head;
-  std::vector<ScriptLine> body;
+  ScriptLine firstLine;
+  std::vector<ScriptLine> indentedLines;
 };
 
 std::vector<StoryEntry> ParseEntries(const std::string& fileName, std::string_view source,

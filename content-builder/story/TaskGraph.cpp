@@ -7,19 +7,19 @@
 namespace ContentBuilder::Story {
 
 void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
-  ScriptLine& head = dayEntry.head;
-  const int dayNumber = ParseInt(head.Word(1));
+  ScriptLine& dayLine = dayEntry.firstLine;
+  const int dayNumber = ParseInt(dayLine.Word(1));
   const std::string name = fmt::format("Day {}", dayNumber);
-  const std::string roomId = state_.symbols.GetValue("Room", head.PopValue("room"));
-  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
-  state_.symbols.Define("TaskGroup", head.Word(1), dayNumber);
+  const std::string roomId = state_.symbols.GetValue("Room", dayLine.PopValue("room"));
+  dayLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  state_.symbols.Define("TaskGroup", dayLine.Word(1), dayNumber);
   const TaskGroupDefinition tasksOfDay{
       .TaskGroupId = dayNumber, .Name = name, .RoomId = roomId, .IsMainStoryline = true, .IsDay = true};
   state_.content.TaskGroups.push_back(tasksOfDay);
 
   RewardTaskGroupDefinition rewardsOfDay{
       .RewardTaskGroupId = dayNumber, .Name = name, .TaskGroups = {{tasksOfDay.TaskGroupId}}};
-  for (const ScriptLine& line : dayEntry.body) {
+  for (const ScriptLine& line : dayEntry.indentedLines) {
     state_.mistakes.RunAndCollectMistakes(line.location, [&] {
       const MilestoneDefinition milestone = ParseMilestone(line, dayNumber);
       state_.symbols.Define("Milestone", milestone.Name, milestone.MilestoneId);
@@ -31,24 +31,24 @@ void TaskGraph::AddDayOfStory(StoryEntry dayEntry) {
 
 UncompiledScript TaskGraph::AddTaskWithScript(StoryEntry taskEntry) {
   if (state_.content.TaskGroups.empty()) throw Mistake("a task must be below a day");
-  TaskGroupDefinition& day = state_.content.TaskGroups.back();
-  ScriptLine& head = taskEntry.head;
-  const std::string name = head.Word(1);
-  const auto id = head.PopOptionalValue("id");
-  const bool startsByItself = head.words[0] == "scene";
-  const UncompiledScript script = DeclareScript(taskEntry, name, day.RoomId, state_);
+  TaskGroupDefinition& dayAbove = state_.content.TaskGroups.back();
+  ScriptLine& taskLine = taskEntry.firstLine;
+  const std::string name = taskLine.Word(1);
+  const auto id = taskLine.PopOptionalValue("id");
+  const bool startsByItself = taskLine.words[0] == "scene";
+  const UncompiledScript script = DeclareScript(taskEntry, name, dayAbove.RoomId, state_);
   const TaskDefinition task{.TaskId = TaskId(id ? ParseInt(*id) : StableId(name)),
-                            .Name = state_.translations.Add(head.PopText()),
+                            .Name = state_.translations.Add(taskLine.PopText()),
                             .SequenceId = script.sequence.SequenceItemId,
-                            .Cost = startsByItself ? 0 : ParseInt(head.PopValue("stars")),
+                            .Cost = startsByItself ? 0 : ParseInt(taskLine.PopValue("stars")),
                             .CostCurrency = "star",
                             .Type = startsByItself ? TaskRunType::Auto : TaskRunType::User,
-                            .TaskGroupId = day.TaskGroupId};
+                            .TaskGroupId = dayAbove.TaskGroupId};
   state_.symbols.Define("Task", name, task.TaskId);
-  requirements_.push_back({head.location, name, PopNamesOfRequiredTasks(head)});
-  day.TaskIds.push_back(task.TaskId);
+  requirements_.push_back({taskLine.location, name, PopNamesOfRequiredTasks(taskLine)});
+  dayAbove.TaskIds.push_back(task.TaskId);
   state_.content.Tasks.push_back(task);
-  head.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
+  taskLine.CheckForUnexpectedParts(kWordCountOfKeywordAndName);
   return script;
 }
 

@@ -26,11 +26,13 @@ void CheckTranslations(const Text& text) {
 }  // namespace
 
 TranslationTable::EnglishText TranslationTable::Add(const Text& text) {
-  const auto known = textsByEnglish_.find(text.english);
-  if (known == textsByEnglish_.end()) {
+  const auto earlierText = textsByEnglish_.find(text.english);
+  const bool isNew = earlierText == textsByEnglish_.end();
+  const bool hasTranslations = text.translations != Text().translations;
+  if (isNew) {
     CheckTranslations(text);
     textsByEnglish_[text.english] = text;
-  } else if (text.translations != Text().translations && text.translations != known->second.translations) {
+  } else if (hasTranslations && text.translations != earlierText->second.translations) {
     throw Mistake("this text is translated differently further up");
   }
   return text.english;

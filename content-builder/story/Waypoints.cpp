@@ -28,7 +28,7 @@ const WaypointDefinition& FindWaypoint(const std::string& name, const StoryCompi
 // the shortest way from `start` to the furniture.
 Vec3 FindWorkerPosition(const std::string& furnitureName, Vec3 start, const StoryCompilerState& state) {
   constexpr float kWorkingDistance = 0.2f;
-  const Furniture* furniture = state.measurements.FindFurniture(furnitureName);
+  const Furniture* furniture = state.museum.FindFurniture(furnitureName);
   if (!furniture || furniture->workerPositions.empty())
     throw Mistake("there is no place from which a character could visibly work at '{}'", furnitureName);
   const std::string waypointOfSecondCharacter = furnitureName + "-side";
@@ -89,7 +89,7 @@ Vec3 WaypointPosition(const std::string& waypointName, const StoryCompilerState&
   return FindWaypoint(waypointName, state).Position;
 }
 
-void AddWaypointNearPlacesInName(const std::string& waypointName, StoryCompilerState& state) {
+void AddWaypointDescribedByName(const std::string& waypointName, StoryCompilerState& state) {
   if (state.symbols.Contains("Waypoint", waypointName)) return;
   if (waypointName.ends_with("-work")) return AddWaypointForWorker(waypointName, state);
   const std::vector<std::string> joinedNames = Split(waypointName, '+');

@@ -24,11 +24,12 @@ std::vector<SourceFile> ReadStory(const fs::path& folder) {
   return files;
 }
 
-void CopyAssetFiles(CompiledStory& story, const fs::path& built) {
+void CopyAssetFiles(CompiledStory& story, const fs::path& builtContent) {
   for (const FileToCopy& file : story.filesToCopy) {
     if (const auto source = FindContent(file.source)) {
-      fs::create_directories((built / file.target).parent_path());
-      fs::copy_file(*source, built / file.target, fs::copy_options::overwrite_existing);
+      const fs::path target = builtContent / file.target;
+      fs::create_directories(target.parent_path());
+      fs::copy_file(*source, target, fs::copy_options::overwrite_existing);
     } else {
       story.mistakes.push_back(fmt::format("{}: there is no file '{}'", file.location, file.source));
     }
@@ -42,7 +43,7 @@ bool Build(const fs::path& authoredContent, const fs::path& builtContent) {
   if (!FromJsonText(Read(builtContent / kRoomsFile), rooms, kRoomsFile)) return false;
   MuseumMeasurements measurements = MeasureRoomsAndFurniture(rooms);
   std::vector<std::string> mistakesInAnimations;
-  measurements.workAnimations = LoadAndCheckWorkAnimations(mistakesInAnimations);
+  measurements.furnitureWorkAnimations = LoadAndCheckFurnitureWorkAnimations(mistakesInAnimations);
   CompiledStory story = Compile(ReadStory(authoredContent / "museum/story"), rooms, measurements);
   story.mistakes.insert(story.mistakes.begin(), mistakesInAnimations.begin(), mistakesInAnimations.end());
   CopyAssetFiles(story, builtContent);

@@ -15,19 +15,20 @@ namespace {
 void AddPortraits(const fs::path& content, BuildQueue& queue) {
   for (const auto& [name, drawing] : ReadPortraitDrawings(content)) {
     // Each portrait is painted only once, although several files are made from it.
-    const std::shared_future<Picture> bust =
+    const std::shared_future<Picture> portrait =
         std::async(std::launch::deferred, [drawing = drawing] { return PaintPortrait(drawing); });
-    const auto add = [&](const std::string& file, const std::function<Picture()>& paint) {
+    const auto addPictureFile = [&](const std::string& file, const std::function<Picture()>& paint) {
       queue.Add({"portraits/" + file, Fingerprint().Add(drawing), [paint] {
                    Picture picture = paint();
                    picture.SpreadColoursToTransparentPixels();
                    return picture.ToPng();
                  }});
     };
-    add(name + ".png", [bust] { return bust.get(); });
+    addPictureFile(name + ".png", [portrait] { return portrait.get(); });
     for (const FacePart& part : kFaceParts)
-      add(fmt::format("{}-{}.png", name, part.name),
-          [&part, bust, drawing = drawing] { return PaintFacePart(part, drawing, bust.get()); });
+      addPictureFile(fmt::format("{}-{}.png", name, part.name), [&part, portrait, drawing = drawing] {
+        return PaintFacePart(part, drawing, portrait.get());
+      });
   }
 }
 

@@ -4,7 +4,7 @@
 namespace ContentBuilder::Story {
 namespace {
 
-const MuseumMeasurements measurements{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .shotSizeZoomedIn = 2.2f};
+const MuseumMeasurements museum{.rooms = {{{-20, 0, -20}, {20, 10, 20}}}, .shotSizeZoomedIn = 2.2f};
 
 TEST(CameraPlanner, ShowsTheSpeaker) {
   const std::pair<const char*, std::vector<std::string>> cases[] = {
@@ -87,13 +87,18 @@ TEST(CameraPlanner, ShowsTheSpeaker) {
 TEST(CameraPlanner, CanShowTheMiddleBetweenTwoWaypoints) {
   const auto content =
       CompileValidStory("sequence s\n  Camera.ZoomOnWaypoint waypoint=lobby/door+lobby/door-side");
-  const WaypointDefinition& middle = content.Waypoints.back();
-  EXPECT_EQ(middle.Position, Engine::Vec3(1, 1, -6));
-  EXPECT_EQ(MethodCallsInScripts(content).at(0).Get<WaypointId>("waypoint"), middle.WaypointId);
+  const WaypointDefinition& addedWaypoint = content.Waypoints.back();
+  const MethodCall zoomCall = MethodCallsInScripts(content).at(0);
+  EXPECT_EQ(addedWaypoint.Position, Engine::Vec3(1, 1, -6));
+  EXPECT_EQ(zoomCall.Get<WaypointId>("waypoint"), addedWaypoint.WaypointId);
 }
 
 TEST(CameraPlanner, SpokenLinesWaitForACameraThatComesFromFarAway) {
-  for (const auto& [amount, seconds] : {std::pair("0.2", 1.2f), {"0.95", 0.f}}) {
+  struct Case {
+    const char* zoomBeforeMove;  // from 0 (far away) to 1 (near)
+    float secondsToWait;
+  };
+  for (const auto& [zoomBeforeMove, secondsToWait] : {Case{"0.2", 1.2f}, Case{"0.95", 0}}) {
     const auto calls = MethodCallsInScripts(CompileValidStory(fmt::format(R"(
 sequence talk
   Character.Spawn character=voru waypoint=lobby/den
@@ -101,8 +106,9 @@ sequence talk
   Camera.PanToCharacters character1=voru padding=1 timeout=0
   voru: Voru
 )",
-                                                                          amount)));
-    EXPECT_EQ(calls.at(2).ActionCall.Timeout, seconds) << amount;
+                                                                          zoomBeforeMove)));
+    const MethodCall& moveToSpeaker = calls.at(2);
+    EXPECT_EQ(moveToSpeaker.ActionCall.Timeout, secondsToWait) << zoomBeforeMove;
   }
 }
 
@@ -114,8 +120,9 @@ sequence choices
   Object.ShowPlacementChoices object=lobby/stool
 )"));
   ASSERT_EQ(calls.size(), 5);
-  EXPECT_EQ(calls[1].ActionCall.Timeout, 1);
-  EXPECT_EQ(calls[3].ActionCall.Timeout, 0);
+  const MethodCall &moveBeforeFirstChoice = calls[1], &moveBeforeSecondChoice = calls[3];
+  EXPECT_EQ(moveBeforeFirstChoice.ActionCall.Timeout, 1);
+  EXPECT_EQ(moveBeforeSecondChoice.ActionCall.Timeout, 0);
 }
 
 TEST(CameraPlanner, ShowsTheRoomAtTheEndOfATaskAndBeforeAFinalScreen) {
@@ -128,73 +135,78 @@ task ask stars=1: Voru
 task outside stars=1: Voru
   walk voru lobby/door-side
 )");
-  std::vector<std::vector<std::string>> tasks;
+  std::vector<std::pair<std::string, std::vector<std::string>>> tasksWithScriptItems;
   for (const SequenceDefinition& sequence : content.SequenceData.Sequences)
-    tasks.push_back(NamesOfScriptItems(sequence, content));
-  EXPECT_THAT(tasks, ElementsAre(IsEmpty(), ElementsAre("WalkTo", "ZoomOnWaypoint"),
-                                 ElementsAre("WalkTo", "ZoomOnWaypoint", "Open"), ElementsAre("WalkTo")));
+    tasksWithScriptItems.emplace_back(sequence.Name, NamesOfScriptItems(sequence, content));
+  EXPECT_THAT(tasksWithScriptItems,
+              ElementsAre(Pair("first", IsEmpty()), Pair("sweep", ElementsAre("WalkTo", "ZoomOnWaypoint")),
+                          Pair("ask", ElementsAre("WalkTo", "ZoomOnWaypoint", "Open")),
+                          Pair("outside", ElementsAre("WalkTo"))));
 }
 
 TEST(CameraPlanner, KeepsPortraitsAwayFromObjectsNearTheSpeakers) {
-  const Engine::Rect bench{-2.6f, -0.6f, 2, 1};
+  const Engine::Rect benchOnScreen{-2.6f, -0.6f, 2, 1};
   ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}};
-  const auto without = CameraShot::FindBest(subject, {});
-  subject.objectOutline = bench;
-  const auto with = CameraShot::FindBest(subject, {});
-  ASSERT_TRUE(without && with);
-  EXPECT_EQ(with->OrthographicSize(), without->OrthographicSize());
-  EXPECT_LT(with->CoveredFractionOfObject(bench, UiOverlay::Dialogue),
-            without->CoveredFractionOfObject(bench, UiOverlay::Dialogue) - 0.2f);
+  const auto shotOfSpeakers = CameraShot::FindBest(subject, {});
+  subject.objectOutline = benchOnScreen;
+  const auto shotWithBench = CameraShot::FindBest(subject, {});
+  ASSERT_TRUE(shotOfSpeakers && shotWithBench);
+  EXPECT_EQ(shotWithBench->OrthographicSize(), shotOfSpeakers->OrthographicSize());
+  EXPECT_LT(shotWithBench->CoveredFractionOfObject(benchOnScreen, UiOverlay::Dialogue),
+            shotOfSpeakers->CoveredFractionOfObject(benchOnScreen, UiOverlay::Dialogue) - 0.2f);
 }
 
 TEST(CameraPlanner, ShowsTheTopOfTheObjectThatCharactersTalkAbout) {
-  const Engine::Box giant{{-2, 0, 2}, {2, 5, 4}};
-  const Engine::Rect painted{-2.5f, 1, 5, 3};  // most of the bounding box is empty
-  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &giant};
-  const auto withoutOutline = CameraShot::FindBest(subject, measurements);
-  subject.objectOutline = painted;
-  const auto withOutline = CameraShot::FindBest(subject, measurements);
-  ASSERT_TRUE(withoutOutline && withOutline);
-  EXPECT_TRUE(withOutline->ShowsAll(subject.characterPositions));
-  EXPECT_GT(withoutOutline->CoveredFractionOfObject(painted, UiOverlay::Dialogue), 0.3f);
-  EXPECT_LT(withOutline->CoveredFractionOfObject(painted, UiOverlay::Dialogue), 0.15f);
+  const Engine::Box largeObject{{-2, 0, 2}, {2, 5, 4}};
+  const Engine::Rect pictureOnScreen{-2.5f, 1, 5, 3};  // most of the bounding box is empty
+  ShotSubject subject{.characterPositions = {{0, 0, 0}, {2, 0, -1}}, .objectToShow = &largeObject};
+  const auto shotOfBox = CameraShot::FindBest(subject, museum);
+  subject.objectOutline = pictureOnScreen;
+  const auto shotOfPicture = CameraShot::FindBest(subject, museum);
+  ASSERT_TRUE(shotOfBox && shotOfPicture);
+  EXPECT_TRUE(shotOfPicture->ShowsAll(subject.characterPositions));
+  EXPECT_GT(shotOfBox->CoveredFractionOfObject(pictureOnScreen, UiOverlay::Dialogue), 0.3f);
+  EXPECT_LT(shotOfPicture->CoveredFractionOfObject(pictureOnScreen, UiOverlay::Dialogue), 0.15f);
 }
 
 TEST(CameraPlanner, BystandersDoNotChangeTheSizeOfAShotForAChoice) {
   const Engine::Box stool{{-0.5f, 0, -0.5f}, {0.5f, 1, 0.5f}};
-  const Engine::Rect painted{-0.6f, -0.4f, 1.2f, 1.5f};
+  const Engine::Rect stoolOnScreen{-0.6f, -0.4f, 1.2f, 1.5f};
   ShotSubject subject{.objectToShow = &stool,
-                      .others = {{1, 0, -1}},
-                      .overlay = UiOverlay::FurnitureChoices,
-                      .objectOutline = painted};
-  const auto withoutBystanders = CameraShot::FindBest(subject, measurements);
+                      .lessImportantCharacters = {{1, 0, -1}},
+                      .overlay = UiOverlay::FurnitureMenu,
+                      .objectOutline = stoolOnScreen};
+  const auto withoutBystanders = CameraShot::FindBest(subject, museum);
   subject.bystanders = {{5, 0, -5}, {-2, 0, -2}};
-  const auto withBystanders = CameraShot::FindBest(subject, measurements);
+  const auto withBystanders = CameraShot::FindBest(subject, museum);
   ASSERT_TRUE(withoutBystanders && withBystanders);
   EXPECT_EQ(withBystanders->OrthographicSize(), withoutBystanders->OrthographicSize());
-  EXPECT_EQ(withBystanders->CoveredFractionOfObject(painted, UiOverlay::FurnitureChoices), 0);
-  EXPECT_FALSE(withBystanders->CutsOffCharacter(subject.others[0], UiOverlay::FurnitureChoices));
-  EXPECT_FALSE(withBystanders->IsCoveredByFurnitureList(subject.bystanders[1]));
+  EXPECT_EQ(withBystanders->CoveredFractionOfObject(stoolOnScreen, UiOverlay::FurnitureMenu), 0);
+  EXPECT_FALSE(
+      withBystanders->CutsOffCharacter(subject.lessImportantCharacters[0], UiOverlay::FurnitureMenu));
+  EXPECT_FALSE(withBystanders->IsCoveredByFurnitureMenu(subject.bystanders[1]));
 }
 
 TEST(CameraPlanner, KeepsButtonsAwayFromObjectsAndCharactersBetweenTasks) {
-  const Engine::Rect tower{-2, 3, 4, 2.4f};
-  const std::vector<Engine::Vec3> people{{-2, 0, -2}};
-  const CameraShot plain = CameraShot::FindBestBetweenTasks({0, 1}, {}, {}),
-                   clear = CameraShot::FindBestBetweenTasks({0, 1}, {{tower, 1}}, people);
-  EXPECT_GT(plain.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0.2f);
-  EXPECT_EQ(clear.CoveredFractionOfObject(tower, UiOverlay::Buttons), 0);
-  EXPECT_TRUE(plain.CutsOffCharacter(people[0], UiOverlay::Buttons));
-  EXPECT_FALSE(clear.CutsOffCharacter(people[0], UiOverlay::Buttons));
+  const Engine::Vec2 middleOfRoom{0, 1};
+  const ImportantArea tower{.objectOutline = {-2, 3, 4, 2.4f}, .importance = 1};
+  const Engine::Vec3 character{-2, 0, -2};
+  const CameraShot shotOfEmptyRoom = CameraShot::FindBestOfWholeRoom(middleOfRoom, {}, {}),
+                   shotOfAll = CameraShot::FindBestOfWholeRoom(middleOfRoom, {tower}, {character});
+  EXPECT_GT(shotOfEmptyRoom.CoveredFractionOfObject(tower.objectOutline, UiOverlay::Buttons), 0.2f);
+  EXPECT_EQ(shotOfAll.CoveredFractionOfObject(tower.objectOutline, UiOverlay::Buttons), 0);
+  EXPECT_TRUE(shotOfEmptyRoom.CutsOffCharacter(character, UiOverlay::Buttons));
+  EXPECT_FALSE(shotOfAll.CutsOffCharacter(character, UiOverlay::Buttons));
 }
 
 TEST(CameraPlanner, AvoidsTheOutsideWhenCharactersStandInACorner) {
-  const ShotSubject subject{{{1, 0, 1}, {2, 0, 0.5f}}};
-  const auto anywhere = CameraShot::FindBest(subject, {}),
-             inRoom = CameraShot::FindBest(subject, {.rooms = {{{0, 0, 0}, {14, 4, 12}}}});
-  ASSERT_TRUE(anywhere && inRoom);
-  EXPECT_TRUE(inRoom->ShowsAll(subject.characterPositions));
-  EXPECT_GT(inRoom->Target().y, anywhere->Target().y + 0.3f);
+  const ShotSubject subject{.characterPositions = {{1, 0, 1}, {2, 0, 0.5f}}};
+  const Engine::Box room{{0, 0, 0}, {14, 4, 12}};
+  const auto shotWithoutRoom = CameraShot::FindBest(subject, {}),
+             shotInRoom = CameraShot::FindBest(subject, {.rooms = {room}});
+  ASSERT_TRUE(shotWithoutRoom && shotInRoom);
+  EXPECT_TRUE(shotInRoom->ShowsAll(subject.characterPositions));
+  EXPECT_GT(shotInRoom->Target().y, shotWithoutRoom->Target().y + 0.3f);
 }
 
 }  // namespace

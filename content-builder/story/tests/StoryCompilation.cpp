@@ -71,7 +71,7 @@ CompiledStory CompileStoryWithTestRoom(const std::string& storyLines) {
                                         .furniture = furniture,
                                         .rooms = {{{-7, 0, -6}, {7, 4, 6}}},
                                         .shotSizeZoomedIn = 2.2f,
-                                        .workAnimations = {{"Dig", {.reach = 0.5f}}}};
+                                        .furnitureWorkAnimations = {{"Dig", {.reach = 0.5f}}}};
   return Compile({{"beginning", kBeginning}, {"rest", storyLines}}, rooms, measurements);
 }
 

@@ -23,11 +23,12 @@ sequence choice
                                  reads("Object.SetPlacement(object: 21, placement: 31)"),
                                  reads("Core.UnlockRoom(disable_auto_lighten: false, room: main-lobby)"), _,
                                  reads("Object.ShowPlacementChoices(characterVisibility: 2, object: 21)")));
-  EXPECT_FALSE(calls[0].ActionCall.HasTimeout);
-  EXPECT_TRUE(calls[1].ActionCall.HasTimeout);
-  EXPECT_EQ(calls[1].ActionCall.Timeout, 0.5f);
-  const auto intent = calls[4].Get<std::string>("intent");
-  EXPECT_THAT(Zelbrook::Utils::QueryString::Parse(intent.substr(intent.find('?'))),
+  const MethodCall &firstCallOfFetch = calls[0], &lastCallOfFetch = calls[1], &callThatOpensNote = calls[4];
+  EXPECT_FALSE(firstCallOfFetch.ActionCall.HasTimeout);
+  EXPECT_TRUE(lastCallOfFetch.ActionCall.HasTimeout);
+  EXPECT_EQ(lastCallOfFetch.ActionCall.Timeout, 0.5f);
+  const auto url = callThatOpensNote.Get<std::string>("intent");
+  EXPECT_THAT(Zelbrook::Utils::QueryString::Parse(url.substr(url.find('?'))),
               ElementsAre(Pair("task", "1"), Pair("text", "Hi, \"you\" & co")));
 }
 
@@ -53,11 +54,12 @@ sequence talk
   Character.LookAtObject character=voru object=lobby/stool
   voru: {Player.Name}?
 )");
-  const auto items = NamesOfScriptItems(content.SequenceData.Sequences.back(), content);
-  EXPECT_EQ(std::ranges::count(items, "LookAtCamera"), 1);
-  EXPECT_EQ(items.at(items.size() - 3), "words");
-  for (const auto& slide : content.SequenceData.DialogueSlides)
-    EXPECT_EQ(slide.ActorAutoLook, CharacterLookType::ListenerOnly);
+  const auto scriptItems = NamesOfScriptItems(content.SequenceData.Sequences.back(), content);
+  EXPECT_EQ(std::ranges::count(scriptItems, "LookAtCamera"), 1);
+  const std::string& itemBeforeTurnToObject = scriptItems.at(scriptItems.size() - 3);
+  EXPECT_EQ(itemBeforeTurnToObject, "words");
+  for (const auto& spokenLine : content.SequenceData.DialogueSlides)
+    EXPECT_EQ(spokenLine.ActorAutoLook, CharacterLookType::ListenerOnly);
 }
 
 TEST(Story, AFinalChangeStaysVisibleForAMoment) {
@@ -68,9 +70,10 @@ sequence work
   Object.SetPlacementIndex object=lobby/bench index=1
 )"));
   ASSERT_EQ(calls.size(), 4);
-  EXPECT_FALSE(calls[1].ActionCall.HasTimeout);
-  EXPECT_EQ(calls[2].ToString(), "Character.LookAtObject(character: 57, object: 21)");
-  EXPECT_EQ(calls[3].ActionCall.Timeout, 2.5f);
+  const MethodCall &firstChange = calls[1], &addedCall = calls[2], &finalChange = calls[3];
+  EXPECT_FALSE(firstChange.ActionCall.HasTimeout);
+  EXPECT_EQ(addedCall.ToString(), "Character.LookAtObject(character: 57, object: 21)");
+  EXPECT_EQ(finalChange.ActionCall.Timeout, 2.5f);
 }
 
 TEST(Story, PortraitsShowTheSpeakersOnTheRightSidesAndInTheRightMoods) {
@@ -159,12 +162,15 @@ also lamps id=4 stars=1 after=walls: Voru
 day 2 room=lobby
 task bench id=5 stars=2: Voru
 )");
-  std::vector<std::vector<TaskId>> children;
-  for (const TaskDefinition& task : content.Tasks) children.push_back(task.ChildTaskIds);
-  EXPECT_EQ(children, (decltype(children){{2, 3}, {5}, {4, 5}, {5}, {}}));
-  EXPECT_TRUE(content.Tasks[0].AutoPlay());
-  EXPECT_FALSE(content.Tasks[1].AutoPlay());
-  EXPECT_EQ(content.Tasks[1].Cost, 3);
+  using TaskIds = std::vector<TaskId>;
+  std::vector<TaskIds> nextTasks;
+  for (const TaskDefinition& task : content.Tasks) nextTasks.push_back(task.ChildTaskIds);
+  EXPECT_THAT(nextTasks, ElementsAre(TaskIds{2, 3}, TaskIds{5}, TaskIds{4, 5}, TaskIds{5},
+                                     /*after the last*/ TaskIds{}));
+  const TaskDefinition &firstScene = content.Tasks[0], &floorTask = content.Tasks[1];
+  EXPECT_TRUE(firstScene.AutoPlay());
+  EXPECT_FALSE(floorTask.AutoPlay());
+  EXPECT_EQ(floorTask.Cost, 3);
   EXPECT_THAT(content.TaskGroups[0].TaskIds, ElementsAreArray<TaskId>({1, 2, 3, 4}));
   EXPECT_THAT(content.TaskGroups[1].TaskIds, ElementsAreArray<TaskId>({5}));
 }
@@ -204,8 +210,9 @@ TEST(Story, SelectableLooksNeedATitle) {
   rooms.Objects = {{.Placements = {{.ModelId = 1}, {.ModelId = 2}, {.ModelId = 3}}}};
   auto& looks = rooms.Objects[0].Placements;
   for (auto& look : looks) look.Selectable = look.ModelId != 1;
-  const auto story =
-      Compile({{"looks.csv", "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"}}, rooms, {});
+  const SourceFile titles{.name = "looks.csv",
+                          .text = "look,en,de,es,fr\nbench/oak,Oak,Eiche,Roble,Chêne\nbench/ash,Ash"};
+  const auto story = Compile({titles}, rooms, {});
   EXPECT_EQ(story.content.Objects[0].Placements[1].Name, "Oak");
   EXPECT_THAT(story.mistakes, ElementsAre("looks.csv:3: the translation 'de' is missing",
                                           "looks.csv: the look 'bench/elm' has no row in this table"));
@@ -225,7 +232,7 @@ TEST(Story, ActsWithMissingPartsAreReported) {
       { "type": "Animator", "start": "Move", "states": { "Move": {} },
         "layers": [ { "start": "Free", "states": { "Free": {} } } ] } ] })"));
   std::vector<std::string> mistakes;
-  EXPECT_THAT(LoadAndCheckWorkAnimations(mistakes), ElementsAre(Key("Sweep")));
+  EXPECT_THAT(LoadAndCheckFurnitureWorkAnimations(mistakes), ElementsAre(Key("Sweep")));
   EXPECT_THAT(mistakes, IsSupersetOf({"clips/characters/scrape.json: the clip is missing",
                                       "person.json: Sweep: there is no form of hands 'Claw'",
                                       "person.json: Sweep: there is no mood 'bussy'",
