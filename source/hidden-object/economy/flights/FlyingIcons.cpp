@@ -18,7 +18,7 @@ Vec2 SizeInUnitsOf(const RectNode& parent, const RectNode& node) {
 
 }  // namespace
 
-Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 relativeMiddle) {
+Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double seconds, Vec2 middleFractions) {
   const RectNode& parent = *Self().ParentRect();
   destination_ = destination;
   originWidth_ = SizeInUnitsOf(parent, origin).x;
@@ -29,7 +29,7 @@ Motion FlyingIcon::Fly(const RectNode& origin, RectNode& destination, double sec
       .From(SizeInUnitsOf(parent, origin) * kStartScale);
 
   const Vec2 start = origin.ScreenPosition(), end = destination.ScreenPosition();
-  const Vec2 middle = start + (end - start) * relativeMiddle;
+  const Vec2 middle = start + (end - start) * middleFractions;
   const std::vector path{start, middle, end};
   return Engine::Animate(*this, 0.f, 1.f, seconds, [this, path](float progress) {
     Self().SetScreenPosition(PointOnPath(path, progress));

@@ -32,7 +32,7 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->maxBonusButton = maxBonus->Self();
+  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();
@@ -169,7 +169,7 @@ void PlayModePanel::GoBack() {
 
 void PlayModePanel::BlockInput() {
   panel->SetInteractable(false);
-  game.gameTransitioning.Take(*this);
+  game.gameTransitioning.SetFor(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {
