@@ -162,14 +162,14 @@ void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& playerDat
   const Quest* next = QuestAt(completed.idx + 1, completed.isRoomQuest);
   if (!next) return FinishLastQuest(playerData, completed.isRoomQuest);
   // If the player has repeated an old quest, the next one can already have progress.
-  const int level = next->NextLevel();
+  const int levelToContinueWith = next->NextLevel();
   // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
   // quest.
-  Preferences::SetInt(next->ProgressKey(), level);
+  Preferences::SetInt(next->ProgressKey(), levelToContinueWith);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     StopPlayingQuest(playerData, next->isRoomQuest);
   } else {
-    next->StoreAsCurrentQuest(playerData, level);
+    next->StoreAsCurrentQuest(playerData, levelToContinueWith);
   }
 }
 

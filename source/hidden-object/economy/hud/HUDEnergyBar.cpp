@@ -69,10 +69,10 @@ void HUDEnergyBar::resetToNormalMode() {
   isZenModeOn_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   SwitchToLimitedEnergy();
-  StartPollingEnergyMode();
+  StartCheckingForUnlimitedEnergy();
 }
 
-void HUDEnergyBar::StartPollingEnergyMode() {
+void HUDEnergyBar::StartCheckingForUnlimitedEnergy() {
   polling_.Kill();
   polling_ = Every(0.5, [this] { onUpdate(); });
   onUpdate();

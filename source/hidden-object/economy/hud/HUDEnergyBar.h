@@ -40,7 +40,7 @@ class HUDEnergyBar : public Engine::Widget {
  private:
   void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
   Engine::Routine StartWhenPlayerIsLoaded();
-  void StartPollingEnergyMode();
+  void StartCheckingForUnlimitedEnergy();
   void onUpdate();
   void OnBalancesChanged();
 

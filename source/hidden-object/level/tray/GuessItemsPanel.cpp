@@ -195,7 +195,7 @@ GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
   return items;
 }
 
-RectNode& GuessItemsPanel::LastUnfoundSlot() const {
+RectNode& GuessItemsPanel::LastSlotWithUnfoundItem() const {
   const auto slots = itemsToFind_.SlotsWithUnfoundItems();
   return slots.empty() ? Self() : slots_[slots.back()]->Self();
 }

@@ -48,7 +48,7 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
-  Engine::RectNode& LastUnfoundSlot() const;
+  Engine::RectNode& LastSlotWithUnfoundItem() const;
   int itemsLeft2Guess() const { return itemsToFind_.TotalItemCount() - itemsToFind_.FoundItemCount(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a

@@ -55,8 +55,9 @@ void RotatingShineAndStars::OnCreate() {
   shineGFX2->Self().SetSize(Vec2(fractions.shine * width));
   starsPS->size = {fractions.smallestStar * width, fractions.largestStar * width};
   starsPS->radius = width / 2;
-  AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
-  AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
+  constexpr int kForever = -1;
+  AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
+  AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
   RotateEndlessly(shineGFX->Self(), 8);
   RotateEndlessly(shineGFX2->Self(), -8);
 }

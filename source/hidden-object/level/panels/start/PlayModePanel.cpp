@@ -38,7 +38,9 @@ void PlayModePanel::OnStart() {
   ShowEnergyCost();
   constexpr double kSecondsBetweenUpdates = 0.5, kHudDelay = 1.2;
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
-  const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
+  constexpr int kFirstLevel = 0;
+  const bool mustFinishFirstLevelBeforeMuseum =
+      context_.IsMainTrackLevel(kFirstLevel) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
   const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowPlayModeSelector();
