@@ -85,8 +85,8 @@ void FlyingBolt::Animate(const RectNode& origin, RectNode& destination, double s
 }
 
 void FlyingCoin::Animate(const RectNode& origin, RectNode& destination, double seconds, bool fromHUD) {
-  const Vec2 relativeMiddle = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
-  Fly(origin, destination, seconds, relativeMiddle).OnEnd([=, this] { OnArrived(fromHUD); });
+  const Vec2 middleFractions = fromHUD ? Vec2(0.5f, 0.75f) : Vec2(0.75f, 0.25f);
+  Fly(origin, destination, seconds, middleFractions).OnEnd([=, this] { OnArrived(fromHUD); });
   FadeOut(seconds);
   spinning_ = After(0.1, [this] { spinning_ = Every(0.02, [this] { Spin(); }); });
 }
