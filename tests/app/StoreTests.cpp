@@ -275,9 +275,9 @@ TEST_F(Stores, StoresOpenOnceAndCloseWithTheirScene) {
   Api::SetLevel(2);
   EXPECT_FALSE(driver->Find("Coins/Plus") || driver->Find("Energy/Plus"));
   Api::SetLevel(3);
-  Shared<GameSO>().gameTransitioning.Take(World::Current().Root());
+  Shared<GameSO>().gameTransitioning.SetFor(World::Current().Root());
   driver->Press("Energy/Plus");
-  Shared<GameSO>().gameTransitioning.ReleaseForAllHolders();
+  Shared<GameSO>().gameTransitioning.ClearForAll();
   EXPECT_THAT(layer.Children(), IsEmpty());
 
   StoreLaunchers::ShowBoosterStoreFromMetagame();

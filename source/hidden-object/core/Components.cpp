@@ -13,8 +13,8 @@ namespace HiddenObject {
 using services::UpdatePanel;
 using services::Updater;
 
+// The function has one component per line, so that parallel additions don't cause merge conflicts.
 void RegisterCoreComponents() {
-  // One component per line, so that parallel additions don't cause merge conflicts.
   // clang-format off
   REGISTER_COMPONENTS(
       InfluenceMobile,

@@ -29,30 +29,37 @@
 
 namespace HiddenObject {
 
-void RegisterEconomyComponents() {
+namespace {
+
+void RegisterStoreComponents() {
   REGISTER_COMPONENTS(IAPWrapper, SurveyOfferManager, StoreLayer)
   REGISTER_COMPONENTS(CoinStore, CoinStoreItem, CoinStoreItemBundle, CoinStoreLauncher)
   REGISTER_COMPONENTS(BoosterStore, BoosterStoreItem, BoosterSelectorItem, AvailabilityTimer)
   REGISTER_COMPONENTS(BoosterPicker, PickBoosterItem)
   REGISTER_COMPONENTS(EnergyStore, EnergyStoreElement, FakeEnergyStoreButton)
   REGISTER_COMPONENTS(OffersStore, SpecialOffer, SpecialOfferBundle, OffersStoreOverlay, NoAdsSpecialOffer)
+}
+
+void RegisterMuseumSideComponents() {
   using ui::SettingsTab;
   REGISTER_COMPONENTS(MetagameSettingsTabbed, MetagameSettingsPanel, SettingsTab)
   REGISTER_COMPONENTS(MetagameButtonsManager, MetagameNoAdsButton, MetagameWheelButton,
                       MetagameBoosterStoreButton, MetagameDonationBoxButton)
   REGISTER_COMPONENTS(BoosterStoreMetagameWrapper, OfferStoreWrapper, CameraBlocker)
+}
+
+void RegisterHudComponents() {
   REGISTER_COMPONENTS(GO2HUDTransferAnimator, FlyingStar, FlyingCoin, FlyingBolt)
-  // One name per line, so that changes on different branches don't conflict.
-  // clang-format off
-  REGISTER_COMPONENTS(
-      HUDCounter,
-      HUDEnergyBar,
-      HUDManager)
-  ENGINE_REGISTER_COMPONENT(AdCover);
-  ENGINE_REGISTER_COMPONENT(AdSessionController);
-  ENGINE_REGISTER_COMPONENT(AdTextureStreamer);
-  ENGINE_REGISTER_COMPONENT(MediationAdServices);
-  // clang-format on
+  REGISTER_COMPONENTS(HUDCounter, HUDEnergyBar, HUDManager)
+}
+
+}  // namespace
+
+void RegisterEconomyComponents() {
+  RegisterStoreComponents();
+  RegisterMuseumSideComponents();
+  RegisterHudComponents();
+  REGISTER_COMPONENTS(AdCover, AdSessionController, AdTextureStreamer, MediationAdServices)
   RegisterRewardComponents();
 }
 

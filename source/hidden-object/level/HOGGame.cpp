@@ -99,7 +99,7 @@ void HOGGame::CreateAmbientEffects() {
 void HOGGame::OnCreate() {
   game.standaloneMode = !Zelbrook::Vtui::VtUserInterface::Instance();
   game.BeginAttempt();
-  game.gameTransitioning.Take(*this);  // released when the start panel opens
+  game.gameTransitioning.SetFor(*this);  // cleared when the start panel opens
   currentLevel_ = metagame::Api::GetLevel();
   ReportInformation("HOGGame | currentLevel: {}", currentLevel_);
   Localisation::init();
@@ -178,10 +178,11 @@ void HOGGame::showPreGamePanel() {
       .onIntroAnimFinished = [this] { curtain_->SlideDoorsOut(); },
       .onOutAnimStart = Guarded(*this, [this] { FadeToBlack(); }),
   };
-  if (IsHardLevel())
+  const bool canPlayerSelectMode = IsHardLevel();
+  if (canPlayerSelectMode)
     callbacks.onModeSelected = [this](PlayMode mode) { SetPlayMode(static_cast<int>(mode)); };
   panels->ShowPlayModePanel(std::move(callbacks));
-  game.gameTransitioning.Release(*this);
+  game.gameTransitioning.ClearFor(*this);
 }
 
 void HOGGame::FadeToBlack() {
@@ -200,7 +201,7 @@ void HOGGame::SetPlayMode(int selectedMode) {
 void HOGGame::onPlayModePanelDismissed(StartAction action) {
   if (action == StartAction::HOME) return GO_HOME();
   if (action != StartAction::PLAY) throw std::out_of_range("action");
-  game.gameTransitioning.Take(*this);
+  game.gameTransitioning.SetFor(*this);
   music->PlayLevelMusic();
   FillTray();
 }
@@ -259,14 +260,14 @@ void HOGGame::ExplainNewPlayModeThenStart() {
   const std::string key = EnumText(origPlayMode());
   if (origPlayMode() == PlayMode::NORMAL || Preferences::Has(key)) return begin();
   Preferences::SetInt(key, 1);
-  game.gameTransitioning.Release(*this);
+  game.gameTransitioning.ClearFor(*this);
   panels->ShowPlayModeIntro(origPlayMode(), begin);
 }
 
 void HOGGame::StartAcceptingTaps() {
   if (phase_ != Phase::ModeIntro) return;
   phase_ = Phase::Playing;
-  game.gameTransitioning.Release(*this);
+  game.gameTransitioning.ClearFor(*this);
   game.AllowPlay();
 }
 
@@ -344,7 +345,8 @@ void HOGGame::showLevelComplete() {
   game.EndSearch();
   director->StopPlayModeTimers();
   completedInSeconds = game.seconds();
-  timeCompletionRatio = RoundedToPercent(clock->geTimeCompletionRatio());
+  const float usedFractionOfExpectedTime = clock->geTimeCompletionRatio();
+  timeCompletionRatio = RoundedToPercent(usedFractionOfExpectedTime);
   panels->showLevelCompletePanel(
       wrongClicksCount(), timeCompletionRatio,
       Guarded(*this, [this](LevelCompleteAction action) { afterLevelIsComplete(action); }));
@@ -371,7 +373,7 @@ void HOGGame::GO_HOME() {
 }
 
 void HOGGame::GoHomeBehindTransition() {
-  game.showingPopUp.Take(*this);
+  game.showingPopUp.SetFor(*this);
   MetagameTransitionOverlay::Instance()->AnimateIn(Guarded(*this, [this] { GO_HOME(); }));
 }
 

@@ -16,7 +16,7 @@ bool IsDeveloperPC() {
   return AssetsManager::Instance().onPC && Shared<GameSO>().standaloneMode;
 }
 
-// Flags such as GameSO::showingPopUp need no reset: they were released when the objects that held them were
+// Flags such as GameSO::showingPopUp need no reset: they were cleared when the objects that had set them were
 // destroyed.
 void ResetGameState() {
   GameSO& gameState = Shared<GameSO>();

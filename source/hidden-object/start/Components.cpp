@@ -10,8 +10,8 @@
 
 namespace HiddenObject {
 
+// The function has one name per line, so that changes on different branches don't conflict.
 void RegisterStartComponents() {
-  // One name per line, so that changes on different branches don't conflict.
   // clang-format off
   REGISTER_COMPONENTS(
       CoreGameManager,

@@ -111,8 +111,8 @@ TEST_F(Levels, AResetForgetsPointsAndPopUpsButNotThePlayInProgress) {
   game.AllowPlay();
   game.SetElapsedSeconds(9);
   game.AddPoints(800);
-  game.showingPopUp.Take(stage.Canvas());
-  game.showingStore.Take(stage.Canvas());
+  game.showingPopUp.SetFor(stage.Canvas());
+  game.showingStore.SetFor(stage.Canvas());
   game.resetAll();
   EXPECT_TRUE(game.playingIsEnabled() && game.showingStore);
   EXPECT_EQ(game.seconds(), 9);

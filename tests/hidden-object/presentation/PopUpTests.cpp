@@ -80,9 +80,9 @@ TEST_F(PopUpTest, KindsThatNobodyHasBroughtAnswerAtOnce) {
 
 TEST_F(PopUpTest, SettingsStayShutDuringABoosterAndAfterTheLastFind) {
   popUps.Register(PopUpKind::Settings, "hidden-object/popups/alert");
-  game.powerupActive.Take(popUps);
+  game.powerupActive.SetFor(popUps);
   popUps.showSettingsPanel();
-  game.powerupActive.ReleaseForAllHolders();
+  game.powerupActive.ClearForAll();
   game.EndSearch();
   popUps.showSettingsPanel();
   EXPECT_FALSE(IsOpen());

@@ -52,10 +52,10 @@ int ParseLevelName(const std::string& name) {
   return level;
 }
 
-ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value, int firstLevelWithValue) {
+ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value, int appliesFromLevel) {
   const bool isText = key == "levelConfigs";
   if (isText) {
-    return {.lev = firstLevelWithValue,
+    return {.lev = appliesFromLevel,
             .val_s = value.is_string() ? value.get<std::string>() : value.dump(),
             .type = VarType::STRING};
   }
@@ -67,8 +67,8 @@ ConfApiValPair ReadConfigurationValue(const std::string& key, const Json& value,
     throw JsonProblem(fmt::format("{} is not a valid value for \"{}\"", value.dump(), key));
   }
   if (IsFloatKey(key))
-    return {.lev = firstLevelWithValue, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
-  return {.lev = firstLevelWithValue, .val = static_cast<int>(std::nearbyint(number))};
+    return {.lev = appliesFromLevel, .val_f = static_cast<float>(number), .type = VarType::FLOAT};
+  return {.lev = appliesFromLevel, .val = static_cast<int>(std::nearbyint(number))};
 }
 
 LevelCurve ReadValuesByLevel(const std::string& key, const Json& valuesByLevelName) {

@@ -26,7 +26,7 @@ std::vector<std::string> StorePageAddresses() {
 }  // namespace
 
 void UpdatePanel::OnCreate() {
-  Shared<GameSO>().showingPopUp.Take(*this);
+  Shared<GameSO>().showingPopUp.SetFor(*this);
 }
 
 void UpdatePanel::OnStart() {
@@ -42,8 +42,9 @@ void UpdatePanel::OnStart() {
 void UpdatePanel::Show(UpdatePriority priority) {
   using enum UpdatePriority;
   const bool failed = priority == ERROR;
-  for (const auto& node : {titleText, voruAvatarHappy}) node->SetActive(!failed);
-  for (const auto& node : {errorTitleText, errorText, voruAvatarSad}) node->SetActive(failed);
+  const Ref<Node>&happyCharacter = voruAvatarHappy, &sadCharacter = voruAvatarSad;
+  for (const auto& node : {titleText, happyCharacter}) node->SetActive(!failed);
+  for (const auto& node : {errorTitleText, errorText, sadCharacter}) node->SetActive(failed);
   majorUpdateText->SetActive(priority == MAJOR);
   minorUpdateText->SetActive(priority == MINOR);
   patchUpdateText->SetActive(priority == PATCH);

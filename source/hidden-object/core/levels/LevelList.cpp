@@ -77,11 +77,12 @@ Levels LevelList::OrderedForBranch(const std::string& abTestBranch) const {
   const bool isKnownBranch = abTestBranch == "A" || abTestBranch == "B" || abTestBranch == "DEV";
   if (!isKnownBranch) ReportError("Invalid AB branch {}", abTestBranch);
 
+  const std::map<std::string, TimelineABItem>& changesByLevelId = *TimelineAB_dic;
   std::map<int, LevelConfigVO> reorderedLevelsByIndex;
   Levels otherLevels;
   for (LevelConfigVO level : levelsInDefaultOrder) {
-    const auto change = TimelineAB_dic->find(level.id);
-    if (change == TimelineAB_dic->end()) {
+    const auto change = changesByLevelId.find(level.id);
+    if (change == changesByLevelId.end()) {
       otherLevels.push_back(level);
       continue;
     }

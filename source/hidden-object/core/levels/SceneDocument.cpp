@@ -31,15 +31,15 @@ bool IsTooCloseToBorder(const Rect& item, Vec2 scene) {
   if (!item.Overlaps({0, 0, scene.x, scene.y})) return true;
   const Vec2 border = scene * Vec2(SceneDocument::UnsafeHBorderRatio, SceneDocument::UnsafeVBorderRatio);
   const Rect leftStrip{0, 0, border.x, scene.y}, rightStrip{scene.x - border.x, 0, border.x, scene.y};
-  const Rect bottomStrip{0, 0, scene.x, border.y}, topStrip{0, scene.y - border.y, scene.x, border.y};
-  const Vec2 lowerLeftCorner{item.x, item.y}, upperRightCorner{item.Right(), item.Top()};
+  const Rect topStrip{0, 0, scene.x, border.y}, bottomStrip{0, scene.y - border.y, scene.x, border.y};
+  const Vec2 topLeftOfItem{item.x, item.y}, bottomRightOfItem{item.x + item.width, item.y + item.height};
   const auto staysInStrip = [&](const Rect& strip, Vec2 itemCornerFarthestFromEdge) {
     const bool reachesIntoStrip = strip.Overlaps(item);
     const bool endsInStrip = strip.Contains(itemCornerFarthestFromEdge);
     return reachesIntoStrip && endsInStrip;
   };
-  return staysInStrip(leftStrip, upperRightCorner) || staysInStrip(rightStrip, lowerLeftCorner) ||
-         staysInStrip(bottomStrip, upperRightCorner) || staysInStrip(topStrip, lowerLeftCorner);
+  return staysInStrip(leftStrip, bottomRightOfItem) || staysInStrip(topStrip, bottomRightOfItem) ||
+         staysInStrip(rightStrip, topLeftOfItem) || staysInStrip(bottomStrip, topLeftOfItem);
 }
 
 void AddItem(HogSceneItemVO& layer, SceneDocument& document, const HasPicture& hasPicture) {

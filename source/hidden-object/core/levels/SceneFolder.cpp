@@ -59,9 +59,10 @@ SceneFolder::Result SceneFolder::Install(const fs::path& archive, const std::str
   Delete(newFolder);
   Result result = unzipToDirectory(archive, newFolder);
   Delete(archive);
-  if (result.scene &&
-      !(WriteFile(newFolder / SCENE_ID_FILE, sceneId) && ReplaceFolder(sceneDir_, newFolder))) {
-    result = {.hasDiskError = true};
+  if (result.scene) {
+    const bool isInstalled =
+        WriteFile(newFolder / SCENE_ID_FILE, sceneId) && ReplaceFolder(sceneDir_, newFolder);
+    if (!isInstalled) result = {.hasDiskError = true};
   }
   Delete(newFolder);
   return result;

@@ -26,6 +26,8 @@ std::vector<Quest> ReadQuests(bool isRoomQuest) {
 struct SavedQuest {
   const std::string& id;
   int index, level;
+
+  bool HasProgress() const { return index != 0 || level != 0; }
 };
 
 SavedQuest ReadSavedQuest(const UserDataVO& playerData, bool isRoomQuest) {
@@ -74,21 +76,19 @@ void QuestManager::UpdateQuestDetailsFromContent(UserDataVO& playerData) const {
 // Copies the progress of the quests from the player's data to the preferences. In older saves and in saves
 // from another device, only the player's data contain it.
 void QuestManager::CopyProgressToPreferences(const UserDataVO& record) const {
-  const auto hasProgressInRecord = [&](bool isRoomQuest) {
-    const SavedQuest saved = ReadSavedQuest(record, isRoomQuest);
-    return saved.index != 0 || saved.level != 0;
-  };
-  const auto hasProgressInPreferences = [this](bool isRoomQuest) {
+  const bool hasProgressInLevelQuests = ReadSavedQuest(record, kLevelQuest).HasProgress();
+  const bool hasProgressInRoomQuests = ReadSavedQuest(record, kRoomQuest).HasProgress();
+  if (!hasProgressInLevelQuests && !hasProgressInRoomQuests) return;
+  const auto isInPreferences = [this](bool isRoomQuest) {
     const Quest* first = QuestAt(0, isRoomQuest);
     return first && Preferences::Has(first->ProgressKey());
   };
-  if (!hasProgressInRecord(kLevelQuest) && !hasProgressInRecord(kRoomQuest)) return;
-  if (hasProgressInPreferences(kLevelQuest) || hasProgressInPreferences(kRoomQuest)) {
+  if (isInPreferences(kLevelQuest) || isInPreferences(kRoomQuest)) {
     return ReportInformation(
         "Quest manager | fixBackwardCompatibility | quests have already been recorded in player prefs");
   }
-  if (hasProgressInRecord(kLevelQuest)) CopyProgressOfQuests(record, kLevelQuest);
-  if (hasProgressInRecord(kRoomQuest)) CopyProgressOfQuests(record, kRoomQuest);
+  if (hasProgressInLevelQuests) CopyProgressOfQuests(record, kLevelQuest);
+  if (hasProgressInRoomQuests) CopyProgressOfQuests(record, kRoomQuest);
 }
 
 void QuestManager::CopyProgressOfQuests(const UserDataVO& record, bool isRoomQuest) const {
@@ -162,14 +162,14 @@ void QuestManager::SelectNextQuest(const Quest& completed, UserDataVO& playerDat
   const Quest* next = QuestAt(completed.idx + 1, completed.isRoomQuest);
   if (!next) return FinishLastQuest(playerData, completed.isRoomQuest);
   // If the player has repeated an old quest, the next one can already have progress.
-  const int level = next->NextLevel();
+  const int levelToContinueWith = next->NextLevel();
   // This is also necessary if the quest's room is still locked. Otherwise the quest tab would never offer the
   // quest.
-  Preferences::SetInt(next->ProgressKey(), level);
+  Preferences::SetInt(next->ProgressKey(), levelToContinueWith);
   if (next->isRoomQuest && !IsRoomQuestUnlocked(*next)) {
     StopPlayingQuest(playerData, next->isRoomQuest);
   } else {
-    next->StoreAsCurrentQuest(playerData, level);
+    next->StoreAsCurrentQuest(playerData, levelToContinueWith);
   }
 }
 

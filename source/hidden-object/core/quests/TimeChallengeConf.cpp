@@ -26,7 +26,7 @@ constexpr int kHoursPerDay = 24;
 struct PredefinedPartsOfChallenge {
   std::string name;
   std::vector<PlayMode> playModes;
-  std::vector<int> mainTrackLevels;
+  std::vector<int> indicesOfMainTrackLevels;
   Rewards rewards;
 };
 
@@ -39,17 +39,17 @@ PredefinedPartsOfChallenge FindPredefinedParts(int challengeNumber, bool isPrevi
     case 0:
       return {.name = "The Oldwick",
               .playModes = {HUNT, RACE, SWITCH},
-              .mainTrackLevels = {12, 10, 16},
+              .indicesOfMainTrackLevels = {12, 10, 16},
               .rewards = {{160, kCoins}, {5, kHint}, {2, kNoTimer}}};
     case 1:
       return {.name = "Night at the museum",
               .playModes = {NIGHT, HUNT, TEXT, SWITCH},
-              .mainTrackLevels = {9, 27, 15, 18},
+              .indicesOfMainTrackLevels = {9, 27, 15, 18},
               .rewards = {{200, kCoins}, {2, kScanner}, {50, kEnergy}}};
     case 2:
       return {.name = "Curse of the Nile",
               .playModes = {RACE, SWITCH, MIXED, TEXT, SHADOW},
-              .mainTrackLevels = {25, 19, 37, 43, 39},
+              .indicesOfMainTrackLevels = {25, 19, 37, 43, 39},
               .rewards = {{210, kCoins}, {3, kFlashlight}, {2, kUnlimitedEnergy}}};
     case 3:
       return {.playModes = {HUNT, NORMAL, TEXT, MIRROR, UPSIDE_DOWN, NIGHT},
@@ -139,7 +139,8 @@ TimeChallenge TimeChallengeConf::Generate(const UserDataVO& record, bool isNext,
   for (int i = 0; i < challenge.numScenes; ++i) {
     const int randomIndex =
         random.Between(kFirstRandomLevel, i < kNumEasyLevels ? kEasyLevelsEnd : levelCount - 1);
-    const int index = predefined.mainTrackLevels.empty() ? randomIndex : predefined.mainTrackLevels[i];
+    const std::vector<int>& predefinedIndices = predefined.indicesOfMainTrackLevels;
+    const int index = predefinedIndices.empty() ? randomIndex : predefinedIndices[i];
     challenge.levels.push_back(mainTrack[index % levelCount]);
     // Repeat the play modes if there are fewer of them than levels. This can happen because `numScenes` keeps
     // the value of the last predefined challenge.

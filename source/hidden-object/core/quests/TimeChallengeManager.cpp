@@ -25,7 +25,7 @@ LocalDay StartDay(const TimeChallenge& challenge) {
   return floor<std::chrono::days>(challenge.Start());
 }
 
-void StartNewDay(UserDataVO& record) {
+void ResetProgressForNewDay(UserDataVO& record) {
   record.ch_Level = 0;
   record.ch_Completed = false;
   record.ch_Idx =
@@ -97,7 +97,8 @@ void TimeChallengeManager::UpdateChallengesForToday() {
       "checkChallenge| challNeedsToBeGenerated {} | challFilesDontExist:{} | challengePlayed {}", isNewDay,
       hasNoSavedChallenge, player_.Get().ch_Played);
   if (isNewDay || hasNoSavedChallenge) {
-    GenerateChallenges(isNewDay);
+    const bool mustResetProgress = isNewDay;
+    GenerateChallenges(mustResetProgress);
   } else {
     for (const TodayOrTomorrow day : {kToday, kTomorrow}) LoadOrGenerateChallenge(day);
   }
@@ -115,9 +116,9 @@ bool TimeChallengeManager::IsNewDay() const {
 
 // The player's data are written before the files. If the game is killed in between, the next start generates
 // the challenges again.
-void TimeChallengeManager::GenerateChallenges(bool isNewDay) {
+void TimeChallengeManager::GenerateChallenges(bool mustResetProgress) {
   player_.Change([&](UserDataVO& record) {
-    if (isNewDay) StartNewDay(record);
+    if (mustResetProgress) ResetProgressForNewDay(record);
     for (const TodayOrTomorrow day : {kToday, kTomorrow}) GenerateChallenge(day);
   });
   metagame::Api::Commit();

@@ -39,7 +39,7 @@ class TimeChallengeManager : public Engine::Object {
   Engine::Routine LoadConfiguration();
   void UpdateChallengesForToday();
   bool IsNewDay() const;
-  void GenerateChallenges(bool isNewDay);
+  void GenerateChallenges(bool mustResetProgress);
   void LoadOrGenerateChallenge(TodayOrTomorrow day);
   void GenerateChallenge(TodayOrTomorrow day);
   void SaveChallenge(TodayOrTomorrow day);

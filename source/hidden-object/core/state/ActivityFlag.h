@@ -4,17 +4,17 @@
 
 namespace HiddenObject {
 
-// A flag that is set as long as at least one object holds it. An object that is destroyed releases it
-// automatically. Each object that holds the flag also owns an activity in the PlayerActivityStack.
+// A flag that several objects can set. It stays set until each of them has cleared it or was destroyed. As
+// long as an object has set the flag, it also owns an activity in the PlayerActivityStack.
 class ActivityFlag {
  public:
   using PlayerActivity = Zelbrook::Vtui::PlayerActivity;
 
   explicit ActivityFlag(PlayerActivity activity) : activity_(activity) {}
 
-  void Take(Engine::Object& windowOrBooster) { Activities().Begin(windowOrBooster, activity_); }
-  void Release(const Engine::Object& windowOrBooster) { Activities().End(windowOrBooster, activity_); }
-  void ReleaseForAllHolders() { Activities().EndAll(activity_); }
+  void SetFor(Engine::Object& windowOrBooster) { Activities().Begin(windowOrBooster, activity_); }
+  void ClearFor(const Engine::Object& windowOrBooster) { Activities().End(windowOrBooster, activity_); }
+  void ClearForAll() { Activities().EndAll(activity_); }
 
   explicit operator bool() const { return Activities().Contains(activity_); }
 

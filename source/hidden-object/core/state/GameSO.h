@@ -9,12 +9,12 @@ namespace HiddenObject {
 // The state that all parts of a level share: the current attempt, and what is visible on the screen. The
 // object still exists when the level has been left. Get it with Shared<GameSO>().
 struct GameSO : LevelAttempt {
-  // The level is paused while one of these flags is held.
+  // The level is paused while one of these flags is set.
   ActivityFlag showingPopUp{ActivityFlag::PlayerActivity::PopUp},
       showingPanel{ActivityFlag::PlayerActivity::Panel}, showingStore{ActivityFlag::PlayerActivity::Store};
   ActivityFlag showingAd{ActivityFlag::PlayerActivity::Advertisement};
-  ActivityFlag powerupActive{ActivityFlag::PlayerActivity::Booster};  // taken while a booster is working
-  // Taken while a level begins or is left, when no window may open.
+  ActivityFlag powerupActive{ActivityFlag::PlayerActivity::Booster};  // set while a booster is working
+  // Set while a level begins or is left, when no window may open.
   ActivityFlag gameTransitioning{ActivityFlag::PlayerActivity::Passage};
   bool HUDVisible = false;
   bool standaloneMode = false;  // true if the game runs without the museum

@@ -51,11 +51,11 @@ void MediationAdServices::CompleteInitialization() {
 
   StartLoading(AdFormat::Interstitial);
   StartLoading(AdFormat::Rewarded);
-  AdEvents& rewarded = Mediation().EventsOf(AdFormat::Rewarded);
-  rewarded.Displayed.Subscribe(*this, [this] { displayTimeout_.Kill(); });
-  rewarded.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
-  rewarded.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedAdHidden);
-  rewarded.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedAdDisplayFailed);
+  AdEvents& rewardedAd = Mediation().EventsOf(AdFormat::Rewarded);
+  rewardedAd.Displayed.Subscribe(*this, [this] { displayTimeout_.Kill(); });
+  rewardedAd.RewardReceived.Subscribe(*this, &MediationAdServices::OnRewardReceived);
+  rewardedAd.Hidden.Subscribe(*this, &MediationAdServices::OnRewardedAdHidden);
+  rewardedAd.DisplayFailed.Subscribe(*this, &MediationAdServices::OnRewardedAdDisplayFailed);
 
   StartAnalyticsInNextFrame();
 }
@@ -67,21 +67,21 @@ void MediationAdServices::StartAnalyticsInNextFrame() {
 }
 
 void MediationAdServices::StartLoading(AdFormat format) {
-  AdEvents& notices = Mediation().EventsOf(format);
-  notices.Loaded.Subscribe(*this, [=, this] { LoadAttempts(format) = 0; });
-  notices.LoadFailed.Subscribe(*this, [=, this] { RetryLoadLater(format); });
-  notices.Displayed.Subscribe(*this, [=, this] {
+  AdEvents& adEvents = Mediation().EventsOf(format);
+  adEvents.Loaded.Subscribe(*this, [=, this] { LoadAttempts(format) = 0; });
+  adEvents.LoadFailed.Subscribe(*this, [=, this] { RetryLoadLater(format); });
+  adEvents.Displayed.Subscribe(*this, [=, this] {
     displayed_ = format;
     adBreak_.Begin();
     OnAdDidRecordImpression.Raise(format == AdFormat::Rewarded ? "rewarded" : "interstitial");
   });
-  for (Event<>* closingEvent : {&notices.Hidden, &notices.DisplayFailed}) {
+  for (Event<>* closingEvent : {&adEvents.Hidden, &adEvents.DisplayFailed}) {
     closingEvent->Subscribe(*this, [=, this] {
       adBreak_.End();
       Load(format);
     });
   }
-  notices.RevenuePaid.Subscribe(*this, &MediationAdServices::OnAdRevenuePaidEvent);
+  adEvents.RevenuePaid.Subscribe(*this, &MediationAdServices::OnAdRevenuePaidEvent);
   Load(format);
 }
 

@@ -41,16 +41,16 @@ std::string HUDEnergyBar::UnlimitedTimeText(std::chrono::milliseconds left) {
 Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
   co_await Until([this] { return player_.IsLoaded(); });
   maxEnergy_ = ConfApi::Instance().Get(Conf::energyAtStart);
-  const bool hasPermanentUnlimitedEnergy = player_.Get().UnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", hasPermanentUnlimitedEnergy);
-  isEnergyUnlimitedForever_ |= hasPermanentUnlimitedEnergy;
-  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isEnergyUnlimitedForever_);
+  const bool isEnergyUnlimitedForever = player_.Get().UnlimitedEnergy;
+  ReportInformation("HUDEnergyBar | START _userData.UnlimitedEnergy: {}", isEnergyUnlimitedForever);
+  if (isEnergyUnlimitedForever) isZenModeOn_ = true;
+  ReportInformation("HUDEnergyBar | START zenModeOn: {}", isZenModeOn_);
 
   if (!metagame::Api::EnergyCurrency())
     Log::logAPIError("HUD Energy Bar | ENERGY VARIABLE COULD NOT BE RETRIEVED");
   metagame::Api::BalancesChanged().Subscribe(*this, &HUDEnergyBar::OnBalancesChanged);
   EnergyManager::Instance().ZenModeStarted.Subscribe(*this, &HUDEnergyBar::SwitchToZenMode);
-  if (isEnergyUnlimitedForever_) {
+  if (isZenModeOn_) {
     SwitchToZenMode();
   } else {
     resetToNormalMode();
@@ -58,7 +58,7 @@ Routine HUDEnergyBar::StartWhenPlayerIsLoaded() {
 }
 
 void HUDEnergyBar::SwitchToZenMode() {
-  isEnergyUnlimitedForever_ = true;
+  isZenModeOn_ = true;
   polling_.Kill();
   SwitchToUnlimitedEnergy();
   unlimitedCountdown->SetActive(false);
@@ -66,13 +66,13 @@ void HUDEnergyBar::SwitchToZenMode() {
 }
 
 void HUDEnergyBar::resetToNormalMode() {
-  isEnergyUnlimitedForever_ = false;
+  isZenModeOn_ = false;
   oldEnergy_ = metagame::Api::GetEnergy();
   SwitchToLimitedEnergy();
-  StartPollingEnergyMode();
+  StartCheckingForUnlimitedEnergy();
 }
 
-void HUDEnergyBar::StartPollingEnergyMode() {
+void HUDEnergyBar::StartCheckingForUnlimitedEnergy() {
   polling_.Kill();
   polling_ = Every(0.5, [this] { onUpdate(); });
   onUpdate();
@@ -90,7 +90,7 @@ void HUDEnergyBar::onUpdate() {
 }
 
 void HUDEnergyBar::OnBalancesChanged() {
-  if (!isEnergyUnlimitedForever_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
+  if (!isZenModeOn_ && metagame::Api::GetEnergy() != oldEnergy_) updateEnergyBar(true);
 }
 
 void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
@@ -98,12 +98,12 @@ void HUDEnergyBar::updateEnergyBar(bool animateTransition) {
   const int energy = metagame::Api::GetEnergy();
   const bool isFull = energy >= maxEnergy_;
   const float fraction = std::clamp(static_cast<float>(energy) / maxEnergy_, 0.f, 1.f);
-  SetCountdownShown(!isFull);
-  RectNode& timeUntilNextPoint = *normalCountdown;
-  timeUntilNextPoint.SetActive(!isFull);
+  const bool isRefilling = !isFull;
+  SetCountdownShown(isRefilling);
+  normalCountdown->SetActive(isRefilling);
   StopEnergyAnimation();
   const bool hasRefilledByOnePoint = energy - oldEnergy_ == 1;
-  if (animateTransition && !isFull && !hasRefilledByOnePoint) {
+  if (animateTransition && isRefilling && !hasRefilledByOnePoint) {
     AnimateEnergyTo(energy, fraction);
   } else {
     FillBar(fraction);

@@ -31,7 +31,7 @@ class HUDEnergyBar : public Engine::Widget {
   FIELDS(bigBolt, normalCountdown, unlimitedCountdown, counterBG, newProBarMask, percTxt, timerTxt,
          unlimitedTimerTxt, unlimitedIcon, progressBar, widthBesideClock, widthAlone)
 
-  // Displays permanent unlimited energy, without a countdown.
+  // In zen mode, the energy is unlimited forever, so there is no countdown.
   void SwitchToZenMode();
   void resetToNormalMode();
 
@@ -40,7 +40,7 @@ class HUDEnergyBar : public Engine::Widget {
  private:
   void OnStart() override { StartRoutine(StartWhenPlayerIsLoaded()); }
   Engine::Routine StartWhenPlayerIsLoaded();
-  void StartPollingEnergyMode();
+  void StartCheckingForUnlimitedEnergy();
   void onUpdate();
   void OnBalancesChanged();
 
@@ -59,7 +59,7 @@ class HUDEnergyBar : public Engine::Widget {
   const GameSO& game_ = Engine::Shared<GameSO>();
   int maxEnergy_ = 100, oldEnergy_ = 0;
   float fraction_ = 1;
-  bool isUnlimitedMode_ = false, isEnergyUnlimitedForever_ = false;
+  bool isUnlimitedMode_ = false, isZenModeOn_ = false;
   Engine::Motion polling_, filling_, counting_;
   Engine::Ref<SoundOfCountingNumber> sound_;
 };

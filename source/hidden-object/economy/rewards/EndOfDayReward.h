@@ -8,10 +8,10 @@ namespace HiddenObject {
 
 // A prize for the end of a day or a chapter of the museum's story.
 struct EndOfDayReward {
-  static EndOfDayReward DrawDayPrize(Engine::Random& random);
+  static EndOfDayReward PickRandomDayPrize(Engine::Random& random);
   // Returns three different prizes. They can also be keys or scanners, which are not among the prizes for a
   // day.
-  static std::vector<EndOfDayReward> DrawChapterPrizes(Engine::Random& random);
+  static std::vector<EndOfDayReward> PickRandomChapterPrizes(Engine::Random& random);
 
   Reward reward;
   std::optional<SoundCatalogue::VORU_END_OF_DAY> hostLine;

@@ -68,7 +68,7 @@ void StoryRewardOverlay::ShowPrize(const EndOfDayReward& prize) {
 }
 
 void EndOfDayRewardOverlay::PrepareContents() {
-  prize_ = EndOfDayReward::DrawDayPrize(Shared<Random>());
+  prize_ = EndOfDayReward::PickRandomDayPrize(Shared<Random>());
   GrantPrizes({prize_});
   ShowBackdropAndHostCharacter();
   confetti->StartConfettiSFX();
@@ -87,7 +87,7 @@ void EndOfChapterRewardOverlay::PrepareContents() {
   const auto& chapter = RenovationGameApi::Metagame().CurrentChapter;
   chapterIdx_ = chapter.ChapterIdx;
   title->SetText(chapter.Name);
-  prizes_ = EndOfDayReward::DrawChapterPrizes(Shared<Random>());
+  prizes_ = EndOfDayReward::PickRandomChapterPrizes(Shared<Random>());
   GrantPrizes(prizes_);
   ShowBackdropAndHostCharacter();
   starShine->SetOpacity(0);

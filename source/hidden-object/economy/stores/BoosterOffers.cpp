@@ -9,21 +9,19 @@ using Vantorel::RenovationGame::UserDataVO;
 const BoosterSaleInfo& SaleInfoOf(PowerUpType type) {
   using enum PowerUpType;
   using namespace Conf;
+  const BoosterLock timeLock{.unlockedMember = &UserDataVO::TimeUnlocked, .price = pickBooster_unlock_time};
+  const BoosterLock xrayLock{.unlockedMember = &UserDataVO::XrayUnLocked, .price = pickBooster_unlock_xray};
+  const BoosterLock pinballLock{.unlockedMember = &UserDataVO::PinballUnLocked,
+                                .price = pickBooster_unlock_pinbal};
   static const std::map<PowerUpType, BoosterSaleInfo> saleInfos{
       {HINT, {{"Hint", "Instantly highlight 1 object from the tray"}, boosterStore_base_price_hint}},
       {KEYS, {{"Keys", "Instantly find 3 objects from the tray"}, boosterStore_base_price_keys}},
-      {TIME,
-       {{"Time", "Get 30 more seconds to find objects"},
-        boosterStore_base_price_time,
-        {{&UserDataVO::TimeUnlocked, pickBooster_unlock_time}}}},
-      {XRAY,
-       {{"X-Ray", "Reveal hidden objects with X-Ray vision"},
-        boosterStore_base_price_xray,
-        {{&UserDataVO::XrayUnLocked, pickBooster_unlock_xray}}}},
+      {TIME, {{"Time", "Get 30 more seconds to find objects"}, boosterStore_base_price_time, timeLock}},
+      {XRAY, {{"X-Ray", "Reveal hidden objects with X-Ray vision"}, boosterStore_base_price_xray, xrayLock}},
       {PINBALL,
        {{"Pinball", "Shake the scene to highlight hidden objects"},
         boosterStore_base_price_pinball,
-        {{&UserDataVO::PinballUnLocked, pickBooster_unlock_pinbal}}}},
+        pinballLock}},
       {SCANNER, {{"Scanner", "Scan the scene to highlight hidden objects"}, boosterStore_base_price_scanner}},
       {FLASHLIGHT,
        {{"Flashlight", "Highlight hidden objects in the dark"}, boosterStore_base_price_flashlight}},

@@ -12,6 +12,11 @@ struct BoosterLock {
   // The member of the player's data that is true when the booster is unlocked.
   bool Vantorel::RenovationGame::UserDataVO::* unlockedMember;
   ConfKey<int> price;
+
+  bool IsUnlockedIn(const Vantorel::RenovationGame::UserDataVO& record) const {
+    return record.*unlockedMember;
+  }
+  void UnlockIn(Vantorel::RenovationGame::UserDataVO& record) const { record.*unlockedMember = true; }
 };
 
 // The text and the price of a booster that the stores sell. `lock` is set if the player must unlock it first.

@@ -36,7 +36,7 @@ void PickBoosterItem::initialise(PowerUpType booster, int slot) {
   const BoosterSaleInfo& saleInfo = SaleInfoOf(type);
   nameTxt->SetText(Localisation::translate(saleInfo.desc.title));
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  const bool isUnlocked = !saleInfo.lock || player.Get().*saleInfo.lock->unlockedMember;
+  const bool isUnlocked = !saleInfo.lock || saleInfo.lock->IsUnlockedIn(player.Get());
   if (isUnlocked) return showUnLocked(kWithoutFlash);
   cost2unlock = conf.Get(saleInfo.lock->price);
   SetLocked(true);
@@ -92,8 +92,8 @@ void BoosterPicker::unlockBooster(PickBoosterItem& item) {
     GameAnalytics::BoosterPickerEvent(item.type, "unlocked_not_enough_coins");
     return CoinStoreManager::ShowCoinStore("booster_picker");
   }
-  bool UserDataVO::* const unlockedMember = SaleInfoOf(item.type).lock->unlockedMember;
-  player.Change([&](UserDataVO& record) { record.*unlockedMember = true; });
+  const BoosterLock& lock = *SaleInfoOf(item.type).lock;
+  player.Change([&](UserDataVO& record) { lock.UnlockIn(record); });
   Api::Commit();
   GameAnalytics::BoosterPickerEvent(item.type, "unlocked");
   FlyCoinsTo(*item.coinIco, item.cost2unlock, [this, &item] {

@@ -26,10 +26,10 @@ void BoosterStoreItem::SetUpBtnType(PowerUpType powerUpType) {
   SetOffer(offer);
   free = false;
   ico->SetSprite(LoadSprite(PictureNameOf(type)));
-  const bool hasSeveralBoosters = offer.amount > 1;
-  for (const auto& additionalPicture : copies) {
-    additionalPicture->SetSprite(ico->sprite);
-    additionalPicture->Self().SetActive(hasSeveralBoosters);
+  const bool showsPileOfBoosters = offer.amount > 1;
+  for (const auto& furtherPicture : copies) {
+    furtherPicture->SetSprite(ico->sprite);
+    furtherPicture->Self().SetActive(showsPileOfBoosters);
   }
   gainTxt->SetText(std::to_string(offer.amount));
   offer.isForWatchingAd ? ShowWatchAdButton() : ShowPrice(offer.cost);

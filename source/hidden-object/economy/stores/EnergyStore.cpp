@@ -88,7 +88,8 @@ void EnergyStore::onButtonSelected(EnergyStoreElement& pack) {
   }
   const auto [cost, gain] = pack.itemVo;
   const Reward energy{gain, RewardType::kEnergy};
-  if (pack.isWatchItem) {
+  const bool isFreeForWatchingAd = pack.isWatchItem;
+  if (isFreeForWatchingAd) {
     pack.btn->SetInteractable(false);  // possible once each time the store is opened
     const auto onGranted = [this, &pack] { FlyEnergyToHud(pack); };
     const auto onDeclined = [this] { AnimateOut(); };

@@ -33,7 +33,8 @@ void SpecialOffer::OnCreate() {
 void SpecialOffer::ShowOffer() {
   offer_vo = appStore->GetSpecialOffer(packID);
   nameTxt->SetText(Localisation::translate(offer_vo.name));
-  gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever") : LevelsText(offer_vo.removeTimerFor));
+  gainTxt->SetText(offer_vo.noAds ? Localisation::translate("Forever")
+                                  : TimerRemovalText(offer_vo.removeTimerFor));
   ShowPrice(offer_vo);
 }
 

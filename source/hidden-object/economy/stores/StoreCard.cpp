@@ -52,7 +52,7 @@ void StoreCard::ShowContents(const Goods& goods) {
   ShowLine("Contents/Boosters", goods.boosters > 0, std::to_string(goods.boosters));
   ShowLine("Contents/Energy", goods.zenMode || goods.unlimitedHours > 0,
            goods.zenMode ? Localisation::translate("Forever") : HoursText(goods.unlimitedHours));
-  ShowLine("Contents/Timer", goods.levelsWithoutTimer > 0, LevelsText(goods.levelsWithoutTimer));
+  ShowLine("Contents/Timer", goods.levelsWithoutTimer > 0, TimerRemovalText(goods.levelsWithoutTimer));
   ShowLine("Contents/Ads", goods.noAds, Localisation::translate("No ads"));
 }
 
@@ -67,9 +67,9 @@ std::string StoreCard::HoursText(float hours) {
                      hours == 1 ? Localisation::translate("hour") : Localisation::translate("hours"));
 }
 
-std::string StoreCard::LevelsText(int levels) {
-  if (levels >= Catalogue::kUnlimitedLevels) return Localisation::translate("Forever");
-  return fmt::format(fmt::runtime(Localisation::translate("{} levels")), levels);
+std::string StoreCard::TimerRemovalText(int levelsWithoutTimer) {
+  if (levelsWithoutTimer >= Catalogue::kUnlimitedLevels) return Localisation::translate("Forever");
+  return fmt::format(fmt::runtime(Localisation::translate("{} levels")), levelsWithoutTimer);
 }
 
 }  // namespace HiddenObject

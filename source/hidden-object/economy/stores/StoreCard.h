@@ -39,7 +39,7 @@ class StoreCard : public Engine::Widget, protected StoreSystems {
   void ShowContents(const Goods& goods);
 
   static std::string HoursText(float hours);
-  static std::string LevelsText(int levels);
+  static std::string TimerRemovalText(int levelsWithoutTimer);
 
  private:
   void ShowLine(const std::string& nodeName, bool isVisible, const std::string& text);

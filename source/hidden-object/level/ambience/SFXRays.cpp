@@ -15,10 +15,10 @@ void SFXRays::Show(const std::string& nameOfLightOrigin) {
     const bool isVisible = rays->name == originName;
     rays->SetActive(isVisible);
     if (!isVisible) continue;
-    rays->Children()[0]->Get<RayLight>()->Shine(minAlpha, maxAlpha, duration, delay1);
-    AfterRealTime(delayBetweenRays, [this, secondRay = Ref(rays->Children()[1]->Get<RayLight>())] {
-      secondRay->Shine(minAlpha, maxAlpha, duration, delay2);
-    });
+    const Ref firstRay(rays->Children()[0]->Get<RayLight>()), secondRay(rays->Children()[1]->Get<RayLight>());
+    firstRay->Shine(minAlpha, maxAlpha, duration, delay1);
+    AfterRealTime(delayBetweenRays,
+                  [this, secondRay] { secondRay->Shine(minAlpha, maxAlpha, duration, delay2); });
   }
 }
 

@@ -41,7 +41,8 @@ constexpr Effect kEffects[] = {
     {"Rays", "rays", RAYS},
 };
 
-float EmitterCentreAboveSceneCentre(PS_POS pos, float sceneHeight, float emitterHeight) {
+// Returns how far the centre of the area with particles is above the centre of the scene.
+float VerticalEmitterOffset(PS_POS pos, float sceneHeight, float emitterHeight) {
   const float sceneTop = 0.5f * sceneHeight, slightlyAboveTop = 0.6f * sceneHeight;
   const float sceneBottom = -sceneTop;
   const float halfEmitter = 0.5f * emitterHeight, almostHalfEmitter = 0.4f * emitterHeight;
@@ -71,6 +72,17 @@ Vec2 EmitterSize(PS_SIZE_TYPE type, Vec2 scene) {
   }
 }
 
+void PlaceFogOrSmoke(VisualEffectSettings& settings, PS_POS pos, bool coversWholeScene, float startX,
+                     float sceneHeight) {
+  settings.position.x = startX;
+  settings.fpsCheckOn = coversWholeScene;
+  if (coversWholeScene) return;
+  constexpr float kParticlesPerSecond = 5;
+  settings.rate = kParticlesPerSecond;
+  const float distanceFromSceneCentre = 0.5f * (sceneHeight - settings.size.y);
+  settings.position.y = pos == TOP ? distanceFromSceneCentre : -distanceFromSceneCentre;
+}
+
 }  // namespace
 
 VisualEffectSettings VisualEffectSettings::ForEffect(const std::string& sfx, const std::string& sfxOption,
@@ -80,26 +92,23 @@ VisualEffectSettings VisualEffectSettings::ForEffect(const std::string& sfx, con
   const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;
   const PS_POS pos = effect->pos.value_or(optionPos);
   const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
-  const float startSide = direction == DIR::LR ? -1 : 1;
+  const bool driftsToRight = direction == DIR::LR;
+  const float startSide = driftsToRight ? -1 : 1;
 
   VisualEffectSettings settings{effect->type, effect->templateName};
   settings.size = EmitterSize(size, scene);
-  settings.position.y = EmitterCentreAboveSceneCentre(pos, scene.y, settings.size.y);
+  settings.position.y = VerticalEmitterOffset(pos, scene.y, settings.size.y);
   if (effect->type == BUTTERFLIES) {
     settings.position.x = startSide * 0.5f * (scene.x + settings.size.x);
-    settings.reversed = direction == DIR::LR;
+    settings.reversed = driftsToRight;
   } else if (effect->type == CLOUDS) {
     settings.position.x = startSide * 1.3f * scene.x;
-    settings.reversed = direction == DIR::RL;
+    settings.reversed = !driftsToRight;
   } else if (effect->type == FOG || effect->type == SMOKE) {
-    settings.position.x = (effect->type == FOG ? startSide : -startSide) * scene.x;
-    settings.reversed = direction == DIR::RL;
+    const float startX = (effect->type == FOG ? startSide : -startSide) * scene.x;
+    settings.reversed = !driftsToRight;
     const bool coversWholeScene = size == FULL;
-    settings.fpsCheckOn = coversWholeScene;
-    if (!coversWholeScene) {
-      settings.rate = 5;
-      settings.position.y = (pos == TOP ? 0.5f : -0.5f) * (scene.y - settings.size.y);
-    }
+    PlaceFogOrSmoke(settings, pos, coversWholeScene, startX, scene.y);
   }
   return settings;
 }

@@ -31,7 +31,7 @@ bool Boosters::showPowerUp(PowerUpType boosterToStart) {
       director->tray->showItemHint(director->ItemsToFind());
       break;
     case PowerUpType::KEYS:
-      findingWithKeys_ = StartRoutine(FindItemsForPlayer());
+      findingItemsForPlayer_ = StartRoutine(FindSeveralItemsForPlayer());
       break;
     case PowerUpType::TIME:
       clock->SubtractElapsedSeconds(kTimeBoosterSeconds);
@@ -62,27 +62,26 @@ void Boosters::ZoomPictureOut() {
 
 void Boosters::StopPowerUp() {
   delayedPowerUpCall_.Kill();
-  findingWithKeys_.Stop();
-  game.powerupActive.Release(*this);
+  findingItemsForPlayer_.Stop();
+  game.powerupActive.ClearFor(*this);
   if (powerUp_) powerUp_->stop();
   director->tray->StopHint();
   Stopped.Raise();
 }
 
-// The keys booster. Each key finds one item for the player. If there is nothing to find at the moment, the
-// key is kept until new items are in the tray.
-Routine Boosters::FindItemsForPlayer() {
-  game.powerupActive.Take(*this);
+// The keys booster. If there is nothing to find at the moment, it waits until new items are in the tray.
+Routine Boosters::FindSeveralItemsForPlayer() {
+  game.powerupActive.SetFor(*this);
   const bool isCoinHunt = director->huntModeOn();
-  const double secondsBetweenKeys = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
-  int keysLeft = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
+  const double secondsBetweenItems = isCoinHunt ? Hunt::kFoundDuration : conf.Get(Conf::keysInterval);
+  int itemsLeftToFind = isCoinHunt ? kCoinsFoundByBooster : conf.Get(Conf::numOfKeysItems);
   while (search.found < search.total) {
-    const bool hasKeyFoundItem = FindOneItemForPlayer();
-    if (hasKeyFoundItem) --keysLeft;
-    if (keysLeft <= 0) break;
-    co_await Seconds{secondsBetweenKeys};
+    const bool hasFoundItem = FindOneItemForPlayer();
+    if (hasFoundItem) --itemsLeftToFind;
+    if (itemsLeftToFind <= 0) break;
+    co_await Seconds{secondsBetweenItems};
   }
-  game.powerupActive.Release(*this);
+  game.powerupActive.ClearFor(*this);
 }
 
 bool Boosters::FindOneItemForPlayer() {
@@ -93,7 +92,7 @@ bool Boosters::FindOneItemForPlayer() {
 }
 
 void Boosters::StartWhenZoomedOut(PowerUpType type, const std::string& templateName) {
-  game.powerupActive.Take(*this);
+  game.powerupActive.SetFor(*this);
   if (!scene->zoom->IsZoomed()) return CreateEffect(type, templateName);
   delayedPowerUpCall_ = AfterRealTime(kZoomOutSeconds, [this, type, templateName] {
     if (type != PowerUpType::FLASHLIGHT) tutorialState.zoomState = ZoomState::DISABLED;
@@ -113,7 +112,7 @@ void Boosters::CreateEffect(PowerUpType type, const std::string& templateName) {
 void Boosters::onPowerUpFinished() {
   const bool night = director->origPlayMode() == PlayMode::NIGHT;
   tutorialState.zoomState = night ? ZoomState::PAN_DISABLED : ZoomState::ENABLED;
-  game.powerupActive.Release(*this);
+  game.powerupActive.ClearFor(*this);
 }
 
 }  // namespace HiddenObject

@@ -33,7 +33,7 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StopPowerUp();
 
   // True while the keys booster finds items. The player can't find items by tapping during this time.
-  bool keysPowerUpActive() const { return findingWithKeys_.IsRunning(); }
+  bool keysPowerUpActive() const { return findingItemsForPlayer_.IsRunning(); }
   bool IsWaitingForZoomOut() const { return delayedPowerUpCall_.IsActive(); }
 
  private:
@@ -41,12 +41,12 @@ class Boosters : public Engine::Widget, protected LevelPart {
   void StartWhenZoomedOut(PowerUpType type, const std::string& templateName);
   void CreateEffect(PowerUpType type, const std::string& templateName);
   void onPowerUpFinished();
-  Engine::Routine FindItemsForPlayer();
+  Engine::Routine FindSeveralItemsForPlayer();
   bool FindOneItemForPlayer();
 
   Engine::Ref<IPowerUp> powerUp_;
   Engine::Motion delayedPowerUpCall_;
-  Engine::RoutineHandle findingWithKeys_;
+  Engine::RoutineHandle findingItemsForPlayer_;
 };
 
 }  // namespace HiddenObject

@@ -9,8 +9,8 @@ using namespace Engine;
 
 Motion FlashLightPowerUp::Begin(double seconds) {
   constexpr Color kDarkBackground{0.2f, 0.2f, 0.2f, 1};
-  constexpr float kOpaque = 1;
-  ShowOnlyItemsToFind(kDarkBackground, kOpaque);
+  constexpr float kOpacityOfItemsToFind = 1;
+  ShowOnlyItemsToFind(kDarkBackground, kOpacityOfItemsToFind);
   auto& darkness = mask->Copy<NightModeMask>(*Scene().overlay);
   auto& light = beam->Copy<MoveFlashlight>(Scene().background->Self());
   light.mask = darkness;

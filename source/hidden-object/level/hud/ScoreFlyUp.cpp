@@ -22,22 +22,24 @@ ScoreFlyUp::Boost ActiveBoost(const GameSO& game) {
 
 ScoreFlyUp& ScoreFlyUp::Show(RectNode& layer, Vec2 screenPosition, int oldScore, int newScore) {
   auto& flyUp = Template::Load("hidden-object/level/hud/score-fly-up")->Copy<ScoreFlyUp>(layer);
+  constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kCyan{0, 1, 1, 1};
+  constexpr float kNormalGrowth = 1.8f, kMaxBonusGrowth = 3.5f, kMaxBoostGrowth = 4;
   switch (ActiveBoost(flyUp.game)) {
     case Boost::MAX_BOOST:
-      flyUp.ShowBoostLabel(Localisation::translate("MAX BOOST!"), {1, 0, 0, 1});
-      flyUp.RiseAndGrow(screenPosition, 4);
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BOOST!"), kRed);
+      flyUp.RiseAndGrow(screenPosition, kMaxBoostGrowth);
       break;
     case Boost::MAX_BONUS:
-      flyUp.ShowBoostLabel(Localisation::translate("MAX BONUS!"), {0, 1, 0, 1});
-      flyUp.RiseAndGrow(screenPosition, 3.5f);
+      flyUp.ShowBoostLabel(Localisation::translate("MAX BONUS!"), kGreen);
+      flyUp.RiseAndGrow(screenPosition, kMaxBonusGrowth);
       break;
     case Boost::DOUBLE_REWARD:
-      flyUp.ShowBoostLabel(Localisation::translate("DOUBLE!"), {0, 1, 1, 1});
-      flyUp.RiseAndGrow(screenPosition, 1.8f);
+      flyUp.ShowBoostLabel(Localisation::translate("DOUBLE!"), kCyan);
+      flyUp.RiseAndGrow(screenPosition, kNormalGrowth);
       break;
     case Boost::NONE:
       flyUp.bonusTxt->Self().Destroy();
-      flyUp.RiseAndGrow(screenPosition, 1.8f);
+      flyUp.RiseAndGrow(screenPosition, kNormalGrowth);
       break;
   }
   flyUp.CountUp(oldScore, newScore);
@@ -56,8 +58,9 @@ void ScoreFlyUp::RiseAndGrow(Vec2 screenPosition, float growthFactor) {
 
   const bool wouldLeaveScreenAtTop = start.y >= screen.y + 0.8f * screen.height;
   const float distance = 0.05f * screen.height;
-  MoveBy(Self(), {0, wouldLeaveScreenAtTop ? -distance : distance}, 1.2);
-  ScaleTo(Self(), scale, 1);
+  constexpr double kMoveSeconds = 1.2, kGrowSeconds = 1;
+  MoveBy(Self(), {0, wouldLeaveScreenAtTop ? -distance : distance}, kMoveSeconds);
+  ScaleTo(Self(), scale, kGrowSeconds);
 }
 
 void ScoreFlyUp::CountUp(int oldScore, int newScore) {

@@ -29,9 +29,11 @@ void TimeOutPanel::OnStart() {
   priceLabel.SetText(WithThousandsSeparators(PriceOfMoreTime()));
   ShowFoundCount();
   Localisation::LanguageChanged().Subscribe(*this, &TimeOutPanel::ShowFoundCount);
-  watchBtn->Activate();
+  BtnActivatorToggle& watchAdButton = *watchBtn;
+  watchAdButton.Activate();
 
-  itemAnimations_ = SequenceAnimator(popsIns, kPopInDelay);
+  const SequenceAnimator::Items& nodesThatPopIn = popsIns;
+  popInAnimations_ = SequenceAnimator(nodesThatPopIn, kPopInDelay);
   StartRoutine(AnimateProgress(foundFraction));
   hud_->SlideIn(kHudDelay);
   music->playMenuMusic(MusicPlayer::MENU::TIME_OUT);
@@ -107,9 +109,8 @@ void TimeOutPanel::Close(TimeOutAction action) {
   const bool levelContinues = action == TimeOutAction::RESUME;
   StopRoutines();
   hud_->SlideOut();
-  const bool isHostNeededOnNextPanel = !levelContinues;
-  if (!isHostNeededOnNextPanel) hostCharacter_.SlideOut();
-  itemAnimations_.Reverse();
+  if (levelContinues) hostCharacter_.SlideOut();  // otherwise the next panel needs the character, too
+  popInAnimations_.Reverse();
   AnimateOut([music = music, onClose = onClose, action, levelContinues] {
     if (levelContinues) music->PlayLevelMusic();
     CallIfSet(onClose, action);

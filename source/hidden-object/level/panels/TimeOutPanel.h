@@ -44,7 +44,7 @@ class TimeOutPanel : public ModalPanel, protected LevelPart {
 
   Engine::Ref<HUDManager> hud_ = HUDManager::Instance();
   AvatarControler& hostCharacter_ = Engine::Shared<AvatarControler>();
-  SequenceAnimator itemAnimations_;
+  SequenceAnimator popInAnimations_;
 };
 
 }  // namespace HiddenObject

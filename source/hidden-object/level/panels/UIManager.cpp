@@ -24,11 +24,10 @@ Panel& Open(Node& parent, const std::string& name) {
 }  // namespace
 
 LevelOutcome UIManager::StopLevelAndCreditRewards(int wrongClicks, float timeCompletionRatio) {
+  const int multiplierBonus = bonusBar->multiplierBonus();
   clock->pause();
   bonusBar->ResetMultiplier();
   boosters->StopPowerUp();
-
-  const int multiplierBonus = bonusBar->multiplierBonus();
   const AttemptStatistics statistics{.multiplierBonus = multiplierBonus,
                                      .wrongClicks = wrongClicks,
                                      .timeCompletionRatio = timeCompletionRatio};
@@ -68,10 +67,10 @@ void UIManager::showLevelCompletePanel(int wrongClicks, float timeCompletionRati
   const LevelOutcome outcome = StopLevelAndCreditRewards(wrongClicks, timeCompletionRatio);
   const auto showResult = Guarded(*this, [this, outcome, afterLevelIsComplete] {
     Open<LevelCompletePanel>(Self(), "complete").StartLevelComplete(outcome, afterLevelIsComplete);
-    game.showingPanel.Release(*this);
+    game.showingPanel.ClearFor(*this);
   });
   if (!outcome.endReward) return showResult();
-  game.showingPanel.Take(*this);
+  game.showingPanel.SetFor(*this);
   music->StopLevelMusic();
   auto& claim = Template::Load("hidden-object/rewards/claim")->Copy<DailyRewardsEndReward>(Self());
   claim.won = *outcome.endReward;

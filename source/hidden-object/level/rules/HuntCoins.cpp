@@ -11,22 +11,22 @@ std::vector<Vec2> ScatterCoins(int count, float coinSize, Vec2 sceneSize, const 
   const Rect area =
       Rect{margin.x, margin.y, sceneSize.x - 2 * margin.x, sceneSize.y - 2 * margin.y}.Intersection(
           inView.Grown(-coinSize / 2));
-  const auto between = [&](float minPercent, float high) {
-    return random.Between(RoundToInt(minPercent), RoundToInt(high));
+  const auto randomBetween = [&](float lowest, float highest) {
+    return random.Between(RoundToInt(lowest), RoundToInt(highest));
   };
 
   std::vector<Vec2> positions;
-  int attempts = 0;
+  int attemptsForThisCoin = 0;
   while (std::ssize(positions) < count) {
-    ++attempts;
-    const Vec2 position{between(area.x, area.Right()), between(area.y, area.Top())};
+    ++attemptsForThisCoin;
+    const Vec2 position{randomBetween(area.x, area.Right()), randomBetween(area.y, area.Top())};
     const auto overlapsCoin = [&](Vec2 other) { return glm::distance(position, other) < coinSize; };
     const auto containsCoin = [&](const Rect& hidingPlace) { return hidingPlace.Contains(position); };
     const bool isHidden = hidingPlaces.empty() || std::ranges::any_of(hidingPlaces, containsCoin);
     const bool isSuitable = isHidden && std::ranges::none_of(positions, overlapsCoin);
-    if (!isSuitable && attempts < kMaxAttemptsPerCoin) continue;
+    if (!isSuitable && attemptsForThisCoin < kMaxAttemptsPerCoin) continue;
     positions.push_back(position);
-    attempts = 0;
+    attemptsForThisCoin = 0;
   }
   return positions;
 }

@@ -135,7 +135,7 @@ LevelOutcome ScoreAndRewardLevel(const AttemptStatistics& statistics, LevelAttem
   Engine::MustHold(result.coins >= 0 && result.stars >= 0);
   UpdatePointsForNextAttempt(playedLevel, result, attempt);
   EndDoubleRewardsOfThisLevel();
-  const int numOfPlays = playedLevel.StoreIncrementedNumOfPlays();
+  const int numOfPlays = playedLevel.IncrementAndGetNumOfPlays();
   const auto analyticsData = DescribeForAnalytics(result, statistics, numOfPlays, attempt.seconds());
   if (playedLevel.IsQuestOrRoomQuest()) LogLevelOfQuest(playedLevel, result.levelStatus);
   LevelOutcome outcome{.playedLevel = playedLevel, .result = result, .wrongClicks = statistics.wrongClicks};

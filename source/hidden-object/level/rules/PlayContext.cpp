@@ -88,7 +88,7 @@ int PlayContext::NumOfPlays() const {
   return Engine::Preferences::GetInt(NumOfPlaysKey());
 }
 
-int PlayContext::StoreIncrementedNumOfPlays() const {
+int PlayContext::IncrementAndGetNumOfPlays() const {
   const int plays = NumOfPlays() + 1;
   Engine::Preferences::SetInt(NumOfPlaysKey(), plays);
   return plays;

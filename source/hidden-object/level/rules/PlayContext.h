@@ -43,7 +43,7 @@ class PlayContext {
   // How many attempts at this level have ended with all items found.
   int NumOfPlays() const;
   // Adds 1 to NumOfPlays() and returns the new number.
-  int StoreIncrementedNumOfPlays() const;
+  int IncrementAndGetNumOfPlays() const;
 
   // Returns the translated title, such as "Quest level 2 of 5" before the level and "Quest Level 2" after it.
   std::string StartPanelTitle() const;

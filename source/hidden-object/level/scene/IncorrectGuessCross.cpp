@@ -9,7 +9,11 @@ void IncorrectGuessCross::Show(Vec2 screenPosition) {
   constexpr float kTurnDegrees = 45;
   const auto turnCross = [this](float progress) { Cross->SetTurn(kTurnDegrees * progress); };
   const auto fadeOut = [this](float progress) { Self().SetOpacity(1 - progress); };
-  const auto shakeCircle = [this](float progress) { Circle->SetScale(1 + PunchOffset(progress, 4, 0.7f)); };
+  const auto shakeCircle = [this](float progress) {
+    constexpr int kVibrations = 4;
+    constexpr float kElasticity = 0.7f;
+    Circle->SetScale(1 + PunchOffset(progress, kVibrations, kElasticity));
+  };
   const auto hide = [this] { Self().SetActive(false); };
   Self().SetActive(true);
   Self().SetScreenPosition(screenPosition);

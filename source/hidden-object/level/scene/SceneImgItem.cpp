@@ -129,8 +129,8 @@ void SceneImgItem::FlyToSlot(Ref<RectNode> slot, std::function<void()> onComplet
   const auto lift = [=, this](float progress) { Self().SetScale(Mix(startScale, liftedScale, progress)); };
   const auto moveToSlot = [=, this](float progress) {
     Self().SetPosition(startPosition);
-    const Vec2 startOnScreen = Self().ScreenPosition();
-    if (slot) Self().SetScreenPosition(Mix(startOnScreen, slot->ScreenPosition(), progress));
+    const Vec2 startAtCurrentZoom = Self().ScreenPosition();
+    if (slot) Self().SetScreenPosition(Mix(startAtCurrentZoom, slot->ScreenPosition(), progress));
     if (trail_) trail_->Self().SetScreenPosition(Self().ScreenPosition());
   };
   const auto scaleToSlot = [=, this](float progress) {

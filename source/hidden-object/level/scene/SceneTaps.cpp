@@ -50,7 +50,7 @@ void SceneTaps::OnPress(const Pointer& pointer) {
 void SceneTaps::OnTap(const Pointer& pointer) {
   const bool isPreciseTap =
       !usesSeveralFingers_ && TapRules::IsPreciseTap(pointer.pressedAt, pointer.position, ScreenSize());
-  if (isPreciseTap) ZoomForTutorial(pointer.position);
+  if (isPreciseTap) ZoomIfTutorialAsksForIt(pointer.position);
   if (!AcceptsTaps()) return;
   const bool isDeveloperCheatOn = game.quickSolveOn;
   if (isDeveloperCheatOn) {
@@ -59,16 +59,17 @@ void SceneTaps::OnTap(const Pointer& pointer) {
   }
   if (const auto item = pressedItems_[pointer.id]) return HandleTapOnItem(*item);
   const bool areWrongTapsIgnored = !isPreciseTap || tutorialState.tutorialOn;
-  if (areWrongTapsIgnored) return;
-  const bool isDoubleTapOnFoundItem = doubleTapTimer_.IsActive() && lastFoundArea_.Contains(pointer.position);
-  const bool isWrongTap =
-      !isDoubleTapOnFoundItem && !IsItemToFindAt(director->ItemsToFind(), pointer.position);
-  if (isWrongTap) showPenaltyCross(pointer.position);
+  if (!areWrongTapsIgnored && IsWrongTap(pointer.position)) showPenaltyCross(pointer.position);
+}
+
+bool SceneTaps::IsWrongTap(Vec2 position) const {
+  const bool isDoubleTapOnFoundItem = doubleTapTimer_.IsActive() && lastFoundArea_.Contains(position);
+  return !isDoubleTapOnFoundItem && !IsItemToFindAt(director->ItemsToFind(), position);
 }
 
 // When a tutorial asks the player to zoom, a tap zooms, too, because some players have neither a mouse wheel
 // nor the use of two fingers.
-void SceneTaps::ZoomForTutorial(Vec2 position) {
+void SceneTaps::ZoomIfTutorialAsksForIt(Vec2 position) {
   const bool canZoomIn =
       tutorialState.zoomState == ZoomState::ZOOM_IN_ONLY && IsItemToFindAt(director->ItemsToFind(), position);
   if (!canZoomIn && tutorialState.zoomState != ZoomState::ZOOM_OUT_ONLY) return;

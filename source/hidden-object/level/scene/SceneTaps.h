@@ -30,10 +30,11 @@ class SceneTaps : public Engine::Widget, public Engine::PressListener, protected
   void OnCreate() override;
   void OnPress(const Engine::Pointer& pointer) override;
   void OnTap(const Engine::Pointer& pointer) override;
-  void ZoomForTutorial(Engine::Vec2 position);
+  void ZoomIfTutorialAsksForIt(Engine::Vec2 position);
   void TreatShortDragAsTap(const Engine::Pointer& pointer);
 
   bool AcceptsTaps() const;
+  bool IsWrongTap(Engine::Vec2 position) const;
   bool IsPartOfTwoFingerGesture() const;
   void HandleTapOnItem(Findable& item);
   void showPenaltyCross(Engine::Vec2 position);

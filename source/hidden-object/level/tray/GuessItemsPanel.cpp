@@ -60,10 +60,10 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
   trayMode_ = game.playMode();
   numOfPlays_ = earlierPlaysOfLevel;
   ChooseItemsToFind(std::move(itemsInPicture));
-  search = {.found = 0, .total = queue_.TotalItemCount()};
+  search = {.found = 0, .total = itemsToFind_.TotalItemCount()};
   totalAndFoundCounter->AssignTotalAndFound();
   ChooseItemsThatGiveExtraCurrency();
-  SetNumberOfSlots(queue_.NumberOfSlots());
+  SetNumberOfSlots(itemsToFind_.NumberOfSlots());
   FillSlots(FillReason::FirstFill);
 }
 
@@ -74,14 +74,14 @@ void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
   if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), itemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
-  queue_ =
+  itemsToFind_ =
       ItemsToFindQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
 }
 
 void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {
-  givesExtraCurrency_.assign(queue_.TotalItemCount(), false);
+  givesExtraCurrency_.assign(itemsToFind_.TotalItemCount(), false);
   if (!Shared<AltCurrency>().enabled) return;
-  std::vector<int> order(queue_.TotalItemCount());
+  std::vector<int> order(itemsToFind_.TotalItemCount());
   std::iota(order.begin(), order.end(), 0);
   Extensions::Shuffle(order);
   const int numAltCurrItems = conf.Get(Conf::numAltCurrItems);
@@ -118,7 +118,7 @@ void GuessItemsPanel::ToggHuntModeInfo(bool showCoinHuntInfo) {
 }
 
 void GuessItemsPanel::FillSlots(FillReason reason) {
-  const auto filledSlots = queue_.FillFreeSlots(trayMode_);
+  const auto filledSlots = itemsToFind_.FillFreeSlots(trayMode_);
   for (const int slotIndex : filledSlots) {
     const bool isLastItemOfFirstFill = reason == FillReason::FirstFill && slotIndex == filledSlots.back();
     AddItemToSlot(slotIndex, reason, isLastItemOfFirstFill);
@@ -127,13 +127,14 @@ void GuessItemsPanel::FillSlots(FillReason reason) {
 }
 
 void GuessItemsPanel::CloseUnusedSlots() {
-  for (int slotIndex = 0; slotIndex < queue_.NumberOfSlots() && !queue_.HasWaitingItems(); ++slotIndex) {
-    if (!queue_.EntryAt(slotIndex)) slots_[slotIndex]->Close();
+  for (int slotIndex = 0; slotIndex < itemsToFind_.NumberOfSlots() && !itemsToFind_.HasWaitingItems();
+       ++slotIndex) {
+    if (!itemsToFind_.EntryAt(slotIndex)) slots_[slotIndex]->Close();
   }
 }
 
 void GuessItemsPanel::AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill) {
-  const ItemsToFindQueue::Entry& entry = *queue_.EntryAt(slotIndex);
+  const ItemsToFindQueue::Entry& entry = *itemsToFind_.EntryAt(slotIndex);
   auto entrance = MakeEntranceAnimation(slotIndex, reason == FillReason::ItemFound);
   entrance.givesExtraCurrency = givesExtraCurrency_[entry.item];
   if (isLastItemOfFirstFill) entrance.onInAnimationFinished = [this] { onInAnimationFinished.Raise(); };
@@ -149,13 +150,13 @@ void GuessItemsPanel::switchMode(PlayMode mode) {
   game.SetPlayMode(mode);
   cancelPreview();
   resizeGrid();
-  for (int slotIndex = 0; slotIndex < queue_.NumberOfSlots(); ++slotIndex) {
-    if (queue_.EntryAt(slotIndex)) slots_[slotIndex]->Item()->switchMode(mode);
+  for (int slotIndex = 0; slotIndex < itemsToFind_.NumberOfSlots(); ++slotIndex) {
+    if (itemsToFind_.EntryAt(slotIndex)) slots_[slotIndex]->Item()->switchMode(mode);
   }
 }
 
 bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, int pointsIfCorrect) {
-  for (const int slotIndex : queue_.SlotsWithUnfoundItems()) {
+  for (const int slotIndex : itemsToFind_.SlotsWithUnfoundItems()) {
     if (ItemInSlot(slotIndex).sceneItem().index != tappedItem.index) continue;
     onCorrectItemClicked(slotIndex, pointsIfCorrect);
     return true;
@@ -166,9 +167,10 @@ bool GuessItemsPanel::determineCorrectGuess(const HogSceneItemVO& tappedItem, in
 void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   SceneImgItem& item = ItemInSlot(slotIndex);
   GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
-  queue_.TryMarkFound(slotIndex);
-  const bool carriesAltCurrency = slotItem.isAltCurr();
-  if (carriesAltCurrency) ++Shared<AltCurrency>().val;
+  itemsToFind_.TryMarkFound(slotIndex);
+  AltCurrency& eventTokens = Shared<AltCurrency>();
+  const bool givesEventToken = slotItem.isAltCurr();
+  if (givesEventToken) ++eventTokens.val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) game.EndSearch();
 
@@ -181,36 +183,37 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
 
 void GuessItemsPanel::OnFoundItemArrived(int slotIndex) {
   slots_[slotIndex]->Item()->AnimateItemReception(ItemInSlot(slotIndex).Self());
-  queue_.FreeSlotOfArrivedItem(slotIndex);
-  if (queue_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
+  itemsToFind_.FreeSlotOfArrivedItem(slotIndex);
+  if (itemsToFind_.HasWaitingItems()) After(kRefillDelay, [this] { FillSlots(FillReason::ItemFound); });
   CloseUnusedSlots();
-  if (queue_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
+  if (itemsToFind_.NumberOfItemsNotArrived() == 0) After(kCompleteDelay, [this] { onLevelComplete.Raise(); });
 }
 
 GuessItemsPanel::Items GuessItemsPanel::getCurrentItems() const {
   Items items;
-  for (const int slotIndex : queue_.SlotsWithUnfoundItems()) items.emplace_back(ItemInSlot(slotIndex));
+  for (const int slotIndex : itemsToFind_.SlotsWithUnfoundItems()) items.emplace_back(ItemInSlot(slotIndex));
   return items;
 }
 
-RectNode& GuessItemsPanel::LastUnfoundSlot() const {
-  const auto slots = queue_.SlotsWithUnfoundItems();
+RectNode& GuessItemsPanel::LastSlotWithUnfoundItem() const {
+  const auto slots = itemsToFind_.SlotsWithUnfoundItems();
   return slots.empty() ? Self() : slots_[slots.back()]->Self();
 }
 
 float GuessItemsPanel::getPercFound(bool countOneMoreAsFound) const {
-  return queue_.TotalItemCount() == 0 ? 0
-                                      : static_cast<float>(queue_.FoundItemCount() + countOneMoreAsFound) /
-                                            static_cast<float>(queue_.TotalItemCount());
+  return itemsToFind_.TotalItemCount() == 0
+             ? 0
+             : static_cast<float>(itemsToFind_.FoundItemCount() + countOneMoreAsFound) /
+                   static_cast<float>(itemsToFind_.TotalItemCount());
 }
 
 std::string GuessItemsPanel::getItemsRemainingAndTotal() const {
-  return fmt::format("{}/{}", queue_.FoundItemCount(), queue_.TotalItemCount());
+  return fmt::format("{}/{}", itemsToFind_.FoundItemCount(), itemsToFind_.TotalItemCount());
 }
 
 void GuessItemsPanel::UpdateFoundCount() {
   // The tray is empty during a coin hunt, which counts its coins itself.
-  if (queue_.TotalItemCount() > 0) search.found = queue_.FoundItemCount();
+  if (itemsToFind_.TotalItemCount() > 0) search.found = itemsToFind_.FoundItemCount();
 }
 
 void GuessItemsPanel::showItemHint(const Findables& candidates) {
@@ -232,7 +235,7 @@ bool GuessItemsPanel::guessSceneItem() {
 }
 
 void GuessItemsPanel::guessNextItem() {
-  if (const auto slots = queue_.SlotsWithUnfoundItems(); !slots.empty())
+  if (const auto slots = itemsToFind_.SlotsWithUnfoundItems(); !slots.empty())
     onCorrectItemClicked(slots.front(), kDebugScore);
 }
 

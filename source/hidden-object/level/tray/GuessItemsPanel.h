@@ -48,8 +48,8 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   // The items in the tray that haven't been found yet, in the order of their slots.
   Items getCurrentItems() const;
   // The last slot with an item that hasn't been found yet, or the tray itself if there is none.
-  Engine::RectNode& LastUnfoundSlot() const;
-  int itemsLeft2Guess() const { return queue_.TotalItemCount() - queue_.FoundItemCount(); }
+  Engine::RectNode& LastSlotWithUnfoundItem() const;
+  int itemsLeft2Guess() const { return itemsToFind_.TotalItemCount() - itemsToFind_.FoundItemCount(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
   // coin hunt. The hint holds GameSO::powerupActive until it ends. StopHint() may be called when there is no
@@ -91,9 +91,11 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   void AddItemToSlot(int slotIndex, FillReason reason, bool isLastItemOfFirstFill);
   void onCorrectItemClicked(int slotIndex, int score);
   void OnFoundItemArrived(int slotIndex);
-  SceneImgItem& ItemInSlot(int slotIndex) const { return *allItems2Guess_[queue_.EntryAt(slotIndex)->item]; }
+  SceneImgItem& ItemInSlot(int slotIndex) const {
+    return *allItems2Guess_[itemsToFind_.EntryAt(slotIndex)->item];
+  }
 
-  ItemsToFindQueue queue_;
+  ItemsToFindQueue itemsToFind_;
   Items allItems2Guess_;
   std::vector<bool> givesExtraCurrency_;
   std::vector<Engine::Ref<GuessItemContainer>> slots_;

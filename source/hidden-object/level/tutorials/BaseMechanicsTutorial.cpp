@@ -232,8 +232,9 @@ std::vector<TutStep> BaseMechanicsTutorial::ClosingSteps() {
              TutorialOverlay().AllowTouches(levelParts_.tray->Self());
              TutorialOverlay().RaiseAboveBackdrop(levelParts_.tray->guessItemPreview->Self(),
                                                   kAboveHostCharacter);
-             TutorialOverlay().animatedArrow->PointAt(levelParts_.tray->LastUnfoundSlot(), Side::Above);
-             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->LastUnfoundSlot()};
+             TutorialOverlay().animatedArrow->PointAt(levelParts_.tray->LastSlotWithUnfoundItem(),
+                                                      Side::Above);
+             TutorialOverlay().dialogBox->avoidedNodes = {levelParts_.tray->LastSlotWithUnfoundItem()};
              TutorialOverlay().ContinueOn(levelParts_.tray->OnPreviewShowed);
            }},
 

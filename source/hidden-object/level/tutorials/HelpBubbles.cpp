@@ -21,28 +21,29 @@ constexpr double kMoveBackDelay = 0.5, kMoveBackSeconds = 1;
 class TemporaryEnlargement : public Widget {
  public:
   void ShrinkAndThenRemoveItself() {
-    Animate(*this, 1.f, 0.f, kMoveBackSeconds, [this](float now) { fraction_ = now; })
+    Animate(*this, 1.f, 0.f, kMoveBackSeconds, [this](float fraction) { enlargedFraction_ = fraction; })
         .Delay(kMoveBackDelay)
         .OnEnd([this] { Destroy(); });
   }
 
  private:
   void OnCreate() override { normalPosition_ = Self().Position(); }
-  void OnDestroy() override { Show(0); }
-  void OnLateFrame() override { Show(fraction_); }
+  void OnDestroy() override { EnlargeBy(0); }
+  void OnLateFrame() override { EnlargeBy(enlargedFraction_); }
 
-  void Show(float fraction) {
+  void EnlargeBy(float fraction) {
     Self().SetPosition(normalPosition_);
     Self().SetScale(1);
     if (fraction == 0) return;
-    const Vec2 screen = TutorialOverlay().Self().ScreenRect().Size(), box = screen * kEnlargedSize;
-    const float ratio = DisplayUtils::getResizeToFitRatioFromRect(Self().ScreenRect(), {0, 0, box.x, box.y});
+    const Vec2 screen = TutorialOverlay().Self().ScreenRect().Size(), largestSize = screen * kEnlargedSize;
+    const float largestScale =
+        DisplayUtils::getResizeToFitRatioFromRect(Self().ScreenRect(), {0, 0, largestSize.x, largestSize.y});
     Self().SetScreenPosition(Mix(Self().ScreenPosition(), screen * kEnlargedPosition, fraction));
-    Self().SetScale(Mix(1.f, ratio, fraction));
+    Self().SetScale(Mix(1.f, largestScale, fraction));
   }
 
   Vec2 normalPosition_{0, 0};
-  float fraction_ = 1;
+  float enlargedFraction_ = 1;
 };
 
 TutStep EnlargeStep(NodeRef item, std::string text) {

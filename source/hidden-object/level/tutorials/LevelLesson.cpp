@@ -24,9 +24,10 @@ const std::map<TutLevel, PowerUpType> kBoostersByTutorial{{TutLevel::HINT, Power
 // one to tap, and the smallest is the one to zoom in on.
 void ArrangeItemsForFirstTutorial(Items& items, Vec2 sceneSize) {
   if (items.size() < TutorialItems::kCount) return;
-  const float topOfSpeechBubble = 0.45f * sceneSize.y;
+  const float speechBubbleDistanceFromTop = 0.45f * sceneSize.y;
   const auto isAboveSpeechBubble = [&](const auto& item) {
-    return item->sceneItem().Area().Centre().y < topOfSpeechBubble;
+    const float itemDistanceFromTop = item->sceneItem().Area().Centre().y;
+    return itemDistanceFromTop < speechBubbleDistanceFromTop;
   };
   std::ranges::stable_partition(items, isAboveSpeechBubble);
   const auto area = [](const auto& item) {

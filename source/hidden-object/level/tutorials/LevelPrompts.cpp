@@ -19,15 +19,15 @@ constexpr float kDialogOffset = 0.15f;
 // panel with the button closes, or until another text replaces it.
 void StartOneStepTutorial(RectNode& button, TutStep step,
                           TutorialPlan::Kind kind = TutorialPlan::Kind::Prompt) {
-  const auto* onPanel = button.GetInParents<BubblePlace>();
+  const auto* placeOnPanel = button.GetInParents<BubblePlace>();
   TutorialOverlay().Play({.subject = button,
                           .kind = kind,
                           .avatarPos = Pos::LEVEL_COMPLETE,
                           .dialogOffset = kDialogOffset,
                           .avoidedNode = button,
-                          .bubblePlace = onPanel ? onPanel->place : NodeRef(),
+                          .bubblePlace = placeOnPanel ? placeOnPanel->place : NodeRef(),
                           .steps = {std::move(step)}});
-  if (onPanel) HideUntilTutorialEnds(onPanel->covered);
+  if (placeOnPanel) HideUntilTutorialEnds(placeOnPanel->covered);
 }
 
 // Points at the home button from below, because the speech bubble, the character who speaks and another

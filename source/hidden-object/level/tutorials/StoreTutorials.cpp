@@ -39,10 +39,10 @@ class EnergyTutorial : public Widget {
                  }},
 
             {.name = "take the energy",
-             .onEnter = [this] { OfferEnergy(); },
+             .onEnter = [this] { OfferEnergyAndWaitForTap(); },
              .onLeave = [this] { GiveEnergy(); }},
 
-            {.name = "await the bolt", .onEnter = [this] { FlyEnergyIconToHud(); }},
+            {.name = "await the bolt", .onEnter = [this] { FlyEnergyIconToHudThenContinue(); }},
 
             {.name = "play on",
              .txt = Localisation::translate("Great! Now you can play more levels!"),
@@ -79,7 +79,7 @@ class EnergyTutorial : public Widget {
     store_->onAnimationInFinished.Subscribe(*this, [this] { hasStoreOpened_ = true; });
   }
 
-  void OfferEnergy() {
+  void OfferEnergyAndWaitForTap() {
     ReportInformation("ShowEnergyStoreTutorial2DEBUG");
     offer_ = Template::Load("hidden-object/stores/energy-lesson")->Copy<FakeEnergyStoreButton>(Self());
     AskForTap(offer_->btn->Self(), Side::Below, offer_->Chosen);
@@ -93,7 +93,7 @@ class EnergyTutorial : public Widget {
     Api::Commit();
   }
 
-  void FlyEnergyIconToHud() {
+  void FlyEnergyIconToHudThenContinue() {
     PathItemAnimator::Instance()->AnimateOnPath(PathItemAnimator::Type3D::BOLT, offer_->boltIco(),
                                                 hudButton_->boltIco,
                                                 Guarded(*this, [] { TutorialOverlay().Continue(); }));
@@ -147,16 +147,17 @@ void Tutorial::ShowBoosterStoreTutorial(RectNode& helpItem, Action onClosed) {
 // The level may have a tutorial of its own, which comes after this one. So the old value of tutLevel is
 // restored at the end.
 void Tutorial::ShowEnergyStoreTutorial(RectNode& panel) {
-  TutLevel& tutLevel = Shared<TutorialSO>().tutLevel;
-  if (tutLevel == TutLevel::ENERGY_STORE) return;
-  const Ref<EnergyTutorial> props =
+  TutLevel& currentTutorial = Shared<TutorialSO>().tutLevel;
+  if (currentTutorial == TutLevel::ENERGY_STORE) return;
+  const Ref<EnergyTutorial> energyTutorial =
       TutorialOverlay().contentLevel->AddChild<RectNode>("EnergyTutorial").Add<EnergyTutorial>();
-  TutorialOverlay().Play({.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = props->Steps()});
-  TutorialOverlay().CallWhenTutorialEnds(
-      [props, &tutLevel, before = std::exchange(tutLevel, TutLevel::ENERGY_STORE)] {
-        tutLevel = before;
-        if (props) props->Self().Destroy();
-      });
+  TutorialOverlay().Play(
+      {.subject = panel, .kind = TutorialPlan::Kind::PopUp, .steps = energyTutorial->Steps()});
+  const TutLevel previousTutorial = std::exchange(currentTutorial, TutLevel::ENERGY_STORE);
+  TutorialOverlay().CallWhenTutorialEnds([energyTutorial, &currentTutorial, previousTutorial] {
+    currentTutorial = previousTutorial;
+    if (energyTutorial) energyTutorial->Self().Destroy();
+  });
 }
 
 }  // namespace HiddenObject

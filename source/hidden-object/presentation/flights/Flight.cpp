@@ -107,8 +107,9 @@ void Flight::LaunchStar(int index, Vec2 fromSize, Vec2 toSize) {
     star.StartParticles();
   });
   travel.OnEnd([this, &star, isLast] {
+    const double fadeOutSeconds = templates_.fadeSpeed;
     star.FadeOut();
-    star.After(templates_.fadeSpeed, [&star] { star.Self().Destroy(); });
+    star.After(fadeOutSeconds, [&star] { star.Self().Destroy(); });
     if (isLast) ReportArrival();
   });
 }

@@ -77,7 +77,7 @@ void AvatarControler::UpdatePosition(Pos where) {
     startPos = {kHiddenCentreInWidths * characterWidth, centreY};
   }
   character_->figure->SetScale({isOnRight ? -scale : scale, scale});
-  SetSlideInProgress(progress_);
+  PlaceOnSlidePath(progress_);
 }
 
 // Returns the largest scale with which the character leaves enough space for the rest of the screen.
@@ -92,7 +92,7 @@ float AvatarControler::ScaleThatFits(Pos where) const {
   return std::min(scales.x, scales.y);
 }
 
-void AvatarControler::SetSlideInProgress(float fraction) {
+void AvatarControler::PlaceOnSlidePath(float fraction) {
   progress_ = fraction;
   character_->figure->SetPosition(glm::round(Mix(startPos, targetPos, fraction)));
 }
@@ -101,7 +101,7 @@ Motion AvatarControler::SlideTo(float targetProgress, double seconds, Ease ease)
   PlaySwoosh();
   moveTween_.Kill();
   return moveTween_ = Animate(*this, progress_, targetProgress, seconds, [this](float progress) {
-                        SetSlideInProgress(progress);
+                        PlaceOnSlidePath(progress);
                       }).Eased(ease);
 }
 

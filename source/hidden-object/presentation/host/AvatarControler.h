@@ -64,7 +64,7 @@ class AvatarControler : public Engine::Object {
  private:
   void UpdatePosition(Pos where);
   float ScaleThatFits(Pos where) const;
-  void SetSlideInProgress(float fraction);
+  void PlaceOnSlidePath(float fraction);
   Engine::Motion SlideTo(float targetProgress, double seconds, Engine::Ease ease);
   void playSeq(Seq animation);
   void StartTalkingIfIdle();

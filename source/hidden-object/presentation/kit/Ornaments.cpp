@@ -42,18 +42,22 @@ void Rotator::OnFrame() {
 }
 
 void RotatingShineAndStars::OnCreate() {
-  // For each value of Size: the sizes of the shines, the smallest star and the largest star, as fractions of
-  // this node's width.
-  constexpr Vec3 kRelativeSizes[] = {{0.8f, 0.02f, 0.05f}, {1.2f, 0.03f, 0.07f}, {1.6f, 0.05f, 0.1f}};
+  struct FractionsOfWidth {
+    float shine, smallestStar, largestStar;
+  };
+  constexpr FractionsOfWidth kFractionsBySize[] = {
+      {.shine = 0.8f, .smallestStar = 0.02f, .largestStar = 0.05f},
+      {.shine = 1.2f, .smallestStar = 0.03f, .largestStar = 0.07f},
+      {.shine = 1.6f, .smallestStar = 0.05f, .largestStar = 0.1f}};
+  const FractionsOfWidth& fractions = kFractionsBySize[static_cast<int>(size)];
   const float width = std::trunc(Self().Size().x);
-  const Vec3 sizes = kRelativeSizes[static_cast<int>(size)] * width;
-  const float shineSize = sizes.x, smallestStar = sizes.y, largestStar = sizes.z;
-  shineGFX->Self().SetSize(Vec2(shineSize));
-  shineGFX2->Self().SetSize(Vec2(shineSize));
-  starsPS->size = {smallestStar, largestStar};
+  shineGFX->Self().SetSize(Vec2(fractions.shine * width));
+  shineGFX2->Self().SetSize(Vec2(fractions.shine * width));
+  starsPS->size = {fractions.smallestStar * width, fractions.largestStar * width};
   starsPS->radius = width / 2;
-  AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
-  AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(-1).BackAndForth();
+  constexpr int kForever = -1;
+  AlphaTo(*shineGFX, 0.4f, 1.8).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
+  AlphaTo(*shineGFX2, 0.3f, 1.5).Delay(0.9).Eased(Ease::SineSwing).Loops(kForever).BackAndForth();
   RotateEndlessly(shineGFX->Self(), 8);
   RotateEndlessly(shineGFX2->Self(), -8);
 }

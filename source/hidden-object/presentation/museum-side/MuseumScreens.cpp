@@ -35,9 +35,10 @@ void ShowFurniture(int model, bool autoUnlock) {
 }
 
 void OnFeatureInfoPanelClosed(UnlockFeatureType type) {
+  const UiIntentRef noArguments;
   switch (type) {
     case UnlockFeatureType::DonationBox:
-      return Open("DonationBox", nullptr);
+      return RenovationGameApi::Metagame().OpenUiElement("DonationBox", noArguments);
     case UnlockFeatureType::Quest:
       return RenovationGameApi::Metagame().OpenUiElement(kTaskScreen, "quests");
     case UnlockFeatureType::Challenges:

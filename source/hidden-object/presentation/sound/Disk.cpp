@@ -104,13 +104,13 @@ Writer NamesAndTypesOfListMembers() {
 
 using TextsById = std::map<int32_t, std::string_view>;
 
-struct RepeatedText {
+struct ArrayRecord {
   std::string_view text;
-  size_t count = 1;
+  size_t numberOfItems = 1;
 };
 
 // Reads one record of an array of texts. Null becomes an empty text.
-RepeatedText ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
+ArrayRecord ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
   const uint8_t recordType = reader.ReadByte();
   if (recordType == String) {
     const int32_t id = reader.ReadInt();
@@ -121,24 +121,22 @@ RepeatedText ReadArrayRecord(Reader& reader, TextsById& earlierTexts) {
     Require(earlierText != earlierTexts.end());
     return {earlierText->second};
   }
-  if (recordType == SeveralNulls) return {.text = {}, .count = reader.ReadByte()};
+  if (recordType == SeveralNulls) return {.text = {}, .numberOfItems = reader.ReadByte()};
   Require(recordType == Null);
   return {};
 }
 
 // Reads the array that contains the list. The array may be longer than the list, and then its end is unused.
-std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size_t listCapacity) {
-  std::vector<std::string> list;
+std::vector<std::string> ReadListFromArray(Reader& reader, size_t listSize, size_t arraySize) {
+  std::vector<std::string> array;
   TextsById earlierTexts;
-  for (size_t textsRead = 0; textsRead < listCapacity;) {
-    const RepeatedText next = ReadArrayRecord(reader, earlierTexts);
-    textsRead += next.count;
-    Require(textsRead <= listCapacity);
-    const size_t missingItems = listSize - list.size();
-    const size_t itemsBeforeUnusedEnd = std::min(next.count, missingItems);
-    list.insert(list.end(), itemsBeforeUnusedEnd, std::string(next.text));
+  while (array.size() < arraySize) {
+    const ArrayRecord record = ReadArrayRecord(reader, earlierTexts);
+    Require(record.numberOfItems <= arraySize - array.size());
+    array.insert(array.end(), record.numberOfItems, std::string(record.text));
   }
-  return list;
+  array.resize(listSize);
+  return array;
 }
 
 std::vector<std::string> ReadDotNetList(Reader reader) {

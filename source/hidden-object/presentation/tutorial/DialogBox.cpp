@@ -200,10 +200,12 @@ void DialogBox::PointTailAtSpeaker() {
   const float speakerWidth = speaker.realWid, speakerHeight = speaker.realHei;
   const float directionToSpeaker = IsSpeakerOnRight() ? 1 : -1;
   const Vec2 halfSize = Self().Size() / 2.f;
-  const float mouthY = speaker.targetPos.y + kMouthHeight * speakerHeight - centreY_;
-  const float tailY = std::clamp(mouthY, kTailInset - halfSize.y, halfSize.y - kTailInset);
-  const float degreesToMouth = glm::degrees(std::atan2(mouthY - tailY, speakerWidth / 2));
-  tail->SetPosition({directionToSpeaker * halfSize.x, tailY});
+  const float mouthAboveBoxCentre = speaker.targetPos.y + kMouthHeight * speakerHeight - centreY_;
+  const float highestTail = halfSize.y - kTailInset;
+  const float tailAboveBoxCentre = std::clamp(mouthAboveBoxCentre, -highestTail, highestTail);
+  const float degreesToMouth =
+      glm::degrees(std::atan2(mouthAboveBoxCentre - tailAboveBoxCentre, speakerWidth / 2));
+  tail->SetPosition({directionToSpeaker * halfSize.x, tailAboveBoxCentre});
   tail->SetScale({-directionToSpeaker, 1});
   tail->SetTurn(directionToSpeaker * std::clamp(degreesToMouth, -kLargestTailAngle, kLargestTailAngle));
   nameTag->SetPosition({directionToSpeaker * (halfSize.x - kNameInset), halfSize.y});

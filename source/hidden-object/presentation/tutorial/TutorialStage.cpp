@@ -34,7 +34,7 @@ void TutorialStage::Play(TutorialPlan plan) {
   plan_ = std::move(plan);
   using enum TutorialPlan::Kind;
   Shared<TutorialSO>().tutorialOn = plan_->kind != Remark;
-  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.Take(*this);
+  if (plan_->kind == PopUp) Shared<GameSO>().showingPopUp.SetFor(*this);
   if (HasBackdrop()) ShowBackdrop(true);
   ReplaceSteps(std::move(plan_->steps));
 }
@@ -202,8 +202,8 @@ void TutorialStage::Close() {
   HideBackdrop();
   RestoreNodesRaisedAboveBackdrop();
   Shared<TutorialSO>().tutorialOn = false;
-  Shared<GameSO>().showingPanel.Release(*this);
-  Shared<GameSO>().showingPopUp.Release(*this);
+  Shared<GameSO>().showingPanel.ClearFor(*this);
+  Shared<GameSO>().showingPopUp.ClearFor(*this);
   CallIfSet(onClosed);
 }
 
@@ -222,16 +222,16 @@ void TutorialStage::RestoreNodesRaisedAboveBackdrop() {
 
 void TutorialStage::ResumeBackKeyHandling() {
   ActivityFlag& showingPopUp = Shared<GameSO>().showingPopUp;
-  showingPopUp.Release(*this);
-  showingPopUp.Take(*this);
+  showingPopUp.ClearFor(*this);
+  showingPopUp.SetFor(*this);
 }
 
 void TutorialStage::PauseLevel() {
-  Shared<GameSO>().showingPanel.Take(*this);
+  Shared<GameSO>().showingPanel.SetFor(*this);
 }
 
 void TutorialStage::ResumeLevel() {
-  Shared<GameSO>().showingPanel.Release(*this);
+  Shared<GameSO>().showingPanel.ClearFor(*this);
 }
 
 void TutorialStage::ShowBackdrop(bool catchesTouches) {

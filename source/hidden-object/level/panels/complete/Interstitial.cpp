@@ -8,7 +8,8 @@
 namespace HiddenObject {
 
 void ShowInterstitialAd(const PlayContext& playedLevel) {
-  if (AssetsManager::Instance().UserData().RemoveAds) return;
+  const bool hasBoughtNoAds = AssetsManager::Instance().UserData().RemoveAds;
+  if (hasBoughtNoAds) return;
   const ConfApi& conf = ConfApi::Instance();
   Engine::ReportInformation("{} ShowInterstitialAd | show: {} after lev#: {} freq: {}", conf.selectedBranchID,
                             conf.Get(Conf::intAdShow), conf.Get(Conf::intAdShowAtLevel),

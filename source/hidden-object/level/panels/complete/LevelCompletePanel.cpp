@@ -166,7 +166,8 @@ void LevelCompletePanel::ShowMessageAfterLevelIfDue() {
       HideHostCharacter();
       return PopUpManager::Instance()->ShowFeedbackPanel();
     case LevelPrompt::StarsCanBeSpent:
-      Preferences::SetInt(kStarPromptKeys[static_cast<size_t>(seen.starPrompts)], 1);
+      const auto indexOfThisPrompt = static_cast<size_t>(seen.starPrompts);
+      Preferences::SetInt(kStarPromptKeys[indexOfThisPrompt], 1);
       return showBackToHomePrompt(seen.stars);
   }
 }
@@ -252,7 +253,8 @@ Routine LevelCompletePanel::ShowOffersThenClose(LevelCompleteAction action) {
   resultAnimations.Skipanim();
   const bool isRatingDue = ShouldAskForAppRating(outcome_);
   if (isRatingDue) co_await AskForRating();
-  if (!Record().RemoveAds && IsNoAdsOfferDue(outcome_.playedLevel, conf)) co_await OfferNoAds(conf);
+  const bool hasBoughtNoAds = Record().RemoveAds;
+  if (!hasBoughtNoAds && IsNoAdsOfferDue(outcome_.playedLevel, conf)) co_await OfferNoAds(conf);
 
   audio->playClick();
   HUDManager::Instance()->SlideOut();

@@ -64,7 +64,7 @@ const ResultShow::Step ResultShow::kSteps[] = {
     {&ResultShow::PlayApplauseAndPraise, &ResultShow::ShowResultTexts},
     {&ResultShow::animateTopCounters, &ResultShow::SkipToFinalCounts},
     {&ResultShow::AnimateInComboProgressStars, &ResultShow::SkipToFinalBonusStars},
-    {&ResultShow::RemainingSecondsOfProgressStar, &ResultShow::SkipProgressStarAnimation},
+    {&ResultShow::RemainingSecondsOfStarAnimation, &ResultShow::SkipProgressStarAnimation},
     {&ResultShow::AnimateFlyingCoinsAndStars, &ResultShow::SkipFlyingCoinsAndStars},
     {&ResultShow::AnimateFinalTexts, &ResultShow::EndAnimations},
 };
@@ -190,7 +190,7 @@ void ResultShow::SkipToFinalBonusStars() {
   ShowBonusStarsWithoutAnimation(*comboProgressStarWidget, outcome_.result.comboBonusInStars);
 }
 
-ResultShow::SecondsUntilNextStep ResultShow::RemainingSecondsOfProgressStar() {
+ResultShow::SecondsUntilNextStep ResultShow::RemainingSecondsOfStarAnimation() {
   return fillSeconds_ - countSeconds_;
 }
 

@@ -56,7 +56,7 @@ class ResultShow : public Engine::Widget, protected LevelPart {
   void SkipToFinalCounts();
   SecondsUntilNextStep AnimateInComboProgressStars();
   void SkipToFinalBonusStars();
-  SecondsUntilNextStep RemainingSecondsOfProgressStar();
+  SecondsUntilNextStep RemainingSecondsOfStarAnimation();
   void SkipProgressStarAnimation();
   SecondsUntilNextStep AnimateFlyingCoinsAndStars();
   void SkipFlyingCoinsAndStars();

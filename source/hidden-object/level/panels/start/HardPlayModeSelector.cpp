@@ -13,10 +13,10 @@ using namespace Engine;
 
 void HardPlayModeSelector::OnStart() {
   levelID_ = metagame::Api::GetLevel();
-  reel_.emplace(levelID_, viewport->Size().y, Shared<Random>());
+  slotMachine_.emplace(levelID_, viewport->Size().y, Shared<Random>());
   for (int i = 0; i < PlayModeSlotMachine::kLines; ++i) {
     Text& line = scrollLinePrefab->Copy<Text>(*viewport);
-    line.Self().SetSize({viewport->Size().x, reel_->LineHeight()});
+    line.Self().SetSize({viewport->Size().x, slotMachine_->LineHeight()});
     lines_.emplace_back(line);
   }
   SetState(State::Waiting);
@@ -27,7 +27,7 @@ void HardPlayModeSelector::OnStart() {
 
 void HardPlayModeSelector::OnFrame() {
   if (state_ != State::Spinning) return;
-  reel_->Scroll(static_cast<float>(GameClock().delta));
+  slotMachine_->Scroll(static_cast<float>(GameClock().delta));
   UpdateScrollingPlayModeNames();
 }
 
@@ -37,7 +37,7 @@ void HardPlayModeSelector::ShowEarlierSelectedMode() {
   SetState(State::Stopped);
   const auto stored = static_cast<PlayMode>(Preferences::GetInt(PreferenceKeyOfSelectedMode()));
   selectedPlayMode_ = IsPlayable(stored) ? stored : PlayMode::NORMAL;
-  reel_->ReplaceModeInMiddle(selectedPlayMode_);
+  slotMachine_->ReplaceModeInMiddle(selectedPlayMode_);
   ShowSelectedMode();
 }
 
@@ -72,7 +72,7 @@ void HardPlayModeSelector::StartScrolling() {
 
 void HardPlayModeSelector::StopScrolling() {
   SetState(State::Stopped);
-  selectedPlayMode_ = reel_->StopAtNearestPlayMode();
+  selectedPlayMode_ = slotMachine_->StopAtNearestPlayMode();
   Preferences::SetInt(PreferenceKeyOfSelectedMode(), static_cast<int>(selectedPlayMode_));
   Preferences::SaveNow();
   UpdateScrollingPlayModeNames();
@@ -112,7 +112,7 @@ void HardPlayModeSelector::SetState(State state) {
 
 void HardPlayModeSelector::UpdateScrollingPlayModeNames() {
   for (size_t i = 0; i < lines_.size(); ++i) {
-    const PlayModeSlotMachine::Line& line = reel_->PlayModeLines()[i];
+    const PlayModeSlotMachine::Line& line = slotMachine_->PlayModeLines()[i];
     lines_[i]->SetText(Localisation::translate(DisplayName(line.playMode)));
     lines_[i]->Self().SetPosition({0, line.y});
   }

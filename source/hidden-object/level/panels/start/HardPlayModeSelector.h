@@ -51,7 +51,7 @@ class HardPlayModeSelector : public Engine::Widget, protected LevelPart {
 
   int levelID_ = 0;
   State state_ = State::Waiting;
-  std::optional<PlayModeSlotMachine> reel_;
+  std::optional<PlayModeSlotMachine> slotMachine_;
   PlayMode selectedPlayMode_ = PlayMode::NORMAL;
   std::vector<Engine::Ref<Engine::Text>> lines_;
   Engine::Motion fade_;

@@ -32,13 +32,15 @@ int PlayModePanel::EnergyCost() const {
 void PlayModePanel::OnStart() {
   ModalPanel::OnStart();
   context_ = PlayContext::Current();
-  doubleRewards->maxBonusButton = maxBonus->Self();
+  doubleRewards->maxBonusButtonForTutorial = maxBonus->Self();
   ShowHeader();
   ShowLevelPreview();
   ShowEnergyCost();
   constexpr double kSecondsBetweenUpdates = 0.5, kHudDelay = 1.2;
   Every(kSecondsBetweenUpdates, [this] { ShowEnergyCost(); });
-  const bool mustFinishFirstLevelBeforeMuseum = context_.IsMainTrackLevel(0) && !game.standaloneMode;
+  constexpr int kFirstLevel = 0;
+  const bool mustFinishFirstLevelBeforeMuseum =
+      context_.IsMainTrackLevel(kFirstLevel) && !game.standaloneMode;
   if (mustFinishFirstLevelBeforeMuseum) homeBtn->SetInteractable(false);
   const bool canPlayerSelectMode = context_.IsOnMainLevelTrack() && callbacks.onModeSelected;
   if (canPlayerSelectMode) ShowPlayModeSelector();
@@ -169,7 +171,7 @@ void PlayModePanel::GoBack() {
 
 void PlayModePanel::BlockInput() {
   panel->SetInteractable(false);
-  game.gameTransitioning.Take(*this);
+  game.gameTransitioning.SetFor(*this);
 }
 
 void PlayModePanel::Close(closeAction action) {

@@ -19,20 +19,21 @@ void LevelCompleteStar::init(float progress, bool gameOver, std::function<void()
 
 LevelCompleteStar::AnimationSeconds LevelCompleteStar::showProgress(bool skipAnim, float delay) {
   constexpr float kMaxShortFill = 0.25f, kSecondsOfShortFill = 1.9f, kSecondsOfLongFill = 2.6f;
-  const float secondsWithoutSkipping = progress_ < kMaxShortFill ? kSecondsOfShortFill : kSecondsOfLongFill;
+  const AnimationSeconds normalFillSeconds =
+      progress_ < kMaxShortFill ? kSecondsOfShortFill : kSecondsOfLongFill;
   ShowShine();
   fill_.Kill();
   if (skipAnim) {
     star->SetFillAmount(progress_);
     CallBackIfFull();
   } else {
-    fill_ = FillTo(*star, progress_, secondsWithoutSkipping).Delay(delay).OnEnd([this] {
+    fill_ = FillTo(*star, progress_, normalFillSeconds).Delay(delay).OnEnd([this] {
       CallBackIfFull();
       audio->playClick(AudioManager::CLICKS::FLASH_TINKLE);
       FlashBackground();
     });
   }
-  return secondsWithoutSkipping;
+  return normalFillSeconds;
 }
 
 void LevelCompleteStar::FlashBackground() {
