@@ -137,6 +137,13 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
   }
 }
 
+// Makes the tasks available to the player. If the player has already completed a later task, because an
+// update has added a task before it, the added task is completed instead.
+void MakeAvailableUnlessPlayerIsBeyond(std::vector<TaskDefinition> tasks) {
+  CompleteTasksWithCompletedChildrenRecursively(tasks);
+  for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
+}
+
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
@@ -165,8 +172,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
       tasksForPlayer.push_back(*task);
     }
   }
-  CompleteTasksWithCompletedChildrenRecursively(tasksForPlayer);
-  for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
+  MakeAvailableUnlessPlayerIsBeyond(std::move(tasksForPlayer));
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,

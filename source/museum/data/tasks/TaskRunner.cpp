@@ -98,13 +98,12 @@ Routine PlayTask(TaskDefinition task) {
   TaskManager::StartTask(task);
   co_await Story().PlaySequence(task.SequenceId, 0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int stillOpenFromBefore = std::min(openBeforeTask, Story().CountOpenScriptsAndScreens());
+  const int openAfterSequence = Story().CountOpenScriptsAndScreens();
+  const int notOpenedByTask = std::min(openBeforeTask, openAfterSequence);
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= stillOpenFromBefore;
-  };
+  const auto areScreensOfTaskClosed = [&] { return Story().CountOpenScriptsAndScreens() <= notOpenedByTask; };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
 }

@@ -86,7 +86,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
   // camera and looks at the nearest other character.
   void StrollOrLookAround(CharacterInstance& character);
-  void TurnToCameraAndGlanceAtNearest(CharacterInstance& character);
+  void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
   std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;

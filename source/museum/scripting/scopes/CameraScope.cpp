@@ -152,9 +152,9 @@ Routine FollowRoomPath(MethodCall call) {
 }
 
 std::vector<MethodDescriptor> Methods() {
-  const auto character = RequiredOfType("Character", "The character to focus on");
-  const auto object = RequiredOfType("Object", "The object to focus on");
-  const auto waypoint = RequiredOfType("Waypoint", "The waypoint to focus on");
+  const auto character = RequiredNamedAfterType("Character", "The character to focus on");
+  const auto object = RequiredNamedAfterType("Object", "The object to focus on");
+  const auto waypoint = RequiredNamedAfterType("Waypoint", "The waypoint to focus on");
   const auto panDuration = Optional("duration", "Duration", "float", "1",
                                     "The duration of the pan transition (defaults to 1 second)");
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
@@ -240,7 +240,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "FollowCharacter",
        .Description = "Makes the camera follow the specified character until it's told to stop",
        .ImmediateFunction = FollowCharacterImmediate,
-       .Arguments = {RequiredOfType("Character", "The character to follow"), zoomLevel("zoom")},
+       .Arguments = {RequiredNamedAfterType("Character", "The character to follow"), zoomLevel("zoom")},
        .AllowSkipThrough = Always},
       {.Name = "Stop following",
        .MethodId = "StopFollowing",
