@@ -382,12 +382,12 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
   const bool isFirstRun = TaskManager::CompletedTaskCount() == 0;
   const bool isPlayedAutomatically = settings_.AutomaticallyPlayAllTasks;
   if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
   OpenMuseumScreens(isFirstRun);
-  if (!isPlayedAutomatically) co_await bridge.RunPregameRoutines(isFirstRun);
+  if (!isPlayedAutomatically) co_await museumApi.RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
   ScopedActivity keepsOtherWindowsClosedUntilStoryBegins;
   if (isFirstRun)

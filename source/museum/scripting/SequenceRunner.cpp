@@ -112,7 +112,7 @@ void SequenceRunner::CleanUpAfterScript() {
 Routine SequenceRunner::Play(SequenceItemId item) {
   if (const auto call = ParseCall(item)) {
     co_await ExecuteActionCall(*call);
-  } else if (skipFlag_->Value()) {
+  } else if (IsSkipped()) {
     co_return;
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);

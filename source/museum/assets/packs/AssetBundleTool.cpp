@@ -52,7 +52,7 @@ void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector
 }
 
 // Returns a Waitable that completes when the store has answered or failed.
-std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
+std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
   const auto waitForStore = std::make_shared<WaitForContinue>();
   const auto endWait = [waitForStore] { waitForStore->Continue(); };
   const auto onAnswer = [pack, endWait](uint64_t size, const auto& states) {
@@ -74,7 +74,7 @@ std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
 
 Routine AssetBundleTool::SetLoader(std::string packForAppStoreTest) {
   ReportInformation("Initial PAD check with {}", packForAppStoreTest);
-  const auto answered = CheckStore(packForAppStoreTest);
+  const auto answered = AskStoreForPackState(packForAppStoreTest);
   co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
   if (answered->Waiting()) UseCdnAfterStoreTimeout(packForAppStoreTest);
 }

@@ -25,8 +25,9 @@ const TaskDefinition* FindIncompleteTask(TaskId taskId) {
 }
 
 void CompleteWithoutPlaying(TaskDefinition task) {
-  Story().ExecuteSequenceImmediate(task.SequenceId, 0, -1);
-  TaskManager::CompleteTask(task, true);
+  constexpr int kEndOfScript = -1;
+  Story().ExecuteSequenceImmediate(task.SequenceId, /*startIndex=*/0, kEndOfScript);
+  TaskManager::CompleteTask(task, /*isStorySkipped=*/true);
 }
 
 bool LeadsToEndThroughIncompleteTasks(const TaskDefinition& task) {
@@ -147,12 +148,14 @@ void MakeAvailableUnlessPlayerIsBeyond(std::vector<TaskDefinition> tasks) {
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
-  co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, false);
+  co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), /*playAutoTasks=*/true,
+                                /*skipScripts=*/false);
   ReportTaskGroupBegin(taskGroup);
 }
 
 void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) {
-  CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, true));
+  CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(),
+                                                         /*playAutoTasks=*/true, /*skipScripts=*/true));
   ReportTaskGroupBegin(taskGroup);
 }
 

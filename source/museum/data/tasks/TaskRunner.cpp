@@ -73,7 +73,7 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<PurchaseRef> run)
   CoroutinePlus rewards;
   Progression::SaveOnceAfter([&] {
     run.reset();
-    TaskManager::CompleteTask(task.TaskId, false);
+    TaskManager::CompleteTask(task.TaskId, /*isStorySkipped=*/false);
     rewards = CoroutineDirector::StartCoroutine(TaskRunner::CheckMilestones(task));
   });
   co_await rewards.AwaitFinish();
@@ -96,7 +96,7 @@ Routine PlayTask(TaskDefinition task) {
   const int openBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
-  co_await Story().PlaySequence(task.SequenceId, 0);
+  co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
   const int openAfterSequence = Story().CountOpenScriptsAndScreens();
   const int notOpenedByTask = std::min(openBeforeTask, openAfterSequence);

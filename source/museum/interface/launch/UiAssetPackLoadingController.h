@@ -32,7 +32,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
-  void EndDownload(const PackDownload& attempt);
+  void EndDownload(const PackDownload& download);
   void AskToUseMobileData();
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);

@@ -41,7 +41,8 @@ bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIn
   CancelButton->SetActive(dialogArguments_->AllowCancel);
   SetIgnoreBackButton(!dialogArguments_->AllowCancel);
   CreatePanels();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseAutomatically());
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically) StartRoutine(ChooseAutomatically());
   return true;
 }
 

@@ -136,15 +136,16 @@ std::vector<PossibleFurnitureWorker> FindWorkersFastestFirst(
 // worker's way. Returns nullopt if there is no room.
 std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleFurnitureWorker& worker) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
-  const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
+  const CharacterInstance& blockingCharacter = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
     return !worker.IsInWorkersWay(place) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
-           !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
+           !blockingCharacter.Locomotion->FindCharacterAt(place) &&
+           !blockingCharacter.IsHiddenByFurnitureAt(place);
   };
   for (float distance = kStep; distance < kFarthest; distance += kStep) {
     for (const Vec3 step : {distance * kViewRight, -distance * kViewRight}) {
-      if (isFree(character.Self().WorldPosition() + step)) return step;
+      if (isFree(blockingCharacter.Self().WorldPosition() + step)) return step;
     }
   }
   return std::nullopt;

@@ -72,19 +72,20 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
 Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
   const std::vector<CharacterId> charactersToShow = scriptCall.CharactersFromNumberedArguments();
-  std::vector<Vec3> points;
+  std::vector<Vec3> pointsToShow;
   for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
-    co_await Until(
-        [&] { return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(deadline); });
+    const auto hasStoppedWalking = [&] { return !character || Characters().IsCharacterIdle(id); };
+    const auto isOverdue = [&] { return !GameClock().IsBefore(deadline); };
+    co_await Until([&] { return hasStoppedWalking() || isOverdue(); });
     if (!character) continue;
     const Vec3 feet = FinalPosition(id, *character);
-    points.insert(points.end(), {feet, feet + kFeetToHead});
+    pointsToShow.insert(pointsToShow.end(), {feet, feet + kFeetToHead});
   }
-  if (points.empty()) co_return;
+  if (pointsToShow.empty()) co_return;
   const float seconds = Duration(scriptCall), padding = scriptCall.Get("padding", kPadding);
   co_await PlayMovement(StopFollowingAndGetCamera().TweenToEncapsulatePoints(
-                            points, padding, seconds, /*respectCameraZoomExtents=*/false),
+                            pointsToShow, padding, seconds, /*respectCameraZoomExtents=*/false),
                         seconds);
 }
 
