@@ -68,26 +68,27 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
 std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
   struct Visit {
     const TaskDefinition* task;
-    size_t parentsLeft;
+    size_t parentsToVisit;
   };
-  std::vector<TaskId> tasks;
+  std::vector<TaskId> tasksInOrder;
   std::unordered_set<TaskId> visited;
-  std::vector<Visit> stack;
+  std::vector<Visit> openVisits;
   const auto beginVisit = [&](TaskId id) {
     const TaskDefinition* task = FindIncompleteTask(id);
-    if (task && visited.insert(id).second) stack.push_back({task, task->Parents.size()});
+    if (task && visited.insert(id).second) openVisits.push_back({task, task->Parents.size()});
   };
   beginVisit(taskId);
-  while (!stack.empty()) {
-    auto& [task, parentsLeft] = stack.back();
-    if (parentsLeft > 0) {
-      beginVisit(task->Parents[--parentsLeft]);
+  while (!openVisits.empty()) {
+    auto& [task, parentsToVisit] = openVisits.back();
+    if (parentsToVisit > 0) {
+      beginVisit(task->Parents[--parentsToVisit]);
     } else {
-      if (task->TaskId != taskId) tasks.push_back(task->TaskId);
-      stack.pop_back();
+      const bool isBeforeTask = task->TaskId != taskId;
+      if (isBeforeTask) tasksInOrder.push_back(task->TaskId);
+      openVisits.pop_back();
     }
   }
-  return tasks;
+  return tasksInOrder;
 }
 
 // Completes the tasks without playing them. The game is saved and the script variables of the task groups are

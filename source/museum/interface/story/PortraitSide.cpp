@@ -104,7 +104,8 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   constexpr double kNoArrivalDelay = 0;
   FinishTransition();
   HideEyelidsAndMouth();  // they belong to the previous portrait
-  if (actorId <= 0) {
+  const bool hasActor = actorId > 0;
+  if (!hasActor) {
     Clear();
     return kNoArrivalDelay;
   }

@@ -69,9 +69,10 @@ class UpgradeView {
   void DoPostUpgradeTransition() const {
     Characters().ShowAllCharacters();
     const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
+    const Vec3 characterSize(1);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, Vec3(1))));
+        return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, characterSize)));
       case UpgradeZoomOutType::PanToCharacter:
         return TheCamera().BeginTweenZoomTo(mainCharacter, /*zoomLevel=*/1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
@@ -102,7 +103,7 @@ class UpgradeView {
   }
 
   static void MoveCameraTo(const Box& box) {
-    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true);
+    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, /*respectCameraZoomExtents=*/true);
   }
 
   UpgradeZoomOutType zoomOut_;
