@@ -44,7 +44,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArgument
     return Close();
   }
   KeepOtherWindowsClosed();
-  SetPrompt("", nullptr);
+  SetPrompt(/*text=*/"", /*control=*/nullptr);
   isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenTaskListAgain);
 }
 

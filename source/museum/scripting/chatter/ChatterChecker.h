@@ -73,8 +73,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   std::optional<ChatterId> PreferScriptOffScreen(Candidates scripts,
                                                  const CharacterInstance& character) const;
   std::optional<ChatterId> PreferScriptOnScreen(Candidates scripts, const CharacterInstance& character,
-                                                int visibleCharacters) const;
-  Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacters) const;
+                                                int visibleCharacterCount) const;
+  Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacterCount) const;
   // Picks one of the chatter scripts at random. Scripts that haven't been played lately, scripts with several
   // characters, and scripts about recent tasks are more likely. IsChatterPossible is slow, so it is called
   // only for a script that has been picked.
