@@ -49,14 +49,14 @@ std::optional<Md5> CalculateFileMD5(const std::filesystem::path& filename) {
 
 std::optional<Md5> Md5FromBase64(std::string_view text) {
   std::vector<uint8_t> bytes(BASE64_DECODE_LENGTH(text.size()));
-  size_t count = 0;
+  size_t decodedSize = 0;
   base64_decode_ctx decoder;
   base64_decode_init(&decoder);
-  const bool decoded = base64_decode_update(&decoder, &count, bytes.data(), text.size(), text.data()) &&
+  const bool decoded = base64_decode_update(&decoder, &decodedSize, bytes.data(), text.size(), text.data()) &&
                        base64_decode_final(&decoder);
   Md5 digest;
-  if (!decoded || count != digest.size()) return std::nullopt;
-  std::copy_n(bytes.begin(), count, digest.begin());
+  if (!decoded || decodedSize != digest.size()) return std::nullopt;
+  std::copy_n(bytes.begin(), decodedSize, digest.begin());
   return digest;
 }
 

@@ -19,10 +19,10 @@ using namespace RenovationGame;
 namespace {
 
 void HandleApiRequestActiveCurrencies() {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.ClearActiveCurrencies();
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
+  museumApi.ClearActiveCurrencies();
   for (const CurrencyRef& currency : BalanceManager::Currencies()) {
-    if (currency->Enabled) bridge.SetCurrencyActive(currency);
+    if (currency->Enabled) museumApi.SetCurrencyActive(currency);
   }
 }
 
@@ -46,10 +46,10 @@ void SaveChangesOfBalances(Object& subscriber) {
 }
 
 void AnswerHiddenObjectGame(Object& subscriber) {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.UpdateActiveCurrencies.Subscribe(subscriber, HandleApiRequestActiveCurrencies);
-  bridge.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
-  bridge.ResetProgress.Subscribe(subscriber, ResetProgressHandler);
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
+  museumApi.UpdateActiveCurrencies.Subscribe(subscriber, HandleApiRequestActiveCurrencies);
+  museumApi.RewardFurnitureUnlocked = Progression::SetRewardPlacementModelUnlocked;
+  museumApi.ResetProgress.Subscribe(subscriber, ResetProgressHandler);
 }
 
 void FollowCloudLogin(Object& subscriber) {

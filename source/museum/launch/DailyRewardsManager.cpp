@@ -27,10 +27,10 @@ constexpr int kHoursPerDay = 24, kRepeatHours = 60;
 }  // namespace
 
 void DailyRewardsManager::OnCreate() {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
-  bridge.PreGameCoroutines.push_back(
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
+  museumApi.PreGameCoroutines.push_back(
       [self = Ref(*this)](bool newGame) { return self->OnMetagameLoaded(newGame); });
-  bridge.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
+  museumApi.CurrencyChanged.Subscribe(*this, &DailyRewardsManager::OnCurrencyChanged);
 
   SaveSections& sections = SaveSections::Current();
   sections.Writing.Subscribe(*this, &DailyRewardsManager::WriteStreak);
@@ -47,14 +47,14 @@ bool DailyRewardsManager::IsLocked() const {
 
 void DailyRewardsManager::OnCurrencyChanged(Currency&) {
   if (IsLocked() || !std::exchange(isWaitingForUnlock_, false)) return;
-  CheckNewDay();
+  UpdateStreakOnNewDay();
   Data.RewardsStreak = 1;
 }
 
 // Writes the streak into each save. Until the player has received the reward for coming back, the save keeps
 // the date and the streak from before the absence, so the reward is offered again after a restart.
 void DailyRewardsManager::WriteStreak(SaveFile& save) {
-  CheckNewDay();
+  UpdateStreakOnNewDay();
   save.DailyRewardData = Data;
   if (!HasUnclaimedReturnReward()) return;
   save.LocalTimestamp = lastVisit_;
@@ -70,7 +70,7 @@ void DailyRewardsManager::CheckReward(const SaveFile& save) {
 
 // Updates the streak if a new day has begun, because the game may run past midnight or stay in the background
 // for days.
-void DailyRewardsManager::CheckNewDay() {
+void DailyRewardsManager::UpdateStreakOnNewDay() {
   const int daysSince = GetDaysSince(lastCheck_);
   if (!metagameLoaded_ || daysSince <= 0 || HasUnclaimedReturnReward()) return;
   lastVisit_ = lastCheck_;

@@ -40,7 +40,7 @@ class DailyRewardsManager : public Engine::Component, public Engine::Single<Dail
   void OnCreate() override;
   void OnEnable() override;
   void OnCurrencyChanged(RenovationGame::Currency& currency);
-  void CheckNewDay();
+  void UpdateStreakOnNewDay();
   void UpdateStreak(int daysSince, const DailyRewardData& previous);
   bool CanGiveReward() const;
   bool HasUnclaimedReturnReward() const { return returnReward_ && !Data.ReturnRewardRecieved; }

@@ -121,37 +121,39 @@ void SetDialogsAnsweredAutomatically(bool isAutomatic) {
 struct GameLaunchProcess::Step {
   // If a step with a time limit takes longer than kMaxStepSeconds, the launch continues with the next one.
   // Steps that may have to wait for the player have no time limit.
-  enum Duration { Limited, Unlimited };
+  enum TimeLimit { HasTimeLimit, NoTimeLimit };
+  using AnalyticsCheckpoints = std::vector<int>;
 
   const char* name;
   Routine (GameLaunchProcess::*run)();
-  Duration duration;
-  std::vector<int> checkpoints;  // reported to the analytics when the step has ended
+  TimeLimit timeLimit;
+  AnalyticsCheckpoints checkpoints = {};  // reported when the step has ended
 };
-
-GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
-    : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 
 const std::vector<GameLaunchProcess::Step>& GameLaunchProcess::AllSteps() {
   using Self = GameLaunchProcess;
+  using Checkpoints = Step::AnalyticsCheckpoints;
   static const std::vector<Step> steps{
-      {"starting up", &Self::StartUp, Step::Unlimited, {}},
-      {"reading the story", &Self::SetupInitialRenoDatabase, Step::Limited, {1}},
-      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::Limited, {2, 3}},
-      {"registering assets", &Self::RegisterBundledAssets, Step::Limited, {}},
-      {"the cloud's values", &Self::LoadRemoteConfigs, Step::Limited, {}},
-      {"creating the museum", &Self::CreateGameSystems, Step::Limited, {}},
-      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::Unlimited, {4}},
-      {"preloading", &Self::PreloadInitialAssets, Step::Limited, {5}},
-      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::Unlimited, {6}},
-      {"loading the save", &Self::LoadSavedGame, Step::Unlimited, {7}},
-      {"showing the museum", &Self::ShowMuseum, Step::Limited, {8}},
-      {"leaving the menu", &Self::TransitionMenuToGame, Step::Limited, {}},
-      {"entering the game", &Self::EnterGame, Step::Unlimited, {}},
-      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::Limited, {9}},
+      {"starting up", &Self::StartUp, Step::NoTimeLimit},
+      {"reading the story", &Self::SetupInitialRenoDatabase, Step::HasTimeLimit, Checkpoints{1}},
+      {"the first loaders", &Self::RunLoadersBeforeMenu, Step::HasTimeLimit, Checkpoints{2, 3}},
+      {"registering assets", &Self::RegisterBundledAssets, Step::HasTimeLimit},
+      {"the cloud's values", &Self::LoadRemoteConfigs, Step::HasTimeLimit},
+      {"creating the museum", &Self::CreateGameSystems, Step::HasTimeLimit},
+      {"looking for missing parts", &Self::QuitIfGameIsIncomplete, Step::NoTimeLimit, Checkpoints{4}},
+      {"preloading", &Self::PreloadInitialAssets, Step::HasTimeLimit, Checkpoints{5}},
+      {"the main menu", &Self::ShowMenuUntilPlayIsPressed, Step::NoTimeLimit, Checkpoints{6}},
+      {"loading the save", &Self::LoadSavedGame, Step::NoTimeLimit, Checkpoints{7}},
+      {"showing the museum", &Self::ShowMuseum, Step::HasTimeLimit, Checkpoints{8}},
+      {"leaving the menu", &Self::TransitionMenuToGame, Step::HasTimeLimit},
+      {"entering the game", &Self::EnterGame, Step::NoTimeLimit},
+      {"the last loaders", &Self::RunLoadersAfterGameStart, Step::HasTimeLimit, Checkpoints{9}},
   };
   return steps;
 }
+
+GameLaunchProcess::GameLaunchProcess(Node& root, MuseumSystems& systems, std::string pingAddress)
+    : root_(root), systems_(systems), pingAddress_(std::move(pingAddress)) {}
 
 Routine GameLaunchProcess::PerformPreGameLoading() {
   reports_.LogLoadingEvent(0);
@@ -164,9 +166,11 @@ Routine GameLaunchProcess::PerformPreGameLoading() {
 
 Routine GameLaunchProcess::RunStep(const Step& step) {
   const auto running = CoroutineDirector::StartCoroutine((this->*step.run)());
-  const double limit = GameClock().realNow + kMaxStepSeconds;
-  co_await Until(
-      [&] { return !running.Running() || (step.duration == Step::Limited && GameClock().realNow > limit); });
+  const double deadline = GameClock().realNow + kMaxStepSeconds;
+  const auto isOverdue = [&] {
+    return step.timeLimit == Step::HasTimeLimit && GameClock().realNow > deadline;
+  };
+  co_await Until([&] { return !running.Running() || isOverdue(); });
   if (running.Running()) ReportError("The launch no longer waits for {}", step.name);
 }
 
@@ -241,18 +245,20 @@ Routine GameLaunchProcess::QuitIfGameIsIncomplete() {
 }
 
 Routine GameLaunchProcess::PreloadInitialAssets() {
-  constexpr float kProgressBefore = 0.3f, kProgressShare = 0.6f;
-  if (!settings_.SkipAssetPreload) {
-    const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
-    const double startTime = GameClock().now;
-    while (preloading.Running()) {
-      const auto textIndex = static_cast<size_t>((GameClock().now - startTime) / kSecondsPerText);
-      ShowProgress(kProgressBefore + kProgressShare * systems_.Furnisher->PreloadProgress,
-                   kPreloadTexts[textIndex % kPreloadTexts.size()]);
-      co_await Seconds{kBarRefreshSeconds};
-    }
-  }
+  if (!settings_.SkipAssetPreload) co_await PreloadFurniture();
   ShowProgress(1, "Finishing Up...");
+}
+
+Routine GameLaunchProcess::PreloadFurniture() {
+  constexpr float kProgressBefore = 0.3f, kProgressShare = 0.6f;
+  const auto preloading = CoroutineDirector::StartCoroutine(systems_.Furnisher->PreloadCurrentSetup());
+  const double startTime = GameClock().now;
+  while (preloading.Running()) {
+    const auto textIndex = static_cast<size_t>((GameClock().now - startTime) / kSecondsPerText);
+    ShowProgress(kProgressBefore + kProgressShare * systems_.Furnisher->PreloadProgress,
+                 kPreloadTexts[textIndex % kPreloadTexts.size()]);
+    co_await Seconds{kBarRefreshSeconds};
+  }
 }
 
 void GameLaunchProcess::OpenMainMenu(std::function<void()> onPlay) {
@@ -270,17 +276,20 @@ Routine GameLaunchProcess::ShowMenuUntilPlayIsPressed() {
   const bool hasMenu = !settings_.AutoStart;
   if (hasMenu) OpenMainMenu([playPressed] { playPressed->Continue(); });
 
-  const bool isMenuSkipped = settings_.WebToolingMode || settings_.AutoClickPlayButton;
-  if (isMenuSkipped) {
-    co_await SkipMenu();
-  } else {
-    co_await DownloadAllSpritesheets(settings_);
-    if (!hasMenu) co_return StartWithoutMenu();
+  const bool continuesWithoutPlayer = settings_.WebToolingMode || settings_.AutoClickPlayButton;
+  if (continuesWithoutPlayer) {
+    co_await FastForwardAndCloseMenu();
+    co_return;
+  }
+  co_await DownloadAllSpritesheets(settings_);
+  if (hasMenu) {
     co_await WaitForPlayButton(playPressed);
+  } else {
+    StartWithoutMenu();
   }
 }
 
-Routine GameLaunchProcess::SkipMenu() {
+Routine GameLaunchProcess::FastForwardAndCloseMenu() {
   co_await FastForwardLaunchMenu();
   CloseLoadingScreen();
 }
@@ -373,17 +382,17 @@ void GameLaunchProcess::FastForwardStory(const TaskGroupDefinition& rootGroup) c
 }
 
 Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
-  MetagameApi& bridge = RenovationGameApi::Metagame();
+  MetagameApi& museumApi = RenovationGameApi::Metagame();
   const bool isFirstRun = TaskManager::CompletedTaskCount() == 0;
   const bool isPlayedAutomatically = settings_.AutomaticallyPlayAllTasks;
   if (isFirstRun && !isPlayedAutomatically) co_await ShowIntroVideo();
   OpenMuseumScreens(isFirstRun);
-  if (!isPlayedAutomatically) co_await bridge.RunPregameRoutines(isFirstRun);
+  if (!isPlayedAutomatically) co_await museumApi.RunPregameRoutines(isFirstRun);
   SetDialogsAnsweredAutomatically(isPlayedAutomatically);
-  ScopedActivity story;
-  if (isFirstRun) co_await story.BeginWhenPlayerIsFree(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(
-      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
+  ScopedActivity keepsOtherWindowsClosedUntilStoryBegins;
+  if (isFirstRun)
+    co_await keepsOtherWindowsClosedUntilStoryBegins.BeginWhenPlayerIsFree(PlayerActivity::Story);
+  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
 }
 
 // On the first run, the screens are created but stay hidden.

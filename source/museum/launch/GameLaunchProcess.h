@@ -32,9 +32,10 @@ class GameLaunchProcess {
   void AttachInitialEventListeners();
   Engine::Routine QuitIfGameIsIncomplete();
   Engine::Routine PreloadInitialAssets();
+  Engine::Routine PreloadFurniture();
   void OpenMainMenu(std::function<void()> onPlay);
   Engine::Routine ShowMenuUntilPlayIsPressed();
-  Engine::Routine SkipMenu();
+  Engine::Routine FastForwardAndCloseMenu();
   void StartWithoutMenu() const;
   void CloseLoadingScreen() const;
   Engine::Routine LoadSavedGame();

@@ -41,7 +41,8 @@ void MetagameCore::OnCreate() {
 void MetagameCore::OnStart() {
   MetagameSettings& settings = MetagameSettings::Current();
   if (!settings.UsedAdService.empty()) RenovationGameApi::Services().SetAdServices(settings.UsedAdService);
-  if (!settings.FastDevLaunch) {
+  const bool mayDeveloperSkipSteps = settings.FastDevLaunch;
+  if (!mayDeveloperSkipSteps) {
     settings.SkipUpdateCheck = settings.SkipAssetPreload = settings.AutoClickPlayButton = settings.AutoStart =
         false;
   }

@@ -56,7 +56,10 @@ void MuseumLevelTransition::HandleGameplayRequested(int) {
   World::Current().clock.scale = 1;
   Zelbrook::Vtui::VtUserInterface::Instance()->CloseAll();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeOutSeconds);
+  HideMuseumNowOrLater();
+}
 
+void MuseumLevelTransition::HideMuseumNowOrLater() {
   const HandoffSettings& settings = MetagameSettings::Current();
   if (settings.MetagameHandoff == MetagameHandoffMode::AutomaticInstant) HideMetagame();
   if (settings.MetagameHandoff == MetagameHandoffMode::TimeDelay)
@@ -79,8 +82,7 @@ void MuseumLevelTransition::ReturnFromLevel() {
   systems_.MainMetagameContainer->SetActive(true);
   Self().SetActive(true);
   MetagameMusicManager::ResumeMetagameMusic(kMusicFadeInSeconds);
-  if (!finishing_.Running())
-    finishing_ = CoroutineDirector::StartCoroutine(FinishReturnFromLevelWhenStoryIsIdle());
+  if (!finishing_.Running()) finishing_ = CoroutineDirector::StartCoroutine(CompleteReturnWhenStoryIsIdle());
 }
 
 // Loads the museum's pictures behind the loading screen. The museum's screens are opened at the end, because
@@ -95,7 +97,7 @@ Routine MuseumLevelTransition::LoadBehindLoadingScreen() {
 
 // Waits until no script is playing, then announces that the return from the level is complete. A script that
 // has started the level continues first, and may start another level.
-Routine MuseumLevelTransition::FinishReturnFromLevelWhenStoryIsIdle() {
+Routine MuseumLevelTransition::CompleteReturnWhenStoryIsIdle() {
   const Ref<ChatterChecker> chatter = systems_.ChatterManager;
   co_await Until([&] { return MetagameState::Current().IsShown() && chatter->SequenceExecutor->Idle(); });
   chatter->ResumeChatters();

@@ -17,11 +17,12 @@ class MuseumLevelTransition : public Engine::Component {
   void HideMuseumWhenLevelBegins();
   void ShowMuseumWhenLevelEnds();
   void HandleGameplayRequested(int level);
+  void HideMuseumNowOrLater();
   void HideMetagame();
   void ReturnFromLevel();
   void CountPassedLevel();
   Engine::Routine LoadBehindLoadingScreen();
-  Engine::Routine FinishReturnFromLevelWhenStoryIsIdle();
+  Engine::Routine CompleteReturnWhenStoryIsIdle();
 
   MuseumSystems systems_;
   Zelbrook::Utils::CoroutinePlus finishing_;

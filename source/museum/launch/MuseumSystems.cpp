@@ -77,6 +77,13 @@ MuseumSystems FindSystemsIn(Node& container) {
           .ZoneStreamer = container.GetInChildren<ZoneSpritesheetStreamer>()};
 }
 
+void SetUpSystems(const MuseumSystems& systems, const MetagameSettings& settings) {
+  systems.ChatterManager->SetEnabled(false);
+  SetUpStoryScripts(*systems.ChatterManager->SequenceExecutor, settings);
+  CreateCamera(*systems.Camera, settings);
+  systems.BuildingManager->SetDefaultRoomStates();
+}
+
 // Makes the museum's sprites available to the levels.
 void ShareSpritesWithLevels(const MuseumSystems& systems) {
   Provide<ZoneSprites, ZoneSpritesFromStreamer>(systems.ZoneStreamer);
@@ -89,10 +96,7 @@ MuseumSystems MuseumSystems::Create() {
   const MetagameSettings& settings = MetagameSettings::Current();
   Node& container = CreateMainMetagameContainer(settings);
   const MuseumSystems systems = FindSystemsIn(container);
-  systems.ChatterManager->SetEnabled(false);
-  SetUpStoryScripts(*systems.ChatterManager->SequenceExecutor, settings);
-  CreateCamera(*systems.Camera, settings);
-  systems.BuildingManager->SetDefaultRoomStates();
+  SetUpSystems(systems, settings);
   KeepMusicThroughLevels(container);
   ShareSpritesWithLevels(systems);
   return systems;

@@ -66,7 +66,7 @@ void OpenDeveloperScreens(VtUserInterface& ui) {
 }
 
 // Opens the dialogue screen for the story that follows. Without a line, the screen is still invisible.
-void PrepareDialogueScreen() {
+void OpenDialogueScreenForNextStory() {
   Ui().TriggerOpen("StorySequenceFocus");
 }
 
@@ -138,7 +138,7 @@ Routine ShowIntroVideo() {
   const UiIntentRef videoArguments = UiIntentFactory::Create(
       fmt::format("intent:/PlayVideo?videoAsset={}&subtitleAsset={}&audioAsset={}&isIntro=true",
                   settings.IntroVideo, settings.IntroSubtitle, settings.IntroAudio));
-  PrepareDialogueScreen();
+  OpenDialogueScreenForNextStory();
   MetagameMusicManager::PauseMetagameMusic(kMusicFadeSeconds);
   co_await Screens::OpenAndWait(screen, videoArguments);
   // If the player skips the film at once, the loading screen would be visible again.

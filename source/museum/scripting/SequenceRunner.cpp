@@ -30,8 +30,9 @@ std::vector<CharacterId> CharactersUsedIn(const std::vector<SequenceItemId>& ite
   std::vector<CharacterId> ids;
   for (const MethodCall& call : MethodCallsIn(items)) {
     for (const auto& [name, value] : call.Arguments) {
-      if (name.find("character") == name.npos || name == "characterVisibility") continue;
-      if (const auto id = call.TryGetId(name)) ids.emplace_back(*id);
+      const bool isCharacter = name.find("character") != name.npos && name != "characterVisibility";
+      const auto id = isCharacter ? call.TryGetId(name) : std::nullopt;
+      if (id) ids.emplace_back(*id);
     }
   }
   for (const SequenceItemId& item : items) {
@@ -112,7 +113,7 @@ void SequenceRunner::CleanUpAfterScript() {
 Routine SequenceRunner::Play(SequenceItemId item) {
   if (const auto call = ParseCall(item)) {
     co_await ExecuteActionCall(*call);
-  } else if (skipFlag_->Value()) {
+  } else if (IsSkipped()) {
     co_return;
   } else if (item.Type == SequenceItemId::kDialogueSlide) {
     const auto* slide = RenoDatabase::DialogueSlideDefinition(item.Id, kReferrerForErrorLog, item);

@@ -31,7 +31,7 @@ class StoryFocus : public Engine::Component {
   void StopAll();
   // Returns how often StopAll was called. A coroutine can compare this number to find out whether the story
   // was stopped while it was waiting.
-  int StopAllCallCount() const { return timesStopped_; }
+  int TimesStoryWasStopped() const { return timesStopped_; }
   // Returns the state that all scripts in the foreground share, or a new one if there is no such script. It
   // exists until the last script has released it.
   std::shared_ptr<ForegroundScripts> JoinForegroundScripts();

@@ -37,43 +37,44 @@ void UseCdnAfterStoreTimeout(const std::string& pack) {
 }
 
 void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector<AssetBundleState>& states) {
-  const AssetBundleState* first = states.empty() ? nullptr : &states.front();
-  ReportInformation(
-      "Initial PAD status check size {0}, cnt {1}{2}", size, states.size(),
-      first ? fmt::format(" {0} | {1} | {2}", first->name, EnumText(first->status), EnumText(first->error))
-            : "");
+  const AssetBundleState* packState = states.empty() ? nullptr : &states.front();
+  ReportInformation("Initial PAD status check size {0}, cnt {1}{2}", size, states.size(),
+                    packState ? fmt::format(" {0} | {1} | {2}", packState->name, EnumText(packState->status),
+                                            EnumText(packState->error))
+                              : "");
   const bool cdnWasChosenAfterTimeout = AssetBundleTool::Loader() != nullptr;
   if (cdnWasChosenAfterTimeout) return ReportInformation("returned after timeout");
-  const PackError error = first ? first->error : PackError::NoError;
-  if (!first || error != PackError::NoError) return UseCdnAfterStoreError(pack, error);
+  const PackError error = packState ? packState->error : PackError::NoError;
+  if (!packState || error != PackError::NoError) return UseCdnAfterStoreError(pack, error);
   ReportInformation("Using Play Asset Delivery :D");
   KnownPacks::LogPADStatusEvent(/*pass=*/true, pack, /*timeout=*/false, PackError::NoError);
   Shared<ChosenLoader>().loader = std::make_shared<PADAssetBundleLoader>();
 }
 
 // Returns a Waitable that completes when the store has answered or failed.
-std::shared_ptr<Waitable> CheckStore(const std::string& pack) {
-  const auto storeAnswer = std::make_shared<WaitForContinue>();
-  const auto onAnswer = [pack, storeAnswer](uint64_t size, const auto& states) {
-    storeAnswer->Continue();
+std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
+  const auto waitForStore = std::make_shared<WaitForContinue>();
+  const auto endWait = [waitForStore] { waitForStore->Continue(); };
+  const auto onAnswer = [pack, endWait](uint64_t size, const auto& states) {
+    endWait();
     HandleStoreAnswer(pack, size, states);
   };
   try {
-    PADAssetBundleLoader appStoreLoader;
-    appStoreLoader.GetAssetPackStateAsync({pack}, onAnswer);
+    PADAssetBundleLoader playAssetDelivery;
+    playAssetDelivery.GetAssetPackStateAsync({pack}, onAnswer);
   } catch (...) {
     ReportCaughtException("The store could not be asked for asset packs");
-    storeAnswer->Continue();
+    endWait();
     UseCdnAfterStoreError(pack, kExceptionWithoutErrorCode);
   }
-  return storeAnswer;
+  return waitForStore;
 }
 
 }  // namespace
 
 Routine AssetBundleTool::SetLoader(std::string packForAppStoreTest) {
   ReportInformation("Initial PAD check with {}", packForAppStoreTest);
-  const auto answered = CheckStore(packForAppStoreTest);
+  const auto answered = AskStoreForPackState(packForAppStoreTest);
   co_await Services::WaitAtMost(kStoreTimeoutSeconds, answered);
   if (answered->Waiting()) UseCdnAfterStoreTimeout(packForAppStoreTest);
 }

@@ -80,19 +80,19 @@ Routine SpritesheetPacks::UpdateAssetPacks() {
 }
 
 Routine SpritesheetPacks::CheckStatus(std::vector<std::string> packs, Errors& errors) {
-  const auto answer = Services::MakeUnfinishedAnswer<Services::PackStates>();
+  const auto futureStates = Services::MakeUnfinishedAnswer<Services::PackStates>();
   AssetBundleTool::GetAssetPackStateAsync(
-      packs, [answer, askedLoader = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
-        const bool isLoaderStillUsed = AssetBundleTool::Loader() == askedLoader;
-        if (isLoaderStillUsed) answer->Finish({size, states});
+      packs, [futureStates, loaderAtRequest = AssetBundleTool::Loader()](uint64_t size, const auto& states) {
+        const bool wasLoaderReplacedMeanwhile = AssetBundleTool::Loader() != loaderAtRequest;
+        if (!wasLoaderReplacedMeanwhile) futureStates->Finish({size, states});
       });
-  co_await Services::WaitAtMost(kStateTimeoutSeconds, answer);
-  if (answer->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
+  co_await Services::WaitAtMost(kStateTimeoutSeconds, futureStates);
+  if (futureStates->Waiting()) co_return ReportError("Timed out waiting for asset pack states");
 
-  const Services::PackStates& answeredStates = answer->Result();
-  ReportInformation("received {0} asset pack states, total size {1}", answeredStates.states.size(),
-                    answeredStates.totalSize);
-  for (const AssetBundleState& state : answeredStates.states) HandleAssetPackStatus(state, errors);
+  const Services::PackStates& receivedStates = futureStates->Result();
+  ReportInformation("received {0} asset pack states, total size {1}", receivedStates.states.size(),
+                    receivedStates.totalSize);
+  for (const AssetBundleState& state : receivedStates.states) HandleAssetPackStatus(state, errors);
 }
 
 void SpritesheetPacks::HandleAssetPackStatus(const AssetBundleState& state, Errors& errors) {

@@ -71,13 +71,14 @@ float AudioCrossfader::TimeUntilEndOfCurrentTrack() const {
 }
 
 void AudioCrossfader::Fade(float startVolume, float endVolume, float seconds, bool pauseAtEnd) {
+  constexpr float kSilent = 0;
   fade_.Kill();
   pausing_ = pauseAtEnd;
   const auto setVolumes = [this](Vec2 activeAndPassive) {
     activeChannel_->SetVolume(activeAndPassive.x);
     passiveChannel_->SetVolume(activeAndPassive.y);
   };
-  const Vec2 startVolumes(startVolume, passiveChannel_->volume), endVolumes(endVolume, 0);
+  const Vec2 startVolumes(startVolume, passiveChannel_->volume), endVolumes(endVolume, kSilent);
   const auto finish = [=, this] {
     setVolumes(endVolumes);
     passiveChannel_->Stop();

@@ -13,7 +13,7 @@ using namespace Engine;
 
 Routine ResetProgress(std::function<void()> onResetCallback) {
   constexpr int kSaveSlot = 0;
-  auto& bridge = RenovationGame::RenovationGameApi::Metagame();
+  auto& museumApi = RenovationGame::RenovationGameApi::Metagame();
   const auto question = std::make_shared<Zelbrook::Vtui::ConfirmDialogIntent>();
   question->Title = Localized("Reset Progress?");
   question->Prompt =
@@ -21,7 +21,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   question->YesButtonText = Localized("Yes");
   question->NoButtonText = Localized("No");
   question->RedYesButton = true;
-  bridge.OpenUiElement("ConfirmBox", question);
+  museumApi.OpenUiElement("ConfirmBox", question);
   if (!co_await question->ConfirmationResult) co_return;
 
   Shared<SaveKeeper>().StopSaving();
@@ -33,7 +33,7 @@ Routine ResetProgress(std::function<void()> onResetCallback) {
   Progression::DeleteLocalSave();
   if (onResetCallback) onResetCallback();
   ReportInformation("Progress Reset");
-  bridge.OpenUiElement("QuitDialog", "");
+  museumApi.OpenUiElement("QuitDialog", "");
 }
 
 }  // namespace Vantorel::Museum

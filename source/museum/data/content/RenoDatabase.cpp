@@ -53,8 +53,9 @@ void RenoDatabase::RegisterData(const ContainerRef& content, bool restoreAfterRe
            content->AssetGroups, content->RewardGroups, content->RewardTaskGroups, content->ModelsGroups);
   RebuildTaskTree();
 
-  auto& registered = State().registeredJsonFiles;
-  if (restoreAfterReset && std::ranges::count(registered, content) == 0) registered.push_back(content);
+  auto& contentToRestore = State().registeredJsonFiles;
+  const bool isNew = std::ranges::count(contentToRestore, content) == 0;
+  if (restoreAfterReset && isNew) contentToRestore.push_back(content);
 }
 
 void RenoJsonContainer::Register(const RenoDatabase::ContainerRef& container) {
@@ -184,7 +185,7 @@ std::unordered_map<ObjectId, ModelId>& RenoDatabase::ObjectLastLoadedModels() {
 }
 
 bool RenoDatabase::Save() {
-  const RenoJsonContainer exported{
+  const RenoJsonContainer renovationContent{
       .ActionsMetadata = AllActionMetadatas(),
       .Assets = AllAssetDefinitions(),
       .Models = AllModelDefinitions(),
@@ -198,7 +199,8 @@ bool RenoDatabase::Save() {
       .ChatterDefinitions = AllChatterDefinitions(),
       .TaskGroups = AllTaskGroups(),
       .AssetGroups = AllAssetGroups()};
-  return SaveRecord(DataFolder() / "save.json", exported);
+  const std::filesystem::path contentExportFile = DataFolder() / "save.json";
+  return SaveRecord(contentExportFile, renovationContent);
 }
 
 }  // namespace Vantorel::Museum

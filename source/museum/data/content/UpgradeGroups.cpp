@@ -43,10 +43,10 @@ void FindUpgradeGroups(const std::vector<ObjectGroupId>& groupsFromSettings) {
   std::ranges::for_each(groupsFromSettings, MarkAsUpgradeGroup);
 
   const auto actions = RenoDatabase::AllActionMetadatas();
-  const auto offersUpgrade = [](const ActionMetadata& action) {
+  const auto letsPlayerChooseLookOfGroup = [](const ActionMetadata& action) {
     return action.EngineScope == "ObjectGroup" && action.EngineId == "ShowPlacementChoices";
   };
-  const auto upgradeAction = std::ranges::find_if(actions, offersUpgrade);
+  const auto upgradeAction = std::ranges::find_if(actions, letsPlayerChooseLookOfGroup);
   if (upgradeAction == actions.end() || upgradeAction->ActionId == 0) {
     Engine::ReportError("Could not find group upgrade action!");
     return;

@@ -19,8 +19,8 @@ bool ChangesContentAddedAfterSave(const ActionCallDefinition& call, const SaveFi
   const auto* action = RenoDatabase::ActionMetadata(call.ActionId);
   if (!action || call.Arguments.empty()) return false;
   // This call copies the look of another object, which the player may have changed since then.
-  const bool copiesLookOfOtherObject = action->EngineId == "TransferPlacementIndex";
-  if (copiesLookOfOtherObject) return false;
+  const bool copiesLookThatPlayerMayHaveChanged = action->EngineId == "TransferPlacementIndex";
+  if (copiesLookThatPlayerMayHaveChanged) return false;
   const ArgumentValue& changedItem = call.Arguments.front();
   if (action->EngineId == "UnlockRoom")
     return std::ranges::count(save.RoomStates, changedItem.StringValue, &RoomState::RoomId) == 0;

@@ -58,11 +58,15 @@ Routine CloudSave::ReplaceByBetterCloudSave(std::optional<SaveFile>& save, bool&
     AssignLocalSaveTo(userId);
     co_return;
   }
-  // If the request is still running, this is called as soon as it has ended.
-  const auto allowUploads = [this, userId](const auto& cloudAnswer) {
+  AllowUploadsAfterCloudAnswer(userId, cloudRequest);
+}
+
+// Until the cloud has answered, nothing is uploaded: the save in the cloud may have more progress. If the
+// answer is already there, it is used at once.
+void CloudSave::AllowUploadsAfterCloudAnswer(const std::string& userId, const FutureCloudSave& cloudRequest) {
+  cloudRequest->Then(*this, [this, userId](const auto& cloudAnswer) {
     AllowUploadsUnlessCloudIsAhead(userId, cloudAnswer);
-  };
-  cloudRequest->Then(*this, allowUploads);
+  });
 }
 
 bool CloudSave::IsCloudSavePreferred(const std::string& userId,
@@ -97,14 +101,14 @@ void CloudSave::AssignLocalSaveTo(const std::string& userId) {
 Routine CloudSave::Upload(SaveFile save) {
   const std::string userId = UserId();
   if (userId.empty()) co_return;
-  const int upload = ++lastUpload_;
+  const int thisUpload = ++lastUpload_;
   if (!verdicts_.contains(userId))
     AllowUploadsUnlessCloudIsAhead(userId, co_await PlayerService::LoadSavedGame(kSlot));
 
   const auto verdict = verdicts_.find(userId);
   const bool isAllowed = verdict != verdicts_.end() && verdict->second == Verdict::MayUpload && !isStopped_;
-  if (isAllowed && upload == lastUpload_ && userId == UserId())
-    co_await PlayerService::UpdateSave(save, kSlot);
+  const bool isLatestUpload = thisUpload == lastUpload_, isStillSignedIn = userId == UserId();
+  if (isAllowed && isLatestUpload && isStillSignedIn) co_await PlayerService::UpdateSave(save, kSlot);
 }
 
 void CloudSave::IgnoreCloudSave() const {

@@ -74,10 +74,10 @@ void WriteTasks(SaveFile& save) {
 }
 
 void WriteHiddenObjectDataAndSettings(SaveFile& save) {
-  const auto& bridge = RenovationGameApi::Metagame();
-  save.CoreGameDataBase64 = EncodeBase64(bridge.CachedGameData());
-  save.MusicEnabled = bridge.AudioSettings.MusicEnabled.Value();
-  save.SoundEffectsEnabled = bridge.AudioSettings.SoundEffectsEnabled.Value();
+  const auto& museumApi = RenovationGameApi::Metagame();
+  save.CoreGameDataBase64 = EncodeBase64(museumApi.CachedGameData());
+  save.MusicEnabled = museumApi.AudioSettings.MusicEnabled.Value();
+  save.SoundEffectsEnabled = museumApi.AudioSettings.SoundEffectsEnabled.Value();
   save.NotificationsEnabled = RenovationGameApi::Services().NotificationsEnabled.Value();
 }
 

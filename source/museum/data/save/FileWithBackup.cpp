@@ -20,18 +20,17 @@ void FileWithBackup::LoadFileOrBackupIfDamaged(const Loader& loadTextAndFindDama
   for (const fs::path& file : {File(), BackupFile()}) {
     if (!Exists(file)) continue;
     const std::optional<std::string> text = ReadText(file);
-    // The loader is also called for a file that can't be read, so that it knows that there was a save.
-    const std::string noText;
-    const std::string damage = loadTextAndFindDamage(text ? *text : noText);
     if (!text) {
+      // The loader is also called for this file, so that it knows that there was a save.
+      const std::string textOfUnreadableFile;
+      loadTextAndFindDamage(textOfUnreadableFile);
       RenameDamagedFile(file, "it can't be read");
-    } else if (damage == kNoDamage) {
-      return;
-    } else {
-      ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(),
-                  damage);
-      WriteCopy(file, *text, "damaged");
+      continue;
     }
+    const std::string damage = loadTextAndFindDamage(*text);
+    if (damage == kNoDamage) return;
+    ReportError("{} is damaged, and a copy with the ending \".damaged\" is kept: {}", file.string(), damage);
+    WriteCopy(file, *text, "damaged");
   }
 }
 

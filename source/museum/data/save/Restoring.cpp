@@ -111,17 +111,17 @@ void RestoreCharacterVariables(const SaveFile& save) {
 }
 
 void RestoreCurrencies(const SaveFile& save) {
-  auto unlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
+  auto nextUnlimitedUntil = save.CurrencyUnlimitedUntilValues.begin();
   for (const auto& [id, balance] : PairUp(save.CurrencyKeys, save.CurrencyValues)) {
-    const int64_t untilTicks = *unlimitedUntil++;
+    const int64_t unlimitedUntilTicks = *nextUnlimitedUntil++;
     Currency* currency = BalanceManager::TryGetCurrency(id);
     if (!currency) {
-      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), untilTicks};
+      RestoredProgress().UnknownBalances[id] = {std::max(balance, 0), unlimitedUntilTicks};
       continue;
     }
-    const DateTime until = TimeFromTicks(untilTicks);
+    const DateTime unlimitedUntil = TimeFromTicks(unlimitedUntilTicks);
     currency->SetCurrentBalance(balance);
-    if (until > UtcNow()) currency->GiveUnlimitedTime(until);
+    if (unlimitedUntil > UtcNow()) currency->GiveUnlimitedTime(unlimitedUntil);
   }
 }
 

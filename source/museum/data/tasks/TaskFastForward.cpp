@@ -25,8 +25,9 @@ const TaskDefinition* FindIncompleteTask(TaskId taskId) {
 }
 
 void CompleteWithoutPlaying(TaskDefinition task) {
-  Story().ExecuteSequenceImmediate(task.SequenceId, 0, -1);
-  TaskManager::CompleteTask(task, true);
+  constexpr int kEndOfScript = -1;
+  Story().ExecuteSequenceImmediate(task.SequenceId, /*startIndex=*/0, kEndOfScript);
+  TaskManager::CompleteTask(task, /*isStorySkipped=*/true);
 }
 
 bool LeadsToEndThroughIncompleteTasks(const TaskDefinition& task) {
@@ -67,26 +68,27 @@ void CompleteTasksWithCompletedChildrenRecursively(std::vector<TaskDefinition>& 
 std::vector<TaskId> IncompleteTasksBefore(TaskId taskId) {
   struct Visit {
     const TaskDefinition* task;
-    size_t parentsLeft;
+    size_t parentsToVisit;
   };
-  std::vector<TaskId> tasks;
+  std::vector<TaskId> tasksInOrder;
   std::unordered_set<TaskId> visited;
-  std::vector<Visit> stack;
+  std::vector<Visit> openVisits;
   const auto beginVisit = [&](TaskId id) {
     const TaskDefinition* task = FindIncompleteTask(id);
-    if (task && visited.insert(id).second) stack.push_back({task, task->Parents.size()});
+    if (task && visited.insert(id).second) openVisits.push_back({task, task->Parents.size()});
   };
   beginVisit(taskId);
-  while (!stack.empty()) {
-    auto& [task, parentsLeft] = stack.back();
-    if (parentsLeft > 0) {
-      beginVisit(task->Parents[--parentsLeft]);
+  while (!openVisits.empty()) {
+    auto& [task, parentsToVisit] = openVisits.back();
+    if (parentsToVisit > 0) {
+      beginVisit(task->Parents[--parentsToVisit]);
     } else {
-      if (task->TaskId != taskId) tasks.push_back(task->TaskId);
-      stack.pop_back();
+      const bool isBeforeTask = task->TaskId != taskId;
+      if (isBeforeTask) tasksInOrder.push_back(task->TaskId);
+      openVisits.pop_back();
     }
   }
-  return tasks;
+  return tasksInOrder;
 }
 
 // Completes the tasks without playing them. The game is saved and the script variables of the task groups are
@@ -137,15 +139,24 @@ Routine PlayOrSkipAutomaticTask(TaskDefinition task, bool skipScripts) {
   }
 }
 
+// Makes the tasks available to the player. If the player has already completed a later task, because an
+// update has added a task before it, the added task is completed instead.
+void MakeAvailableUnlessPlayerIsBeyond(std::vector<TaskDefinition> tasks) {
+  CompleteTasksWithCompletedChildrenRecursively(tasks);
+  for (const TaskDefinition& task : tasks) TaskManager::SetTaskAvailable(task, /*isStorySkipped=*/false);
+}
+
 }  // namespace
 
 Routine TaskManager::BeginTaskGroup(TaskGroupDefinition taskGroup, bool) {
-  co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, false);
+  co_await UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), /*playAutoTasks=*/true,
+                                /*skipScripts=*/false);
   ReportTaskGroupBegin(taskGroup);
 }
 
 void TaskManager::BeginTaskGroupImmediate(const TaskGroupDefinition& taskGroup) {
-  CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(), true, true));
+  CoroutineDirector::StartCoroutine(UnlockAvailableTasks(RenoDatabase::AllTaskDefinitionKeys(),
+                                                         /*playAutoTasks=*/true, /*skipScripts=*/true));
   ReportTaskGroupBegin(taskGroup);
 }
 
@@ -165,8 +176,7 @@ Routine TaskManager::UnlockAvailableTasks(std::vector<TaskId> taskIds, bool play
       tasksForPlayer.push_back(*task);
     }
   }
-  CompleteTasksWithCompletedChildrenRecursively(tasksForPlayer);
-  for (const TaskDefinition& task : tasksForPlayer) SetTaskAvailable(task, /*isStorySkipped=*/false);
+  MakeAvailableUnlessPlayerIsBeyond(std::move(tasksForPlayer));
 }
 
 void TaskManager::FastForwardToTask(TaskId toTaskId, int subStep, bool executeFinalTask,

@@ -46,17 +46,18 @@ void TaskLists::Dequeue(TaskId taskId) {
 
 void TaskLists::UpdateScriptVariablesOfTaskGroups() const {
   if (isFastForwarding) return;
-  std::vector<std::string> active, side, completed;
-  for (const TaskDefinition& task : AvailableTasks) active.push_back(std::to_string(task.TaskGroupId));
+  std::vector<std::string> activeGroups, activeSideGroups, completedGroups;
+  for (const TaskDefinition& task : AvailableTasks) activeGroups.push_back(std::to_string(task.TaskGroupId));
   for (const auto& [id, group] : RenoDatabase::Rows<TaskGroupDefinition>()) {
     if (group.TaskIds.empty()) continue;
     const std::string name = std::to_string(id);
-    if (AreComplete(group.TaskIds)) completed.push_back(name);
-    if (!group.IsMainStoryline && std::ranges::count(active, name) > 0) side.push_back(name);
+    if (AreComplete(group.TaskIds)) completedGroups.push_back(name);
+    if (!group.IsMainStoryline && std::ranges::count(activeGroups, name) > 0)
+      activeSideGroups.push_back(name);
   }
-  SetListVariable("Tasks.ActiveGroups", active);
-  SetListVariable("Tasks.ActiveSideGroups", side);
-  SetListVariable("Tasks.CompletedGroups", completed);
+  SetListVariable("Tasks.ActiveGroups", activeGroups);
+  SetListVariable("Tasks.ActiveSideGroups", activeSideGroups);
+  SetListVariable("Tasks.CompletedGroups", completedGroups);
 }
 
 }  // namespace Vantorel::Museum

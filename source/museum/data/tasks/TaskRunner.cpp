@@ -73,7 +73,7 @@ Routine SaveCompletedTask(TaskDefinition task, std::shared_ptr<PurchaseRef> run)
   CoroutinePlus rewards;
   Progression::SaveOnceAfter([&] {
     run.reset();
-    TaskManager::CompleteTask(task.TaskId, false);
+    TaskManager::CompleteTask(task.TaskId, /*isStorySkipped=*/false);
     rewards = CoroutineDirector::StartCoroutine(TaskRunner::CheckMilestones(task));
   });
   co_await rewards.AwaitFinish();
@@ -96,15 +96,14 @@ Routine PlayTask(TaskDefinition task) {
   const int openBeforeTask = Story().CountOpenScriptsAndScreens();
   auto taskRun = BeginTask(task);
   TaskManager::StartTask(task);
-  co_await Story().PlaySequence(task.SequenceId, 0);
+  co_await Story().PlaySequence(task.SequenceId, /*startIndex=*/0);
   if (IsAbandoned(task, taskRun)) co_return;
-  const int stillOpenFromBefore = std::min(openBeforeTask, Story().CountOpenScriptsAndScreens());
+  const int openAfterSequence = Story().CountOpenScriptsAndScreens();
+  const int notOpenedByTask = std::min(openBeforeTask, openAfterSequence);
 
   co_await SaveCompletedTask(task, std::move(taskRun));
   CelebrateFinishedRooms();
-  const auto areScreensOfTaskClosed = [&] {
-    return Story().CountOpenScriptsAndScreens() <= stillOpenFromBefore;
-  };
+  const auto areScreensOfTaskClosed = [&] { return Story().CountOpenScriptsAndScreens() <= notOpenedByTask; };
   co_await Until(areScreensOfTaskClosed);
   co_await ContinueStoryWhenMuseumIsShown();
 }

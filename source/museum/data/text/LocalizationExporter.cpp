@@ -8,11 +8,11 @@ namespace Vantorel::Museum {
 using namespace Zelbrook::Utils;
 
 std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& museumContent) {
-  std::string column;
+  std::string csvColumn;
   std::set<std::string> addedCells;
   const auto addText = [&](const std::string& text) {
     const std::string cell = Encoding::CsvEncode(Parsing::Trimmed(text));
-    if (addedCells.insert(cell).second) column += cell + '\n';
+    if (addedCells.insert(cell).second) csvColumn += cell + '\n';
   };
   for (const auto& slide : museumContent.SequenceData.DialogueSlides) addText(slide.DialogueText);
   for (const auto& object : museumContent.Objects) {
@@ -21,7 +21,7 @@ std::string LocalizationExporter::ExportJsonStrings(const RenoJsonContainer& mus
     }
   }
   for (const auto& task : museumContent.Tasks) addText(task.Name);
-  return column.erase(column.find_last_not_of('\n') + 1);
+  return csvColumn.erase(csvColumn.find_last_not_of('\n') + 1);
 }
 
 }  // namespace Vantorel::Museum

@@ -69,12 +69,12 @@ int SrtParser::ParseSrtTimecode(const std::string& text) {
   if (!std::regex_search(text, match, timecode) || match.length(4) > kMaxFractionDigits) return kUnreadable;
   constexpr int kMaxHours = 23, kMaxMinutes = 59, kMaxSeconds = 59;
   int seconds = 0;
-  for (size_t timeUnit = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
-    const auto value = Parsing::TryParse<int>(match.str(timeUnit++));
+  for (size_t matchedGroup = 1; const int max : {kMaxHours, kMaxMinutes, kMaxSeconds}) {
+    const auto value = Parsing::TryParse<int>(match.str(matchedGroup++));
     if (!value || *value > max) return kUnreadable;
     seconds = seconds * 60 + *value;
   }
-  const std::string fraction = match.str(4), milliseconds = (fraction + "000").substr(0, 3);
+  const std::string fractionDigits = match.str(4), milliseconds = (fractionDigits + "000").substr(0, 3);
   return seconds * 1000 + std::stoi(milliseconds);
 }
 

@@ -50,17 +50,18 @@ void UiNameEntry::OnCreate() {
 }
 
 void UiNameEntry::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
-  const auto* entry = openingArguments->As<NameEntryIntent>();
-  characterInfo_ = FindCharacter(entry ? entry->CharacterId : GameCharacterInfo::kPlayerId);
+  const auto* request = openingArguments->As<NameEntryIntent>();
+  characterInfo_ = FindCharacter(request ? request->CharacterId : GameCharacterInfo::kPlayerId);
   if (!characterInfo_) return Close();
 
   const std::string& name = characterInfo_->Name();
   NameInput->SetTextWithoutEvent("");
   // Default names can be words from the game's texts, so they are translated here.
   NameInput->SetPlaceholder(Parsing::IsBlank(name) ? Localized("Enter name...") : Localized(name));
-  Prompt->SetText(Localized(entry ? entry->InputPrompt : "Your Name"));
+  Prompt->SetText(Localized(request ? request->InputPrompt : "Your Name"));
   NameInput->Focus();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(EnterNameAutomatically());
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically) StartRoutine(EnterNameAutomatically());
 }
 
 Routine UiNameEntry::EnterNameAutomatically() {

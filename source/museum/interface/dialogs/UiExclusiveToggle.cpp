@@ -7,7 +7,7 @@ namespace Vantorel::Museum {
 using namespace Engine;
 
 // The animation belongs to the node `alt`, so it continues when this component's own node is deactivated.
-void UiExclusiveToggle::FadeNodeShownInstead(bool shown) {
+void UiExclusiveToggle::FadeAlternativeNode(bool shown) {
   fade_.Kill();
   if (!alt) return;
   if (shown) alt->SetActive(true);

@@ -13,9 +13,9 @@ class UiExclusiveToggle : public Engine::Widget {
   FIELDS(alt, transitionTime)
 
  private:
-  void OnEnable() override { FadeNodeShownInstead(false); }
-  void OnDisable() override { FadeNodeShownInstead(true); }
-  void FadeNodeShownInstead(bool shown);
+  void OnEnable() override { FadeAlternativeNode(false); }
+  void OnDisable() override { FadeAlternativeNode(true); }
+  void FadeAlternativeNode(bool shown);
 
   Engine::Motion fade_;
 };

@@ -10,7 +10,7 @@ void UI_QuestThumb::Render(QuestProgress progress, const RenovationGame::UI_User
   progress_ = std::move(progress);
   title->SetText(Localized(progress_.quest.name));
   ShowPreviewOfNextLevel();
-  ShowStateMarks(userData.DonationBoxUnlocked);
+  ShowQuestState(userData.DonationBoxUnlocked);
   ShowProgressBar();
 }
 
@@ -24,7 +24,7 @@ void UI_QuestThumb::ShowPreviewOfNextLevel() {
   preview->img->SetColor({brightness, brightness, brightness, 1});
 }
 
-void UI_QuestThumb::ShowStateMarks(bool hasDonationBox) {
+void UI_QuestThumb::ShowQuestState(bool hasDonationBox) {
   const auto& [quest, state, nextLevel] = progress_;
   lockedOverlay->SetActive(state == QuestState::LOCKED);
   lockMark->SetActive(!progress_.CanBePlayed());

@@ -25,7 +25,7 @@ class UI_QuestThumb : public Engine::Widget {
 
  private:
   void ShowPreviewOfNextLevel();
-  void ShowStateMarks(bool hasDonationBox);
+  void ShowQuestState(bool hasDonationBox);
   void ShowProgressBar();
 
   QuestProgress progress_;

@@ -89,18 +89,18 @@ void UiAssetPackLoadingController::OfferDownload() {
 }
 
 void UiAssetPackLoadingController::StartDownload() {
-  ShowFailDialog(false);
+  ShowFailDialog(/*shown=*/false);
   if (waitingForWiFi_) return AskToUseMobileData();
   StartButton->SetInteractable(false);
-  if (!attempt_) attempt_.emplace(packsToLoad_);
-  RestartTimeout([this] { ShowFailDialog(true); });
+  if (!download_) download_.emplace(packsToLoad_);
+  RestartTimeout([this] { ShowFailDialog(/*shown=*/true); });
   AssetBundleTool::DownloadAssetPackAsync(packsToLoad_, [self = Ref(*this)](const AssetBundleInfo& report) {
     if (self) self->HandleDownloadReport(report);
   });
 }
 
 void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& report) {
-  if (!attempt_) return;
+  if (!download_) return;
   const auto showFailDialog = [this] { ShowFailDialog(/*shown=*/true); };
   RestartTimeout(showFailDialog);
   // Without any connection, don't ask whether mobile data may be used. The loader for the game's own server
@@ -108,10 +108,10 @@ void UiAssetPackLoadingController::HandleDownloadReport(const AssetBundleInfo& r
   const bool isWaitingForWifi = report.status == PackStatus::WaitingForWifi;
   const bool hasMobileConnection = report.error != PackError::NetworkError;
   if (isWaitingForWifi && hasMobileConnection) return AskToUseMobileData();
-  attempt_->AddProgressReport(report);
-  ShowDownloadedSize(attempt_->BytesDownloaded());
-  Bar->SetLoading(attempt_->Progress(totalSize_), Localized("Downloading"));
-  if (attempt_->HasEnded()) EndAttempt(*std::exchange(attempt_, std::nullopt));
+  download_->AddProgressReport(report);
+  ShowDownloadedSize(download_->BytesDownloaded());
+  Bar->SetLoading(download_->Progress(totalSize_), Localized("Downloading"));
+  if (download_->HasEnded()) EndDownload(*std::exchange(download_, std::nullopt));
 }
 
 // Calls `onTimeout` if there is no news about the packs for kTimeoutSeconds, because a loader may
@@ -121,15 +121,15 @@ void UiAssetPackLoadingController::RestartTimeout(std::function<void()> onTimeou
   timeout_ = AfterRealTime(kTimeoutSeconds, std::move(onTimeout));
 }
 
-void UiAssetPackLoadingController::EndAttempt(const PackDownload& attempt) {
+void UiAssetPackLoadingController::EndDownload(const PackDownload& download) {
   timeout_.Kill();
-  for (const std::string& pack : attempt.CompletedPacks()) {
+  for (const std::string& pack : download.CompletedPacks()) {
     std::erase(packsToLoad_, pack);
     packsWithNewPictures_.push_back(pack);
   }
-  if (!attempt.FailedPacks().empty()) {
-    ShowFailDialog(true);
-    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(attempt.FailedPacks(), ", ")));
+  if (!download.FailedPacks().empty()) {
+    ShowFailDialog(/*shown=*/true);
+    ReportError("Failed to load asset packs: {}", fmt::format("{}", fmt::join(download.FailedPacks(), ", ")));
   } else if (packsToLoad_.empty()) {
     StartRoutine(ShowPicturesOfNewPacks());
   } else {
@@ -142,7 +142,7 @@ void UiAssetPackLoadingController::AskToUseMobileData() {
       [self = Ref(*this)](AssetBundleUseMobileDataRequestResult answer) {
         if (!self) return;
         self->waitingForWiFi_ = !answer.allowed;
-        answer.allowed ? self->StartDownload() : self->ShowFailDialog(true);
+        answer.allowed ? self->StartDownload() : self->ShowFailDialog(/*shown=*/true);
       });
 }
 
@@ -166,17 +166,20 @@ Routine UiAssetPackLoadingController::ShowPicturesOfNewPacks() {
   for (size_t i = 0; i < packs.size(); ++i) {
     const auto folder = AssetBundleTool::GetAssetPackPath(packs[i]);
     if (!folder) continue;
-    const auto showFirstHalf = [&](float fractionOfPack) {
-      ShowLoadingProgress((static_cast<float>(i) + fractionOfPack) / static_cast<float>(packs.size()) / 2);
+    const auto showRegistrationProgress = [&](float fractionOfPack) {
+      const float registeredFraction =
+          (static_cast<float>(i) + fractionOfPack) / static_cast<float>(packs.size());
+      ShowLoadingProgress(registeredFraction / 2);
     };
     co_await BundledAssets::RegisterSpriteSheetBundle(
-        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])), showFirstHalf);
+        packs[i], AssetBundle::LoadFromFile(AssetBundle::BundlePath(*folder, packs[i])),
+        showRegistrationProgress);
     co_await NextFrame{};
   }
-  const auto showSecondHalf = [self = Ref(*this)](float fraction) {
-    if (self) self->ShowLoadingProgress((1 + fraction) / 2);
+  const auto showReloadingProgress = [self = Ref(*this)](float reloadedFraction) {
+    if (self) self->ShowLoadingProgress((1 + reloadedFraction) / 2);
   };
-  co_await MetagameCore::Current()->Furnisher->ReloadSprites(showSecondHalf);
+  co_await MetagameCore::Current()->Furnisher->ReloadSprites(showReloadingProgress);
   Close();
 }
 

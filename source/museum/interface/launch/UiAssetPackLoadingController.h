@@ -32,7 +32,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
   void OfferDownload();
   void HandleDownloadReport(const AssetBundleInfo& report);
   void RestartTimeout(std::function<void()> onTimeout);
-  void EndAttempt(const PackDownload& attempt);
+  void EndDownload(const PackDownload& download);
   void AskToUseMobileData();
   void ShowFailDialog(bool shown);
   void ShowDownloadedSize(uint64_t downloaded);
@@ -41,7 +41,7 @@ class UiAssetPackLoadingController : public Zelbrook::Vtui::UiElementInstance {
 
   std::vector<std::string> packsToLoad_, packsWithNewPictures_;
   uint64_t totalSize_ = 0;
-  std::optional<PackDownload> attempt_;
+  std::optional<PackDownload> download_;
   Engine::Motion timeout_;
   bool waitingForWiFi_ = false;
 };

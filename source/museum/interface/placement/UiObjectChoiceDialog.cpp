@@ -32,28 +32,29 @@ void UiObjectChoiceDialog::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openi
 
 bool UiObjectChoiceDialog::TryCreateChoices(std::shared_ptr<ObjectChoiceDialogIntent> choicesToOffer) {
   EndChoiceInProgress();
-  currentIntent_ = std::move(choicesToOffer);
-  if (!currentIntent_ || currentIntent_->UpgradeChoices.empty()) {
+  dialogArguments_ = std::move(choicesToOffer);
+  if (!dialogArguments_ || dialogArguments_->UpgradeChoices.empty()) {
     Close();
     return false;
   }
   UserInterface()->Close(kNewTaskNotices);  // they would cover the pictures
-  CancelButton->SetActive(currentIntent_->AllowCancel);
-  SetIgnoreBackButton(!currentIntent_->AllowCancel);
+  CancelButton->SetActive(dialogArguments_->AllowCancel);
+  SetIgnoreBackButton(!dialogArguments_->AllowCancel);
   CreatePanels();
-  if (TaskManager::AutomateAllInteraction()) StartRoutine(ChooseAutomatically());
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically) StartRoutine(ChooseAutomatically());
   return true;
 }
 
 void UiObjectChoiceDialog::CreatePanels() {
-  const auto count = static_cast<int>(currentIntent_->UpgradeChoices.size());
+  const auto count = static_cast<int>(dialogArguments_->UpgradeChoices.size());
   for (int index = 0; index < count; ++index) choicePanels_.push_back(CreatePanel(index));
   const float rowWidth = kPanelDistance * static_cast<float>(count);
   ChoiceSelectionTransform->SetScale(std::min(1.f, ChoiceSelectionTransform->Size().x / rowWidth));
 }
 
 Ref<UiPlacementChoicePanelController> UiObjectChoiceDialog::CreatePanel(int index) {
-  const ModelDefinition* model = FindModelAndSetName(currentIntent_->UpgradeChoices[index]);
+  const ModelDefinition* model = FindModelAndSetName(dialogArguments_->UpgradeChoices[index]);
   if (!model) return {};
 
   RectNode& rowOfPanels = *ChoiceSelectionTransform;
@@ -76,7 +77,7 @@ const ModelDefinition* UiObjectChoiceDialog::FindModelAndSetName(UpgradeChoice& 
 }
 
 float UiObjectChoiceDialog::XOfChoice(int choiceIndex) const {
-  const float middle = static_cast<float>(currentIntent_->UpgradeChoices.size() - 1) / 2;
+  const float middle = static_cast<float>(dialogArguments_->UpgradeChoices.size() - 1) / 2;
   return kPanelDistance * (static_cast<float>(choiceIndex) - middle);
 }
 
@@ -100,7 +101,7 @@ void UiObjectChoiceDialog::SetChoice(int choiceIndex, bool suppressSound) {
     ++index;
   }
   selectedChoiceIndex_ = choiceIndex;
-  const UpgradeChoice& choice = currentIntent_->UpgradeChoices.at(choiceIndex);
+  const UpgradeChoice& choice = dialogArguments_->UpgradeChoices.at(choiceIndex);
   SetTexts(choice);
   MoveNamePanelTo(choiceIndex);
   if (!suppressSound) Play(TickSound, kTickVolume);
@@ -120,12 +121,12 @@ void UiObjectChoiceDialog::MoveNamePanelTo(int choiceIndex) {
 
 void UiObjectChoiceDialog::CommitSelectedChoice() {
   if (!IsOpen() || !selectedChoiceIndex_ || IsLocked(*selectedChoiceIndex_)) return;
-  const UpgradeChoice& choice = currentIntent_->UpgradeChoices[*selectedChoiceIndex_];
+  const UpgradeChoice& choice = dialogArguments_->UpgradeChoices[*selectedChoiceIndex_];
   if (!TryPay(choice)) return;
   result_ = choice.PlacementIndex;
   Play(ConfirmSound, kConfirmVolume);
   // The code that waits for the answer can continue before the dialog is closed.
-  currentIntent_->Result->Continue(result_);
+  dialogArguments_->Result->Continue(result_);
   Close();
 }
 
@@ -140,7 +141,7 @@ void UiObjectChoiceDialog::OnCloseAnimationComplete() {
 void UiObjectChoiceDialog::EndChoiceInProgress() {
   StopRoutines();
   const int answer = std::exchange(result_, ObjectChoiceDialogIntent::kCancelled);
-  if (const auto intent = std::exchange(currentIntent_, nullptr)) intent->Result->Continue(answer);
+  if (const auto intent = std::exchange(dialogArguments_, nullptr)) intent->Result->Continue(answer);
   selectedChoiceIndex_.reset();
   for (const auto& panel : std::exchange(choicePanels_, {})) {
     if (panel) panel->Self().Destroy();

@@ -45,7 +45,7 @@ class UiObjectChoiceDialog : public Zelbrook::Vtui::UiElementInstance {
   // Takes the price of the choice from the player. If this returns false, the dialog stays open.
   virtual bool TryPay(const UpgradeChoice&) { return true; }
 
-  std::shared_ptr<ObjectChoiceDialogIntent> currentIntent_;
+  std::shared_ptr<ObjectChoiceDialogIntent> dialogArguments_;
   // The cards, one for each choice. Null if the model of the choice is missing.
   std::vector<Engine::Ref<UiPlacementChoicePanelController>> choicePanels_;
 

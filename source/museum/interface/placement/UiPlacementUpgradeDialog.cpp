@@ -77,7 +77,7 @@ void UiPlacementUpgradeDialog::PreviewChoice(int placementIndex) {
 }
 
 void UiPlacementUpgradeDialog::RestoreInitialLooks() {
-  if (!currentIntent_ || !DialogArguments().Furnisher) return;
+  if (!dialogArguments_ || !DialogArguments().Furnisher) return;
   for (const ObjectDefinition& object : DialogArguments().ObjectDefinitions)
     DialogArguments().Furnisher->SetPlacement(object.ObjectId, object.CurrentPlacementIndex,
                                               PlacementChange::kRestored);

@@ -23,7 +23,7 @@ class UiPlacementUpgradeDialog : public UiObjectChoiceDialog {
   bool TryPay(const UpgradeChoice& choice) override;
 
   PlacementUpgradeDialogIntent& DialogArguments() const {
-    return static_cast<PlacementUpgradeDialogIntent&>(*currentIntent_);
+    return static_cast<PlacementUpgradeDialogIntent&>(*dialogArguments_);
   }
   const ModelDefinition* FindModel(const UpgradeChoice& choice) const;
   void SetNameAndPrice(UpgradeChoice& choice) const;

@@ -17,7 +17,7 @@ bool IsCoins(const RewardDefinition& reward) {
   return reward.RewardId == BalanceManager::kCoins;
 }
 
-void SaveStreakAsClaimed() {
+void SaveThatNothingIsLeftToClaim() {
   constexpr int kNothingLeftToClaim = 0;
   Progression::SaveOnceAfter([] {
     DailyRewardsManager& manager = *DailyRewardsManager::Instance();
@@ -33,9 +33,9 @@ void UiDailyRewardsController::OnStart() {
   GenerateCards();
   if (animatedItems_.empty()) return HideImmediatelyAndClose();
   const bool canClaimRewards = !claimableCards_.empty();
-  // Save the streak now, because the player may leave the screen with the back key.
-  if (!canClaimRewards) SaveStreakAsClaimed();
-  ShowCoinsDue();
+  // Save this now, because the player may leave the screen with the back key.
+  if (!canClaimRewards) SaveThatNothingIsLeftToClaim();
+  ShowClaimableCoins();
   closeButton->SetActive(false);
   claim_btn->SetActive(false);
   animatedItems_.push_back(canClaimRewards ? claim_btn : closeButton);
@@ -48,9 +48,9 @@ void UiDailyRewardsController::OnStart() {
   });
 }
 
-void UiDailyRewardsController::ShowCoinsDue() {
-  if (coinAmtText) coinAmtText->SetText(std::to_string(CoinsDue()));
-  btn_coin->Parent()->SetActive(CoinsDue() > 0);
+void UiDailyRewardsController::ShowClaimableCoins() {
+  if (coinAmtText) coinAmtText->SetText(std::to_string(ClaimableCoins()));
+  btn_coin->Parent()->SetActive(ClaimableCoins() > 0);
 }
 
 void UiDailyRewardsController::GenerateCards() {
@@ -70,7 +70,7 @@ void UiDailyRewardsController::GenerateCards() {
   }
 }
 
-int UiDailyRewardsController::CoinsDue() const {
+int UiDailyRewardsController::ClaimableCoins() const {
   int coins = 0;
   for (const auto& dayCard : claimableCards_) {
     for (const RewardDefinition& reward : dayCard->GetRewards()) {
@@ -82,23 +82,23 @@ int UiDailyRewardsController::CoinsDue() const {
 
 void UiDailyRewardsController::Claim() {
   if (!TryAcceptPlayersChoice()) return;
-  if (CoinsDue() > 0) {
+  if (ClaimableCoins() > 0) {
     ReportInformation("UI DAily rewards showCoinTransfer");
     return Effects().PayOut(
-        *btn_coin, /*withImpact=*/false, [this] { ClaimCardsAndSaveStreak(); }, [this] { PopOutAndClose(); },
+        *btn_coin, /*withImpact=*/false, [this] { ClaimCardsAndSave(); }, [this] { PopOutAndClose(); },
         [] { ReportInformation("UI DAily rewards animateCoinCounter"); });
   }
-  if (!claimableCards_.empty()) ClaimCardsAndSaveStreak();
+  if (!claimableCards_.empty()) ClaimCardsAndSave();
   PopOutAndClose();
 }
 
-void UiDailyRewardsController::ClaimCardsAndSaveStreak() {
+void UiDailyRewardsController::ClaimCardsAndSave() {
   Progression::SaveOnceAfter([this] {
     for (const auto& dayCard : claimableCards_) {
       for (const RewardDefinition& reward : dayCard->GetRewards()) BalanceManager::Claim(reward);
       dayCard->SetClaimed();
     }
-    SaveStreakAsClaimed();
+    SaveThatNothingIsLeftToClaim();
   });
 }
 

@@ -28,9 +28,9 @@ class UiDailyRewardsController : public RewardScreen {
   void OnStart() override;
   void HandleDestroy() override { Effects().BlockHud(false); }
   void GenerateCards();
-  int CoinsDue() const;
-  void ShowCoinsDue();
-  void ClaimCardsAndSaveStreak();
+  int ClaimableCoins() const;
+  void ShowClaimableCoins();
+  void ClaimCardsAndSave();
   void PopOutAndClose();
 
   std::vector<Engine::Ref<UiDailyRewardBase>> claimableCards_;

@@ -27,20 +27,22 @@ void UiRoomFinishedOverlay::OnCreate() {
 }
 
 void UiRoomFinishedOverlay::HandleIntent(const UiIntentRef& openingArguments) {
-  if (roomID_) return;
-  const auto* finished = dynamic_cast<const UiRoomFinishedIntent*>(openingArguments.get());
+  const bool isAlreadyOpen = roomID_.has_value();
+  if (isAlreadyOpen) return;
+  const auto* finishedRoom = dynamic_cast<const UiRoomFinishedIntent*>(openingArguments.get());
   const std::vector<Quest> quests = QuestList::RoomOrLevelQuests(/*isRoomQuest=*/true).Read();
   const auto quest =
-      finished ? std::ranges::find(quests, finished->RoomId, &Quest::roomQuestID) : quests.end();
+      finishedRoom ? std::ranges::find(quests, finishedRoom->RoomId, &Quest::roomQuestID) : quests.end();
   if (quest == quests.end()) return HideImmediatelyAndClose();
 
-  roomID_ = finished->RoomId;
+  roomID_ = finishedRoom->RoomId;
   roomName_txt->SetText(fmt::format(fmt::runtime(Localized("{} Quest!")), Localized(quest->name)));
   const auto prize = std::ranges::find(quest->rewards, RewardType::kFurniture, &Reward::type);
   if (prize != quest->rewards.end()) ShowRewardPicture(*furnitureImage, *prize);
   Effects().Play(Sound::Claim);
   AnimateIn();
-  if (TaskManager::AutomateAllInteraction()) After(kAutomatedSeconds, [this] { AnimateOut(); });
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically) After(kAutomatedSeconds, [this] { AnimateOut(); });
 }
 
 void UiRoomFinishedOverlay::Play() {

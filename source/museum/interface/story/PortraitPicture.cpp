@@ -75,10 +75,10 @@ void PortraitPicture::BuildQuads(QuadList& quads) {
   const Vec2 size = Self().Size();
   const int columns = std::clamp(static_cast<int>(std::ceil(size.x / kCellSize)), 1, kMaxColumns);
   const int rows = std::max(1, static_cast<int>(std::ceil(size.y / kCellSize)));
-  AddGridMovedByPosture(wholePicture, columns, rows, quads);
+  AddCellsBentByPosture(wholePicture, columns, rows, quads);
 }
 
-void PortraitPicture::AddGridMovedByPosture(const Quad& wholePicture, int columns, int rows,
+void PortraitPicture::AddCellsBentByPosture(const Quad& wholePicture, int columns, int rows,
                                             QuadList& quads) const {
   const PositionInPortrait positionInPortrait = FindPositionInPortrait();
   std::array<Vertex, kMaxColumns + 1> lowerRow, upperRow;
@@ -86,7 +86,7 @@ void PortraitPicture::AddGridMovedByPosture(const Quad& wholePicture, int column
     const float y = static_cast<float>(row) / static_cast<float>(rows);
     for (int column = 0; column <= columns; ++column) {
       const float x = static_cast<float>(column) / static_cast<float>(columns);
-      vertices[column] = VertexMovedByPosture(wholePicture, x, y, positionInPortrait);
+      vertices[column] = VertexBentByPosture(wholePicture, x, y, positionInPortrait);
     }
   };
   fillRow(lowerRow, 0);
@@ -99,8 +99,8 @@ void PortraitPicture::AddGridMovedByPosture(const Quad& wholePicture, int column
 }
 
 // Returns the vertex at a point of the picture, (0, 0) to (1, 1), after the posture has bent the portrait.
-Vertex PortraitPicture::VertexMovedByPosture(const Quad& wholePicture, float x, float y,
-                                             const PositionInPortrait& positionInPortrait) const {
+Vertex PortraitPicture::VertexBentByPosture(const Quad& wholePicture, float x, float y,
+                                            const PositionInPortrait& positionInPortrait) const {
   const auto& [offset, portraitHeight] = positionInPortrait;
   const Vec2 flatPosition = Interpolate(wholePicture, &Vertex::position, x, y);
   const Vec2 bentPosition = ApplyPosture(flatPosition + offset, portraitHeight) - offset;

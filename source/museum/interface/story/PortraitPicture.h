@@ -26,10 +26,10 @@ class PortraitPicture : public SpritesheetUiImage {
   struct PositionInPortrait;
 
   void BuildQuads(Engine::QuadList& quads) override;
-  void AddGridMovedByPosture(const Engine::Quad& wholePicture, int columns, int rows,
+  void AddCellsBentByPosture(const Engine::Quad& wholePicture, int columns, int rows,
                              Engine::QuadList& quads) const;
-  Engine::Vertex VertexMovedByPosture(const Engine::Quad& wholePicture, float x, float y,
-                                      const PositionInPortrait& positionInPortrait) const;
+  Engine::Vertex VertexBentByPosture(const Engine::Quad& wholePicture, float x, float y,
+                                     const PositionInPortrait& positionInPortrait) const;
 
   PositionInPortrait FindPositionInPortrait() const;
   Engine::Vec2 ApplyPosture(Engine::Vec2 restingPoint, float portraitHeight) const;

@@ -104,7 +104,8 @@ PortraitSide::SecondsUntilArrival PortraitSide::UpdateCharacter(CharacterId acto
   constexpr double kNoArrivalDelay = 0;
   FinishTransition();
   HideEyelidsAndMouth();  // they belong to the previous portrait
-  if (actorId <= 0) {
+  const bool hasActor = actorId > 0;
+  if (!hasActor) {
     Clear();
     return kNoArrivalDelay;
   }
@@ -151,15 +152,21 @@ void PortraitSide::PreloadNextFace() {
   if (nextFace_) FadeImage->SetTextureAsset(nextFace_->picture);
 }
 
+// Returns the pivot with which the portrait is outside the screen. The pivot is the point of the portrait
+// that stays at the edge of the screen: normally its outer edge, and here its inner one.
+Vec2 PortraitSide::PivotOutsideScreen() const {
+  const float innerEdge = 1 - restingPivot_.x;
+  return {innerEdge, kSunkenPivot};
+}
+
 PortraitSide::SecondsUntilArrival PortraitSide::SlideInNextCharacter(bool wasSideEmpty) {
-  const Vec2 hiddenPivot(1 - restingPivot_.x, kSunkenPivot);
   if (wasSideEmpty) {
-    Self().SetPivot(hiddenPivot);
+    Self().SetPivot(PivotOutsideScreen());
     SlideInNextFace();
     return kSlideSeconds;
   }
   PreloadNextFace();
-  transition_ = SlideByMovingPivot(hiddenPivot).OnEnd([this] { SlideInNextFace(); });
+  transition_ = SlideToPivot(PivotOutsideScreen()).OnEnd([this] { SlideInNextFace(); });
   const double secondsOutAndIn = 2 * kSlideSeconds;
   return secondsOutAndIn;
 }
@@ -168,10 +175,10 @@ void PortraitSide::SlideInNextFace() {
   // If the new character has no portrait, the previous one must not stay visible.
   CharacterImage->SetEnabled(false);
   ShowNextFace();
-  transition_ = SlideByMovingPivot(restingPivot_);
+  transition_ = SlideToPivot(restingPivot_);
 }
 
-Motion PortraitSide::SlideByMovingPivot(Vec2 pivot) {
+Motion PortraitSide::SlideToPivot(Vec2 pivot) {
   return Animate(*this, Self().Pivot(), pivot, kSlideSeconds, [this](Vec2 now) { Self().SetPivot(now); })
       .Eased(Ease::QuadEaseInOut);
 }
@@ -206,16 +213,18 @@ void PortraitSide::HideCrossFadePicture() {
 void PortraitSide::SetTalking(bool talking) {
   talking_ = talking;
   UpdateNamePlate();
-  RectNode& plate = *CharacterName->Self().ParentRect();
-  const Color fromTint = Self().Tint(), tint = talking ? CharacterTalkingColor : CharacterListeningColor;
-  const float fromScale = Self().Scale().x, scale = talking ? CharacterTalkingScale : CharacterListeningScale;
-  const float fromPlate = plate.Scale().x, plateScale = talking ? 1 : kListeningPlateScale;
+  RectNode& namePlate = *CharacterName->Self().ParentRect();
+  const Color oldTint = Self().Tint(), newTint = talking ? CharacterTalkingColor : CharacterListeningColor;
+  const float oldScale = Self().Scale().x,
+              newScale = talking ? CharacterTalkingScale : CharacterListeningScale;
+  const float oldPlateScale = namePlate.Scale().x, newPlateScale = talking ? 1 : kListeningPlateScale;
   emphasis_.Kill();
-  emphasis_ = Animate(*this, 0.f, 1.f, kEmphasisSeconds, [=, this, plate = Ref(plate)](float fraction) {
-                Self().SetTint(Mix(fromTint, tint, fraction));
-                Self().SetScale(Mix(fromScale, scale, fraction));
-                plate->SetScale(Mix(fromPlate, plateScale, fraction));
-              }).Eased(TweenAnimationCurve);
+  emphasis_ =
+      Animate(*this, 0.f, 1.f, kEmphasisSeconds, [=, this, namePlate = Ref(namePlate)](float fraction) {
+        Self().SetTint(Mix(oldTint, newTint, fraction));
+        Self().SetScale(Mix(oldScale, newScale, fraction));
+        namePlate->SetScale(Mix(oldPlateScale, newPlateScale, fraction));
+      }).Eased(TweenAnimationCurve);
 }
 
 void PortraitSide::SetMouthMoving(bool speaking) {

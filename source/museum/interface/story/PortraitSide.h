@@ -56,7 +56,8 @@ class PortraitSide : public Engine::Widget {
   void SlideInNextFace();
   void PreloadNextFace();
   void CrossFadeToNextFace();
-  Engine::Motion SlideByMovingPivot(Engine::Vec2 pivot);
+  Engine::Vec2 PivotOutsideScreen() const;
+  Engine::Motion SlideToPivot(Engine::Vec2 pivot);
   void ShowNextFace();
   void HideEyelidsAndMouth();
   void HideCrossFadePicture();

@@ -34,8 +34,8 @@ class TutorialArrow : public Engine::Widget {
  private:
   void OnFrame() override;
 
-  void MoveTutorialText(Engine::Vec2 controlPosition, float fractionOfWay);
-  void MoveArrow(Engine::Vec2 controlPosition, float fractionOfWay);
+  void MoveTutorialText(Engine::Vec2 controlPosition, float fractionOfDistanceToTarget);
+  void MoveArrow(Engine::Vec2 controlPosition, float fractionOfDistanceToTarget);
 
   Engine::Ref<Engine::RectNode> target_;
   Engine::Vec2 direction_{1, 0};

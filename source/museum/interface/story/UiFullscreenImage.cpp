@@ -25,7 +25,8 @@ void UiFullscreenImage::HandleIntent(const UiIntentRef& openingArguments) {
   LoadPicture(picture->Image);
   animateEnd_ = picture->AnimateEnd;
   BeginAppearing(/*isAnimated=*/picture->AnimateStart);
-  if (TaskManager::AutomateAllInteraction()) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically) After(kSecondsUntilAutomaticTap, [this] { Continue(); });
 }
 
 void UiFullscreenImage::StopAnimations() {

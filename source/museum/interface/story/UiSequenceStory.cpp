@@ -42,16 +42,16 @@ void UiSequenceStory::HandleIntent(const UiIntentRef& openingArguments) {
   UserInterface()->Close(kNewTaskNotices);
   textReveal_.Kill();
   delayedContinue_.Kill();
-  currentIntent_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
-  if (!currentIntent_) return HideDialogue();
+  shownLine_ = std::dynamic_pointer_cast<DialogueSlideIntent>(openingArguments);
+  if (!shownLine_) return HideDialogue();
   if (DialogueParts->Opacity() == 0) ShowDialogue();
-  ShowSpokenLine(*currentIntent_);
+  ShowSpokenLine(*shownLine_);
   ContinueWhenPlayerSkipsScript();
 }
 
 void UiSequenceStory::ContinueWhenPlayerSkipsScript() {
-  if (!currentIntent_->SkipFlag) return;
-  skipping_ = currentIntent_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
+  if (!shownLine_->SkipFlag) return;
+  skipping_ = shownLine_->SkipFlag->Changed.Subscribe([this](const auto& flag, bool) {
     if (flag.Value()) RequestSkip();
   });
 }
@@ -76,16 +76,15 @@ void UiSequenceStory::ShowDialogue() {
 }
 
 void UiSequenceStory::RequestContinue() {
-  if (currentIntent_) currentIntent_->Wait->Continue();
+  if (shownLine_) shownLine_->Wait->Continue();
 }
 
 void UiSequenceStory::RequestSkip() {
   skipping_.End();
-  if (currentIntent_ && currentIntent_->SkipFlag) currentIntent_->SkipFlag->SetValue(true);
+  if (shownLine_ && shownLine_->SkipFlag) shownLine_->SkipFlag->SetValue(true);
   RequestContinue();
-  PlayerService::LogEvent(
-      "dialogue_skip",
-      {.f1 = {"slide_id", currentIntent_ ? currentIntent_->SlideDefinition.SequenceItemId : 0}});
+  PlayerService::LogEvent("dialogue_skip",
+                          {.f1 = {"slide_id", shownLine_ ? shownLine_->SlideDefinition.SequenceItemId : 0}});
 }
 
 // The text is translated before its {variables} are replaced, because the translation tables contain the
@@ -143,7 +142,8 @@ void UiSequenceStory::SetTalkingSide(CharacterSide side) {
 }
 
 void UiSequenceStory::RevealDialogueText(const std::string& text, double delay) {
-  DialogueText->SetText(text.substr(std::min(text.find_first_not_of(" \t\r\n"), text.size())));
+  const size_t firstLetter = std::min(text.find_first_not_of(" \t\r\n"), text.size());
+  DialogueText->SetText(text.substr(firstLetter));
   if (GlobalVariables::DebugSkipAllDialogue()) {
     DialogueText->SetVisibleCharacters(kAllLetters);
     delayedContinue_ = After(kDebugReadingSeconds, [this] { RequestContinue(); });
@@ -181,17 +181,17 @@ void UiSequenceStory::FadeTapToContinueArrow(float alpha) {
 
 void UiSequenceStory::OnFrame() {
   AnimateMouthsAndContinueArrow();
-  acting_.Update(/*isLineShown=*/currentIntent_ != nullptr);
+  acting_.Update(/*isLineShown=*/shownLine_ != nullptr);
   const bool isStoryInFront = PlayerActivityStack::Current().IsOnTop(PlayerActivity::Story);
-  if (currentIntent_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
+  if (shownLine_ && isStoryInFront && WasTapped()) CompleteTextOrContinue();
 }
 
 void UiSequenceStory::AnimateMouthsAndContinueArrow() {
   const double now = GameClock().now;
-  const bool isSpeaking = currentIntent_ && now >= speechStartTime_ && now < speechEndTime_;
+  const bool isSpeaking = shownLine_ && now >= speechStartTime_ && now < speechEndTime_;
   Left->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Left);
   Right->SetMouthMoving(isSpeaking && talkingSide_ == CharacterSide::Right);
-  if (!currentIntent_) return;
+  if (!shownLine_) return;
   RectNode& arrow = ContinuePromptArrow->Self();
   const auto swing = static_cast<float>(std::sin(now * ContinuePromptBounceSpeed));
   arrow.SetPosition({arrow.Position().x, swing * kArrowBounce + kArrowHeight});

@@ -45,7 +45,7 @@ class UiSequenceStory : public Zelbrook::Vtui::UiElementInstance {
   void CompleteTextOrContinue();
   void FadeTapToContinueArrow(float targetAlpha);
 
-  std::shared_ptr<DialogueSlideIntent> currentIntent_;
+  std::shared_ptr<DialogueSlideIntent> shownLine_;
   std::optional<CharacterSide> talkingSide_;
   DialogueActing acting_;
   Engine::Subscription skipping_;

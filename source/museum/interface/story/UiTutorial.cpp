@@ -34,16 +34,17 @@ constexpr float kInitialOpacity = 0.01f;
 }  // namespace
 
 void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArguments) {
-  if (step_ == Step::InLevel) return;
-  lastIntent_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
-  if (!lastIntent_) return Close();
-  const bool isFirstPart = lastIntent_->Phase == 1, isSecondPart = lastIntent_->Phase == 2;
-  if (TaskManager::AutomateAllInteraction() || (!isFirstPart && !isSecondPart)) {
-    lastIntent_->Continue();
+  if (step_ == Step::InFirstLevel) return;
+  storyRequest_ = std::dynamic_pointer_cast<TutorialIntent>(openingArguments);
+  if (!storyRequest_) return Close();
+  const bool isFirstPart = storyRequest_->Phase == 1, isSecondPart = storyRequest_->Phase == 2;
+  const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
+  if (isPlayedAutomatically || (!isFirstPart && !isSecondPart)) {
+    ContinueStoryScript();
     return Close();
   }
   KeepOtherWindowsClosed();
-  SetPrompt("", nullptr);
+  SetPrompt(/*text=*/"", /*control=*/nullptr);
   isFirstPart ? StartFirstLevel() : ContinueStoryScriptAndBegin(Step::OpenTaskListAgain);
 }
 
@@ -54,7 +55,7 @@ void UiTutorial::KeepOtherWindowsClosed() {
 // The request for a level closes all screens, including this one. So the caption is opened after it, and
 // ContinueAfterLevel opens the tutorial again.
 void UiTutorial::StartFirstLevel() {
-  step_ = Step::InLevel;
+  step_ = Step::InFirstLevel;
   RenovationGameApi::Gameplay().RequestGameplayLevel(BalanceManager::GetBalance(BalanceManager::kLevel));
   UserInterface()->TriggerOpen(kCaption, UiTextTransition::CreateTransitionIntent());
   museumHides_ = RenovationGameApi::Metagame().GameRequestedHide.Subscribe([this] { CloseCaptionScreen(); });
@@ -76,8 +77,12 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   tutorial->ContinueStoryScriptAndBegin(Step::OpenTaskList);
 }
 
+void UiTutorial::ContinueStoryScript() {
+  storyRequest_->Continue();
+}
+
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
-  lastIntent_->Continue();
+  ContinueStoryScript();
   step_ = step;
   Light->CloseImmediately();
   if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);
@@ -95,16 +100,16 @@ void UiTutorial::OnFrame() {
     case Step::OpenTaskListAgain:
       return GuideToTask(settings.TutorialTask2, Step::SelectTask);
     case Step::SelectTask:
-      if (!IsShowing(TasksUi) || IsShowing(MoreStarsUi)) {
-        step_ = Step::PlayLevel;
+      if (const bool hasLeftTaskList = !IsShowing(TasksUi) || IsShowing(MoreStarsUi); hasLeftTaskList) {
+        step_ = Step::EarnStars;
         return;
       }
       return SetPrompt(Localized("Select the next task"), FindTaskButton(settings.TutorialTask2));
-    case Step::PlayLevel:
+    case Step::EarnStars:
       if (!IsShowing(MoreStarsUi)) return CloseAndSetStep(Step::Done);
       return SetPrompt(Localized("Play the level to earn another star"),
                        FindControl(MoreStarsUi, "PlayButton"));
-    case Step::InLevel:
+    case Step::InFirstLevel:
     case Step::TaskPlays:
     case Step::Done:
       return;
@@ -129,7 +134,7 @@ void UiTutorial::CloseAndSetStep(Step step) {
 // Ends the tutorial's claim to the player's attention, also if other code has closed the tutorial. Otherwise
 // there would be no more notices about new tasks.
 void UiTutorial::OnCloseAnimationBegin() {
-  if (step_ == Step::InLevel) return;
+  if (step_ == Step::InFirstLevel) return;
   // If a level is starting, hide the text immediately: it would cover the doors that close at the start of a
   // level.
   if (IsAlive() && !MetagameState::Current().IsShown()) SetTextVisible(false);

@@ -24,13 +24,13 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
  private:
   // During TaskPlays, the tutorial is hidden but its activity continues.
   enum class Step {
-    InLevel,
+    InFirstLevel,
     OpenTaskList,
     CompleteTask,
     TaskPlays,
     OpenTaskListAgain,
     SelectTask,
-    PlayLevel,
+    EarnStars,
     Done
   };
 
@@ -43,6 +43,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void StartFirstLevel();
   void CloseCaptionScreen();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
+  void ContinueStoryScript();
   void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);
   void CloseAndSetStep(Step step);
@@ -61,7 +62,7 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
 
   Step step_ = Step::Done;
   std::optional<Zelbrook::Vtui::ScopedActivity> activity_;
-  std::shared_ptr<TutorialIntent> lastIntent_;
+  std::shared_ptr<TutorialIntent> storyRequest_;
   Engine::Ref<Engine::RectNode> promptedControl_;
   Engine::Subscription museumHides_, controlPressed_;
   Engine::Motion dimming_;

@@ -35,11 +35,13 @@ void UiVideoPlayer::HandleIntent(const UiIntentRef& openingArguments) {
   VideoPlayer->Stop();
   videoStarted_.reset();
   requestedFilm_ = std::dynamic_pointer_cast<PlayVideo>(openingArguments);
-  if (!requestedFilm_ || requestedFilm_->Video.AssetId == 0 || requestedFilm_->Audio.AssetId == 0)
-    return Close();
+  const bool hasPictureAndSound =
+      requestedFilm_ && requestedFilm_->Video.AssetId != 0 && requestedFilm_->Audio.AssetId != 0;
+  if (!hasPictureAndSound) return Close();
   LoadSubtitles(requestedFilm_->Subtitles);
   requestedFilm_->Audio.LoadAudio([self = Ref(*this), wanted = requestedFilm_](const SoundRef& sound) {
-    if (!self || self->requestedFilm_ != wanted) return;
+    const bool isStillWanted = self && self->requestedFilm_ == wanted;
+    if (!isStillWanted) return;
     wanted->Video.LoadVideo(
         [self, sound](const VideoRef& film) { self->PlayCuedAudioAndVideo(sound, film); });
   });

@@ -18,6 +18,11 @@ int CountPlayableChapters(const std::vector<GameChapter>& chapters) {
   return std::find_if(chapters.rbegin(), chapters.rend(), hasTasks)->ChapterIdx + 1;
 }
 
+void SetCurrentChapter(const GameChapter& chapter, const std::string& translatedName) {
+  MetagameState::Current().currentGameChapter = chapter;
+  RenovationGame::RenovationGameApi::Metagame().CurrentChapter = {chapter.ChapterIdx, translatedName};
+}
+
 }  // namespace
 
 void UITaskTabForIPad::RenderInfo(TaskId taskId) {
@@ -27,16 +32,15 @@ void UITaskTabForIPad::RenderInfo(TaskId taskId) {
     return std::ranges::count(each.TaskIds, taskId) > 0;
   });
   if (chapter == museum.GameChapters.end()) return ReportError("Task ID not found in any chapter");
-  museum.currentGameChapter = *chapter;
   const std::string name = Localized(chapter->Name);
-  RenovationGame::RenovationGameApi::Metagame().CurrentChapter = {chapter->ChapterIdx, name};
+  SetCurrentChapter(*chapter, name);
 
   Self().SetActive(true);
   ChapterNameTxt->SetText(name);
   GameProgressTxt->SetText(fmt::format("{} {} / {}", Localized("Chapter"), chapter->ChapterIdx + 1,
                                        CountPlayableChapters(museum.GameChapters)));
   ShowProgress(*chapter);
-  PlaceGifts(*chapter);
+  PlaceGiftsOnProgressBar(*chapter);
 }
 
 void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
@@ -47,7 +51,7 @@ void UITaskTabForIPad::ShowProgress(const GameChapter& chapter) {
   progressBar->SetValue(static_cast<float>(done) / static_cast<float>(chapter.TaskIds.size()));
 }
 
-void UITaskTabForIPad::PlaceGifts(const GameChapter& chapter) {
+void UITaskTabForIPad::PlaceGiftsOnProgressBar(const GameChapter& chapter) {
   const std::vector<int>& taskCountsByDay = chapter.EndOfDayTasksCounts;
   if (taskCountsByDay.empty())
     ReportError("EndOfDayTasksIndexes has not been set for chapter: {}", chapter.Name);

@@ -20,7 +20,7 @@ class UITaskTabForIPad : public Engine::Widget {
 
  private:
   void ShowProgress(const GameChapter& chapter);
-  void PlaceGifts(const GameChapter& chapter);
+  void PlaceGiftsOnProgressBar(const GameChapter& chapter);
 };
 
 }  // namespace Vantorel::Museum

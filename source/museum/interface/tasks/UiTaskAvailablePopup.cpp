@@ -33,7 +33,7 @@ Routine UiTaskAvailablePopup::ShowNotice(std::string name) {
   RectNode* node = &AddNotice(name);
   co_await PanelShowAnimation->Play(node);
   co_await Seconds{kNoticeSeconds};
-  co_await PanelHideAnimation->Play(node, true);
+  co_await PanelHideAnimation->Play(node, /*backwards=*/true);
   std::erase_if(activePanels_, [&](const auto& notice) { return &notice->Self() == node; });
   node->Destroy();
 }

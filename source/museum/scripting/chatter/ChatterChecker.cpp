@@ -111,14 +111,14 @@ float SecondsOfRestAfter(const ChatterDefinition& chatter) {
   return rest != 0 ? rest : Shared<Random>().Between(kMinSecondsOfRest, kMaxSecondsOfRest);
 }
 
-MethodEffect CharacterActionOf(const MethodCall& scriptCall) {
+MethodEffect EffectOf(const MethodCall& scriptCall) {
   const auto* scope = FindScope(AllScriptMethodGroups(), scriptCall.EngineScope);
   return scope ? scope->EffectOf(scriptCall.EngineId) : MethodEffect::Nothing;
 }
 
 // If the call lets a character walk, adds the character and the destination to the script's data.
-void AddWalk(const MethodCall& scriptCall, MethodEffect action, ChatterChecker::ChatterInfo& script) {
-  const bool isWalk = action == MethodEffect::Walks || action == MethodEffect::Slides;
+void AddWalk(const MethodCall& scriptCall, MethodEffect effect, ChatterChecker::ChatterInfo& script) {
+  const bool isWalk = effect == MethodEffect::Walks || effect == MethodEffect::Slides;
   const auto walker = scriptCall.TryGetId("character"), waypoint = scriptCall.TryGetId("waypoint");
   if (!isWalk || !walker) return;
   script.Characters.emplace_back(*walker);
@@ -126,12 +126,19 @@ void AddWalk(const MethodCall& scriptCall, MethodEffect action, ChatterChecker::
 }
 
 // If the call lets a character sit down, use a prop or play an animation, adds this to the script's data.
-void AddSeatPropOrAnimation(const MethodCall& scriptCall, MethodEffect action,
+void AddSeatPropOrAnimation(const MethodCall& scriptCall, MethodEffect effect,
                             ChatterChecker::ChatterInfo& script) {
   const auto character = scriptCall.TryGetId("character");
-  if (character && action == MethodEffect::Sits) script.Sitters.emplace_back(*character);
+  if (character && effect == MethodEffect::Sits) script.Sitters.emplace_back(*character);
   if (const std::string name = PropOrAnimationOf(scriptCall); !name.empty())
     script.PropsAndAnimations.emplace_back(character.value_or(0), name);
+}
+
+// Adds what the call lets a character do to the script's data.
+void AddCharacterAction(const MethodCall& scriptCall, ChatterChecker::ChatterInfo& script) {
+  const MethodEffect effect = EffectOf(scriptCall);
+  AddWalk(scriptCall, effect, script);
+  AddSeatPropOrAnimation(scriptCall, effect, script);
 }
 
 void StopActivity(CharacterInstance& character, bool keepsLargeTool) {
@@ -176,7 +183,8 @@ void ChatterChecker::StartActivitiesOfIdleCharacters() {
   std::erase_if(running_, hasEnded);
   if (TaskManager::HasQueuedTasks() || GlobalVariables::GetBool(SavedVariables::kAllChatterOff)) return;
   CheckForNewAvailableChatter(/*queueTriggeredChatters=*/true);
-  if (const auto queuedScript = list_.TakeQueued(kNoParticularCharacter)) ExecuteChatter(*queuedScript);
+  if (const auto queuedScript = list_.TakeQueuedChatter(kNoParticularCharacter))
+    ExecuteChatter(*queuedScript);
 
   const std::vector<CharacterInstance*> idleCharacters = IdleCharacters();
   for (CharacterInstance* character : idleCharacters) MoveAwayFromOthers(*character);
@@ -221,12 +229,12 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
       character.Locomotion->FindFreePlace(currentPosition, CharacterLocomotion::kStandingSpacing);
   const bool isBusy = character.Animation->IsSitting() || IsCharacterRunningChatter(id);
   if (isBusy) return;
-  const bool hidesSittingCharacter = WouldHideSittingCharacter(currentPosition, {id});
-  const bool isCurrentPlaceFree = character.IsVeryCloseTo(nearestFreePlace);
-  if (isCurrentPlaceFree && !hidesSittingCharacter) return;
-  const bool isFreePlaceSuitable =
-      !hidesSittingCharacter && !WouldBeHiddenByFurniture(character, nearestFreePlace);
-  if (isFreePlaceSuitable) {
+  const bool hidesSittingCharacterNow = WouldHideSittingCharacter(currentPosition, {id});
+  const bool hasEnoughSpaceNow = character.IsVeryCloseTo(nearestFreePlace);
+  if (hasEnoughSpaceNow && !hidesSittingCharacterNow) return;
+  const bool isShortWalkEnough =
+      !hidesSittingCharacterNow && !WouldBeHiddenByFurniture(character, nearestFreePlace);
+  if (isShortWalkEnough) {
     CoroutineDirector::StartCoroutine(Stroll(*SequenceExecutor->CharacterHandler, id, nearestFreePlace));
   } else {
     StrollOrLookAround(character);
@@ -235,7 +243,7 @@ void ChatterChecker::MoveAwayFromOthers(CharacterInstance& character) {
 
 void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
   const CharacterId id = character.CharacterData.NumericId;
-  if (const auto queued = list_.TakeQueued(id)) return ExecuteChatter(*queued);
+  if (const auto queued = list_.TakeQueuedChatter(id)) return ExecuteChatter(*queued);
   if (IsCharacterRunningChatter(id) || GameClock().now - character.LastActive < kSecondsUntilIdle) return;
   if (const auto chatter = ChooseChatterScript(character)) return ExecuteChatter(*chatter);
   if (!character.Animation->IsSitting()) StrollOrLookAround(character);
@@ -243,7 +251,7 @@ void ChatterChecker::StartChatterOrPastime(CharacterInstance& character) {
 
 void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
   const std::optional<WaypointId> waypoint = PickWaypointNearby(character);
-  if (!waypoint) return TurnToCameraAndGlanceAtNearest(character);
+  if (!waypoint) return TurnToCameraAndGlanceAtNeighbour(character);
   const CharacterId id = character.CharacterData.NumericId;
   const Vec3 place = RenoDatabase::GlobalPosition(*RenoDatabase::WaypointDefinition(*waypoint));
   const std::string pastime = PickPastime(character, lastPastime_);
@@ -252,7 +260,7 @@ void ChatterChecker::StrollOrLookAround(CharacterInstance& character) {
                                                       FindFurnitureNear(place), pastime));
 }
 
-void ChatterChecker::TurnToCameraAndGlanceAtNearest(CharacterInstance& character) {
+void ChatterChecker::TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character) {
   constexpr float kMaxDistance = 3, kGlanceSeconds = 4;
   const auto distanceTo = [&](const CharacterInstance* other) {
     return glm::distance(other->Self().WorldPosition(), character.Self().WorldPosition());
@@ -315,9 +323,7 @@ ChatterChecker::ChatterInfo ChatterChecker::GetChatterInfo(ChatterId chatterId) 
   ChatterInfo info{.Characters = {chatter->CharacterId}};
   info.IsSpoken = HasSpokenLine(*sequence);
   for (const MethodCall& call : MethodCallsIn(sequence->ChildSequenceItemIds)) {
-    const MethodEffect action = CharacterActionOf(call);
-    AddWalk(call, action, info);
-    AddSeatPropOrAnimation(call, action, info);
+    AddCharacterAction(call, info);
   }
   return info;
 }

@@ -73,8 +73,8 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   std::optional<ChatterId> PreferScriptOffScreen(Candidates scripts,
                                                  const CharacterInstance& character) const;
   std::optional<ChatterId> PreferScriptOnScreen(Candidates scripts, const CharacterInstance& character,
-                                                int visibleCharacters) const;
-  Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacters) const;
+                                                int visibleCharacterCount) const;
+  Candidates FindPossibleChatterScripts(const CharacterInstance& character, int visibleCharacterCount) const;
   // Picks one of the chatter scripts at random. Scripts that haven't been played lately, scripts with several
   // characters, and scripts about recent tasks are more likely. IsChatterPossible is slow, so it is called
   // only for a script that has been picked.
@@ -86,7 +86,7 @@ class ChatterChecker : public Engine::Component, public Engine::Single<ChatterCh
   // Keeps a character busy for whom there is no chatter script: it walks to something nearby, or turns to the
   // camera and looks at the nearest other character.
   void StrollOrLookAround(CharacterInstance& character);
-  void TurnToCameraAndGlanceAtNearest(CharacterInstance& character);
+  void TurnToCameraAndGlanceAtNeighbour(CharacterInstance& character);
   // Returns a visible waypoint near the character, or nullopt if the character should stay where it is. An
   // invisible character always stays, and others often do, unless something covers them.
   std::optional<WaypointId> PickWaypointNearby(const CharacterInstance& character) const;

@@ -87,11 +87,11 @@ std::vector<Vec3> PlacesToAvoidOnWayTo(Vec3 destination, const std::vector<Vec3>
 }  // namespace
 
 std::optional<ChatterId> ChatterChecker::ChooseChatterScript(const CharacterInstance& character) const {
-  const int visibleCharacters = CountVisibleCharacters();
-  const bool isCrowded = visibleCharacters > kMaxVisible;
-  Candidates scripts = FindPossibleChatterScripts(character, visibleCharacters);
+  const int visibleCharacterCount = CountVisibleCharacters();
+  const bool isCrowded = visibleCharacterCount > kMaxVisible;
+  Candidates scripts = FindPossibleChatterScripts(character, visibleCharacterCount);
   return isCrowded ? PreferScriptOffScreen(std::move(scripts), character)
-                   : PreferScriptOnScreen(std::move(scripts), character, visibleCharacters);
+                   : PreferScriptOnScreen(std::move(scripts), character, visibleCharacterCount);
 }
 
 std::optional<ChatterId> ChatterChecker::PreferScriptOffScreen(Candidates scripts,
@@ -102,9 +102,9 @@ std::optional<ChatterId> ChatterChecker::PreferScriptOffScreen(Candidates script
 
 std::optional<ChatterId> ChatterChecker::PreferScriptOnScreen(Candidates scripts,
                                                               const CharacterInstance& character,
-                                                              int visibleCharacters) const {
+                                                              int visibleCharacterCount) const {
   if (const auto script = PickPossibleChatterScript(std::move(scripts.onScreen), character)) return script;
-  const bool isNeededOnScreen = IsVisible(&character) && visibleCharacters <= kMinVisible;
+  const bool isNeededOnScreen = IsVisible(&character) && visibleCharacterCount <= kMinVisible;
   if (isNeededOnScreen || scripts.offScreen.empty()) return std::nullopt;
   const bool wantsToLeave = Shared<Random>().Fraction() < kChanceToLeavePicture ||
                             IsCovered(character, character.Self().WorldPosition());
@@ -112,9 +112,9 @@ std::optional<ChatterId> ChatterChecker::PreferScriptOnScreen(Candidates scripts
 }
 
 ChatterChecker::Candidates ChatterChecker::FindPossibleChatterScripts(const CharacterInstance& character,
-                                                                      int visibleCharacters) const {
-  const bool canBeInPicture = IsVisible(&character) || visibleCharacters < kMaxVisible;
-  const bool isCrowded = visibleCharacters > kMaxVisible;
+                                                                      int visibleCharacterCount) const {
+  const bool canBeInPicture = IsVisible(&character) || visibleCharacterCount < kMaxVisible;
+  const bool isCrowded = visibleCharacterCount > kMaxVisible;
   Candidates candidates;
   for (const ChatterId chatterId : AvailableChatter()) {
     const auto* chatter = RenoDatabase::ChatterDefinition(chatterId);

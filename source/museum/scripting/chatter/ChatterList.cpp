@@ -25,7 +25,7 @@ bool ChatterList::CheckConditionals(const ChatterDefinition& chatter) {
   return std::ranges::all_of(chatter.AvailabilityConditionals, GlobalVariables::CheckConditional);
 }
 
-std::optional<ChatterId> ChatterList::TakeQueued(CharacterId characterId) {
+std::optional<ChatterId> ChatterList::TakeQueuedChatter(CharacterId characterId) {
   const auto first = std::ranges::find_if(queued_, [characterId](ChatterId id) {
     const auto* chatter = RenoDatabase::ChatterDefinition(id);
     return chatter && chatter->CharacterId == characterId;

@@ -24,7 +24,7 @@ class ChatterList {
   const std::vector<ChatterId>& AvailableChatter() const { return available_; }
   // Removes the character's first chatter script from the queue and returns it, or nullopt. The id 0 is for
   // scripts that belong to no character.
-  std::optional<ChatterId> TakeQueued(CharacterId characterId);
+  std::optional<ChatterId> TakeQueuedChatter(CharacterId characterId);
   void Clear() { *this = {}; }
 
  private:

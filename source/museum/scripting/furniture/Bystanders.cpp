@@ -54,7 +54,7 @@ struct CharacterNearFurniture {
   Vec3 furniture{0};
 };
 
-struct PossibleWorker {
+struct PossibleFurnitureWorker {
   CharacterId id;
   Vec3 workplace{0};             // where the character would stand
   Vec3 directionToFurniture{0};  // from the workplace
@@ -91,8 +91,8 @@ struct PossibleWorker {
 
 // Returns nullopt if the character can't work on the furniture, because it is already working, holds a large
 // tool, or would stand where furniture hides its hands or face.
-std::optional<PossibleWorker> PlanWork(const CharacterNearFurniture& candidate,
-                                       const std::string& workAnimation) {
+std::optional<PossibleFurnitureWorker> PlanWork(const CharacterNearFurniture& candidate,
+                                                const std::string& workAnimation) {
   constexpr float kHandsHeight = 0.5f, kPenaltyFromBehind = 0.6f;
   const CharacterInstance& character = *Characters().GetCharacterVisuals(candidate.id);
   const auto* work = WorkBehaviourOf(character);
@@ -102,12 +102,12 @@ std::optional<PossibleWorker> PlanWork(const CharacterNearFurniture& candidate,
   const Vec3 workplace = character.Self().WorldPosition() + approach->step;
   if (character.IsHiddenByFurnitureAt(workplace, kHandsHeight)) return std::nullopt;
   const float penalty = approach->ShowsCharacterFromBehind() ? kPenaltyFromBehind : 0;
-  return PossibleWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
+  return PossibleFurnitureWorker{candidate.id, workplace, approach->direction, approach->seconds + penalty};
 }
 
 // Returns the characters who stand in the worker's way. Only characters who can work themselves count, so a
 // cat is never in the way.
-std::vector<CharacterId> FindBlockers(const PossibleWorker& worker,
+std::vector<CharacterId> FindBlockers(const PossibleFurnitureWorker& worker,
                                       const std::vector<CharacterNearFurniture>& others) {
   std::vector<CharacterId> blockers;
   for (const CharacterNearFurniture& other : others) {
@@ -119,32 +119,33 @@ std::vector<CharacterId> FindBlockers(const PossibleWorker& worker,
 }
 
 // Returns the characters who can work on the furniture that they look at, the fastest first.
-std::vector<PossibleWorker> FindWorkersFastestFirst(const std::vector<CharacterNearFurniture>& candidates,
-                                                    const std::string& workAnimation) {
-  std::vector<PossibleWorker> possibleWorkers;
+std::vector<PossibleFurnitureWorker> FindWorkersFastestFirst(
+    const std::vector<CharacterNearFurniture>& candidates, const std::string& workAnimation) {
+  std::vector<PossibleFurnitureWorker> possibleWorkers;
   for (const CharacterNearFurniture& candidate : candidates) {
     auto worker = PlanWork(candidate, workAnimation);
     if (!worker) continue;
     worker->blockers = FindBlockers(*worker, candidates);
     possibleWorkers.push_back(std::move(*worker));
   }
-  std::ranges::sort(possibleWorkers, {}, &PossibleWorker::secondsUntilReady);
+  std::ranges::sort(possibleWorkers, {}, &PossibleFurnitureWorker::secondsUntilReady);
   return possibleWorkers;
 }
 
 // Returns a step to the left or right in the picture, with which the blocking character gets out of the
 // worker's way. Returns nullopt if there is no room.
-std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleWorker& worker) {
+std::optional<Vec3> FindStepAside(CharacterId blocker, const PossibleFurnitureWorker& worker) {
   constexpr float kStep = 0.2f, kFarthest = 1.8f, kMaxCorrection = 0.1f;
-  const CharacterInstance& character = *Characters().GetCharacterVisuals(blocker);
+  const CharacterInstance& blockingCharacter = *Characters().GetCharacterVisuals(blocker);
   const auto isFree = [&](Vec3 place) {
     return !worker.IsInWorkersWay(place) &&
            World::Current().Get<Navigation>().NearestPoint(place, kMaxCorrection) &&
-           !character.Locomotion->FindCharacterAt(place) && !character.IsHiddenByFurnitureAt(place);
+           !blockingCharacter.Locomotion->FindCharacterAt(place) &&
+           !blockingCharacter.IsHiddenByFurnitureAt(place);
   };
   for (float distance = kStep; distance < kFarthest; distance += kStep) {
     for (const Vec3 step : {distance * kViewRight, -distance * kViewRight}) {
-      if (isFree(character.Self().WorldPosition() + step)) return step;
+      if (isFree(blockingCharacter.Self().WorldPosition() + step)) return step;
     }
   }
   return std::nullopt;
@@ -158,8 +159,9 @@ struct ChosenWorkers {
 
 // Finds the first possible worker for whom all blocking characters can step aside, and lets them do so.
 // Returns a list with this worker, or an empty list if there is none.
-std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorker>& possibleWorkers) {
-  const auto canGetRoom = [](const PossibleWorker& possibleWorker) {
+std::vector<PossibleFurnitureWorker> MakeRoomForOneWorker(
+    const std::vector<PossibleFurnitureWorker>& possibleWorkers) {
+  const auto canGetRoom = [](const PossibleFurnitureWorker& possibleWorker) {
     const auto canStepAside = [&](CharacterId id) { return FindStepAside(id, possibleWorker).has_value(); };
     return std::ranges::all_of(possibleWorker.blockers, canStepAside);
   };
@@ -175,11 +177,11 @@ std::vector<PossibleWorker> MakeRoomForOneWorker(const std::vector<PossibleWorke
 }
 
 // Returns the fastest worker, and all others who are ready almost as early and have enough space.
-ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleWorker>& workersFastestFirst) {
+ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleFurnitureWorker>& workersFastestFirst) {
   constexpr float kMaxDelay = 0.5f;
   ChosenWorkers chosen;
-  for (const PossibleWorker& worker : workersFastestFirst) {
-    const PossibleWorker& fastest = workersFastestFirst.front();
+  for (const PossibleFurnitureWorker& worker : workersFastestFirst) {
+    const PossibleFurnitureWorker& fastest = workersFastestFirst.front();
     const bool isReadyTooLate = worker.secondsUntilReady > fastest.secondsUntilReady + kMaxDelay;
     if (isReadyTooLate) break;
     const auto isTooNear = [&](Vec3 otherWorkplace) { return !worker.HasElbowRoomBeside(otherWorkplace); };
@@ -195,8 +197,10 @@ ChosenWorkers ChooseFastestWorkers(const std::vector<PossibleWorker>& workersFas
 ChosenWorkers ChooseWorkers(const std::vector<CharacterNearFurniture>& candidates,
                             const std::string& workAnimation) {
   constexpr double kSecondsToMakeRoom = 0.5;
-  std::vector<PossibleWorker> possibleWorkers = FindWorkersFastestFirst(candidates, workAnimation);
-  const auto hasRoom = [](const PossibleWorker& possibleWorker) { return possibleWorker.blockers.empty(); };
+  std::vector<PossibleFurnitureWorker> possibleWorkers = FindWorkersFastestFirst(candidates, workAnimation);
+  const auto hasRoom = [](const PossibleFurnitureWorker& possibleWorker) {
+    return possibleWorker.blockers.empty();
+  };
   if (std::ranges::any_of(possibleWorkers, hasRoom)) {
     std::erase_if(possibleWorkers, std::not_fn(hasRoom));
     return ChooseFastestWorkers(possibleWorkers);

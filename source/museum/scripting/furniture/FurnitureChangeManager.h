@@ -37,8 +37,8 @@ class FurnitureChangeManager : public Engine::Component {
   Engine::Ray RayThrough(Engine::Vec2 viewportPosition) const;
   static Engine::Routine CheckTappedPlacements(Engine::Ref<FurnitureChangeManager> self, Engine::Ray ray);
 
-  void StartOfferingQueuedReward();
-  static Engine::Routine OfferFirstQueuedReward(Engine::Ref<FurnitureChangeManager> self);
+  void StartOfferingQueuedFurnitureReward();
+  static Engine::Routine OfferFirstQueuedFurnitureReward(Engine::Ref<FurnitureChangeManager> self);
 
   struct Press {
     Engine::Vec2 position;  // in the viewport, from 0 to 1

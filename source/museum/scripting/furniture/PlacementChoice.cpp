@@ -62,25 +62,19 @@ class UpgradeView {
       : zoomOut_(choice.zoomOut), boundsWithMargin_(BoundsWithMargin(choice.objects, mainObject)) {
     TheCamera().StopFollowing();
     viewBefore_ = TheCamera().GetCurrentState();
-    const bool showsAllObjects = choice.zoomIn == UpgradeZoomInType::FitAllObjects,
-               showsMainObject = choice.zoomIn == UpgradeZoomInType::FocusFirstObject;
-    const bool hasOtherObjects = choice.groupId.has_value();
-    if (showsMainObject && hasOtherObjects) {
-      MoveCameraTo(Executor().Furnisher->GetBounds(mainObject));
-    } else if (showsMainObject || showsAllObjects) {
-      MoveCameraTo(boundsWithMargin_);
-    }
+    MoveCameraToFurniture(choice, mainObject);
     HideCharacters(choice.characterVisibility);
   }
 
   void DoPostUpgradeTransition() const {
     Characters().ShowAllCharacters();
     const Vec3 mainCharacter = Characters().GetPosition(CharacterDefinition::kMainCharacterId);
+    const Vec3 characterSize(1);
     switch (zoomOut_) {
       case UpgradeZoomOutType::FitUpgradesAndCharacter:
-        return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, Vec3(1))));
+        return MoveCameraTo(boundsWithMargin_.Including(Box::Around(mainCharacter, characterSize)));
       case UpgradeZoomOutType::PanToCharacter:
-        return TheCamera().BeginTweenZoomTo(mainCharacter, 1, kCameraSeconds);
+        return TheCamera().BeginTweenZoomTo(mainCharacter, /*zoomLevel=*/1, kCameraSeconds);
       case UpgradeZoomOutType::RestorePrevious:
         return TheCamera().RestoreStateTween(viewBefore_, kCameraSeconds);
       case UpgradeZoomOutType::Disabled:
@@ -89,6 +83,17 @@ class UpgradeView {
   }
 
  private:
+  void MoveCameraToFurniture(const PlacementChoice& choice, const ObjectDefinition& mainObject) const {
+    const bool showsAllObjects = choice.zoomIn == UpgradeZoomInType::FitAllObjects,
+               showsMainObject = choice.zoomIn == UpgradeZoomInType::FocusFirstObject;
+    const bool isMainObjectOfGroup = choice.groupId.has_value();
+    if (showsMainObject && isMainObjectOfGroup) {
+      MoveCameraTo(Executor().Furnisher->GetBounds(mainObject));
+    } else if (showsMainObject || showsAllObjects) {
+      MoveCameraTo(boundsWithMargin_);
+    }
+  }
+
   static Box BoundsWithMargin(const std::vector<ObjectDefinition>& objects,
                               const ObjectDefinition& mainObject) {
     Box bounds = Executor().Furnisher->GetBounds(mainObject);
@@ -98,7 +103,7 @@ class UpgradeView {
   }
 
   static void MoveCameraTo(const Box& box) {
-    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, true);
+    TheCamera().BeginTweenToEncapsulateBounds(box, kCameraSeconds, /*respectCameraZoomExtents=*/true);
   }
 
   UpgradeZoomOutType zoomOut_;
@@ -176,18 +181,23 @@ void AnswerForPlayer(PlacementUpgradeDialogIntent& dialog) {
                                              : dialog.UpgradeChoices.front().PlacementIndex);
 }
 
-bool WasClosedWithoutAnswer(const PlacementUpgradeDialogIntent& dialog) {
-  return !dialog.Result->Waiting() && dialog.Result->Result() == dialog.kCancelled;
+// Returns false if the dialog couldn't be opened: each dialog that was open has a result, such as kCancelled.
+bool HasDialogAnswered(const PlacementUpgradeDialogIntent& dialog) {
+  return !dialog.Result->Waiting();
+}
+
+bool WasClosedWithoutChoice(const PlacementUpgradeDialogIntent& dialog) {
+  return HasDialogAnswered(dialog) && dialog.Result->Result() == dialog.kCancelled;
 }
 
 // Lets the player choose. If the choice can't be cancelled, the dialog opens again after something else, such
 // as a level, has closed it.
 Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
-  const bool needsAnswer = !dialog->AllowCancel;
-  const int stopCountAtBeginning = Executor().StopAllCallCount();
+  const bool mustPlayerChoose = !dialog->AllowCancel;
+  const int timesStoppedBefore = Executor().TimesStoryWasStopped();
   const auto mustAskAgain = [&] {
-    const bool wasStoryStopped = Executor().StopAllCallCount() != stopCountAtBeginning;
-    return needsAnswer && WasClosedWithoutAnswer(*dialog) && !wasStoryStopped;
+    const bool wasStoryStopped = Executor().TimesStoryWasStopped() != timesStoppedBefore;
+    return mustPlayerChoose && WasClosedWithoutChoice(*dialog) && !wasStoryStopped;
   };
   co_await OpenAndWaitForAnswer(dialog);
   while (mustAskAgain()) {
@@ -196,8 +206,7 @@ Routine AskPlayer(std::shared_ptr<PlacementUpgradeDialogIntent> dialog) {
     dialog->Result = std::make_shared<Zelbrook::Utils::WaitForResult<int>>();
     co_await OpenAndWaitForAnswer(dialog);
   }
-  const bool couldNotShowDialog = dialog->Result->Waiting();
-  if (couldNotShowDialog) AnswerForPlayer(*dialog);
+  if (!HasDialogAnswered(*dialog)) AnswerForPlayer(*dialog);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ ArgumentDescriptor Optional(std::string engineId, std::string name, std::string 
   return argument.WithDefault(std::move(defaultValue));
 }
 
-ArgumentDescriptor RequiredOfType(const std::string& typeAndArgumentName, std::string description) {
+ArgumentDescriptor RequiredNamedAfterType(const std::string& typeAndArgumentName, std::string description) {
   return Required(ToLower(typeAndArgumentName), typeAndArgumentName, typeAndArgumentName,
                   std::move(description));
 }
@@ -69,15 +69,16 @@ MethodEffect ScriptableMethodScope::EffectOf(std::string_view methodId) const {
 Routine ScriptableMethodScope::Invoke(MethodCall call) const {
   const MethodDescriptor* method = FindMethod(call.EngineId);
   if (!method) co_return;
-  const bool waitsForFixedTime = call.ActionCall.HasTimeout && !method->ManualTimeout;
+  const bool handlesTimeoutItself = method->ManualTimeout;
+  const bool doesScriptContinueAfterTimeout = call.ActionCall.HasTimeout && !handlesTimeoutItself;
   if (!method->Function) {
     InvokeImmediate(call);
-  } else if (waitsForFixedTime) {
+  } else if (doesScriptContinueAfterTimeout) {
     CoroutineDirector::StartCoroutine(method->Function(call));
   } else {
     co_await method->Function(call);
   }
-  if (waitsForFixedTime) co_await Seconds{call.ActionCall.Timeout};
+  if (doesScriptContinueAfterTimeout) co_await Seconds{call.ActionCall.Timeout};
 }
 
 void ScriptableMethodScope::InvokeImmediate(const MethodCall& call) const {

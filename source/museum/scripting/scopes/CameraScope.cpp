@@ -72,19 +72,20 @@ Vec3 FinalPosition(CharacterId id, CharacterInstance& character) {
 Routine PanToCharacters(MethodCall scriptCall) {
   const double deadline = GameClock().now + kMaxSecondsToWaitForWalk;
   const std::vector<CharacterId> charactersToShow = scriptCall.CharactersFromNumberedArguments();
-  std::vector<Vec3> points;
+  std::vector<Vec3> pointsToShow;
   for (const CharacterId id : charactersToShow) {
     const Ref<CharacterInstance> character = Characters().GetCharacterVisuals(id);
-    co_await Until(
-        [&] { return !character || Characters().IsCharacterIdle(id) || !GameClock().IsBefore(deadline); });
+    const auto hasStoppedWalking = [&] { return !character || Characters().IsCharacterIdle(id); };
+    const auto isOverdue = [&] { return !GameClock().IsBefore(deadline); };
+    co_await Until([&] { return hasStoppedWalking() || isOverdue(); });
     if (!character) continue;
     const Vec3 feet = FinalPosition(id, *character);
-    points.insert(points.end(), {feet, feet + kFeetToHead});
+    pointsToShow.insert(pointsToShow.end(), {feet, feet + kFeetToHead});
   }
-  if (points.empty()) co_return;
+  if (pointsToShow.empty()) co_return;
   const float seconds = Duration(scriptCall), padding = scriptCall.Get("padding", kPadding);
   co_await PlayMovement(StopFollowingAndGetCamera().TweenToEncapsulatePoints(
-                            points, padding, seconds, /*respectCameraZoomExtents=*/false),
+                            pointsToShow, padding, seconds, /*respectCameraZoomExtents=*/false),
                         seconds);
 }
 
@@ -152,9 +153,9 @@ Routine FollowRoomPath(MethodCall call) {
 }
 
 std::vector<MethodDescriptor> Methods() {
-  const auto character = RequiredOfType("Character", "The character to focus on");
-  const auto object = RequiredOfType("Object", "The object to focus on");
-  const auto waypoint = RequiredOfType("Waypoint", "The waypoint to focus on");
+  const auto character = RequiredNamedAfterType("Character", "The character to focus on");
+  const auto object = RequiredNamedAfterType("Object", "The object to focus on");
+  const auto waypoint = RequiredNamedAfterType("Waypoint", "The waypoint to focus on");
   const auto panDuration = Optional("duration", "Duration", "float", "1",
                                     "The duration of the pan transition (defaults to 1 second)");
   const auto zoomDuration = Optional("duration", "Duration", "float", "1",
@@ -240,7 +241,7 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "FollowCharacter",
        .Description = "Makes the camera follow the specified character until it's told to stop",
        .ImmediateFunction = FollowCharacterImmediate,
-       .Arguments = {RequiredOfType("Character", "The character to follow"), zoomLevel("zoom")},
+       .Arguments = {RequiredNamedAfterType("Character", "The character to follow"), zoomLevel("zoom")},
        .AllowSkipThrough = Always},
       {.Name = "Stop following",
        .MethodId = "StopFollowing",

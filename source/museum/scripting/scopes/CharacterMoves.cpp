@@ -91,15 +91,15 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool fadesIn = call.Get("fade_in", true);
+  const bool startsAtExit = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      startsAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
-  const bool wasAlreadyThere = existedBefore && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = !existedBefore && !fadesIn;
+  const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
+  const bool wasCreatedAtDestination = !existedBefore && !startsAtExit;
   if (!wasCreatedAtDestination)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
-  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!wasAlreadyThere);
+  if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
 }
 
 void SpawnCharacterImmediately(const MethodCall& call) {

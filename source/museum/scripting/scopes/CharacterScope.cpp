@@ -9,7 +9,7 @@ using namespace CharacterActs;
 using namespace CharacterMoves;
 
 ArgumentDescriptor CharacterArgument(const char* description) {
-  return RequiredOfType("Character", description);
+  return RequiredNamedAfterType("Character", description);
 }
 
 ArgumentDescriptor ArrangementKey(const std::string& howItIsUsed) {
@@ -24,8 +24,8 @@ std::vector<MethodDescriptor> Methods() {
              walker = CharacterArgument("The character that should walk");
   const auto looker = CharacterArgument("The character that should look at something"),
              performer = CharacterArgument("The character to perform the animation");
-  const auto spawnPoint = RequiredOfType("Waypoint", "The waypoint to spawn the new character at");
-  const auto goalObject = RequiredOfType("Object", "The object that the character should walk to");
+  const auto spawnPoint = RequiredNamedAfterType("Waypoint", "The waypoint to spawn the new character at");
+  const auto goalObject = RequiredNamedAfterType("Object", "The object that the character should walk to");
   const auto fadeIn =
       Optional("fade_in", "Fade In", "Boolean", "true", "Whether to fade the character in. Default true");
   const auto lookAtWaypoint = Optional("look_at_waypoint", "Look at Waypoint", "Waypoint", "null",
@@ -90,8 +90,8 @@ std::vector<MethodDescriptor> Methods() {
                       "spawned then they will be instantly moved to the object",
        .Function = SpawnCharacter,
        .ImmediateFunction = SpawnCharacterImmediately,
-       .Arguments = {spawned, RequiredOfType("Object", "The object to spawn the new character at"), fadeIn,
-                     lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
+       .Arguments = {spawned, RequiredNamedAfterType("Object", "The object to spawn the new character at"),
+                     fadeIn, lookAtWaypoint, lookAtObject, lookAtCharacter, usePlacementWaypoint},
        .Effect = MethodEffect::Appears,
        .Deprecated = true},
       {.Name = "Remove",
@@ -108,8 +108,9 @@ std::vector<MethodDescriptor> Methods() {
        .MethodId = "PlayAnimation",
        .Description = "Play an animation on the specified character",
        .Function = PlayCharacterAnimation,
-       .Arguments = {performer, RequiredOfType("Animation", "The animation that this character should play")
-                                    .DependingOn("character")},
+       .Arguments = {performer,
+                     RequiredNamedAfterType("Animation", "The animation that this character should play")
+                         .DependingOn("character")},
        .Seconds = 1.5f,
        .AllowSkipThrough = IsAnimationSkippable},
       {.Name = "Walk to",
@@ -118,7 +119,8 @@ std::vector<MethodDescriptor> Methods() {
                       "the character will try to get as close as possible",
        .Function = WalkCharacterTo,
        .ImmediateFunction = MoveCharacterImmediately,
-       .Arguments = {walker, RequiredOfType("Waypoint", "The waypoint that the character should walk to"),
+       .Arguments = {walker,
+                     RequiredNamedAfterType("Waypoint", "The waypoint that the character should walk to"),
                      maxDuration, teleportStart, teleportEnd, moveSpeed},
        .Effect = MethodEffect::Walks,
        .Seconds = 1},
@@ -137,8 +139,8 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character looks at a particular object",
        .Function = TurnCharacterToPlace,
        .ImmediateFunction = TurnCharacterToPlaceImmediately,
-       .Arguments = {looker,
-                     RequiredOfType("Object", "The object that the specified character should look towards")},
+       .Arguments = {looker, RequiredNamedAfterType(
+                                 "Object", "The object that the specified character should look towards")},
        .Effect = MethodEffect::LooksAtThing,
        .Deprecated = true,
        .AllowSkipThrough = Always},
@@ -159,7 +161,8 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Request that a character looks at a particular waypoint",
        .Function = TurnCharacterToPlace,
        .ImmediateFunction = TurnCharacterToPlaceImmediately,
-       .Arguments = {looker, RequiredOfType("Waypoint",
+       .Arguments = {looker,
+                     RequiredNamedAfterType("Waypoint",
                                             "The waypoint that the specified character should look towards")},
        .Effect = MethodEffect::Acts,
        .Deprecated = true,
@@ -179,7 +182,7 @@ std::vector<MethodDescriptor> Methods() {
        .Function = SlideCharacterTo,
        .ImmediateFunction = MoveCharacterImmediately,
        .Arguments = {CharacterArgument("The character that should tween"),
-                     RequiredOfType("Waypoint", "The waypoint that the character should tween to"),
+                     RequiredNamedAfterType("Waypoint", "The waypoint that the character should tween to"),
                      tweenDuration},
        .Effect = MethodEffect::Slides},
       {.Name = "Tween to object",
@@ -238,7 +241,7 @@ std::vector<MethodDescriptor> Methods() {
        .Description = "Makes the character sit down in a certain position",
        .Function = SitCharacterDown,
        .Arguments = {CharacterArgument("The character to sit"),
-                     RequiredOfType("Waypoint", "Waypoint to sit at"),
+                     RequiredNamedAfterType("Waypoint", "Waypoint to sit at"),
                      Required("direction", "Look Direction", "string",
                               "Direction for the character to face to when sitting (N/E/S/W)"),
                      yOffset},
