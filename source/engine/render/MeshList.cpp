@@ -234,7 +234,7 @@ void MeshList::SortObjectsByDrawCall() {
 // Writes the indices of the visible triangles and returns their number. Triangles on the far side of an
 // object are skipped. Vertices that only they use are not written either, which saves half of the work for
 // solid objects.
-size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
+size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* destination) {
   constexpr uint32_t kNone = ~0u;
   const MeshMaterial& material = **object.material;
   const std::span<const Vec3> positions = object.Shape().positions;
@@ -249,7 +249,7 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
   const Vec3 towardsCamera = -Vec3(glm::transpose(view_.toView)[2]),
              visibleSide = material.twoSided ? Vec3(0) : towardsCamera * NormalMatrix(object.toWorld);
   const auto firstVertex = static_cast<uint32_t>(vertexCount_);
-  uint32_t* const start = to;
+  uint32_t* const start = destination;
   newIndices_.assign(positions.size(), kNone);
   usedVertices_.clear();
   const std::vector<uint32_t>& triangles = object.Triangles();
@@ -264,10 +264,10 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
         newIndex = firstVertex + static_cast<uint32_t>(usedVertices_.size());
         usedVertices_.push_back(vertex);
       }
-      *to++ = newIndex;
+      *destination++ = newIndex;
     }
   }
-  return to - start;
+  return destination - start;
 }
 
 // The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
