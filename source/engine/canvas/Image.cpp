@@ -57,7 +57,7 @@ Rect Image::DrawnUv() const {
 void Image::BuildQuads(QuadList& quads) {
   if (color.a <= 0 && gradient == Gradient::None) return;  // such an image is only there to receive taps
   if (kind == Kind::Sliced && sprite) {
-    BuildSliced(quads);
+    BuildNineSlicedImage(quads);
   } else if (kind == Kind::Filled && fillAmount < 1) {
     BuildPartlyFilledImage(quads);
   } else {
@@ -78,7 +78,7 @@ void Image::PaintGradient(QuadList& quads) const {
   }
 }
 
-void Image::BuildSliced(QuadList& quads) const {
+void Image::BuildNineSlicedImage(QuadList& quads) const {
   const Rect target = Self().LocalRect(), uv = DrawnUv();
   const Vec4 wantedBorder = sprite->border * borderScale;
   const float factorToFit = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),

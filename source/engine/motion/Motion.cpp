@@ -221,9 +221,10 @@ Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<MotionTrack> 
 }
 
 void Motions::Step() {
-  const size_t count = motions_.size();  // motions that are added during this loop start in the next frame
+  // Motions that are added during this loop start in the next frame.
+  const size_t countWithoutNewMotions = motions_.size();
   bool anyEnded = false;
-  for (size_t i = 0; i < count; ++i) {
+  for (size_t i = 0; i < countWithoutNewMotions; ++i) {
     Motion::State& motion = *motions_[i];
     if (motion.IsActive() && !motion.paused) {
       const double delta = motion.realTime ? clock_.realDelta : clock_.delta;

@@ -317,7 +317,7 @@ size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t textureIndex) 
 void MeshList::AddPrepasses() {
   const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
   if (std::ranges::none_of(calls_, needsPrepass)) return;
-  std::vector<Call> withPrepasses;
+  std::vector<Call> callsAndPrepasses;
   for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {
     auto groupEnd = std::next(groupBegin);
     if (needsPrepass(*groupBegin)) {
@@ -326,14 +326,14 @@ void MeshList::AddPrepasses() {
       };
       groupEnd = std::find_if_not(groupBegin, calls_.end(), isInGroup);
       for (auto call = groupBegin; call != groupEnd; ++call) {
-        Call& prepass = withPrepasses.emplace_back(*call);
+        Call& prepass = callsAndPrepasses.emplace_back(*call);
         prepass.isPrepass = true;
       }
     }
-    std::move(groupBegin, groupEnd, std::back_inserter(withPrepasses));
+    std::move(groupBegin, groupEnd, std::back_inserter(callsAndPrepasses));
     groupBegin = groupEnd;
   }
-  calls_ = std::move(withPrepasses);
+  calls_ = std::move(callsAndPrepasses);
 }
 
 }  // namespace Engine
