@@ -18,14 +18,14 @@ class AnalyticsParameter {
  public:
   AnalyticsParameter() = default;
   AnalyticsParameter(std::string name, std::string value)
-      : text_(std::move(value)), set_(true), name_(std::move(name)) {}
+      : text_(std::move(value)), hasValue_(true), name_(std::move(name)) {}
   template <class Number>
     requires std::is_arithmetic_v<Number>
   AnalyticsParameter(std::string name, Number value)
-      : number_(static_cast<double>(value)), set_(true), isNumeric_(true), name_(std::move(name)) {}
+      : number_(static_cast<double>(value)), hasValue_(true), isNumeric_(true), name_(std::move(name)) {}
 
   // False for a default-constructed parameter, which means "not found".
-  bool Set() const { return set_; }
+  bool Set() const { return hasValue_; }
   bool IsNumeric() const { return isNumeric_; }
   const std::string& Name() const { return name_; }
 
@@ -41,7 +41,7 @@ class AnalyticsParameter {
  private:
   double number_ = 0;
   std::string text_;
-  bool set_ = false, isNumeric_ = false;
+  bool hasValue_ = false, isNumeric_ = false;
   std::string name_;
 };
 

@@ -100,8 +100,8 @@ void MetagameApi::ExposeCharacterInfo(const GameCharacterInfo& infoForLevels) {
   CharacterInfoChanged.Raise(infoForLevels);
 }
 
-const GameCharacterInfo* MetagameApi::TryGetCharacterInfo(const std::string& engineId) const {
-  const auto found = characters_.find(engineId);
+const GameCharacterInfo* MetagameApi::TryGetCharacterInfo(const std::string& characterId) const {
+  const auto found = characters_.find(characterId);
   return found == characters_.end() ? nullptr : &found->second;
 }
 

@@ -140,7 +140,7 @@ class MetagameApi {
 
   void ExposeCharacterInfo(const GameCharacterInfo& infoForLevels);
   CharacterInfoEvent CharacterInfoChanged;
-  const GameCharacterInfo* TryGetCharacterInfo(const std::string& engineId) const;
+  const GameCharacterInfo* TryGetCharacterInfo(const std::string& characterId) const;
   GameCharacterInfo GetPlayerInfo() const;
 
   void RequestNameChange(const std::string& characterId, const std::string& value) {

@@ -31,14 +31,14 @@ const auto* FindTopmost(const auto& stack, auto condition) {
 }
 
 // Longer names for the activities that would be unclear below.
-constexpr PlayerActivity kLevelTransition = Passage, kStoryReward = Prize, kMuseumTutorial = Lesson,
-                         kSmallWindow = PopUp, kLevelPanel = Panel, kMuseumScreen = Screen,
-                         kFurnitureChoice = Choice, kLevelBooster = Booster;
+constexpr PlayerActivity LevelTransition = Passage, StoryReward = Prize, MuseumTutorial = Lesson,
+                         SmallWindow = PopUp, LevelPanel = Panel, MuseumScreen = Screen,
+                         FurnitureChoice = Choice, LevelBooster = Booster;
 
 constexpr ActivitySet kNoActivity = 0, kAllActivities = ~0u;
 constexpr ActivitySet kWindowsThatOpenWithoutTap = SetOf(Gift, News, Offer);
 constexpr ActivitySet kAllWindows =
-    SetOf(kSmallWindow, Store, kLevelPanel, kMuseumScreen, kFurnitureChoice, kMuseumTutorial) |
+    SetOf(SmallWindow, Store, LevelPanel, MuseumScreen, FurnitureChoice, MuseumTutorial) |
     kWindowsThatOpenWithoutTap;
 
 // Returns the activities that the new one can interrupt.
@@ -47,25 +47,25 @@ constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
     case Alert:
       return kAllActivities;
     case Advertisement:  // starts while its own cover is open, or on the way back from a level
-      return kAllWindows | SetOf(Level, kLevelBooster, kLevelTransition, Advertisement);
-    case kLevelTransition:  // can interrupt the story, because a script may start a level
+      return kAllWindows | SetOf(Level, LevelBooster, LevelTransition, Advertisement);
+    case LevelTransition:  // can interrupt the story, because a script may start a level
       return kAllWindows | SetOf(Level, Story);
-    case kSmallWindow:
+    case SmallWindow:
     case Store:
-    case kLevelPanel:
+    case LevelPanel:
       return kAllWindows | SetOf(Level);
-    case kLevelBooster:
+    case LevelBooster:
       // The speech bubble of a tutorial is a small window, and can ask the player to use a booster.
-      return SetOf(Level, kSmallWindow);
-    case kFurnitureChoice:
-    case kStoryReward:
+      return SetOf(Level, SmallWindow);
+    case FurnitureChoice:
+    case StoryReward:
       return SetOf(Story);
-    case kMuseumScreen:
+    case MuseumScreen:
     case Level:
       return kAllWindows | SetOf(Story);
     case Story:
-      return SetOf(kMuseumTutorial);
-    case kMuseumTutorial:
+      return SetOf(MuseumTutorial);
+    case MuseumTutorial:
       return SetOf(Story, Level);
     case Gift:
     case News:
@@ -77,7 +77,7 @@ constexpr ActivitySet ActivitiesInterruptedBy(PlayerActivity newActivity) {
 }
 
 // While a level, the story or a choice of furniture occupies the player, the museum's buttons are hidden.
-constexpr ActivitySet kActivitiesThatHideMuseumButtons = SetOf(kFurnitureChoice, Level, Story);
+constexpr ActivitySet kActivitiesThatHideMuseumButtons = SetOf(FurnitureChoice, Level, Story);
 
 }  // namespace
 
@@ -100,7 +100,7 @@ bool PlayerActivityStack::HasWaitingActivities() const {
                              [](const OwnedActivity& entry) { return entry.owner.Get() != nullptr; });
 }
 
-std::vector<const Object*> PlayerActivityStack::OwnersAbove(const Object& owner) const {
+std::vector<const Object*> PlayerActivityStack::OwnersOfActivitiesAbove(const Object& owner) const {
   std::vector<const Object*> ownersAbove;
   auto entry =
       std::ranges::find(stack_, &owner, [](const OwnedActivity& other) { return other.owner.Get(); });
@@ -118,13 +118,13 @@ PlayerActivityStack::MuseumControls PlayerActivityStack::VisibleMuseumControls()
   if (!activityThatHidesButtons) return MuseumControls::All;
   const PlayerActivity activityOnTop = Top()->activity;
   const bool isOnlyStoryVisible = activityThatHidesButtons->activity == Story &&
-                                  (activityOnTop == Story || activityOnTop == kMuseumScreen);
+                                  (activityOnTop == Story || activityOnTop == MuseumScreen);
   return isOnlyStoryVisible ? MuseumControls::None : MuseumControls::OnlyBalances;
 }
 
 const Object* PlayerActivityStack::BackKeyHandler() const {
   const auto canHandleKey = [](const OwnedActivity& entry) {
-    return entry.owner && entry.activity != kMuseumTutorial;
+    return entry.owner && entry.activity != MuseumTutorial;
   };
   const OwnedActivity* top = FindTopmost(stack_, canHandleKey);
   return top ? top->owner.Get() : nullptr;
@@ -172,7 +172,7 @@ bool PlayerActivityStack::BeginOrWait(Object& owner, PlayerActivity activity) {
 // A waiting object calls this in every frame, so undisturbedUntil_ is moved on until the story has ended.
 bool PlayerActivityStack::MustLetPlayerLookAround(PlayerActivity activity) {
   const Clock& clock = World::Current().clock;
-  const bool isMuseumChanging = Contains(Story) || Contains(kFurnitureChoice);
+  const bool isMuseumChanging = Contains(Story) || Contains(FurnitureChoice);
   if (isMuseumChanging) undisturbedUntil_ = clock.now + kSecondsToLookAround;
   const bool opensWithoutTap = IsInSet(kWindowsThatOpenWithoutTap, activity);
   return opensWithoutTap && clock.IsBefore(undisturbedUntil_);

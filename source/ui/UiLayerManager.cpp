@@ -13,9 +13,9 @@ constexpr double kSecondsToFadeCover = 0.2;
 // The windows of the hidden-object levels are drawn by other code, each at a fixed sorting order. Returns the
 // highest order at which the panel is still below all of these windows that were opened after the panel. The
 // template "hidden-object/canvas" lists their orders; the level itself is at 0.
-int HighestOrderBelowNewerWindows(const UiElementInstance& panel) {
+int HighestOrderBelowWindowsOpenedAfter(const UiElementInstance& panel) {
   int highestOrder = std::numeric_limits<int>::max();
-  for (const Object* owner : PlayerActivityStack::Current().OwnersAbove(panel)) {
+  for (const Object* owner : PlayerActivityStack::Current().OwnersOfActivitiesAbove(panel)) {
     const auto* window = dynamic_cast<const Component*>(owner);
     if (!window || dynamic_cast<const UiElementInstance*>(window)) continue;
     const int windowOrder = Canvas::OrderOf(window->Self());
@@ -72,26 +72,26 @@ void UiLayerManager::RebuildSorting() {
     if (!panel) continue;
     const int definedOrder = SortingOrderOf(*panel->Element());
     const int lowestLayerOrder = userInterface->GlobalSortModifier;
-    const bool isBelowAllLayers = definedOrder < lowestLayerOrder;
-    const int maxOrder = HighestOrderBelowNewerWindows(*panel);
+    const bool mustKeepExactOrder = definedOrder < lowestLayerOrder;
+    const int maxOrder = HighestOrderBelowWindowsOpenedAfter(*panel);
     Canvas* const coverBehindPanel = panel->Cover();
     for (Canvas* canvas : {coverBehindPanel, panel->Canvas()}) {
       if (!canvas) continue;
-      const int order = isBelowAllLayers ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
+      const int order = mustKeepExactOrder ? definedOrder : definedOrder + offsetAboveOlderCanvases++;
       canvas->SetOrder(std::min(order, maxOrder));
     }
   }
 }
 
 void UiLayerManager::KeepOnlyTopCoverDark() {
-  const Canvas* topCover = FindTopCover(panels_);
-  const bool areAllCoversClosing = !topCover;
+  const Canvas* topDarkCover = FindTopCover(panels_);
+  const bool doCoversFadeWithTheirPanels = !topDarkCover;
   const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {
-    const Canvas* cover = panel ? panel->Cover() : nullptr;
-    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
-    auto& darkPicture = static_cast<RectNode&>(*cover->Self().Children().front());
-    const bool staysDark = areAllCoversClosing || cover == topCover;
+    const Canvas* darkCover = panel ? panel->Cover() : nullptr;
+    if (!darkCover || !darkCover->IsShown() || darkCover->Self().Children().empty()) continue;
+    auto& darkPicture = static_cast<RectNode&>(*darkCover->Self().Children().front());
+    const bool staysDark = doCoversFadeWithTheirPanels || darkCover == topDarkCover;
     const float targetOpacity = staysDark ? 1 : 0;
     const float oldOpacity = darkPicture.Opacity();
     darkPicture.SetOpacity(

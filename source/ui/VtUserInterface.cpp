@@ -160,17 +160,17 @@ UiElementInstance* VtUserInterface::MakePanel(const UiElementRef& screen) {
 
 void VtUserInterface::OpenPanel(UiElementInstance& panel, const UiIntentRef& screenArguments) {
   MustHold(!panel.IsOpen());
-  const UiElement& screen = *panel.element_;
-  PlaySound(screen, screen.SoundOnShow);
+  const UiElement& definition = *panel.element_;
+  PlaySound(definition, definition.SoundOnShow);
   layers_->OpenElement(panel);
   panel.isTemporarilyHidden_ = false;
-  panel.Appear(ChooseAnimation(screen, screen.Animations.Show, DefaultPopupShowAnimation),
+  panel.Appear(ChooseAnimation(definition, definition.Animations.Show, DefaultPopupShowAnimation),
                *CoverShowAnimation);
   BeginPlayerActivityOf(panel);
   ReportWhetherPopupsAreOpen();
   panel.OnOpen.Raise();
   PassArguments(panel, screenArguments, /*wasOpen=*/false);
-  const bool isButtonBar = screen.IsUiDistraction, hidesButtonBars = screen.RemoveDistractions;
+  const bool isButtonBar = definition.IsUiDistraction, hidesButtonBars = definition.RemoveDistractions;
   if (hidesButtonBars || isButtonBar) ShowOrHideButtonBars();
 }
 
@@ -199,23 +199,23 @@ void VtUserInterface::Close(std::string_view screenName) {
 
 void VtUserInterface::ClosePanel(UiElementInstance& panel) {
   MustHold(panel.IsOpen());
-  const UiElement& screen = *panel.element_;
-  PlaySound(screen, screen.SoundOnHide);
+  const UiElement& definition = *panel.element_;
+  PlaySound(definition, definition.SoundOnHide);
   if (Self().IsActive()) {
-    panel.Disappear(ChooseAnimation(screen, screen.Animations.Hide, DefaultPopupHideAnimation),
+    panel.Disappear(ChooseAnimation(definition, definition.Animations.Hide, DefaultPopupHideAnimation),
                     *CoverHideAnimation, [this, &panel] { FinishClosing(panel); });
   } else {
     panel.HideAtOnce();
     FinishClosing(panel);
   }
   ReportWhetherPopupsAreOpen();
-  const bool hasHiddenButtonBars = screen.RemoveDistractions;
+  const bool hasHiddenButtonBars = definition.RemoveDistractions;
   if (hasHiddenButtonBars) ShowOrHideButtonBars();
 }
 
 void VtUserInterface::FinishClosing(UiElementInstance& panel) {
-  const UiElement& screen = *panel.element_;
-  PlayerActivityStack::Current().End(panel, screen.Turn);
+  const UiElement& definition = *panel.element_;
+  PlayerActivityStack::Current().End(panel, definition.Turn);
   panel.canvas_->SetShown(false);
   panel.state_ = UiElementInstance::State::Closed;
   panel.TriggerOnClose();

@@ -90,16 +90,16 @@ Routine CoroutinePlus::Run() const {
 Routine CoroutinePlus::Run(std::shared_ptr<State> state) {
   state->stage = Stage::Running;
   state->startTime = GameClock().now;
-  std::optional<Routine> routine = TryMakeRoutine(state->routineMaker);
-  const bool wasMade = routine.has_value(), isEmptyRoutine = wasMade && !*routine;
+  std::optional<Routine> body = TryMakeRoutine(state->routineMaker);
+  const bool wasMade = body.has_value(), hasNothingToDo = wasMade && !*body;
   bool succeeded = wasMade;
-  if (isEmptyRoutine) {
+  if (hasNothingToDo) {
     co_await NextFrame{};
   } else if (wasMade) {
-    succeeded = co_await std::move(*routine);
+    succeeded = co_await std::move(*body);
   }
-  const bool hasStoppedItself = state->stage != Stage::Running;
-  if (hasStoppedItself) co_return;
+  const bool wasStoppedByItsOwnBody = state->stage != Stage::Running;
+  if (wasStoppedByItsOwnBody) co_return;
   state->End(succeeded ? Stage::Finished : Stage::Failed);
   if (!succeeded) co_return;
   for (const CoroutinePlus& next : std::exchange(state->continuations, {})) {

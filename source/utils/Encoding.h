@@ -36,7 +36,7 @@ std::string Encoding::JavascriptSerialize(const T& value) {
     if constexpr (std::is_pointer_v<T>) {
       if (!value) return "null";
     }
-    return JavascriptEncode(value, true);
+    return JavascriptEncode(value, /*addDoubleQuotes=*/true);
   } else if constexpr (std::is_same_v<T, bool>) {
     return value ? "true" : "false";
   } else if constexpr (std::is_floating_point_v<T>) {

@@ -187,7 +187,7 @@ void Application::HandleFocusChange(bool hasFocus) {
 }
 
 // Saves everything, because the system can end a game in the background without further notice.
-void Application::SaveForBackground() {
+void Application::SaveBeforeGoingToBackground() {
   world_->Leaving.Raise();
   Preferences::SaveNow();
 }
@@ -240,7 +240,7 @@ void Application::HandleEvents() {
         world_->Quit();
         break;
       case SDL_APP_WILLENTERBACKGROUND:
-        SaveForBackground();
+        SaveBeforeGoingToBackground();
         break;
       case SDL_APP_LOWMEMORY:
         HandleLowMemory();
@@ -281,7 +281,7 @@ void Application::HandleEvents() {
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world_->Get<Canvases>().SetScreenSize(Size());
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SaveForBackground();
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) SaveBeforeGoingToBackground();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) HandleFocusChange(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) HandleFocusChange(false);
         break;

@@ -46,7 +46,7 @@ class Application {
  private:
   void HandleEvents();
   void HandleFocusChange(bool hasFocus);
-  void SaveForBackground();
+  void SaveBeforeGoingToBackground();
   void HandleLowMemory();
   void UpdateTextInput();
   double FrameDuration();

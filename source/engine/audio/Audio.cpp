@@ -145,12 +145,12 @@ void Audio::BeforeComponentUpdates() {
     nextDeviceSearchTime_ = 0;
   }
   SearchForDevice();
-  if (!paused_ && !HasSoundDevice()) ContinueSoundsWithoutDevice();
+  if (!paused_ && !HasSoundDevice()) AdvanceSoundsSilently();
 }
 
 // If there is no sound device, renders the samples and discards them, so that sounds end after their usual
 // time.
-void Audio::ContinueSoundsWithoutDevice() {
+void Audio::AdvanceSoundsSilently() {
   if (!RefillBuffersIfAnySoundPlays()) return;
   static std::array<int16_t, kMaxSilentFrames * 2> silence;
   framesToRender_ += GameClock().realDelta * kSilentSampleRate;

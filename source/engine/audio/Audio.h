@@ -55,7 +55,7 @@ class Audio : public System {
   bool HasSoundDevice() const { return feedThread_.joinable(); }
   bool IsDeviceDisconnected() const;
   void SearchForDevice();
-  void ContinueSoundsWithoutDevice();
+  void AdvanceSoundsSilently();
   // Provides all playing sounds with samples. Returns false if there are none.
   bool RefillBuffersIfAnySoundPlays();
   void RemoveEndedVoices();

@@ -22,9 +22,9 @@ size_t Decoder::Read(std::span<int16_t> samples, bool loop) {
   size_t count = ReadUntilEndOfFile(samples);
   while (loop && frames_ > 0 && count < samples.size()) {
     Seek(0);
-    const size_t more = ReadUntilEndOfFile(samples.subspan(count));
-    if (more == 0) break;
-    count += more;
+    const size_t countAfterRestart = ReadUntilEndOfFile(samples.subspan(count));
+    if (countAfterRestart == 0) break;
+    count += countAfterRestart;
   }
   // Close the file at its end. Most sounds are short, and an open file takes as much memory as the sound.
   const bool hasReachedEnd = count < samples.size();

@@ -196,8 +196,8 @@ void Voice::ReclaimPlayedBuffers() {
     freeBuffers_.push_back(buffer);
   }
   // A stopped source would treat new samples as already played.
-  const bool hasRunOutOfSamples = GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED;
-  if (hasRunOutOfSamples) alSourceRewind(source_);
+  const bool wouldSkipNewSamples = GetSourceValue(source_, AL_SOURCE_STATE) == AL_STOPPED;
+  if (wouldSkipNewSamples) alSourceRewind(source_);
 }
 
 bool Voice::FillAndQueue(unsigned buffer) {

@@ -62,9 +62,9 @@ class Event {
   void Raise(Args... args) const {
     if (!subscribers_) return;
     const auto subscribers = subscribers_;  // keeps the handlers even if one of them destroys this event
-    const size_t count = subscribers->list.size();
+    const size_t countBeforeHandlersSubscribeMore = subscribers->list.size();
     ++subscribers->activeRaises;
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < countBeforeHandlersSubscribeMore; ++i) {
       const auto subscriber = subscribers->list[i];
       if (!subscriber->IsActive()) continue;
       try {

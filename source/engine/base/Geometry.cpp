@@ -56,17 +56,18 @@ std::optional<float> Ray::DistanceTo(const Plane& plane) const {
 }
 
 std::optional<float> Ray::DistanceTo(const Box& box) const {
-  float entry = std::numeric_limits<float>::lowest(), exit = std::numeric_limits<float>::max();
+  float entryDistance = std::numeric_limits<float>::lowest(),
+        exitDistance = std::numeric_limits<float>::max();
   for (int axis = 0; axis < 3; ++axis) {
     const float toMin = box.min[axis] - origin[axis], toMax = box.max[axis] - origin[axis];
-    const bool isParallel = direction[axis] == 0, startsBetween = toMin <= 0 && toMax >= 0;
-    if (isParallel && !startsBetween) return std::nullopt;
+    const bool isParallel = direction[axis] == 0, startsBetweenMinAndMax = toMin <= 0 && toMax >= 0;
+    if (isParallel && !startsBetweenMinAndMax) return std::nullopt;
     if (isParallel) continue;
     const float distanceToMin = toMin / direction[axis], distanceToMax = toMax / direction[axis];
-    entry = std::max(entry, std::min(distanceToMin, distanceToMax));
-    exit = std::min(exit, std::max(distanceToMin, distanceToMax));
+    entryDistance = std::max(entryDistance, std::min(distanceToMin, distanceToMax));
+    exitDistance = std::min(exitDistance, std::max(distanceToMin, distanceToMax));
   }
-  return entry <= exit ? NulloptIfBehind(entry) : std::nullopt;
+  return entryDistance <= exitDistance ? NulloptIfBehind(entryDistance) : std::nullopt;
 }
 
 std::optional<float> Ray::DistanceTo(const Sphere& sphere) const {
@@ -89,8 +90,8 @@ std::optional<float> Ray::DistanceTo(Vec3 cornerA, Vec3 cornerB, Vec3 cornerC) c
   return NulloptIfBehind(glm::dot(toC, acrossB) / determinant);
 }
 
-Frustum Frustum::Of(const Mat4& toView) {
-  const Mat4 rows = glm::transpose(toView);
+Frustum Frustum::Of(const Mat4& worldToClipSpace) {
+  const Mat4 rows = glm::transpose(worldToClipSpace);
   Frustum frustum;
   for (int i = 0; i < 6; ++i) {
     const Vec4 side = i % 2 ? rows[3] - rows[i / 2] : rows[3] + rows[i / 2];

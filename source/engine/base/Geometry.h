@@ -87,9 +87,9 @@ struct Ray {
 struct Frustum {
   std::array<Plane, 6> planes;
 
-  // Returns the frustum of a camera. `toView` is the matrix that maps the visible volume to the range from -1
-  // to 1 on each axis.
-  static Frustum Of(const Mat4& toView);
+  // Returns the frustum of a camera. `worldToClipSpace` is the matrix that maps the visible volume to the
+  // range from -1 to 1 on each axis.
+  static Frustum Of(const Mat4& worldToClipSpace);
   // Returns whether any part of the box is in the frustum. The answer can also be yes for a box that is
   // slightly outside, near a corner.
   bool Touches(const Box& box) const;

@@ -6,10 +6,10 @@
 
 namespace Engine {
 
-bool ReportFailedCondition(std::source_location place) {
-  const std::string file = std::filesystem::path(place.file_name()).filename().string();
+bool ReportFailedCondition(std::source_location location) {
+  const std::string file = std::filesystem::path(location.file_name()).filename().string();
   const std::string text =
-      fmt::format("MustHold failed at {}:{} in {}", file, place.line(), place.function_name());
+      fmt::format("MustHold failed at {}:{} in {}", file, location.line(), location.function_name());
 #ifdef QUORVANE_DEVELOPMENT
   fmt::print(stderr, "{}\n", text);
   std::abort();

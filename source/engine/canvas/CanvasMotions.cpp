@@ -40,12 +40,13 @@ std::vector<Vec2> RandomShakeOffsets(const Shake& shake, double seconds) {
   const float spread = glm::radians(shake.randomness);
   std::uniform_real_distribution<float> deviation(-spread / 2, spread / 2);
   const int swings = std::max(1, static_cast<int>(std::lround(seconds * shake.vibrations)));
+  constexpr float kToOppositeSide = std::numbers::pi_v<float>;
   float angle = 0;
   std::vector<Vec2> offsets{{0, 0}};
   for (int i = 0; i < swings; ++i) {
-    angle += std::numbers::pi_v<float> + deviation(random);
-    const float fade = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
-    offsets.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * fade);
+    angle += kToOppositeSide + deviation(random);
+    const float remainingStrength = shake.fades ? 1 - static_cast<float>(i) / static_cast<float>(swings) : 1;
+    offsets.push_back(Vec2(std::cos(angle), std::sin(angle)) * shake.strength * remainingStrength);
   }
   offsets.push_back({0, 0});
   return offsets;

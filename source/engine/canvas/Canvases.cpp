@@ -49,11 +49,12 @@ void Canvases::Layout() {
   drawList_.BuildDrawCalls();
 }
 
-DrawList Canvases::DrawFiltered(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world) {
+DrawList Canvases::DrawFiltered(const std::function<bool(const Graphic&)>& isWanted,
+                                const MeshList* sceneBehindCanvases) {
   LayOutRoots();
   PrepareGraphics();
   DrawList list;
-  list.Begin(screenSize_, world);
+  list.Begin(screenSize_, sceneBehindCanvases);
   for (Graphic* graphic : sorted_) {
     if (isWanted(*graphic)) AddToDrawList(list, *graphic);
   }

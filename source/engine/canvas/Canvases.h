@@ -18,8 +18,8 @@ class Canvases : public System {
   Vec2 ScreenSize() const { return screenSize_; }
 
   // Sets the 3D scene that is drawn behind all canvases; null for none.
-  void SetSceneBehindCanvases(const MeshList* world) {
-    changed_ |= std::exchange(sceneBehindCanvases_, world) != world;
+  void SetSceneBehindCanvases(const MeshList* scene) {
+    changed_ |= std::exchange(sceneBehindCanvases_, scene) != scene;
   }
   const MeshList* SceneBehindCanvases() const { return sceneBehindCanvases_; }
 
@@ -29,7 +29,8 @@ class Canvases : public System {
   const DrawList& GetDrawList() const { return drawList_; }
   // Returns a draw list that contains only the graphics for which `isWanted` returns true. The function is
   // called for each graphic in drawing order.
-  DrawList DrawFiltered(const std::function<bool(const Graphic&)>& isWanted, const MeshList* world = nullptr);
+  DrawList DrawFiltered(const std::function<bool(const Graphic&)>& isWanted,
+                        const MeshList* sceneBehindCanvases = nullptr);
 
   // Returns the topmost node that can be tapped at this position on the screen, or null. Canvases that don't
   // receive touches are skipped.

@@ -31,7 +31,7 @@ Vec2 GridLayout::ContentSize(const Children& shown) const {
 
 void GridLayout::Arrange(const Children& shown) {
   const int count = static_cast<int>(shown.size()), columnCount = ColumnCountFor(count);
-  const Rect content = fillsRoom ? AreaWithinMargins() : PlaceWithinMargins(ContentSize(shown));
+  const Rect content = fillsRoom ? AreaWithinMargins() : AlignWithinMargins(ContentSize(shown));
   const Vec2 cell = fillsRoom ? (content.Size() + spacing) / GridSizeFor(count) - spacing : cellSize;
   for (int i = 0; i < count; ++i) {
     const Vec2 offset =

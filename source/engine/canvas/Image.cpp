@@ -3,6 +3,16 @@
 #include <numbers>
 
 namespace Engine {
+namespace {
+
+struct EdgeWidths {
+  float left, bottom, right, top;
+};
+EdgeWidths ToEdgeWidths(const Vec4& widths) {
+  return {.left = widths.x, .bottom = widths.y, .right = widths.z, .top = widths.w};
+}
+
+}  // namespace
 
 void Image::SetSprite(SpriteRef newSprite) {
   if (sprite == newSprite) return;
@@ -47,7 +57,7 @@ Rect Image::DrawnUv() const {
 void Image::BuildQuads(QuadList& quads) {
   if (color.a <= 0 && gradient == Gradient::None) return;  // such an image is only there to receive taps
   if (kind == Kind::Sliced && sprite) {
-    BuildSliced(quads);
+    BuildNineSlicedImage(quads);
   } else if (kind == Kind::Filled && fillAmount < 1) {
     BuildPartlyFilledImage(quads);
   } else {
@@ -68,21 +78,23 @@ void Image::PaintGradient(QuadList& quads) const {
   }
 }
 
-void Image::BuildSliced(QuadList& quads) const {
+void Image::BuildNineSlicedImage(QuadList& quads) const {
   const Rect target = Self().LocalRect(), uv = DrawnUv();
   const Vec4 wantedBorder = sprite->border * borderScale;
   const float factorToFit = std::min({1.f, target.width / std::max(wantedBorder.x + wantedBorder.z, 1.f),
                                       target.height / std::max(wantedBorder.y + wantedBorder.w, 1.f)});
-  const Vec4 border = wantedBorder * factorToFit;
+  const EdgeWidths drawnBorder = ToEdgeWidths(wantedBorder * factorToFit),
+                   spriteBorder = ToEdgeWidths(sprite->border);
   const Vec2 uvPerPixel = Vec2(uv.width, uv.height) / sprite->Size();
   // The lines that divide the rectangle and the texture into three columns and three rows.
-  const std::array<float, 4> columnX{target.x, target.x + border.x, target.Right() - border.z,
-                                     target.Right()};
-  const std::array<float, 4> rowY{target.y, target.y + border.y, target.Top() - border.w, target.Top()};
-  const std::array<float, 4> columnU{uv.x, uv.x + sprite->border.x * uvPerPixel.x,
-                                     uv.Right() - sprite->border.z * uvPerPixel.x, uv.Right()};
-  const std::array<float, 4> rowV{uv.Top(), uv.Top() - sprite->border.y * uvPerPixel.y,
-                                  uv.y + sprite->border.w * uvPerPixel.y, uv.y};
+  const std::array<float, 4> columnX{target.x, target.x + drawnBorder.left,
+                                     target.Right() - drawnBorder.right, target.Right()};
+  const std::array<float, 4> rowY{target.y, target.y + drawnBorder.bottom, target.Top() - drawnBorder.top,
+                                  target.Top()};
+  const std::array<float, 4> columnU{uv.x, uv.x + spriteBorder.left * uvPerPixel.x,
+                                     uv.Right() - spriteBorder.right * uvPerPixel.x, uv.Right()};
+  const std::array<float, 4> rowV{uv.Top(), uv.Top() - spriteBorder.bottom * uvPerPixel.y,
+                                  uv.y + spriteBorder.top * uvPerPixel.y, uv.y};
   for (int row = 0; row < 3; ++row) {
     for (int column = 0; column < 3; ++column) {
       const Rect part{columnX[column], rowY[row], columnX[column + 1] - columnX[column],
@@ -116,8 +128,8 @@ void Image::BuildPartlyFilledImage(QuadList& quads) const {
 // ends at the next corner of the rectangle or where the filled part ends.
 void Image::BuildClockwiseFill(QuadList& quads) const {
   const Rect target = DrawnRect(), uv = DrawnUv();
-  const auto vertexAt = [&](Vec2 pointInUnitSquare) {  // from -1 to 1 in x and y
-    const Vec2 fraction = (pointInUnitSquare + Vec2(1)) / 2.f;
+  const auto vertexAt = [&](Vec2 offsetFromCentre) {  // from -1 to 1 in x and y
+    const Vec2 fraction = (offsetFromCentre + Vec2(1)) / 2.f;
     return Vertex{{target.x + fraction.x * target.width, target.y + fraction.y * target.height},
                   {uv.x + fraction.x * uv.width, uv.Top() - fraction.y * uv.height},
                   color};
@@ -127,10 +139,10 @@ void Image::BuildClockwiseFill(QuadList& quads) const {
     const Vec2 direction{std::sin(angle), std::cos(angle)};
     return direction / std::max(std::abs(direction.x), std::abs(direction.y));
   };
-  constexpr std::array<float, 6> topAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
-  for (size_t i = 0; i + 1 < topAndCorners.size() && topAndCorners[i] < fillAmount; ++i) {
-    const float triangleEnd = std::min(topAndCorners[i + 1], fillAmount);
-    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(topAndCorners[i])),
+  constexpr std::array<float, 6> turnsToTopAndCorners{0, 0.125f, 0.375f, 0.625f, 0.875f, 1};
+  for (size_t i = 0; i + 1 < turnsToTopAndCorners.size() && turnsToTopAndCorners[i] < fillAmount; ++i) {
+    const float triangleEnd = std::min(turnsToTopAndCorners[i + 1], fillAmount);
+    const Vertex centre = vertexAt({0, 0}), start = vertexAt(pointOnEdge(turnsToTopAndCorners[i])),
                  end = vertexAt(pointOnEdge(triangleEnd));
     const Quad triangle{{centre, start, end, end}};
     quads.push_back(triangle);

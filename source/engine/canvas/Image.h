@@ -42,7 +42,7 @@ class Image : public Graphic {
  private:
   Rect DrawnRect() const;
   Rect DrawnUv() const;
-  void BuildSliced(QuadList& quads) const;
+  void BuildNineSlicedImage(QuadList& quads) const;
   void BuildPartlyFilledImage(QuadList& quads) const;
   void BuildClockwiseFill(QuadList& quads) const;
   void PaintGradient(QuadList& quads) const;

@@ -43,7 +43,7 @@ Rect Layout::AreaWithinMargins() const {
   return {static_cast<float>(margins.left), static_cast<float>(margins.bottom), size.x, size.y};
 }
 
-Rect Layout::PlaceWithinMargins(Vec2 size) const {
+Rect Layout::AlignWithinMargins(Vec2 size) const {
   const Rect room = AreaWithinMargins();
   const Vec2 corner = Vec2(room.x, room.y) + (room.Size() - size) * alignment;
   return {corner.x, corner.y, size.x, size.y};

@@ -50,7 +50,7 @@ class Layout : public Widget {
   // Returns the part of the rectangle within the margins.
   Rect AreaWithinMargins() const;
   // Returns a rectangle with this size, placed within the margins according to `alignment`.
-  Rect PlaceWithinMargins(Vec2 size) const;
+  Rect AlignWithinMargins(Vec2 size) const;
 
  private:
   Children ShownChildren() const;

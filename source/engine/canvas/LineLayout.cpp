@@ -24,12 +24,13 @@ void LineLayout::ResizeChild(RectNode& child, float childrenInLine) const {
 }
 
 void LineLayout::Arrange(const Children& shown) {
-  for (RectNode* child : shown) ResizeChild(*child, static_cast<float>(shown.size()));
-  const Rect line = PlaceWithinMargins(ContentSize(shown));
+  const auto childrenInLine = static_cast<float>(shown.size());
+  for (RectNode* child : shown) ResizeChild(*child, childrenInLine);
+  const Rect line = AlignWithinMargins(ContentSize(shown));
   float left = line.x, top = line.Top();
   for (RectNode* child : shown) {
     const Vec2 size = child->Size();
-    const Rect aligned = PlaceWithinMargins(size);
+    const Rect aligned = AlignWithinMargins(size);
     if (vertical) {
       child->SetRect({aligned.x, top - size.y, size.x, size.y});
     } else {

@@ -236,27 +236,26 @@ void RectNode::UpdateLayout(bool parentMoved) {
   if (!moved && !contentChanged_ && !hasMovedDescendant_) return;
   hasMovedDescendant_ = false;
   const bool resized = moved && UpdateOwnLayout();
-  if ((std::exchange(contentChanged_, false) || resized) && ArrangeChildrenAndCheckForOwnChange())
-    moved = true;
+  if ((std::exchange(contentChanged_, false) || resized) && RunLayoutsAndCheckIfThisNodeMoved()) moved = true;
   for (size_t i = 0; i < Children().size(); ++i) static_cast<RectNode*>(Children()[i])->UpdateLayout(moved);
 }
 
-bool RectNode::ArrangeChildrenAndCheckForOwnChange() {
+bool RectNode::RunLayoutsAndCheckIfThisNodeMoved() {
   // A layout that changes its own size must run again; usually one round is enough.
   constexpr int kMaxRounds = 3;
-  bool hasMoved = false;
+  bool hasThisNodeMoved = false;
   const ScopedFlag runningLayouts(isRunningLayouts_);
   for (int round = 0; round < kMaxRounds && !layoutComponents_.empty(); ++round) {
     for (size_t i = 0; i < layoutComponents_.size(); ++i) {
       if (layoutComponents_[i] && layoutComponents_[i]->IsEnabled())
         layoutComponents_[i]->CallOnLayoutCatchingExceptions();
     }
-    const bool wasMovedByLayouts = std::exchange(moved_, false);
-    if (!wasMovedByLayouts) break;
+    const bool haveLayoutsMovedThisNode = std::exchange(moved_, false);
+    if (!haveLayoutsMovedThisNode) break;
     UpdateOwnLayout();
-    hasMoved = true;
+    hasThisNodeMoved = true;
   }
-  return hasMoved;
+  return hasThisNodeMoved;
 }
 
 bool RectNode::UpdateOwnLayout() {

@@ -136,7 +136,7 @@ class RectNode final : public Node {
   void ApplyClipping(const Vec4& insets);
   // Lets the layout components of this node arrange its children. Returns whether they have also changed this
   // rectangle itself.
-  bool ArrangeChildrenAndCheckForOwnChange();
+  bool RunLayoutsAndCheckIfThisNodeMoved();
 
   Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f};
   Vec2 position_{0, 0}, sizeAddedToAnchorArea_{100, 100}, scale_{1, 1};

@@ -97,7 +97,7 @@ void ScrollView::MoveContent(Vec2 distance) {
 }
 
 Vec2 ScrollView::OffsetToCloseGaps() const {
-  const Rect all = ContentRect(), view = ViewRect();
+  const Rect contentRect = ContentRect(), viewRect = ViewRect();
   const auto offsetAlongAxis = [](float contentStart, float contentSize, float viewStart, float viewSize,
                                   float pivot) {
     const float paddingOfSmallContent = std::max(0.f, viewSize - contentSize);
@@ -108,8 +108,12 @@ Vec2 ScrollView::OffsetToCloseGaps() const {
     const float offset = hasGapAtStart ? viewStart - paddedStart : std::max(0.f, viewEnd - paddedEnd);
     return std::abs(offset) < kRoundingTolerance ? 0 : offset;
   };
-  return {horizontal ? offsetAlongAxis(all.x, all.width, view.x, view.width, content->Pivot().x) : 0,
-          vertical ? offsetAlongAxis(all.y, all.height, view.y, view.height, content->Pivot().y) : 0};
+  return {horizontal ? offsetAlongAxis(contentRect.x, contentRect.width, viewRect.x, viewRect.width,
+                                       content->Pivot().x)
+                     : 0,
+          vertical ? offsetAlongAxis(contentRect.y, contentRect.height, viewRect.y, viewRect.height,
+                                     content->Pivot().y)
+                   : 0};
 }
 
 Vec2 ScrollView::OffsetToAllowedPosition() const {
@@ -171,8 +175,9 @@ void ScrollView::OnLateFrame() {
   } else {
     MoveContent(OffsetToAllowedPosition());
   }
-  const Rect all = ContentRect(), view = ViewRect();
-  const Rect scrollState{all.x - view.x, all.y - view.y, all.width - view.width, all.height - view.height};
+  const Rect contentRect = ContentRect(), viewRect = ViewRect();
+  const Rect scrollState{contentRect.x - viewRect.x, contentRect.y - viewRect.y,
+                         contentRect.width - viewRect.width, contentRect.height - viewRect.height};
   if (scrollState == lastScrollState_) return;
   lastScrollState_ = scrollState;
   onScroll.Raise();
@@ -186,10 +191,11 @@ void ScrollView::MeasureSpeed(float seconds) {
 
 void ScrollView::ContinueScrolling(float seconds) {
   const Vec2 offsetToAllowed = OffsetToAllowedPosition();
-  const bool mustStop = IsTouched() || (!inertia && offsetToAllowed == Vec2(0));
-  if (mustStop) speed_ = {0, 0};
-  ScrollAlongAxis(0, offsetToAllowed.x, seconds);
-  ScrollAlongAxis(1, offsetToAllowed.y, seconds);
+  const bool mustNotCoast = IsTouched() || (!inertia && offsetToAllowed == Vec2(0));
+  if (mustNotCoast) speed_ = {0, 0};
+  constexpr int kHorizontal = 0, kVertical = 1;
+  CoastAndSpringBack(kHorizontal, offsetToAllowed.x, seconds);
+  CoastAndSpringBack(kVertical, offsetToAllowed.y, seconds);
   const Vec2 remaining = OffsetToAllowedPosition();
   if (movement == Movement::Clamped && remaining != Vec2(0)) {
     MoveContent(remaining);
@@ -199,7 +205,7 @@ void ScrollView::ContinueScrolling(float seconds) {
   isCoasting_ = speed_ != Vec2(0) || isReturning;
 }
 
-void ScrollView::ScrollAlongAxis(int axis, float offsetToAllowedPosition, float seconds) {
+void ScrollView::CoastAndSpringBack(int axis, float offsetToAllowedPosition, float seconds) {
   float& speed = speed_[axis];
   Vec2 step{0, 0};
   const bool isPulledBackBySpring = offsetToAllowedPosition != 0 && movement == Movement::Elastic;

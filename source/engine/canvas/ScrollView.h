@@ -66,7 +66,7 @@ class ScrollView : public Widget, public DragListener, public WheelListener {
   Vec2 OffsetToAllowedPosition() const;
   void MeasureSpeed(float seconds);
   void ContinueScrolling(float seconds);
-  void ScrollAlongAxis(int axis, float offsetToAllowedPosition, float seconds);
+  void CoastAndSpringBack(int axis, float offsetToAllowedPosition, float seconds);
   bool IsTouched() const;
 
   int fingerId_ = 0;

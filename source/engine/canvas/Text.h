@@ -46,7 +46,7 @@ class Text : public Graphic, public TextFormat {
   Rect CharacterRect(int index) { return UpdatedLayout().CharacterRect(index); }
   // Returns the index of the character before which the caret should be placed after a tap at this point of
   // the rectangle.
-  int CharacterAt(Vec2 local) { return UpdatedLayout().CharacterAt(local); }
+  int CharacterAt(Vec2 localPoint) { return UpdatedLayout().CharacterAt(localPoint); }
 
  protected:
   void BuildQuads(QuadList& quads) override;

@@ -114,7 +114,8 @@ void TextInput::OnFrame() {
 
 void TextInput::Insert(const std::string& typed) {
   for (std::string& character : Characters(typed)) {
-    if (IsControl(character) || refused.find(character) != std::string::npos) continue;
+    const bool isRefused = refused.find(character) != std::string::npos;
+    if (IsControl(character) || isRefused) continue;
     if (maxLength > 0 && characters_.size() >= static_cast<size_t>(maxLength)) {
       ShowLimitReached();
       break;
@@ -185,8 +186,8 @@ void TextInput::UpdateLabel() {
   if (focused_) MoveCaret(caretIndex_);
 }
 
-void TextInput::MoveCaret(size_t to) {
-  caretIndex_ = to;
+void TextInput::MoveCaret(size_t characterIndex) {
+  caretIndex_ = characterIndex;
   caretMovedAt_ = Self().GetWorld().clock.realNow;
   UpdateCaret();
 }

@@ -55,7 +55,7 @@ class TextInput : public Widget, public PressListener {
   void ShowLimitReached();
   void HandleKey(Key key);
   void Erase(size_t index);
-  void MoveCaret(size_t to);
+  void MoveCaret(size_t characterIndex);
   void OnEdited();
   void UpdateLabel();
   void UpdateCaret();

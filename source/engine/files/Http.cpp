@@ -70,7 +70,9 @@ void Http::Request::Prepare() {
   handle = curl_easy_init();
   Set(CURLOPT_URL, address.c_str());
   for (const auto& [name, value] : options.headers) AddHeader(name + ": " + value);
-  AddHeader("Expect:");  // without this, large posts wait for the server's permission first
+  // Removes a header that would make large posts wait for the server's permission first.
+  constexpr const char* kSendPostsAtOnce = "Expect:";
+  AddHeader(kSendPostsAtOnce);
   Set(CURLOPT_HTTPHEADER, headers);
   if (postBody) {
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(postBody->size()));
@@ -142,10 +144,11 @@ bool Http::Request::ReceiveData(std::string_view data) {
 }
 
 void Http::Request::ReceiveHeader(std::string_view line) {
-  if (line.starts_with("HTTP/")) {
+  const bool beginsNewAnswer = line.starts_with("HTTP/");
+  if (beginsNewAnswer) {
     response.headers.clear();  // earlier headers belong to a redirection
-    const size_t statusCode = line.find(' ') + 1, reason = line.find(' ', statusCode);
-    response.reason = reason == std::string_view::npos ? "" : Trimmed(line.substr(reason));
+    const size_t statusCodeBegin = line.find(' ') + 1, reasonBegin = line.find(' ', statusCodeBegin);
+    response.reason = reasonBegin == std::string_view::npos ? "" : Trimmed(line.substr(reasonBegin));
     return;
   }
   const size_t colon = line.find(':');
@@ -288,10 +291,10 @@ bool Http::RequestQueue::StartQueuedRequests() {
     const std::lock_guard lock(mutex_);
     if (stopped_) return false;
     std::erase_if(waiting_, [this](const RequestRef& request) {
-      const bool hasFreePlace = running_.size() < maxRunning_;
-      // FinishCancelled then finishes the request at once, so it needs no free place.
-      const bool startsOnlyToBeFinished = request->transfer->cancelled_;
-      const bool canStart = hasFreePlace || startsOnlyToBeFinished;
+      const bool hasFreeSlot = running_.size() < maxRunning_;
+      // FinishCancelled then finishes the request at once, so it needs no free slot.
+      const bool willFinishAtOnce = request->transfer->cancelled_;
+      const bool canStart = hasFreeSlot || willFinishAtOnce;
       if (canStart) running_.push_back(request);
       return canStart;
     });
@@ -339,14 +342,14 @@ void Http::Stop() {
 
 Http::Transfer Http::Start(RequestRef request) {
   const Transfer transfer = request->transfer;
-  Http& self = World::Current().Get<Http>();
-  if (self.stopped_) return transfer;
+  Http& http = World::Current().Get<Http>();
+  if (http.stopped_) return transfer;
   [[maybe_unused]] static const CURLcode isInitializedOnce = curl_global_init(CURL_GLOBAL_DEFAULT);
   const bool isDownload = request->GoesToFile();
-  auto& queue = isDownload ? self.downloads_ : self.otherRequests_;
+  auto& queue = isDownload ? http.downloads_ : http.otherRequests_;
   const size_t maxRunning = isDownload ? kMaxDownloads : kMaxOtherRequests;
-  if (!queue) queue = std::make_unique<RequestQueue>(self, maxRunning);
-  ++self.unanswered_;
+  if (!queue) queue = std::make_unique<RequestQueue>(http, maxRunning);
+  ++http.unanswered_;
   queue->Add(std::move(request));
   return transfer;
 }

@@ -70,17 +70,17 @@ void Preferences::Load() {
 }
 
 template <class T>
-T Preferences::Get(const std::string& key, T value) {
+T Preferences::Get(const std::string& key, T valueOrDefault) {
   const auto& values = Current().values_;
   const auto found = values.find(key);
-  if (found == values.end()) return value;
+  if (found == values.end()) return valueOrDefault;
   try {
     JsonReader reader(key);
-    JsonCodec<T>::Read(reader, found->second, value);
+    JsonCodec<T>::Read(reader, found->second, valueOrDefault);
   } catch (const JsonProblem&) {
     // The value has another type, so the fallback is returned.
   }
-  return value;
+  return valueOrDefault;
 }
 
 int Preferences::GetInt(const std::string& key, int fallback) {

@@ -52,7 +52,8 @@ bool Input::IsDown(Key key) const {
 }
 
 void Input::BeforeComponentUpdates() {
-  std::erase_if(pointers_, [](const Pointer& pointer) { return pointer.wentUp && pointer.id != kMouse; });
+  const auto isLiftedFinger = [](const Pointer& pointer) { return pointer.wentUp && pointer.id != kMouse; };
+  std::erase_if(pointers_, isLiftedFinger);
   for (Pointer& pointer : pointers_) {
     pointer.wentDown = pointer.wentUp = false;
     pointer.movement = {0, 0};

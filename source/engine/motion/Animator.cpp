@@ -26,9 +26,9 @@ void Animator::Rebind() {
 
 void Animator::CreateStateMachines() {
   const StateChart& baseChart = *this;
-  machines_.emplace_back(*this, WithReplacedClips(baseChart), parameters_);
+  machines_.emplace_back(*this, UseOwnClipsIn(baseChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, WithReplacedClips(layer), parameters_).mixer.isUpperLayer = true;
+    machines_.emplace_back(*this, UseOwnClipsIn(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -36,12 +36,12 @@ void Animator::CreateStateMachines() {
     };
   }
   const bool hasLayersAboveBasePose = !layers.empty();
-  if (hasLayersAboveBasePose) LetLowestLayerSetAllPropertiesInEachFrame();
+  if (hasLayersAboveBasePose) ResetPoseBelowLayersInEachFrame();
 }
 
 // Makes the first machine set, in every frame, each property that any of the machines animates. Each layer
 // then overrides a fresh pose instead of its own pose from the last frame.
-void Animator::LetLowestLayerSetAllPropertiesInEachFrame() {
+void Animator::ResetPoseBelowLayersInEachFrame() {
   StateMachine& base = machines_.front();
   for (StateMachine& machine : machines_) {
     machine.mixer.holdsLastFrame = true;
@@ -49,7 +49,7 @@ void Animator::LetLowestLayerSetAllPropertiesInEachFrame() {
   }
 }
 
-StateChart Animator::WithReplacedClips(StateChart chart) const {
+StateChart Animator::UseOwnClipsIn(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };
@@ -69,10 +69,10 @@ void Animator::OnStart() {
 
 void Animator::OnAnimate() {
   for (StateMachine& machine : machines_) machine.Step(Self().GetWorld().clock.delta);
-  NotifyBehavioursOfStates();
+  NotifyStateBehaviours();
 }
 
-void Animator::NotifyBehavioursOfStates() {
+void Animator::NotifyStateBehaviours() {
   const auto tell = [&](const std::string& state, void (StateBehaviour::*notice)(Animator&)) {
     const auto found = behaviours_.find(state);
     if (found == behaviours_.end()) return;

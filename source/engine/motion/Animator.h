@@ -59,14 +59,14 @@ class Animator : public Component, public StateChart {
   void OnAnimate() override;
 
   void CreateStateMachines();
-  void LetLowestLayerSetAllPropertiesInEachFrame();
-  StateChart WithReplacedClips(StateChart chart) const;
-  void NotifyBehavioursOfStates();
+  void ResetPoseBelowLayersInEachFrame();
+  StateChart UseOwnClipsIn(StateChart chart) const;
+  void NotifyStateBehaviours();
 
   AnimatorParameters parameters_;
   std::deque<StateMachine> machines_;
   std::unordered_map<std::string, std::vector<Ref<StateBehaviour>>> behaviours_;  // by state
-  std::vector<std::string> entered_;  // states that were entered since the last NotifyBehavioursOfStates
+  std::vector<std::string> entered_;  // states that were entered since the last NotifyStateBehaviours
 };
 
 }  // namespace Engine

@@ -107,10 +107,10 @@ std::shared_ptr<const Clip> Clip::FromText(const std::string& text, std::string 
   clip->loop = file.loop;
   clip->events = std::move(file.events);
   float lastTime = SortByTime(clip->events);
-  for (auto& [name, keys] : file.tracks) {
-    lastTime = std::max(lastTime, SortByTime(keys));
-    for (Key& key : keys) key.ease = key.ease.value_or(file.ease);
-    if (!keys.empty()) clip->tracks.push_back({name, std::move(keys)});
+  for (auto& [name, keyframes] : file.tracks) {
+    lastTime = std::max(lastTime, SortByTime(keyframes));
+    for (Key& keyframe : keyframes) keyframe.ease = keyframe.ease.value_or(file.ease);
+    if (!keyframes.empty()) clip->tracks.push_back({name, std::move(keyframes)});
   }
   clip->length = std::max(file.length, lastTime);
   return clip;

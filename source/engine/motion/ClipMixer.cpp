@@ -21,8 +21,8 @@ void ClipMixer::Play(const std::shared_ptr<const Clip>& clip, const Options& opt
   // swing the other way. In a layer the older clips do continue, because the pose below it changes in every
   // frame.
   RememberPoseForFade();
-  const bool mustOlderClipsFollowLowerLayer = isUpperLayer && options.fade > 0;
-  if (!mustOlderClipsFollowLowerLayer) playingClips_.clear();
+  const bool mustOlderClipsFadeOut = isUpperLayer && options.fade > 0;
+  if (!mustOlderClipsFadeOut) playingClips_.clear();
   AddPlayingClip(bound, options);
   if (!isUpperLayer) ApplyPose();
 }
@@ -86,15 +86,15 @@ void ClipMixer::Step(double seconds) {
   if (hasJustStarted) seconds = 0;
   if (isUpperLayer) ReadPoseOfLowerLayer();
   AdvanceFades(seconds);
-  const bool isHoldingLastFrame = !IsPlaying();
-  if (isHoldingLastFrame) ApplyPose();
-  PlayClipsOneAfterAnother(seconds);
+  const bool mustHoldLastFrame = !IsPlaying();
+  if (mustHoldLastFrame) ApplyPose();
+  PlayClipsUntilTimeIsUsedUp(seconds);
   const bool hasFinished =
       !playingClips_.empty() && playingClips_.back().ended && playingClips_.back().weight >= 1;
   if (hasFinished && !holdsLastFrame) playingClips_.clear();
 }
 
-void ClipMixer::PlayClipsOneAfterAnother(double seconds) {
+void ClipMixer::PlayClipsUntilTimeIsUsedUp(double seconds) {
   while (IsPlaying()) {
     seconds = PlayCurrentClipAndGetUnusedSeconds(seconds);
     if (seconds <= kTolerance) break;
@@ -126,17 +126,19 @@ void ClipMixer::AdvanceFades(double seconds) {
 // In that case this clip must not continue, and no time remains.
 double ClipMixer::PlayCurrentClipAndGetUnusedSeconds(double seconds) {
   PlayingClip& playing = playingClips_.back();
-  const std::optional<double> secondsUnusedAtClipEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
+  const std::optional<double> secondsAfterEnd = playing.AdvanceAndGetUnusedSeconds(seconds, speed);
+  const bool hasReachedEnd = secondsAfterEnd.has_value();
   const long playCountBefore = playCount_;
   const auto hasCallbackChangedClip = [&] { return playCount_ != playCountBefore; };
   ApplyPose();
   if (!hasCallbackChangedClip()) CallReachedEventsUntilClipChanges();
-  if (hasCallbackChangedClip() || !secondsUnusedAtClipEnd) return 0;
+  if (hasCallbackChangedClip() || !hasReachedEnd) return 0;
   // Clips that have no length could follow each other in an endless loop, so no time remains after them.
   const bool couldLoopEndlessly = playing.Length() < kTolerance;
+  const double secondsForNextClip = couldLoopEndlessly ? 0 : *secondsAfterEnd;
   playing.RepeatOrEnd();
   if (onClipEndOrRepetition) onClipEndOrRepetition();
-  return couldLoopEndlessly ? 0 : *secondsUnusedAtClipEnd;
+  return secondsForNextClip;
 }
 
 // Returns the index of the next event if its time has passed, and moves on to the following event.
@@ -261,14 +263,15 @@ void ClipMixer::BindTrack(BoundClip& bound, const Clip::Track& track) {
     return ReportWarning("{}: {}: \"{}\" has no such node", bound.clip->source, track.name,
                          owner_.Self().Path());
   }
-  const auto [property, owner] = ClipProperty::Find(name, *node);
+  const auto [property, propertyOwner] = ClipProperty::Find(name, *node);
   const auto warnThatNodeHasNoSuch = [&](const char* missingPart) {
     ReportWarning("{}: {}: \"{}\" has no such {}", bound.clip->source, track.name, node->Path(), missingPart);
   };
   if (!property) return warnThatNodeHasNoSuch("property");
   const bool isPictureTrack = static_cast<bool>(track.keys.front().value.picture);
-  if (property->isPicture != isPictureTrack) return warnThatNodeHasNoSuch("value");
-  const size_t propertyIndex = FindOrAddProperty(*owner, *property);
+  const bool hasWrongValueType = property->isPicture != isPictureTrack;
+  if (hasWrongValueType) return warnThatNodeHasNoSuch("value");
+  const size_t propertyIndex = FindOrAddProperty(*propertyOwner, *property);
   bound.tracks.resize(std::max(bound.tracks.size(), propertyIndex + 1));
   bound.tracks[propertyIndex] = &track;
 }

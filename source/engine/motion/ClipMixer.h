@@ -75,7 +75,7 @@ class ClipMixer {
   void RememberPoseForFade();
   void ReadPoseOfLowerLayer();
   void AdvanceFades(double seconds);
-  void PlayClipsOneAfterAnother(double seconds);
+  void PlayClipsUntilTimeIsUsedUp(double seconds);
   double PlayCurrentClipAndGetUnusedSeconds(double seconds);
   void CallReachedEventsUntilClipChanges();
   void ApplyPose() const;

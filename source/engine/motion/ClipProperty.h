@@ -45,7 +45,7 @@ ClipValue ToClipValue(const T& value) {
   } else if constexpr (std::is_same_v<T, Color>) {
     return {{value.r, value.g, value.b, value.a}, nullptr};
   } else if constexpr (std::is_same_v<T, Quat>) {
-    return {{value.x, value.y, value.z, value.w}, nullptr, true};
+    return {.numbers = {value.x, value.y, value.z, value.w}, .isQuaternion = true};
   } else if constexpr (std::is_arithmetic_v<T>) {
     return {Vec4(static_cast<float>(value)), nullptr};
   } else {

@@ -221,9 +221,10 @@ Motion Motions::Add(Object* owner, double seconds, std::unique_ptr<MotionTrack> 
 }
 
 void Motions::Step() {
-  const size_t count = motions_.size();  // motions that are added during this loop start in the next frame
+  // Motions that are added during this loop start in the next frame.
+  const size_t countWithoutNewMotions = motions_.size();
   bool anyEnded = false;
-  for (size_t i = 0; i < count; ++i) {
+  for (size_t i = 0; i < countWithoutNewMotions; ++i) {
     Motion::State& motion = *motions_[i];
     if (motion.IsActive() && !motion.paused) {
       const double delta = motion.realTime ? clock_.realDelta : clock_.delta;
@@ -262,8 +263,8 @@ Motion AddMotion(Object& owner, double seconds, std::unique_ptr<MotionTrack> tra
 struct Sequence::Steps : MotionTrack {
   struct Step {
     double time, seconds;
-    std::function<void()> call;
-    std::function<void(float)> apply;
+    std::function<void()> instantAction;  // of a step that lasts 0 seconds
+    std::function<void(float)> showProgress;
     Curve curve;
     bool done = false;
   };
@@ -286,10 +287,10 @@ struct Sequence::Steps : MotionTrack {
       const bool hasBegun = now >= step.time - kTolerance;
       if (step.done || !hasBegun) continue;
       step.done = now >= step.time + step.seconds - kTolerance;
-      if (step.call) step.call();
-      if (step.apply) {
+      if (step.instantAction) step.instantAction();
+      if (step.showProgress) {
         const double stepProgress = step.done ? 1 : (now - step.time) / step.seconds;
-        step.apply(step.curve(static_cast<float>(stepProgress)));
+        step.showProgress(step.curve(static_cast<float>(stepProgress)));
       }
     }
   }

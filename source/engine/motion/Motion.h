@@ -199,20 +199,28 @@ Motion Animate(Object& owner, T from, T to, double seconds, Setter set) {
   return AnimateTo(owner, [from] { return from; }, std::move(to), seconds, std::move(set));
 }
 
+// Returns a point on the Catmull-Rom curve from `start` (t = 0) to `end` (t = 1). The points before and after
+// this segment determine the direction of the curve at its two ends.
+template <class T>
+T CatmullRom(const T& before, const T& start, const T& end, const T& after, float t) {
+  const float t2 = t * t, t3 = t2 * t;
+  return (start * 2.f + (end - before) * t + (before * 2.f - start * 5.f + end * 4.f - after) * t2 +
+          (start * 3.f - before - end * 3.f + after) * t3) *
+         0.5f;
+}
+
 template <class T>
 T PointOnPath(const std::vector<T>& points, float progress) {
   if (points.size() < 2) return points.empty() ? T{} : points.front();
   const int last = static_cast<int>(points.size()) - 1;
-  const float place = std::clamp(progress, 0.f, 1.f) * static_cast<float>(last);
-  const int segment = std::min(static_cast<int>(place), last - 1);
-  const float t = place - static_cast<float>(segment), t2 = t * t, t3 = t2 * t;
+  const float distanceInSegments = std::clamp(progress, 0.f, 1.f) * static_cast<float>(last);
+  const int segment = std::min(static_cast<int>(distanceInSegments), last - 1);
+  const float t = distanceInSegments - static_cast<float>(segment);
   // The curve needs a neighbour on both sides of each segment. At the ends, extend it by a straight line.
-  const T a = points[segment], b = points[segment + 1];
-  const T before = segment > 0 ? points[segment - 1] : a + a - b;
-  const T after = segment + 2 <= last ? points[segment + 2] : b + b - a;
-  return (a * 2.f + (b - before) * t + (before * 2.f - a * 5.f + b * 4.f - after) * t2 +
-          (a * 3.f - before - b * 3.f + after) * t3) *
-         0.5f;
+  const T start = points[segment], end = points[segment + 1];
+  const T before = segment > 0 ? points[segment - 1] : start + start - end;
+  const T after = segment + 2 <= last ? points[segment + 2] : end + end - start;
+  return CatmullRom(before, start, end, after, t);
 }
 
 }  // namespace Engine

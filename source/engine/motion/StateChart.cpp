@@ -15,9 +15,10 @@ bool AnimatorParameters::MeetConditionsOf(const StateChart::Transition& transiti
   if (transition.below && number >= *transition.below) return false;
   std::string_view flag = transition.flag;
   if (flag.empty()) return true;
-  const bool isOpposite = flag.starts_with('!');
-  if (isOpposite) flag.remove_prefix(1);
-  return flags.contains(flag) != isOpposite;
+  const bool mustBeUnset = flag.starts_with('!');
+  if (mustBeUnset) flag.remove_prefix(1);
+  const bool isSet = flags.contains(flag);
+  return isSet != mustBeUnset;
 }
 
 }  // namespace Engine

@@ -37,23 +37,6 @@ std::vector<std::shared_ptr<const Clip>> StateMachine::AllClips() const {
   return clips;
 }
 
-void StateMachine::ReportUnknownStates(const Node& node) const {
-  const auto checkStateExists = [&](const std::string& mentionedIn, const std::string& state) {
-    if (!chart_.states.contains(state))
-      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), mentionedIn, state);
-  };
-  const auto checkTransitions = [&](const std::string& mentionedIn,
-                                    const std::vector<StateChart::Transition>& transitions) {
-    for (const auto& transition : transitions) {
-      const bool staysInStateAndClearsTrigger = transition.to.empty() && !transition.trigger.empty();
-      if (!staysInStateAndClearsTrigger) checkStateExists(mentionedIn, transition.to);
-    }
-  };
-  checkStateExists("start", chart_.start);
-  checkTransitions("fromAnyState", chart_.fromAnyState);
-  for (const auto& [name, state] : chart_.states) checkTransitions(name, state.transitions);
-}
-
 // Takes the first transition whose conditions are met. A character has more than a hundred transitions, and
 // nearly all need a trigger. So these are not even checked while no trigger is set.
 void StateMachine::TakeNextTransition(bool hasClipEnded) {
@@ -102,6 +85,23 @@ void StateMachine::BlendClips() {
   while (next + 1 < blend.size() && blend[next].at < number) ++next;
   const float from = blend[next - 1].at, span = blend[next].at - from;
   mixer.Blend(clips_[next - 1], clips_[next], span > 0 ? std::clamp((number - from) / span, 0.f, 1.f) : 1);
+}
+
+void StateMachine::ReportUnknownStates(const Node& node) const {
+  const auto checkStateExists = [&](const std::string& mentionedIn, const std::string& state) {
+    if (!chart_.states.contains(state))
+      ReportWarning("Animator of \"{}\": {}: there is no state \"{}\"", node.Path(), mentionedIn, state);
+  };
+  const auto checkTransitions = [&](const std::string& mentionedIn,
+                                    const std::vector<StateChart::Transition>& transitions) {
+    for (const auto& transition : transitions) {
+      const bool staysInStateAndClearsTrigger = transition.to.empty() && !transition.trigger.empty();
+      if (!staysInStateAndClearsTrigger) checkStateExists(mentionedIn, transition.to);
+    }
+  };
+  checkStateExists("start", chart_.start);
+  checkTransitions("fromAnyState", chart_.fromAnyState);
+  for (const auto& [name, state] : chart_.states) checkTransitions(name, state.transitions);
 }
 
 }  // namespace Engine

@@ -20,12 +20,12 @@ class StateMachine {
   std::function<void(const std::string& state)> onEnter;
 
  private:
-  void ReportUnknownStates(const Node& node) const;
   void TakeNextTransition(bool hasClipEnded);
   bool CanTake(const StateChart::Transition& transition, bool hasClipEnded) const;
   void Enter(const std::string& state, float fadeSeconds);
   void CollectTransitions();
   void BlendClips();
+  void ReportUnknownStates(const Node& node) const;
 
   const StateChart chart_;
   AnimatorParameters& parameters_;

@@ -23,30 +23,31 @@ using Owned = std::unique_ptr<T, void (*)(T*)>;
 
 void AddTriangles(GroundPlan& plan, const MeshShape& shape, const Mat4& transform, bool isFloor) {
   const bool isMirrored = glm::determinant(transform) < 0;
-  const float side = isMirrored ? -1 : 1;
+  const float normalSign = isMirrored ? -1 : 1;
   for (const auto& indices : shape.submeshes) {
     for (size_t i = 0; i + 2 < indices.size(); i += 3) {
       const auto corner = [&](size_t k) {
         return TransformPoint(transform, shape.positions[indices[i + k]]);
       };
       const Vec3 a = corner(0), b = corner(1), c = corner(2);
-      const float upwards = side * DirectionOf(glm::cross(DirectionOf(b - a), DirectionOf(c - a))).y;
-      plan.triangles.push_back({{a, b, c}, isFloor && upwards > kMinFloorNormalY});
+      const Vec3 normal = DirectionOf(glm::cross(DirectionOf(b - a), DirectionOf(c - a)));
+      const bool isWalkable = isFloor && normalSign * normal.y > kMinFloorNormalY;
+      plan.triangles.push_back({{a, b, c}, isWalkable});
     }
   }
 }
 
 TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
-  TrianglesByPatch sorted;
+  TrianglesByPatch trianglesByPatch;
   for (const GroundPlan::Triangle& triangle : plan.triangles) {
     const Box box = Box::Around(triangle.corners);
-    const glm::ivec3 first = glm::floor((box.min - margin) / Ground::kPatchSize);
-    const glm::ivec3 last = glm::floor((box.max + margin) / Ground::kPatchSize);
-    for (int x = first.x; x <= last.x; ++x) {
-      for (int z = first.z; z <= last.z; ++z) sorted[{x, z}].push_back(&triangle);
+    const glm::ivec3 firstPatch = glm::floor((box.min - margin) / Ground::kPatchSize);
+    const glm::ivec3 lastPatch = glm::floor((box.max + margin) / Ground::kPatchSize);
+    for (int x = firstPatch.x; x <= lastPatch.x; ++x) {
+      for (int z = firstPatch.z; z <= lastPatch.z; ++z) trianglesByPatch[{x, z}].push_back(&triangle);
     }
   }
-  return sorted;
+  return trianglesByPatch;
 }
 
 // Computes the ground patches at one position of the grid, one for each storey, from the triangles in and
@@ -54,12 +55,12 @@ TrianglesByPatch SortIntoPatches(const GroundPlan& plan, float margin) {
 class PatchBuilder {
  public:
   explicit PatchBuilder(const Walker& walker)
-      : radius_(static_cast<int>(std::ceil(walker.radius / Ground::kCellSize))),
-        height_(RoundToInt(walker.height / Ground::kCellHeight)),
-        step_(RoundToInt(walker.step / Ground::kCellHeight)),
-        border_(radius_ + 2) {}
+      : walkerRadius_(static_cast<int>(std::ceil(walker.radius / Ground::kCellSize))),
+        walkerHeight_(RoundToInt(walker.height / Ground::kCellHeight)),
+        maxStepHeight_(RoundToInt(walker.step / Ground::kCellHeight)),
+        marginInCells_(walkerRadius_ + 2) {}
 
-  float Margin() const { return static_cast<float>(border_) * Ground::kCellSize; }
+  float Margin() const { return static_cast<float>(marginInCells_) * Ground::kCellSize; }
 
   void AddPatchOfEachStorey(glm::ivec2 gridPosition, const Triangles& triangles,
                             std::vector<Ground::Patch>& patches) {
@@ -67,11 +68,11 @@ class PatchBuilder {
     const Owned<rcCompactHeightfield> walkable(rcAllocCompactHeightfield(), rcFreeCompactHeightfield);
     const Owned<rcHeightfieldLayerSet> storeys(rcAllocHeightfieldLayerSet(), rcFreeHeightfieldLayerSet);
     const int bottomOfHeightField = Rasterise(gridPosition, triangles, *heightField);
-    rcFilterWalkableLowHeightSpans(&context_, height_, *heightField);
-    Check(rcBuildCompactHeightfield(&context_, height_, step_, *heightField, *walkable));
+    rcFilterWalkableLowHeightSpans(&context_, walkerHeight_, *heightField);
+    Check(rcBuildCompactHeightfield(&context_, walkerHeight_, maxStepHeight_, *heightField, *walkable));
     if (walkable->spanCount == 0) return;
-    Check(rcErodeWalkableArea(&context_, radius_, *walkable));
-    Check(rcBuildHeightfieldLayers(&context_, *walkable, border_, height_, *storeys));
+    Check(rcErodeWalkableArea(&context_, walkerRadius_, *walkable));
+    Check(rcBuildHeightfieldLayers(&context_, *walkable, marginInCells_, walkerHeight_, *storeys));
     for (int storey = 0; storey < storeys->nlayers; ++storey)
       patches.push_back(ToPatch(storeys->layers[storey], gridPosition, storey, bottomOfHeightField));
   }
@@ -88,24 +89,27 @@ class PatchBuilder {
     Box box = Box::Around(triangles.front()->corners);
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
     constexpr int kSpareCellsBelowFloors = 2;
-    constexpr float kSpareHeightAboveFloors = 1;
-    constexpr float kShiftThatPutsFloorsMidCell = 0.5f;
-    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
-    const float fieldBottom =
-        (static_cast<float>(baseHeight) + kShiftThatPutsFloorsMidCell) * Ground::kCellHeight;
-    const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
-               areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
-    const Vec3 fieldLowCorner(areaStart.x, fieldBottom, areaStart.y);
-    const Vec3 fieldHighCorner(areaEnd.x, box.max.y + kSpareHeightAboveFloors, areaEnd.y);
-    const int cells = Ground::kPatchCells + 2 * border_;
-    Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(fieldLowCorner),
-                              glm::value_ptr(fieldHighCorner), Ground::kCellSize, Ground::kCellHeight));
+    constexpr float kSpareHeightAboveFloors = 1, kHalfCellAgainstRoundingErrors = 0.5f;
+    const int baseCell = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
+    const float bottom =
+        (static_cast<float>(baseCell) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
+    CreateHeightField(gridPosition, bottom, box.max.y + kSpareHeightAboveFloors, heightField);
     for (const auto* triangle : triangles) {
       const auto& [a, b, c] = triangle->corners;
       Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
                                 triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, heightField));
     }
-    return baseHeight;
+    return baseCell;
+  }
+
+  // Creates an empty height field for one position of the grid, with a margin around it.
+  void CreateHeightField(glm::ivec2 gridPosition, float bottom, float top, rcHeightfield& heightField) {
+    const Vec2 areaStart = Vec2(gridPosition) * Ground::kPatchSize - Margin(),
+               areaEnd = areaStart + Ground::kPatchSize + 2 * Margin();
+    const Vec3 lowCorner(areaStart.x, bottom, areaStart.y), highCorner(areaEnd.x, top, areaEnd.y);
+    const int cells = Ground::kPatchCells + 2 * marginInCells_;
+    Check(rcCreateHeightfield(&context_, heightField, cells, cells, glm::value_ptr(lowCorner),
+                              glm::value_ptr(highCorner), Ground::kCellSize, Ground::kCellHeight));
   }
 
   static Ground::Patch ToPatch(const rcHeightfieldLayer& layer, glm::ivec2 gridPosition, int storey,
@@ -128,7 +132,7 @@ class PatchBuilder {
   }
 
   rcContext context_{false};
-  int radius_, height_, step_, border_;
+  int walkerRadius_, walkerHeight_, maxStepHeight_, marginInCells_;
 };
 
 }  // namespace

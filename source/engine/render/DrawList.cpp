@@ -9,8 +9,8 @@ Quad Quad::Of(const Rect& rect, const Rect& uv, const PackedColor& color) {
             {{rect.Right(), rect.y}, {uv.Right(), uv.Top()}, color}}}};
 }
 
-void DrawList::Begin(Vec2 screenSize, const MeshList* world) {
-  world_ = world;
+void DrawList::Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases) {
+  sceneBehindCanvases_ = sceneBehindCanvases;
   screenSize_ = glm::max(screenSize, Vec2(1));
   cellsPerPixel_ = static_cast<float>(kGrid) / screenSize_;
   for (Cell& cell : cells_) {

@@ -74,13 +74,13 @@ class DrawList {
   using Look = GraphicLook;
   using Call = QuadDrawCall;
 
-  // Clears the list. `world` is the 3D scene that is drawn behind the quads, or null.
-  void Begin(Vec2 screenSize, const MeshList* world = nullptr);
+  // Clears the list. `sceneBehindCanvases` is the 3D scene that is drawn behind the quads, or null.
+  void Begin(Vec2 screenSize, const MeshList* sceneBehindCanvases = nullptr);
   void Add(const Look& look, std::span<const Quad> quads, const Rect& bounds);
   void BuildDrawCalls();
 
   Vec2 ScreenSize() const { return screenSize_; }
-  const MeshList* SceneBehindCanvases() const { return world_; }
+  const MeshList* SceneBehindCanvases() const { return sceneBehindCanvases_; }
   const std::vector<Quad>& Quads() const { return quads_; }
   const std::vector<Call>& Calls() const { return calls_; }
 
@@ -130,7 +130,7 @@ class DrawList {
   };
 
   static constexpr int kGrid = 16;
-  const MeshList* world_ = nullptr;
+  const MeshList* sceneBehindCanvases_ = nullptr;
   Vec2 screenSize_{1, 1}, cellsPerPixel_{1, 1};
   std::array<Cell, kGrid * kGrid> cells_;
   std::vector<Piece> pieces_;

@@ -234,7 +234,7 @@ void MeshList::SortObjectsByDrawCall() {
 // Writes the indices of the visible triangles and returns their number. Triangles on the far side of an
 // object are skipped. Vertices that only they use are not written either, which saves half of the work for
 // solid objects.
-size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
+size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* destination) {
   constexpr uint32_t kNone = ~0u;
   const MeshMaterial& material = **object.material;
   const std::span<const Vec3> positions = object.Shape().positions;
@@ -249,7 +249,7 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
   const Vec3 towardsCamera = -Vec3(glm::transpose(view_.toView)[2]),
              visibleSide = material.twoSided ? Vec3(0) : towardsCamera * NormalMatrix(object.toWorld);
   const auto firstVertex = static_cast<uint32_t>(vertexCount_);
-  uint32_t* const start = to;
+  uint32_t* const start = destination;
   newIndices_.assign(positions.size(), kNone);
   usedVertices_.clear();
   const std::vector<uint32_t>& triangles = object.Triangles();
@@ -264,10 +264,10 @@ size_t MeshList::WriteIndices(const DrawnObject& object, uint32_t* to) {
         newIndex = firstVertex + static_cast<uint32_t>(usedVertices_.size());
         usedVertices_.push_back(vertex);
       }
-      *to++ = newIndex;
+      *destination++ = newIndex;
     }
   }
-  return to - start;
+  return destination - start;
 }
 
 // The values that all vertices need are copied to local variables before the loop. Otherwise the compiler
@@ -317,7 +317,7 @@ size_t MeshList::WriteVertices(const DrawnObject& object, uint8_t textureIndex) 
 void MeshList::AddPrepasses() {
   const auto needsPrepass = [](const Call& call) { return call.material->depth == Depth::Prepass; };
   if (std::ranges::none_of(calls_, needsPrepass)) return;
-  std::vector<Call> withPrepasses;
+  std::vector<Call> callsAndPrepasses;
   for (auto groupBegin = calls_.begin(); groupBegin != calls_.end();) {
     auto groupEnd = std::next(groupBegin);
     if (needsPrepass(*groupBegin)) {
@@ -326,14 +326,14 @@ void MeshList::AddPrepasses() {
       };
       groupEnd = std::find_if_not(groupBegin, calls_.end(), isInGroup);
       for (auto call = groupBegin; call != groupEnd; ++call) {
-        Call& prepass = withPrepasses.emplace_back(*call);
+        Call& prepass = callsAndPrepasses.emplace_back(*call);
         prepass.isPrepass = true;
       }
     }
-    std::move(groupBegin, groupEnd, std::back_inserter(withPrepasses));
+    std::move(groupBegin, groupEnd, std::back_inserter(callsAndPrepasses));
     groupBegin = groupEnd;
   }
-  calls_ = std::move(withPrepasses);
+  calls_ = std::move(callsAndPrepasses);
 }
 
 }  // namespace Engine

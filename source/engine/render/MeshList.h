@@ -105,7 +105,7 @@ class MeshList {
   void WriteVerticesAndIndices();
   void SortObjectsByDrawCall();
   void AppendToDrawCall(const DrawOrderEntry& entry);
-  size_t WriteIndices(const DrawnObject& object, uint32_t* to);
+  size_t WriteIndices(const DrawnObject& object, uint32_t* destination);
   size_t WriteVertices(const DrawnObject& object, uint8_t textureIndex);
   void AddPrepasses();
 

@@ -219,9 +219,9 @@ void MeshPainter::ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransfo
   ResetState();
 }
 
-const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned macros) {
-  auto& shader = shaders_[name][macros];
-  if (!shader) shader = std::make_unique<Shader>(name, macros);
+const MeshPainter::Shader& MeshPainter::ShaderFor(const std::string& name, unsigned enabledMacros) {
+  auto& shader = shaders_[name][enabledMacros];
+  if (!shader) shader = std::make_unique<Shader>(name, enabledMacros);
   return *shader;
 }
 
@@ -265,8 +265,9 @@ int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_
   const float texelsPerPixel = TexelsPerPixel(list, call, textureIndex, size);
   const bool isReduced = texelsPerPixel > 1;
   if (!isReduced) return 0;
-  const int maxLevel = call.material->clipsToFrame ? kMaxAtlasMipmapLevel
-                                                   : static_cast<int>(std::log2(std::max(size.x, size.y)));
+  const bool isPartOfAtlas = call.material->clipsToFrame;
+  const int maxLevel =
+      isPartOfAtlas ? kMaxAtlasMipmapLevel : static_cast<int>(std::log2(std::max(size.x, size.y)));
   return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias), maxLevel);
 }
 
@@ -292,11 +293,12 @@ float MeshPainter::TexelsPerPixel(const MeshList& list, const Call& call, size_t
   return pixels > 0 ? texels / pixels : 0;
 }
 
-void MeshPainter::BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler) {
-  glActiveTexture(GL_TEXTURE0 + place);
+void MeshPainter::BindTexture(unsigned textureUnit, const Texture* texture, int mipmapLevel,
+                              unsigned sampler) {
+  glActiveTexture(GL_TEXTURE0 + textureUnit);
   glBindTexture(GL_TEXTURE_2D, (texture ? *texture : *Texture::White()).CreateMipmapsAndGetHandle());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_BASE_LEVEL, mipmapLevel);
-  glBindSampler(place, sampler);
+  glBindSampler(textureUnit, sampler);
 }
 
 }  // namespace Engine

@@ -26,14 +26,14 @@ class MeshPainter {
 
   Mat4 EnlargeViewportToAvoidSlowClipping(int width, int height) const;
   void ExecuteDrawCalls(const MeshList& list, const Mat4& cropTransform, const Lighting& lighting);
-  const Shader& ShaderFor(const std::string& name, unsigned macros);
+  const Shader& ShaderFor(const std::string& name, unsigned enabledMacros);
   // Sets the shader, its parameters and the textures for a call. Returns false if the shader doesn't work.
   bool SetUpCall(const MeshList& list, const MeshList::Call& call, const Mat4& toView,
                  const Lighting& lighting);
   int ChooseMipmapLevel(const MeshList& list, const MeshList::Call& call, size_t textureIndex) const;
   float TexelsPerPixel(const MeshList& list, const MeshList::Call& call, size_t textureIndex,
                        Vec2 textureSize) const;
-  static void BindTexture(unsigned place, const Texture* texture, int mipmapLevel, unsigned sampler);
+  static void BindTexture(unsigned textureUnit, const Texture* texture, int mipmapLevel, unsigned sampler);
 
   const bool isSoftwareRenderer_;
   int largestView_ = 0;

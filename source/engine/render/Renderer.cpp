@@ -49,8 +49,8 @@ const std::string kPlain = "plain";
 // The macros that enable the pixel effects in the shaders, in the order of PixelStep.
 constexpr std::array kPixelSteps{"COLOR_MATRIX", "OVERLAY", "SHINE", "DISSOLVE"};
 
-void BindTexture(unsigned place, const Texture& texture) {
-  glActiveTexture(GL_TEXTURE0 + place);
+void BindTexture(unsigned textureUnit, const Texture& texture) {
+  glActiveTexture(GL_TEXTURE0 + textureUnit);
   glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
 

@@ -175,8 +175,8 @@ unsigned Texture::CreateMipmapsAndGetHandle() const {
   hasMipmaps_ = true;
   // Software renderers create mipmaps in several drawing steps. If the texture is still in use for drawing
   // then, the renderer may from then on wait for unfinished drawing in every frame that uses this texture.
-  const bool wouldSlowDownLaterFramesIfInUse = GraphicsDevice::Ask().IsSoftware();
-  if (wouldSlowDownLaterFramesIfInUse) glFinish();
+  const bool mustFinishDrawingWithTextureFirst = GraphicsDevice::Ask().IsSoftware();
+  if (mustFinishDrawingWithTextureFirst) glFinish();
   glBindTexture(GL_TEXTURE_2D, handle_);
   glGenerateMipmap(GL_TEXTURE_2D);
   return handle_;

@@ -14,11 +14,11 @@ TriangleBuffers::TriangleBuffers(size_t vertexBytes, std::initializer_list<Attri
     glGenBuffers(1, &buffer->handle);
     glBindBuffer(buffer->kind, buffer->handle);
   }
-  for (unsigned location = 0; const auto& [count, numbers, offset] : attributes) {
-    const bool isFloat = numbers == VertexNumbers::Floats, isNormalized = !isFloat;
+  for (unsigned location = 0; const auto& [numberCount, numberType, byteOffset] : attributes) {
+    const bool isFloat = numberType == VertexNumbers::Floats, isNormalized = !isFloat;
     glEnableVertexAttribArray(location);
-    glVertexAttribPointer(location, count, isFloat ? GL_FLOAT : GL_UNSIGNED_BYTE, isNormalized,
-                          static_cast<GLsizei>(vertexBytes), reinterpret_cast<void*>(offset));
+    glVertexAttribPointer(location, numberCount, isFloat ? GL_FLOAT : GL_UNSIGNED_BYTE, isNormalized,
+                          static_cast<GLsizei>(vertexBytes), reinterpret_cast<void*>(byteOffset));
     ++location;
   }
 }

@@ -26,7 +26,7 @@ Json Placeholder(const std::string& path) {
 
 // The fields of a component in a new copy. They are read only when the whole copy exists, because they can
 // refer to other nodes.
-struct PendingFields {
+struct FieldsToReadLater {
   Component* component;
   std::shared_ptr<const Json> fields;
   Node* root;
@@ -55,14 +55,15 @@ Component* FindComponentUpwards(const Node& start, const std::string& typeName) 
 
 class TemplateCopier {
  public:
-  static Node& Build(const Template& source, Node& parent, std::vector<PendingFields>& pending) {
-    TemplateCopier copier(source, pending);
+  static Node& Build(const Template& source, Node& parent,
+                     std::vector<FieldsToReadLater>& fieldsToReadLater) {
+    TemplateCopier copier(source, fieldsToReadLater);
     return copier.BuildNode(source.definition_, parent);
   }
 
  private:
-  TemplateCopier(const Template& source, std::vector<PendingFields>& pending)
-      : source_(source), pendingFields_(pending) {}
+  TemplateCopier(const Template& source, std::vector<FieldsToReadLater>& fieldsToReadLater)
+      : source_(source), fieldsToReadLater_(fieldsToReadLater) {}
 
   Node& BuildNode(const Json& definition, Node& parent) {
     Node& node = MakeNode(definition, parent);
@@ -83,7 +84,7 @@ class TemplateCopier {
   Node& MakeNode(const Json& definition, Node& parent) {
     const auto usedTemplate = definition.find("use");
     if (usedTemplate != definition.end() && usedTemplate->is_string()) {
-      return Build(*Template::Load(usedTemplate->get<std::string>()), parent, pendingFields_);
+      return Build(*Template::Load(usedTemplate->get<std::string>()), parent, fieldsToReadLater_);
     }
     for (const NodeKind& kind : NodeKinds::All()) {
       if (definition.contains(kind.key)) return AddNodeOfKindIfPossible(kind, parent);
@@ -133,7 +134,7 @@ class TemplateCopier {
     component->type_ = type;
     auto fields = std::make_shared<Json>(definition);
     fields->erase("type");
-    pendingFields_.push_back({component.get(), std::move(fields), root_, source_.Source()});
+    fieldsToReadLater_.push_back({component.get(), std::move(fields), root_, source_.Source()});
     node.AttachComponent(std::move(component));
   }
 
@@ -169,7 +170,7 @@ class TemplateCopier {
       return;
     }
     auto fields = std::make_shared<Json>(Json::object({{path->field, value}}));
-    pendingFields_.push_back({component, std::move(fields), root_, source_.Source()});
+    fieldsToReadLater_.push_back({component, std::move(fields), root_, source_.Source()});
   }
 
   static const Json& Member(const Json& definition, const char* name) {
@@ -180,7 +181,7 @@ class TemplateCopier {
   static const Json& List(const Json& definition, const char* name) { return Member(definition, name); }
 
   const Template& source_;
-  std::vector<PendingFields>& pendingFields_;
+  std::vector<FieldsToReadLater>& fieldsToReadLater_;
   Node* root_ = nullptr;
 };
 
@@ -210,9 +211,9 @@ void Template::ForgetAll() {
 }
 
 Node& Template::Copy(Node& parent) const {
-  std::vector<PendingFields> pending;
-  Node& copy = TemplateCopier::Build(*this, parent, pending);
-  for (const auto& [component, fields, root, source] : pending)
+  std::vector<FieldsToReadLater> fieldsToReadLater;
+  Node& copy = TemplateCopier::Build(*this, parent, fieldsToReadLater);
+  for (const auto& [component, fields, root, source] : fieldsToReadLater)
     ReadFields(*component, *fields, *root, source);
   copy.CreateComponents();
   return copy;
@@ -229,7 +230,7 @@ MethodToCall ReferenceResolver::FindMethodToCall(const std::string& text) const 
   if (dot == std::string::npos) throw JsonProblem("expected a method like \"Panel.Close\"");
   const std::string type = text.substr(0, dot), method = text.substr(dot + 1, bracket - dot - 1);
 
-  Component* target = FindComponentUpwards(place_, type);
+  Component* target = FindComponentUpwards(referringNode_, type);
   BoundCall call = target ? target->Type()->bindMethod(*target, method) : nullptr;
   if (!call)
     throw JsonProblem(fmt::format("there is no method \"{}.{}\" on this node or above it", type, method));

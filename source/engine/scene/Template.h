@@ -60,7 +60,7 @@ struct MethodToCall {
 // Finds the nodes and methods that are named in the fields of a template.
 class ReferenceResolver {
  public:
-  ReferenceResolver(Node& root, Node& place) : root_(root), place_(place) {}
+  ReferenceResolver(Node& root, Node& referringNode) : root_(root), referringNode_(referringNode) {}
 
   // Throws a JsonProblem if there is no node at this path.
   Node& ResolveNode(const std::string& path) const;
@@ -68,8 +68,8 @@ class ReferenceResolver {
   MethodToCall FindMethodToCall(const std::string& text) const;
 
  private:
-  Node& root_;   // where paths begin
-  Node& place_;  // the node whose field is being read
+  Node& root_;           // where paths begin
+  Node& referringNode_;  // the node whose field is being read
 };
 
 // Implementation

@@ -60,11 +60,12 @@ void World::Step(double seconds) {
   MainThread::RunPosted();
   RunSystems(&System::BeforeComponentUpdates);
   StartComponents();
-  RunCallbacks(frame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
+  RunCallbacks(componentsWithOnFrame_, "OnFrame", &Component::OnFrame, &Component::wantsFrame_);
   motions.Step();
   routines.Step();
-  RunCallbacks(animate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
-  RunCallbacks(lateFrame_, "OnLateFrame", &Component::OnLateFrame, &Component::wantsLateFrame_);
+  RunCallbacks(componentsWithOnAnimate_, "OnAnimate", &Component::OnAnimate, &Component::wantsAnimate_);
+  RunCallbacks(componentsWithOnLateFrame_, "OnLateFrame", &Component::OnLateFrame,
+               &Component::wantsLateFrame_);
   RunSystems(&System::AfterComponentUpdates);
 }
 
@@ -87,17 +88,17 @@ void World::FinishFrame() {
 
 // OnStart can create further components. They are added to the list and started in the same frame.
 void World::StartComponents() {
-  for (size_t i = 0; i < starting_.size(); ++i) {
-    Component& component = *starting_[i];
+  for (size_t i = 0; i < componentsToStart_.size(); ++i) {
+    Component& component = *componentsToStart_[i];
     const bool canStart = component.isRunning_ && !component.isStarted_ && component.IsAlive();
     if (!canStart) continue;
     component.isStarted_ = true;
     component.Call("OnStart", &Component::OnStart);
-    frame_.push_back(&component);
-    animate_.push_back(&component);
-    lateFrame_.push_back(&component);
+    componentsWithOnFrame_.push_back(&component);
+    componentsWithOnAnimate_.push_back(&component);
+    componentsWithOnLateFrame_.push_back(&component);
   }
-  starting_.clear();
+  componentsToStart_.clear();
 }
 
 void World::RunCallbacks(std::vector<Component*>& list, const char* name, void (Component::*callback)(),
@@ -124,28 +125,29 @@ void World::DeleteAfterFrame(Component& component) {
 // Deletes everything that was destroyed in this frame. The last callbacks can destroy more objects, so this
 // is repeated until nothing is left.
 void World::DeleteDestroyed() {
-  std::vector<std::unique_ptr<Node>> nodes;
-  const auto callMissingDestructionCallbacks = [](const auto& objects) {
+  std::vector<std::unique_ptr<Node>> nodesToDeleteLast;
+  const auto callRemainingDestructionCallbacks = [](const auto& objects) {
     for (const auto& object : objects) object->CallDestructionCallbacks();
   };
   while (!destroyedNodes_.empty() || !destroyedComponents_.empty()) {
     const auto components = std::exchange(destroyedComponents_, {});
-    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodes));
-    callMissingDestructionCallbacks(components);
-    callMissingDestructionCallbacks(nodes);
+    std::ranges::move(std::exchange(destroyedNodes_, {}), std::back_inserter(nodesToDeleteLast));
+    callRemainingDestructionCallbacks(components);
+    callRemainingDestructionCallbacks(nodesToDeleteLast);
     // Marks these trees again, because callbacks may have added nodes to them.
-    for (const auto& node : nodes) node->MarkTreeDestroyed();
+    for (const auto& node : nodesToDeleteLast) node->MarkTreeDestroyed();
     DeleteComponents(components);
     // The callbacks may have destroyed more components, which can belong to these nodes. Then the nodes are
     // kept until these components have been deleted.
-    const bool couldNodesOwnUndeletedComponents = !destroyedComponents_.empty();
-    if (!couldNodesOwnUndeletedComponents) nodes.clear();
+    const bool haveCallbacksDestroyedMoreComponents = !destroyedComponents_.empty();
+    if (!haveCallbacksDestroyedMoreComponents) nodesToDeleteLast.clear();
   }
 }
 
 void World::DeleteComponents(const std::vector<Component*>& components) {
   const auto isDestroyed = [](const Component* component) { return !component->IsAlive(); };
-  for (auto* callbackList : {&starting_, &frame_, &animate_, &lateFrame_})
+  for (auto* callbackList :
+       {&componentsToStart_, &componentsWithOnFrame_, &componentsWithOnAnimate_, &componentsWithOnLateFrame_})
     std::erase_if(*callbackList, isDestroyed);
   for (Component* component : components) {
     std::erase(component->Self().components_, component);

@@ -70,7 +70,7 @@ class World {
   friend class Component;
   friend class Node;
 
-  void ScheduleOnStart(Component& component) { starting_.push_back(&component); }
+  void ScheduleOnStart(Component& component) { componentsToStart_.push_back(&component); }
   void DeleteAfterFrame(std::unique_ptr<Node> node);
   void DeleteAfterFrame(Component& component);
   void RunSystems(void (System::*method)());
@@ -87,7 +87,8 @@ class World {
   Node* scene_ = nullptr;
   std::string sceneName_, nextScene_;
   bool quitting_ = false;
-  std::vector<Component*> starting_, frame_, animate_, lateFrame_;
+  std::vector<Component*> componentsToStart_, componentsWithOnFrame_, componentsWithOnAnimate_,
+      componentsWithOnLateFrame_;
   std::vector<std::unique_ptr<Node>> destroyedNodes_;
   std::vector<Component*> destroyedComponents_;
 };

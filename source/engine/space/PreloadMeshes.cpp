@@ -28,8 +28,8 @@ class MaterialPreloader {
   FrameTime PrepareNextMaterials(const MeshRenderer& mesh) {
     for (const MaterialRef& material : mesh.materials) {
       if (!material) continue;
-      const bool isChangingTexture = material->secondTexture != nullptr;
-      if (isChangingTexture) continue;
+      const bool isInTemporaryTextureBlend = material->secondTexture != nullptr;
+      if (isInTemporaryTextureBlend) continue;
       const bool hasBuiltShader = BuildShaderIfNew(*material);
       if (hasBuiltShader) return FrameTime::IsUsedUp;
       SendTextureIfNew(material->texture);

@@ -20,12 +20,12 @@ void Space::AfterComponentUpdates() {
 }
 
 void Space::CollectMeshes(const Camera& camera, float aspect, bool smoothEdges, MeshList& list) const {
-  const Mat4 toView = camera.WorldToClipSpace(aspect);
+  const Mat4 worldToClipSpace = camera.WorldToClipSpace(aspect);
   Lighting lighting = Light::CurrentLighting();
-  lighting.lamps = Lamp::SelectForShader(toView);
-  lighting.torches = Torch::SelectForShader(toView);
+  lighting.lamps = Lamp::SelectForShader(worldToClipSpace);
+  lighting.torches = Torch::SelectForShader(worldToClipSpace);
   const Vec3 sortAxis = camera.sortAxis.value_or(camera.Self().Forward());
-  list.Begin({toView, sortAxis, camera.background, lighting, smoothEdges});
+  list.Begin({worldToClipSpace, sortAxis, camera.background, lighting, smoothEdges});
   // Selects the objects before the first one is drawn. Their nodes are scattered in memory, and in a separate
   // loop the CPU can load several at the same time.
   const std::vector<Drawable*>& activeDrawables = Drawable::Running();

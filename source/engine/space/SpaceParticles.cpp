@@ -64,20 +64,20 @@ Vec3 SpaceParticles::RandomPointOnSource() const {
   for (const auto& indices : surface.submeshes) {
     for (size_t i = 0; i < indices.size(); i += 3) {
       const Vec3 corner = surface.positions[indices[i]];
-      const Vec3 a = surface.positions[indices[i + 1]] - corner,
-                 b = surface.positions[indices[i + 2]] - corner;
-      const float area = glm::length(glm::cross(a, b));
+      const Vec3 edgeA = surface.positions[indices[i + 1]] - corner,
+                 edgeB = surface.positions[indices[i + 2]] - corner;
+      const float area = glm::length(glm::cross(edgeA, edgeB));
       areaSoFar += area;
-      const bool replacesChosenTriangle = RandomFraction() * areaSoFar < area;
-      if (replacesChosenTriangle) chosenPoint = corner + a * weights.x + b * weights.y;
+      const bool isChosenInProportionToArea = RandomFraction() * areaSoFar < area;
+      if (isChosenInProportionToArea) chosenPoint = corner + edgeA * weights.x + edgeB * weights.y;
     }
   }
   const Mat4 fromSourceToEmitter = glm::inverse(EmitterTransform()) * source->Self().ToWorld();
   return TransformPoint(fromSourceToEmitter, chosenPoint);
 }
 
-Vec3 SpaceParticles::RandomDirection(Vec3 placeInShape) const {
-  const Vec3 middle = outwards ? direction + DirectionOf(placeInShape) : direction;
+Vec3 SpaceParticles::RandomDirection(Vec3 pointInShape) const {
+  const Vec3 middle = outwards ? direction + DirectionOf(pointInShape) : direction;
   const float ahead = Mix(1.f, std::cos(glm::radians(spread)), RandomFraction());
   const Vec2 aside = DirectionAt(360 * RandomFraction()) * std::sqrt(std::max(1 - ahead * ahead, 0.f));
   return LookAlong(middle) * Vec3(aside, ahead);

@@ -52,7 +52,7 @@ class SpaceParticles : public ParticleEmitter<Drawable> {
 
   Vec3 RandomPointInShape() const;
   Vec3 RandomPointOnSource() const;
-  Vec3 RandomDirection(Vec3 placeInShape) const;
+  Vec3 RandomDirection(Vec3 pointInShape) const;
 
   MaterialRef material_ = std::make_shared<MeshMaterial>();
 };

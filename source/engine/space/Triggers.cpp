@@ -33,15 +33,15 @@ void Triggers::CollectColliders() {
 }
 
 void Triggers::RaiseExitEvents(Collider& trigger) {
-  auto& inside = trigger.inside_;
+  auto& collidersInside = trigger.inside_;
   const auto hasHandlerDisabledTrigger = [&] { return !IsAliveAndEnabled(&trigger); };
-  for (size_t i = 0; i < inside.size() && !hasHandlerDisabledTrigger();) {
-    auto* visitor = static_cast<SphereCollider*>(inside[i].Get());
+  for (size_t i = 0; i < collidersInside.size() && !hasHandlerDisabledTrigger();) {
+    auto* visitor = static_cast<SphereCollider*>(collidersInside[i].Get());
     if (IsInside(visitor, trigger)) {
       ++i;
       continue;
     }
-    inside.erase(inside.begin() + static_cast<ptrdiff_t>(i));
+    collidersInside.erase(collidersInside.begin() + static_cast<ptrdiff_t>(i));
     trigger.onExit.Raise(visitor);
   }
 }

@@ -101,8 +101,8 @@ GlyphPicture RenderOutline(FT_Outline& outline, int margin) {
   const int width = roundUpToPixels(box.xMax) + margin - left;
   const int height = roundUpToPixels(box.yMax) + margin - bottom;
   GlyphPicture drawn{Picture(width, height, 1), {}};
-  drawn.place = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
-                 static_cast<float>(height)};
+  drawn.bounds = {static_cast<float>(left), static_cast<float>(bottom), static_cast<float>(width),
+                  static_cast<float>(height)};
   FT_Outline_Translate(&outline, -left * kPixel, -bottom * kPixel);
   FT_Bitmap bitmap{};
   bitmap.width = static_cast<unsigned>(width);
@@ -304,16 +304,16 @@ GlyphPicture FontFace::DrawColors(uint32_t glyph, const GlyphLook& look) const {
   const FT_Bitmap* stored = LoadColorPicture(face_, glyph);
   if (!stored) return {};
   const float scale = FontSizeInPixels(look) / StoredFontPixels(face_);
-  const bool isEnlargedByGraphicsCard = scale >= 1;
-  const Vec2 storedSize(stored->width, stored->rows), scaledSize = storedSize * scale;
-  const Vec2 shrunkSize = glm::clamp(glm::round(scaledSize), Vec2(1), storedSize);
-  const Vec2 pictureSize = isEnlargedByGraphicsCard ? storedSize : shrunkSize;
-  const Vec2 sizeOnScreen = isEnlargedByGraphicsCard ? scaledSize : shrunkSize;
+  const Vec2 storedSize(stored->width, stored->rows);
+  Vec2 pictureSize = storedSize, sizeOnScreen = storedSize * scale;
+  const bool mustShrinkPicture = scale < 1;
+  if (mustShrinkPicture)
+    pictureSize = sizeOnScreen = glm::clamp(glm::round(sizeOnScreen), Vec2(1), storedSize);
   GlyphPicture drawn;
   drawn.picture = Shrink(*stored, static_cast<int>(pictureSize.x), static_cast<int>(pictureSize.y));
   const float left = static_cast<float>(face_->glyph->bitmap_left) * scale;
   const float top = static_cast<float>(face_->glyph->bitmap_top) * scale;
-  drawn.place = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};
+  drawn.bounds = {std::round(left), std::round(top - sizeOnScreen.y), sizeOnScreen.x, sizeOnScreen.y};
   return drawn;
 }
 

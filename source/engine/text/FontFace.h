@@ -27,7 +27,7 @@ struct GlyphLook {
 // A rendered glyph. Its picture has one channel for the opacity or, if the glyph has its own colours, four.
 struct GlyphPicture {
   Picture picture;
-  Rect place;  // in pixels, relative to the glyph's start on the baseline
+  Rect bounds;  // in pixels, relative to the glyph's start on the baseline
 };
 
 // One font file. All lengths are fractions of the font size.

@@ -47,7 +47,7 @@ GlyphAtlas::Glyph GlyphAtlas::Add(const GlyphPicture& drawn) {
   const float uvPerPixel = 1 / static_cast<float>(pages.size);
   const Vec2 uvCorner = Vec2(*positionOnPage) * uvPerPixel;
   const Vec2 uvSize = Vec2(picture.width, picture.height) * uvPerPixel;
-  return {drawn.place, {uvCorner.x, uvCorner.y, uvSize.x, uvSize.y}, newestPage};
+  return {drawn.bounds, {uvCorner.x, uvCorner.y, uvSize.x, uvSize.y}, newestPage};
 }
 
 // Finds a free place on the newest page, because the older ones are full.
@@ -58,21 +58,22 @@ std::optional<glm::ivec2> GlyphAtlas::ReserveSpace(Pages& pages, int glyphWidth,
   // smaller or between pixels.
   constexpr int kGap = 1;
   const int width = glyphWidth + kGap, height = glyphHeight + kGap;
+  const int maxShelfHeight = height * 5 / 4 + 2;
   Shelf* best = nullptr;
   for (Shelf& shelf : page.shelves) {
-    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= height * 5 / 4 + 2;
-    const bool hasSpace = shelf.used + width <= pages.size;
+    const bool hasSuitableHeight = shelf.height >= height && shelf.height <= maxShelfHeight;
+    const bool hasSpace = shelf.usedWidth + width <= pages.size;
     const bool isBetter = !best || shelf.height < best->height;
     if (hasSuitableHeight && hasSpace && isBetter) best = &shelf;
   }
   if (!best) {
-    if (page.used + height > pages.size) return std::nullopt;
-    best = &page.shelves.emplace_back(Shelf{page.used, height, 0});
-    page.used += height;
+    if (page.usedHeight + height > pages.size) return std::nullopt;
+    best = &page.shelves.emplace_back(Shelf{page.usedHeight, height, 0});
+    page.usedHeight += height;
   }
-  const glm::ivec2 place{best->used, best->top};
-  best->used += width;
-  return place;
+  const glm::ivec2 corner{best->usedWidth, best->top};
+  best->usedWidth += width;
+  return corner;
 }
 
 void GlyphAtlas::AddPage(Pages& pages) {

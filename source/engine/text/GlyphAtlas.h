@@ -10,7 +10,7 @@
 namespace Engine {
 
 struct AtlasGlyph {
-  Rect place;  // in pixels, relative to the start of the glyph on the baseline
+  Rect bounds;  // in pixels, relative to the start of the glyph on the baseline
   Rect uv;
   std::shared_ptr<Texture> page;  // null if the glyph has no visible pixels, for example a space
 };
@@ -55,12 +55,12 @@ class GlyphAtlas {
   };
   // A row of glyphs with similar heights.
   struct Shelf {
-    int top, height, used;
+    int top, height, usedWidth;
   };
   struct Page {
     std::shared_ptr<Texture> texture;
     std::vector<Shelf> shelves;
-    int used = 0;
+    int usedHeight = 0;
   };
   // Normal glyphs need one byte per pixel and coloured ones four, so they have separate pages.
   struct Pages {

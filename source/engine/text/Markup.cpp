@@ -24,7 +24,7 @@ class MarkupReader {
   RichText Read(std::string_view text) {
     while (!text.empty()) {
       const size_t tagEnd = text[0] == '<' ? text.find('>') : std::string_view::npos;
-      const bool isTag = tagEnd != std::string_view::npos && ReadTag(text.substr(1, tagEnd - 1));
+      const bool isTag = tagEnd != std::string_view::npos && TryReadTag(text.substr(1, tagEnd - 1));
       if (isTag) {
         text.remove_prefix(tagEnd + 1);
         continue;
@@ -38,16 +38,16 @@ class MarkupReader {
 
  private:
   // Returns false if the tag is unknown.
-  bool ReadTag(std::string_view tag) {
+  bool TryReadTag(std::string_view tag) {
     const size_t equals = tag.find('=');
     const bool isKnown = equals == std::string_view::npos
-                             ? ReadWord(tag)
-                             : ReadValue(tag.substr(0, equals), tag.substr(equals + 1));
+                             ? TryReadTagWithoutValue(tag)
+                             : TryReadTagWithValue(tag.substr(0, equals), tag.substr(equals + 1));
     hasSameFormat_ &= !isKnown;
     return isKnown;
   }
 
-  bool ReadWord(std::string_view tag) {
+  bool TryReadTagWithoutValue(std::string_view tag) {
     if (tag == "br") {
       Append(U"\n");
     } else if (tag == "b" || tag == "/b") {
@@ -64,7 +64,7 @@ class MarkupReader {
     return true;
   }
 
-  bool ReadValue(std::string_view tag, std::string_view value) {
+  bool TryReadTagWithValue(std::string_view tag, std::string_view value) {
     if (value.size() > 1 && value.front() == '"' && value.back() == '"')
       value = value.substr(1, value.size() - 2);
     if (value.empty()) return false;

@@ -85,6 +85,13 @@ void TextLayout::CountCharacters() {
   characterCount_ = static_cast<int>(count);
 }
 
+// Returns the index of the first letter after the word at `index` and the blanks that follow this word.
+static size_t FindNextWord(std::u32string_view text, size_t index) {
+  while (index < text.size() && !IsBlank(text[index])) ++index;
+  while (index < text.size() && IsBlank(text[index])) ++index;
+  return index;
+}
+
 void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, const Font& font) {
   if (begin == end) return;
   if (const SpriteRef& sprite = richText_.formattedRuns[runIndex].sprite) {
@@ -95,10 +102,9 @@ void TextLayout::ShapePartOfLine(size_t runIndex, size_t begin, size_t end, cons
   }
   const std::u32string_view letters = std::u32string_view(richText_.codePoints).substr(begin, end - begin);
   if (font.HasAllCharacters(letters)) return ShapeWithFace(runIndex, begin, end, font.Main());
+  const std::u32string_view textUpToEnd = std::u32string_view(richText_.codePoints).substr(0, end);
   while (begin < end) {
-    size_t nextWord = begin;
-    while (nextWord < end && !IsBlank(richText_.codePoints[nextWord])) ++nextWord;
-    while (nextWord < end && IsBlank(richText_.codePoints[nextWord])) ++nextWord;
+    const size_t nextWord = FindNextWord(textUpToEnd, begin);
     ShapeWord(runIndex, begin, nextWord, font);
     begin = nextWord;
   }
@@ -212,9 +218,12 @@ bool TextLayout::BreakLinesAndCheckWholeWords(float width) {
     } else if (glyph.kind == Kind::LineBreak) {
       continueOnNewLineFrom(i + 1);
     } else if (isTooWide) {
-      const bool mustCutWord = lastPossibleBreak == lineBegin;
-      if (mustCutWord) hasOnlyWholeWords = false;
-      continueOnNewLineFrom(mustCutWord ? FirstGlyphOfSameCharacter(i, lineBegin + 1) : lastPossibleBreak);
+      const bool isWordLongerThanLine = lastPossibleBreak == lineBegin;
+      if (isWordLongerThanLine) {
+        hasOnlyWholeWords = false;
+        lastPossibleBreak = FirstGlyphOfSameCharacter(i, /*earliestIndex=*/lineBegin + 1);
+      }
+      continueOnNewLineFrom(lastPossibleBreak);
     } else if (glyph.kind == Kind::Hyphen && i > lineBegin && glyphs_[i - 1].kind == Kind::Letter) {
       lastPossibleBreak = i + 1;
     }

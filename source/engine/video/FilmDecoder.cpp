@@ -35,10 +35,10 @@ Picture ToPicture(const th_info& info, const th_ycbcr_buffer planes) {
     const uint8_t *blueRow = RowOf(bluePlane, y >> yShift), *redRow = RowOf(redPlane, y >> yShift);
     for (int x = left; x < right; ++x) {
       const int brightness = 298 * (brightnessRow[x] - 16);
-      const int blue = blueRow[x >> xShift] - 128, red = redRow[x >> xShift] - 128;
-      *pixel++ = ToByte(brightness + 409 * red);
-      *pixel++ = ToByte(brightness - 100 * blue - 208 * red);
-      *pixel++ = ToByte(brightness + 516 * blue);
+      const int blueDifference = blueRow[x >> xShift] - 128, redDifference = redRow[x >> xShift] - 128;
+      *pixel++ = ToByte(brightness + 409 * redDifference);
+      *pixel++ = ToByte(brightness - 100 * blueDifference - 208 * redDifference);
+      *pixel++ = ToByte(brightness + 516 * blueDifference);
       *pixel++ = 255;
     }
   }

@@ -15,11 +15,11 @@ constexpr char kTrackingStopped[] = "services.trackingStopped";
 }  // namespace
 
 void LocalAnalytics::LogEvent(const std::string& name, const Parameters& parameters) {
-  if (collecting_) journal_.Write(name, parameters);
+  if (collecting_) log_.Write(name, parameters);
 }
 
 void LocalAttribution::Event(const std::string& name, const Parameters& attributes) {
-  if (!Preferences::Has(kTrackingStopped)) journal_.Write(name, attributes);
+  if (!Preferences::Has(kTrackingStopped)) log_.Write(name, attributes);
 }
 
 void LocalAttribution::ReportCustomRevenue(const std::string& name, const std::string& currency,
@@ -50,7 +50,7 @@ void LocalAttribution::StopAllTracking() {
 LocalCrashReports::LocalCrashReports() {
   std::error_code noneThere;
   rename(file_, file_.parent_path() / "last-crash.log", noneThere);
-  journal_.Write("[started]", {{"version", Engine::AppVersion()}});
+  log_.Write("[started]", {{"version", Engine::AppVersion()}});
 }
 
 LocalCrashReports::~LocalCrashReports() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/local/Journal.h"
+#include "services/local/ServiceLog.h"
 #include "services/reports/Analytics.h"
 #include "services/reports/Attribution.h"
 #include "services/reports/CrashReports.h"
@@ -21,7 +21,7 @@ class LocalAnalytics : public Analytics {
   }
 
  private:
-  Journal journal_{"analytics.log"};
+  ServiceLog log_{"analytics.log"};
   bool collecting_ = true;
 };
 
@@ -33,12 +33,12 @@ class LocalAttribution : public Attribution {
   void ReportCustomRevenue(const std::string& name, const std::string& currency, double amount) override;
   void ReportAdRevenue(const std::string& platform, const std::string& currency, const AdInfo& ad) override;
 
-  void OptInToTracking() override { journal_.Write("[opted in]"); }
+  void OptInToTracking() override { log_.Write("[opted in]"); }
   void ResumeAllTracking() override;
   void StopAllTracking() override;
 
  private:
-  Journal journal_{"attribution.log"};
+  ServiceLog log_{"attribution.log"};
 };
 
 // Writes all information to the file "running.log". The file is deleted when the game ends normally. If it
@@ -51,13 +51,13 @@ class LocalCrashReports : public CrashReports {
   bool IsCollectionEnabled() const override { return true; }
   void SetUserId(const std::string& id) override { SetCustomKey("user", id); }
   void SetCustomKey(const std::string& key, const std::string& value) override {
-    journal_.Write("[key]", {{key, value}});
+    log_.Write("[key]", {{key, value}});
   }
-  void Log(const std::string& message) override { journal_.Write(message); }
+  void Log(const std::string& message) override { log_.Write(message); }
 
  private:
-  Journal journal_{"running.log"};
-  std::filesystem::path file_ = journal_.File();
+  ServiceLog log_{"running.log"};
+  std::filesystem::path file_ = log_.File();
 };
 
 }  // namespace Services

@@ -31,25 +31,25 @@ Routine SimulatedAdMediation::LoadAd(AdFormat format, std::string adUnitId) {
 
 void SimulatedAdMediation::Show(AdFormat format, const std::string& adUnitId) {
   const LocalSettings& settings = LocalSettings::Current();
-  AdEvents& notices = EventsOf(format);
+  AdEvents& adEvents = EventsOf(format);
   const bool wasLoaded = loaded_.erase(adUnitId);
   shown_.insert(adUnitId);
   const bool canShow = wasLoaded && !showing_ && settings.adTrouble != AdTrouble::FailsToDisplay;
-  if (!canShow) return notices.DisplayFailed.Raise();
+  if (!canShow) return adEvents.DisplayFailed.Raise();
 
   const bool isRewarded = format == AdFormat::Rewarded;
   const double adSeconds = isRewarded ? settings.rewardedAdSeconds : settings.interstitialSeconds;
   showing_ = true;
-  StandInAd::Show(format, adSeconds)->Then(*this, [this, &notices, isRewarded](bool wasWatched) {
+  StandInAd::Show(format, adSeconds)->Then(*this, [this, &adEvents, isRewarded](bool wasWatched) {
     showing_ = false;
-    if (isRewarded && wasWatched) notices.RewardReceived.Raise("reward");
-    notices.Hidden.Raise();
+    if (isRewarded && wasWatched) adEvents.RewardReceived.Raise("reward");
+    adEvents.Hidden.Raise();
   });
-  notices.Displayed.Raise();
-  notices.RevenuePaid.Raise({.adUnitId = adUnitId,
-                             .networkName = "Stand-in",
-                             .format = isRewarded ? "REWARDED" : "INTERSTITIAL",
-                             .revenuePrecision = "exact"});
+  adEvents.Displayed.Raise();
+  adEvents.RevenuePaid.Raise({.adUnitId = adUnitId,
+                              .networkName = "Stand-in",
+                              .format = isRewarded ? "REWARDED" : "INTERSTITIAL",
+                              .revenuePrecision = "exact"});
 }
 
 void SimulatedAdMediation::ShowDebugger() {

@@ -126,7 +126,7 @@ FutureAnswer<Outcome> SimulatedReview::LaunchReviewFlow(const std::string&) {
   StandInBox::Ask({translate("Review"), translate("Would you recommend Quorvane?"),
                    translate("Your answer stays on this device."), translate("Yes"), translate("No")})
       ->Then(*this, [this, answer](bool yes) {
-        journal_.Write("review", {{"recommended", yes}});
+        log_.Write("review", {{"recommended", yes}});
         answer->Finish({});
       });
   return answer;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/local/Journal.h"
+#include "services/local/ServiceLog.h"
 #include "services/store/Billing.h"
 #include "services/store/Review.h"
 #include "services/store/StoreUpdates.h"
@@ -44,7 +44,7 @@ class SimulatedReview : public Review, public Engine::Object {
   FutureAnswer<Outcome> LaunchReviewFlow(const std::string& token) override;
 
  private:
-  Journal journal_{"reviews.log"};
+  ServiceLog log_{"reviews.log"};
 };
 
 }  // namespace Services

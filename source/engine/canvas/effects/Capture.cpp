@@ -41,15 +41,15 @@ std::shared_ptr<Texture> BlurTwiceForSmoothness(std::shared_ptr<Texture> picture
 }  // namespace
 
 // The picture is blurred in a reduced size. That looks the same as in full size, but is much faster.
-std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* front) {
+std::shared_ptr<Texture> CaptureBackground(const Rect& area, float blurRadius, const Graphic* frontGraphic) {
   if (!Renderer::Current()) return nullptr;
-  bool hasReachedFront = false;
-  const auto isBehindFront = [&](const Graphic& graphic) {
-    hasReachedFront |= &graphic == front;
-    return !hasReachedFront;
+  bool hasReachedFrontGraphic = false;
+  const auto isBehindFrontGraphic = [&](const Graphic& graphic) {
+    hasReachedFrontGraphic |= &graphic == frontGraphic;
+    return !hasReachedFrontGraphic;
   };
   auto& canvases = World::Current().Get<Canvases>();
-  const DrawList background = canvases.DrawFiltered(isBehindFront, canvases.SceneBehindCanvases());
+  const DrawList background = canvases.DrawFiltered(isBehindFrontGraphic, canvases.SceneBehindCanvases());
   constexpr Color kBlack{0, 0, 0, 1};
   const float scaleAtWhichShaderRadiusFits = std::min(1.f, kShaderBlurRadius / std::max(blurRadius, 1.f));
   return BlurTwiceForSmoothness(Draw(background, area, scaleAtWhichShaderRadiusFits, kBlack));

@@ -32,7 +32,8 @@ std::vector<float> SmoothNoise(int cells, std::minstd_rand& random) {
 // Creates a picture of clouds in which every brightness is equally frequent, so that a graphic dissolves at a
 // constant rate.
 Picture PaintClouds() {
-  std::minstd_rand random(7);
+  constexpr int kSeed = 7;
+  std::minstd_rand random(kSeed);
   std::vector<float> noise(kCloudSize * kCloudSize);
   for (const int cells : {4, 8, 16, 32}) {
     const auto layer = SmoothNoise(cells, random);

@@ -1,4 +1,4 @@
-#include "services/local/Journal.h"
+#include "services/local/ServiceLog.h"
 
 #include "engine/base/Json.h"
 #include "engine/files/Files.h"
@@ -25,7 +25,7 @@ std::string FormatValue(auto value) {
 
 }  // namespace
 
-void Journal::Write(std::string_view what, const Parameters& parameters) {
+void ServiceLog::Write(std::string_view what, const Parameters& parameters) {
   if (!out_.is_open() || out_.tellp() > kMaxBytes) Open();
   out_ << FormatTime("%F %T ", UtcParts(UtcNow())) << what;
   for (const auto& [name, value] : parameters) {
@@ -35,12 +35,12 @@ void Journal::Write(std::string_view what, const Parameters& parameters) {
   out_ << std::endl;
 }
 
-std::filesystem::path Journal::File() const {
+std::filesystem::path ServiceLog::File() const {
   return DataFolder() / "services" / name_;
 }
 
 // Errors are ignored: the game works without its log files.
-void Journal::Open() {
+void ServiceLog::Open() {
   const std::filesystem::path file = File();
   std::error_code ignored;
   out_.close();

@@ -11,9 +11,9 @@ namespace Services {
 // renamed to "name.old" and a new file is started. A line looks like this:
 //
 //   2026-05-04 17:20:31 level_start level=3 Play_Mode="NIGHT"
-class Journal {
+class ServiceLog {
  public:
-  explicit Journal(std::string name) : name_(std::move(name)) {}
+  explicit ServiceLog(std::string name) : name_(std::move(name)) {}
 
   void Write(std::string_view what, const Parameters& parameters = {});
   std::filesystem::path File() const;
