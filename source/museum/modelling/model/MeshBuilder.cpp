@@ -128,7 +128,7 @@ void MeshBuilder::MergeEqualVertices() {
     const Vec3 position = mesh_.Vertices[i];
     const Vec2 uv = mesh_.Uvs[i];
     const std::array positionAndUv{position.x, position.y, position.z, uv.x, uv.y};
-    const auto [entry, isNew] = firstVertexWith.try_emplace(positionAndUv, static_cast<uint32_t>(i));
+    const auto entry = firstVertexWith.try_emplace(positionAndUv, static_cast<uint32_t>(i)).first;
     firstEqualVertex.push_back(entry->second);
   }
   for (auto& indices : submeshes_) {

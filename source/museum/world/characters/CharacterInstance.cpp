@@ -154,9 +154,9 @@ Routine CharacterInstance::TeleportTo(Vec3 pos, bool fixToNavmesh) {
 }
 
 Routine CharacterInstance::WalkOrLeapTo(Vec3 place, bool fixToNavmesh) {
-  // At a place outside the navigation mesh, a walking character would stop at the edge of the mesh.
-  const bool isPlaceOnNavmesh = fixToNavmesh;
-  const bool canWalkThere = isPlaceOnNavmesh && GetWalkPath(place);
+  // Without fixToNavmesh, the place can be outside the navigation mesh, and a walking character would stop at
+  // the edge of the mesh.
+  const bool canWalkThere = fixToNavmesh && GetWalkPath(place);
   if (canWalkThere) return WalkTo(place, kMaxSecondsToWalk);
   return LeapOrTeleport(Movement.StartNewOrder(), place, fixToNavmesh);
 }

@@ -159,13 +159,13 @@ bool CharacterAnimationManager::IsStandingOrSittingStill() const {
 void CharacterAnimationManager::PlayReaction(const std::string& reaction) {
   const auto* acts = Self().Get<Acts>();
   if (!acts || !IsStandingOrSittingStill()) return;  // animals have no Acts
-  std::string animationId = reaction;
+  std::string reactionId = reaction;
   if (IsSitting()) {
     const std::string seatedId = reaction + "Seated";
-    animationId = acts->answers.contains(seatedId) ? seatedId : "NodSeated";
+    reactionId = acts->answers.contains(seatedId) ? seatedId : "NodSeated";
   }
   Animator->SetFlag("answering", true);
-  Animator->Trigger("answer-" + animationId);
+  Animator->Trigger("answer-" + reactionId);
 }
 
 std::string CharacterAnimationManager::ChooseTalkGesture(int randomNumber) const {

@@ -41,7 +41,8 @@ class CharacterLook : public Engine::SpaceComponent {
   void FadeIn(float duration);
   void FadeOut(float duration) { TweenOpacity(duration, 0); }
   void SetHidden() { FadeOut(0); }
-  // After ToggleHide, FadeIn has no effect until ToggleShow is called.
+  // Hides a character that the story doesn't need at present. FadeIn then has no effect until ToggleShow is
+  // called.
   void ToggleHide(float fadeOutSeconds);
   void ToggleShow(float fadeInSeconds);
   bool IsHiddenForStoryScene() const { return isHiddenForStoryScene_; }
@@ -90,7 +91,7 @@ class CharacterLook : public Engine::SpaceComponent {
     Engine::Ref<Engine::MeshRenderer> renderer;
     MaterialSwitch materials;
     bool isProp;
-    bool isGlowing = false;  // glows, so dark rooms don't darken it
+    bool isGlowing = false;  // if true, dark rooms don't darken the part
   };
   struct Slot {
     size_t part, index;
