@@ -235,8 +235,8 @@ bool SimulatedPlayer::ReactToStory() {
     ChooseFurniture(kFirstOption);
     return true;
   }
-  const bool isDialogueOpen = ContinueDialogue();
-  const bool mayOtherWindowBeInFront = isDialogueOpen || isRewardVisible;
+  const bool hasContinuedDialogue = ContinueDialogue();
+  const bool mayOtherWindowBeInFront = hasContinuedDialogue || isRewardVisible;
   if (mayOtherWindowBeInFront) return false;
   if (!CanSeeAfterReading(KnownScreen::kMuseumTutorial, kTutorialReadingSeconds)) return false;
   TapButton(KnownScreen::kMuseumTutorial);

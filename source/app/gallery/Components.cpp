@@ -55,7 +55,7 @@ static void RegisterPartsOfRoomPage() {
 // clang-format on
 
 void RegisterGalleryComponents() {
-  Engine::ComponentTypes::Register<Gallery>("Gallery");
+  REGISTER_COMPONENTS(Gallery)
   RegisterPages();
   RegisterPartsOfPages();
   RegisterPartsOfRoomPage();

@@ -111,8 +111,8 @@ void SpritesheetUiImage::ShowTextureWithoutSpritesheet(const AssetDefinition& as
   const bool isSizeKnown = asset.PixelWidth != 0 && asset.PixelHeight != 0;
   asset.LoadTexture(
       [self = Ref(*this), request = latestRequest_, isSizeKnown](const std::shared_ptr<Texture>& loaded) {
-        const bool showsOtherPictureNow = !self || self->latestRequest_ != request;
-        if (showsOtherPictureNow) return;
+        const bool isNoLongerNeeded = !self || self->latestRequest_ != request;
+        if (isNoLongerNeeded) return;
         self->SetTexture(loaded ? loaded : PlaceholderTexture());
         if (loaded && !isSizeKnown) self->SetAspectRatio(*loaded);
       });

@@ -93,7 +93,7 @@ void ZoneSpritesheetStreamer::AddFutureSheetsAutomatically() {
 }
 
 Routine ZoneSpritesheetStreamer::AddSheet(SpritesheetRef sheet) {
-  return AddToZoneOfItsRoom(zones, std::move(sheet), /*keep=*/false);
+  return AddToZoneOfItsRoom(zones, std::move(sheet), /*keepLoaded=*/false);
 }
 
 Routine ZoneSpritesheetStreamer::Init() {
