@@ -92,21 +92,21 @@ VisualEffectSettings VisualEffectSettings::ForEffect(const std::string& sfx, con
   const PS_POS optionPos = sfxOption == "Top" ? TOP : sfxOption == "Bottom" ? BOT : CENTER;
   const PS_POS pos = effect->pos.value_or(optionPos);
   const PS_SIZE_TYPE size = effect->size.value_or(optionPos == CENTER ? FULL : WID_QUARTER_HEI);
-  const bool driftsToRight = direction == DIR::LR;
-  const float startSide = driftsToRight ? -1 : 1;
+  const bool isLeftToRight = direction == DIR::LR;
+  const float startSide = isLeftToRight ? -1 : 1;
 
   VisualEffectSettings settings{effect->type, effect->templateName};
   settings.size = EmitterSize(size, scene);
   settings.position.y = VerticalEmitterOffset(pos, scene.y, settings.size.y);
   if (effect->type == BUTTERFLIES) {
     settings.position.x = startSide * 0.5f * (scene.x + settings.size.x);
-    settings.reversed = driftsToRight;
+    settings.reversed = isLeftToRight;
   } else if (effect->type == CLOUDS) {
     settings.position.x = startSide * 1.3f * scene.x;
-    settings.reversed = !driftsToRight;
+    settings.reversed = !isLeftToRight;
   } else if (effect->type == FOG || effect->type == SMOKE) {
     const float startX = (effect->type == FOG ? startSide : -startSide) * scene.x;
-    settings.reversed = !driftsToRight;
+    settings.reversed = !isLeftToRight;
     const bool coversWholeScene = size == FULL;
     PlaceFogOrSmoke(settings, pos, coversWholeScene, startX, scene.y);
   }

@@ -68,14 +68,14 @@ void GuessItemsPanel::RenderGuessItems(Items itemsInPicture, int earlierPlaysOfL
 }
 
 void GuessItemsPanel::ChooseItemsToFind(Items itemsInPicture) {
-  const int itemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
+  const int numberOfItemsToFind = game.quickDebug ? kQuickDebugItems : conf.Get(Conf::numOfItemsPerGame);
   const bool isFirstPlay = numOfPlays_ == 0;
   if (isFirstPlay) game.ForgetItemsOfFirstAttempt();
-  if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), itemsToFind))
+  if (ShouldAvoidItemsOfFirstPlay(numOfPlays_, std::ssize(itemsInPicture), numberOfItemsToFind))
     RemoveItemsAskedBefore(itemsInPicture, game.layerIDs());
   allItems2Guess_ = std::move(itemsInPicture);
-  itemsToFind_ =
-      ItemsToFindQueue(std::min<int>(itemsToFind, std::ssize(allItems2Guess_)), SlotCount(conf, trayMode_));
+  itemsToFind_ = ItemsToFindQueue(std::min<int>(numberOfItemsToFind, std::ssize(allItems2Guess_)),
+                                  SlotCount(conf, trayMode_));
 }
 
 void GuessItemsPanel::ChooseItemsThatGiveExtraCurrency() {
@@ -168,9 +168,8 @@ void GuessItemsPanel::onCorrectItemClicked(int slotIndex, int score) {
   SceneImgItem& item = ItemInSlot(slotIndex);
   GuessPanelSlotItem& slotItem = *slots_[slotIndex]->Item();
   itemsToFind_.TryMarkFound(slotIndex);
-  AltCurrency& eventTokens = Shared<AltCurrency>();
-  const bool givesEventToken = slotItem.isAltCurr();
-  if (givesEventToken) ++eventTokens.val;
+  const bool givesExtraCurrency = slotItem.isAltCurr();
+  if (givesExtraCurrency) ++Shared<AltCurrency>().val;
   const bool isLastItem = itemsLeft2Guess() == 0;
   if (isLastItem) game.EndSearch();
 

@@ -52,8 +52,8 @@ class GuessItemsPanel : public Engine::Widget, protected LevelPart {
   int itemsLeft2Guess() const { return itemsToFind_.TotalItemCount() - itemsToFind_.FoundItemCount(); }
 
   // Zooms the picture out, and then shows a hint for the first candidate, which is an item or a coin of a
-  // coin hunt. The hint holds GameSO::powerupActive until it ends. StopHint() may be called when there is no
-  // hint.
+  // coin hunt. GameSO::powerupActive is set until the hint ends. StopHint() may be called when there is
+  // no hint.
   void showItemHint(const Findables& candidates);
   void StopHint();
   // Solves the first item of the tray in place of the player. Returns false if the tray has no item to find.
