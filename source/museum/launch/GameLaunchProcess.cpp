@@ -392,7 +392,8 @@ Routine GameLaunchProcess::BeginStory(TaskGroupDefinition rootGroup) {
   ScopedActivity keepsOtherWindowsClosedUntilStoryBegins;
   if (isFirstRun)
     co_await keepsOtherWindowsClosedUntilStoryBegins.BeginWhenPlayerIsFree(PlayerActivity::Story);
-  CoroutineDirector::StartCoroutine(TaskManager::BeginTaskGroup(std::move(rootGroup), isFirstRun));
+  CoroutineDirector::StartCoroutine(
+      TaskManager::BeginTaskGroup(std::move(rootGroup), /*isFirstRun=*/isFirstRun || isPlayedAutomatically));
 }
 
 // On the first run, the screens are created but stay hidden.

@@ -54,9 +54,8 @@ void HandleStoreAnswer(const std::string& pack, uint64_t size, const std::vector
 // Returns a Waitable that completes when the store has answered or failed.
 std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
   const auto waitForStore = std::make_shared<WaitForContinue>();
-  const auto endWait = [waitForStore] { waitForStore->Continue(); };
-  const auto onAnswer = [pack, endWait](uint64_t size, const auto& states) {
-    endWait();
+  const auto onAnswer = [pack, waitForStore](uint64_t size, const auto& states) {
+    waitForStore->Continue();
     HandleStoreAnswer(pack, size, states);
   };
   try {
@@ -64,7 +63,7 @@ std::shared_ptr<Waitable> AskStoreForPackState(const std::string& pack) {
     playAssetDelivery.GetAssetPackStateAsync({pack}, onAnswer);
   } catch (...) {
     ReportCaughtException("The store could not be asked for asset packs");
-    endWait();
+    waitForStore->Continue();
     UseCdnAfterStoreError(pack, kExceptionWithoutErrorCode);
   }
   return waitForStore;

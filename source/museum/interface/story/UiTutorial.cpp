@@ -40,7 +40,7 @@ void UiTutorial::HandleIntent(const Zelbrook::Vtui::UiIntentRef& openingArgument
   const bool isFirstPart = storyRequest_->Phase == 1, isSecondPart = storyRequest_->Phase == 2;
   const bool isPlayedAutomatically = TaskManager::AutomateAllInteraction();
   if (isPlayedAutomatically || (!isFirstPart && !isSecondPart)) {
-    ContinueStoryScript();
+    storyRequest_->Continue();
     return Close();
   }
   KeepOtherWindowsClosed();
@@ -77,12 +77,8 @@ Routine UiTutorial::ContinueAfterLevel(Ref<UiTutorial> tutorial) {
   tutorial->ContinueStoryScriptAndBegin(Step::OpenTaskList);
 }
 
-void UiTutorial::ContinueStoryScript() {
-  storyRequest_->Continue();
-}
-
 void UiTutorial::ContinueStoryScriptAndBegin(Step step) {
-  ContinueStoryScript();
+  storyRequest_->Continue();
   step_ = step;
   Light->CloseImmediately();
   if (!IsOpen() || !FindControl(BottomMetaUi, TaskButtonId)) CloseAndSetStep(Step::Done);

@@ -43,7 +43,6 @@ class UiTutorial : public Zelbrook::Vtui::UiElementInstance {
   void StartFirstLevel();
   void CloseCaptionScreen();
   static Engine::Routine ContinueAfterLevel(Engine::Ref<UiTutorial> tutorial);
-  void ContinueStoryScript();
   void ContinueStoryScriptAndBegin(Step step);
   void GuideToTask(TaskId taskId, Step nextStep);
   void CloseAndSetStep(Step step);

@@ -91,12 +91,12 @@ Routine SpawnCharacter(MethodCall call) {
   const CharacterId id = IdOf(call);
   const Vec3 destination = DestinationOf(call, "attempting to spawn");
   const bool existedBefore = Characters().GetCharacterVisuals(id) != nullptr;
-  const bool startsAtExit = call.Get("fade_in", true);
+  const bool fadesIn = call.Get("fade_in", true);
   const Ref<CharacterInstance> character =
-      startsAtExit ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
+      fadesIn ? Characters().SpawnForWalk(id, destination) : EnsureExistsAt(id, destination);
   if (!character) co_return;
   const bool stoodAtDestinationBefore = existedBefore && character->IsVeryCloseTo(destination);
-  const bool wasCreatedAtDestination = !existedBefore && !startsAtExit;
+  const bool wasCreatedAtDestination = !existedBefore && !fadesIn;
   if (!wasCreatedAtDestination)
     co_await character->TeleportTo(destination, Characters().StaysOnWalkableArea(id));
   if (character) TurnSpawnedCharacter(*character, call, /*instant=*/!stoodAtDestinationBefore);
