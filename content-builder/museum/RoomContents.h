@@ -62,7 +62,7 @@ struct RoomContents {
   int packVersion = 0;
   std::vector<RoomObject> objects;
   std::vector<Waypoint> waypoints;
-  std::vector<ObjectAppearance> movableModels;  // painted models that templates can show and move
+  std::vector<ObjectAppearance> movableModels;  // "prop" lines: painted models that templates can move
   std::vector<ObjectAppearance> textures;       // drawings that templates can use
 };
 

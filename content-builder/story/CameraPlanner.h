@@ -77,8 +77,8 @@ class CameraPlanner {
   // Returns the name of the object that these characters talk about, or "". That is an object to which one of
   // them has turned, at which one of them stands, or whose look has just changed.
   std::string InferDiscussedObject(Characters speakers) const;
-  // Returns the name of the object that this speaker has turned to or stands at, or "". It can be a floor or
-  // a wall.
+  // Returns the name of the object that this speaker has turned to or stands at, or "". The museum may have
+  // no furniture with this name.
   std::string InferObjectOfInterest(const CharacterInScene& speaker) const;
   // Returns whether players have already seen the object with its present look.
   bool HasPlayerSeen(const std::string& objectName) const;

@@ -192,8 +192,8 @@ TestPoints PointsThatUiShouldNotCover(const Rect& objectOutline, UiOverlay overl
   TestPoints points;
   auto nextPoint = points.begin();
   for (int column = 0; column < kTestPointsPerRow; ++column) {
-    for (int row = 0; row < kTestRows; ++row)
-      *nextPoint++ = {XOfTestColumn(column, objectOutline), YOfTestRow(row, objectOutline, overlay)};
+    const float x = XOfTestColumn(column, objectOutline);
+    for (int row = 0; row < kTestRows; ++row) *nextPoint++ = {x, YOfTestRow(row, objectOutline, overlay)};
   }
   return points;
 }

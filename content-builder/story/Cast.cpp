@@ -8,7 +8,7 @@ namespace {
 
 constexpr int kPortraitsPerCharacter = 1000;
 // Parts of a face that are drawn over the portrait while the character blinks or speaks. Each has the number
-// that is added to the portrait's id, and the ending of its file name.
+// that is added to the portrait's id, and the suffix that is added to the portrait's name.
 constexpr std::array<std::pair<int, const char*>, 4> kFaceParts{
     {{500, "-lids"}, {600, "-ajar"}, {700, "-oh"}, {800, "-rest"}}};
 // "to=all": the line is for everybody, and only the speaker's portrait is shown.
@@ -21,8 +21,8 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
   if (!Mood::Find(mood)) throw Mistake("the mood '{}' has no row in moods.json", mood);
   const int portraitNumber = static_cast<int>(character.DialogueSlideStates.size()) + 1;
   const int idOfPortrait = character.CharacterId.number * kPortraitsPerCharacter + portraitNumber;
-  const auto addPicture = [&](const char* fileEnding, int idOffset, AssetDefinition picture) {
-    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, fileEnding);
+  const auto addPicture = [&](const char* nameSuffix, int idOffset, AssetDefinition picture) {
+    const std::string name = fmt::format("portraits/{}-{}{}", character.EngineId, mood, nameSuffix);
     picture.AssetId = AssetId(idOfPortrait + idOffset);
     picture.Address = fmt::format("museum/art/{}.png", name);
     AddAssetFile(name, picture, characterLine.location, state);
@@ -30,10 +30,10 @@ void AddMood(const std::string& mood, const ScriptLine& characterLine, Character
   };
   state.symbols.Define(SymbolTable::KindWithOwner("Mood", characterLine.Word(1)), mood, portraitNumber);
   const AssetId portrait =
-      addPicture(/*fileEnding=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
+      addPicture(/*nameSuffix=*/"", /*idOffset=*/0, {.PixelWidth = 512, .PixelHeight = 640});
   DialogueSlideState& slideState = character.DialogueSlideStates.emplace_back(portraitNumber, mood, portrait);
-  for (const auto& [idOffset, fileEnding] : kFaceParts)
-    slideState.PartAssetIds.push_back(addPicture(fileEnding, idOffset, {}));
+  for (const auto& [idOffset, nameSuffix] : kFaceParts)
+    slideState.PartAssetIds.push_back(addPicture(nameSuffix, idOffset, {}));
 }
 
 void AddAnimation(const std::string& name, const ScriptLine& characterLine, CharacterDefinition& character,

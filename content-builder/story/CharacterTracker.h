@@ -61,7 +61,7 @@ class CharacterTracker {
   // While the player chooses a look for a piece of furniture, the nearest character walks there and helps to
   // set it up.
   struct Helper {
-    const CharacterInScene* character = nullptr;  // null if all characters are too far away
+    const CharacterInScene* character = nullptr;  // null if no character nearby can help
     Engine::Vec3 wayToFurniture{0};
   };
   Helper FindNearestHelper(const Furniture& chosenFurniture) const;

@@ -133,8 +133,7 @@ class FurnishedMuseum {
       const std::vector<PlacementDefinition>& looksOfObject = object.Placements;
       const PlacementDefinition& newLook = looksOfObject.at(object.GetClampedIndex(lookIndex));
       const MeshRef mesh = meshes_->TryGetMesh(MeshIdOf(newLook, rooms_));
-      const bool isInvisible = !mesh;
-      if (isInvisible) continue;
+      if (!mesh) continue;  // a floor, a wall or an invisible look
       SpaceNode& node = furniture_->AddChild(object.Name);
       node.SetWorldPosition(object.Position);
       SetUpCollision(node, newLook, mesh->Bounds());
@@ -178,8 +177,7 @@ class FurnishedMuseum {
       for (const PlacementDefinition& look : object.Placements) {
         const int meshId = MeshIdOf(look, rooms_);
         const MeshRef mesh = meshes_->TryGetMesh(meshId);
-        const bool isInvisible = !mesh;
-        if (isInvisible) continue;
+        if (!mesh) continue;  // a floor, a wall or an invisible look
         const Box occupiedSpace = OccupiedSpace(look, mesh->Bounds(), object.Position);
         Furniture& furniture =
             furnitureByName.try_emplace(object.Name, Furniture{occupiedSpace}).first->second;
