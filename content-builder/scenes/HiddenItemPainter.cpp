@@ -193,7 +193,6 @@ void HiddenItemPainter::LimitBrightnessOfItem() {
 // The shadows of leaves and window bars also fall on the item.
 void HiddenItemPainter::FindSunlitPixels() {
   const Room& room = roomPicture_.GetRoom();
-  constexpr float farthestShadowMetres = 100;
   Mask isSunlit(itemPixels_.GetSize());
   if (meanSunlight_ > 0) {
     isSunlit.ForEach([&](int x, int y, float& value) {

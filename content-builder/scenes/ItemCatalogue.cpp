@@ -34,10 +34,10 @@ float CubicWeight(float distance) {
 LinearColourPicture Doubled(const LinearColourPicture& picture) {
   LinearColourPicture large({picture.Width() * 2, picture.Height() * 2});
   large.ForEach([&](int x, int y, vec4& premultipliedColour) {
-    const vec2 positionInOriginal = vec2(x, y) / 2.f - 0.25f, nearestPixel = glm::floor(positionInOriginal);
+    const vec2 positionInOriginal = vec2(x, y) / 2.f - 0.25f, upperLeftPixel = glm::floor(positionInOriginal);
     for (int down = -1; down <= 2; ++down) {
       for (int right = -1; right <= 2; ++right) {
-        const vec2 pixel = nearestPixel + vec2(right, down), distance = pixel - positionInOriginal;
+        const vec2 pixel = upperLeftPixel + vec2(right, down), distance = pixel - positionInOriginal;
         if (picture.Contains(pixel.x, pixel.y))
           premultipliedColour +=
               picture.At(pixel.x, pixel.y) * CubicWeight(distance.x) * CubicWeight(distance.y);

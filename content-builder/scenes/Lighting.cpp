@@ -11,7 +11,6 @@ namespace {
 
 constexpr int pixelsPerProbe = 3;
 constexpr int raysPerMeasurement = 3;
-constexpr float farthestShadowMetres = 100;
 constexpr float sunRadius = 0.006f;  // relative to the distance of the sun; a larger sun has softer shadows
 constexpr float ambientReachMetres = 0.9f;  // surfaces further away block no ambient light
 constexpr int occlusionRays = 8;

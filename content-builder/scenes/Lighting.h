@@ -4,6 +4,9 @@
 
 namespace ContentBuilder {
 
+// Surfaces further away from a point than this block no sunlight.
+constexpr float farthestShadowMetres = 100;
+
 // How much light of each kind reaches a point.
 struct IncomingLight {
   // For the sun, the lamps and the ambient light: 1 if nothing blocks the light, and 0 if none of it arrives.

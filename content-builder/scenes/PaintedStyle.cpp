@@ -128,11 +128,11 @@ vec2 StrokeDirectionAt(const Grid<float>& heights, int x, int y, bool isHairy) {
 
 // Returns the brightness of the brush stroke at a pixel: the sum of the noise along the direction of the
 // stroke.
-float StrokeBrightnessAt(const Grid<float>& noise, int x, int y, vec2 direction, int reach) {
+float StrokeBrightnessAt(const Grid<float>& noise, int x, int y, vec2 direction, int halfStrokePixels) {
   float stroke = 0;
-  for (int i = -reach; i <= reach; ++i)
+  for (int i = -halfStrokePixels; i <= halfStrokePixels; ++i)
     stroke += noise.AtClamped(x + static_cast<int>(direction.x * i), y + static_cast<int>(direction.y * i));
-  return stroke / std::sqrt(2.f * reach + 1);
+  return stroke / std::sqrt(2.f * halfStrokePixels + 1);
 }
 
 // Returns how bright a colour is compared with its surroundings.

@@ -174,10 +174,11 @@ bool PlaceFinder::CanObjectHang(const PlaceInRoom& placeOnWall, vec2 objectSize)
 
 bool PlaceFinder::IsWallFlatBehindObject(const PlaceInRoom& placeOnWall, vec2 objectSize) const {
   constexpr float columnDistanceInObjectWidths = 0.24f, rowDistanceInObjectHeights = 0.28f;
-  constexpr float rowsBelowMiddle = 1.8f, rowsAboveMiddle = 2.2f;
+  constexpr int rowCount = 5;
+  constexpr float rowsBelowMiddle = 1.8f;
   const vec3 normal = placeOnWall.normal, acrossObject = glm::cross(up, normal) * objectSize.x;
   const vec3 middleInAir = placeOnWall.point + normal * wallSearchDistance;
-  for (int row = 0; row <= rowsBelowMiddle + rowsAboveMiddle; ++row) {
+  for (int row = 0; row < rowCount; ++row) {
     for (int column = -2; column <= 2; ++column) {
       const vec3 pointInAir = middleInAir + acrossObject * (column * columnDistanceInObjectWidths) +
                               up * (objectSize.y * (row - rowsBelowMiddle) * rowDistanceInObjectHeights);

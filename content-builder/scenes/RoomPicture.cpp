@@ -8,7 +8,6 @@ namespace ContentBuilder {
 namespace {
 
 constexpr int pixelsPerGlowCell = 5;
-constexpr float farthestShadowMetres = 100;
 
 // Returns a brightness factor for the fine roughness of surfaces, which is visible from nearby.
 float RoughnessAt(vec2 metres) {

@@ -79,7 +79,7 @@ class Filter {
   Filter(Kind kind, const std::vector<double>& ends)
       : kind_(kind), ends_(ends), k_(kind == LowPass ? 1.4 : 0.7) {}
 
-  // The frequency changes in the course of a note. The result is multiplied by `frequencyFactor`.
+  // Sets the frequency for a moment of a note, and multiplies it by `frequencyFactor`.
   void UpdateFrequency(double fractionOfNote, double frequencyFactor) {
     if (ends_.empty()) return;
     constexpr double highestCyclesPerSample = 0.45;

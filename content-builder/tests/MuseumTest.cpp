@@ -144,7 +144,8 @@ TEST_F(MuseumTest, AnOpenBoxHidesCharactersInItOnlyUpToItsRim) {
   for (const Json& polygon : model["Operations"]["Polygons"]) {
     for (const Json& corner : polygon["Boundary"]) {
       const float x = corner["x"], y = corner["y"], z = corner["z"];
-      const bool isOnFloor = y<0.05f, isInHalfAwayFromCamera = x + z> - 0.05f;
+      const bool isOnFloor = y < 0.05f;
+      const bool isInHalfAwayFromCamera = x + z > -0.05f;
       EXPECT_TRUE(isOnFloor || isInHalfAwayFromCamera) << "this would hide a character in the box";
       highest = std::max(highest, y);
     }

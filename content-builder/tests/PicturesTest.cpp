@@ -18,8 +18,8 @@ TEST(Packing, KeepsRectanglesApartAndOnTheirPages) {
   const std::vector<PositionOnPage> placements = Pack(sizes, pageSize);
 
   constexpr int free = -1;
-  std::vector<std::vector<int>>
-      pages;  // for each pixel, the index of the rectangle that covers it, or `free`
+  // For each pixel of each page, the index of the rectangle that covers it, or `free`.
+  std::vector<std::vector<int>> pages;
   for (size_t i = 0; i < sizes.size(); ++i) {
     const auto [page, at] = placements[i];
     ASSERT_TRUE(at.x >= 0 && at.x + sizes[i].width <= pageSize && at.y >= 0 &&
