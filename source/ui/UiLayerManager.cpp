@@ -84,14 +84,14 @@ void UiLayerManager::RebuildSorting() {
 }
 
 void UiLayerManager::KeepOnlyTopCoverDark() {
-  const Canvas* topDarkCover = FindTopCover(panels_);
-  const bool doCoversFadeWithTheirPanels = !topDarkCover;
+  const Canvas* topCover = FindTopCover(panels_);
+  const bool doCoversFadeWithTheirPanels = !topCover;
   const auto maxOpacityChange = static_cast<float>(GameClock().realDelta / kSecondsToFadeCover);
   for (const auto& panel : panels_) {
-    const Canvas* darkCover = panel ? panel->Cover() : nullptr;
-    if (!darkCover || !darkCover->IsShown() || darkCover->Self().Children().empty()) continue;
-    auto& darkPicture = static_cast<RectNode&>(*darkCover->Self().Children().front());
-    const bool staysDark = doCoversFadeWithTheirPanels || darkCover == topDarkCover;
+    const Canvas* cover = panel ? panel->Cover() : nullptr;
+    if (!cover || !cover->IsShown() || cover->Self().Children().empty()) continue;
+    auto& darkPicture = static_cast<RectNode&>(*cover->Self().Children().front());
+    const bool staysDark = doCoversFadeWithTheirPanels || cover == topCover;
     const float targetOpacity = staysDark ? 1 : 0;
     const float oldOpacity = darkPicture.Opacity();
     darkPicture.SetOpacity(

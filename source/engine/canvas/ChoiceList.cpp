@@ -19,9 +19,8 @@ void ChoiceList::Open(const std::vector<std::string>& texts, int selected, const
     choice.onClick.Subscribe(*this, [this, i] { Choose(i); });
   }
   PlacePanelBeside(beside);
-  ScrollView& scrollView = *view;
   const bool hasSelection = selected >= 0 && selected < std::ssize(texts);
-  if (hasSelection) scrollView.Show(scrollView.content->Children()[selected]->As<RectNode>(), kAtOnce);
+  if (hasSelection) view->Show(view->content->Children()[selected]->As<RectNode>(), kAtOnce);
   FadeTo(*panel, 1, kFadeSeconds).From(0).InRealTime();
 }
 

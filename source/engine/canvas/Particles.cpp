@@ -31,11 +31,11 @@ Particles::Spawn Particles::NextSpawn() const {
     pointInShape = RandomPointInBoxOrOnLine();
   }
   const Vec2 emitterXAxis = RectToParticleSpace().xAxis;
-  const bool isEmitterMirrored = std::signbit(emitterXAxis.x);
+  const bool isXAxisReversed = std::signbit(emitterXAxis.x);
   return {.position = Vec3(shapePosition + pointInShape, 0),
           .heading = Vec3(DirectionAt(headingDegrees), 0),
           .addedRotation = glm::degrees(std::atan2(emitterXAxis.y, emitterXAxis.x)),
-          .xAccelerationFactor = isEmitterMirrored ? -1.f : 1.f};
+          .xAccelerationFactor = isXAxisReversed ? -1.f : 1.f};
 }
 
 Vec2 Particles::RandomPointOnCircleOrRing(float degrees) const {

@@ -70,17 +70,17 @@ void Preferences::Load() {
 }
 
 template <class T>
-T Preferences::Get(const std::string& key, T valueOrDefault) {
+T Preferences::Get(const std::string& key, T valueOrFallback) {
   const auto& values = Current().values_;
   const auto found = values.find(key);
-  if (found == values.end()) return valueOrDefault;
+  if (found == values.end()) return valueOrFallback;
   try {
     JsonReader reader(key);
-    JsonCodec<T>::Read(reader, found->second, valueOrDefault);
+    JsonCodec<T>::Read(reader, found->second, valueOrFallback);
   } catch (const JsonProblem&) {
     // The value has another type, so the fallback is returned.
   }
-  return valueOrDefault;
+  return valueOrFallback;
 }
 
 int Preferences::GetInt(const std::string& key, int fallback) {

@@ -26,9 +26,9 @@ void Animator::Rebind() {
 
 void Animator::CreateStateMachines() {
   const StateChart& baseChart = *this;
-  machines_.emplace_back(*this, UseOwnClipsIn(baseChart), parameters_);
+  machines_.emplace_back(*this, CopyWithOwnClips(baseChart), parameters_);
   for (const StateChart& layer : layers)
-    machines_.emplace_back(*this, UseOwnClipsIn(layer), parameters_).mixer.isUpperLayer = true;
+    machines_.emplace_back(*this, CopyWithOwnClips(layer), parameters_).mixer.isUpperLayer = true;
   for (StateMachine& machine : machines_) {
     machine.onEnter = [this](const std::string& state) {
       entered_.push_back(state);
@@ -49,7 +49,7 @@ void Animator::ResetPoseBelowLayersInEachFrame() {
   }
 }
 
-StateChart Animator::UseOwnClipsIn(StateChart chart) const {
+StateChart Animator::CopyWithOwnClips(StateChart chart) const {
   const auto replaceClip = [this](std::string& clip) {
     if (const auto own = ownClips.find(clip); own != ownClips.end()) clip = own->second;
   };

@@ -90,16 +90,16 @@ class PatchBuilder {
     for (const auto* triangle : triangles) box = box.Including(Box::Around(triangle->corners));
     constexpr int kSpareCellsBelowFloors = 2;
     constexpr float kSpareHeightAboveFloors = 1, kHalfCellAgainstRoundingErrors = 0.5f;
-    const int baseCell = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
+    const int baseHeight = RoundToInt(box.min.y / Ground::kCellHeight) - kSpareCellsBelowFloors;
     const float bottom =
-        (static_cast<float>(baseCell) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
+        (static_cast<float>(baseHeight) + kHalfCellAgainstRoundingErrors) * Ground::kCellHeight;
     CreateHeightField(gridPosition, bottom, box.max.y + kSpareHeightAboveFloors, heightField);
     for (const auto* triangle : triangles) {
       const auto& [a, b, c] = triangle->corners;
       Check(rcRasterizeTriangle(&context_, glm::value_ptr(a), glm::value_ptr(b), glm::value_ptr(c),
                                 triangle->isWalkable ? RC_WALKABLE_AREA : RC_NULL_AREA, heightField));
     }
-    return baseCell;
+    return baseHeight;
   }
 
   // Creates an empty height field for one position of the grid, with a margin around it.

@@ -265,9 +265,9 @@ int MeshPainter::ChooseMipmapLevel(const MeshList& list, const Call& call, size_
   const float texelsPerPixel = TexelsPerPixel(list, call, textureIndex, size);
   const bool isReduced = texelsPerPixel > 1;
   if (!isReduced) return 0;
-  const bool isPartOfAtlas = call.material->clipsToFrame;
+  const bool couldBePartOfAtlas = call.material->clipsToFrame;
   const int maxLevel =
-      isPartOfAtlas ? kMaxAtlasMipmapLevel : static_cast<int>(std::log2(std::max(size.x, size.y)));
+      couldBePartOfAtlas ? kMaxAtlasMipmapLevel : static_cast<int>(std::log2(std::max(size.x, size.y)));
   return std::min(RoundToInt(LevelWithOneTexelPerPixel(texelsPerPixel) + kMipmapBias), maxLevel);
 }
 
